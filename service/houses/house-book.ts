@@ -5,7 +5,7 @@ import { freeCode } from '../core/codes';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { players } from '../players/players';
-import { type House, mayDo } from './house';
+import { type House, mayDo, ownerOf, remove } from './house';
 import { seedHouses } from './seed-houses';
 
 /** Without those that look alike. */
@@ -16,6 +16,14 @@ const CODE_LENGTH = 6;
 export function houseBook({ use }: Ground) {
   const houses = new Map(seedHouses(use(players).cast, use(clock).now()).map((house) => [house.id, house]));
   const all = () => [...houses.values()];
+
+  // Whoever owns one stays until somebody else is given it.
+  use(players).onErased((player) => {
+    for (const house of all()) {
+      if (ownerOf(house) !== player) remove(house, player);
+      house.invites = house.invites.filter((invite) => invite.player !== player && invite.inviter !== player);
+    }
+  });
 
   /** The house, without which the request can't go on. */
   function existing(id: string): House {

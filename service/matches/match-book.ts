@@ -72,6 +72,7 @@ export function matchBook({ use }: Ground) {
   /** What each ranked match has moved, so that it can be taken back. */
   const moved = new Map<PlayedMatch, () => void>();
   const figures = new Map<string, unknown>();
+  use(players).onErased(() => figures.clear());
   let areSamplesIn = false;
   let index: Index | null = null;
 

@@ -45,10 +45,11 @@ const SEEDS: readonly NewDeck[] = [
 /** The decks that players keep, and bring to matches. */
 export function decks({ http, use }: Ground) {
   const { now } = use(clock);
-  const { cast, existing } = use(players);
+  const { cast, existing, onErased } = use(players);
   const { member, senderOf } = use(sessions);
   const { find: findCard } = use(cards);
   const decksOf = new Map<string, Deck[]>();
+  onErased(({ id }) => decksOf.delete(id));
 
   function add({ id }: PlayerRecord, fields: NewDeck): Deck {
     const deck = { id: randomUUID(), formatId: null, updatedAt: now().toISOString(), ...fields };

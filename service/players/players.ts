@@ -24,8 +24,9 @@ type NewPlayer = Partial<PlayerRecord> & Pick<PlayerRecord, 'displayName'>;
 /** Everybody that the service knows, with an account or without. */
 export function players({ use }: Ground) {
   const { now } = use(clock);
-  const { storeDrawing } = use(uploads);
+  const { remove, storeDrawing } = use(uploads);
   const records = new Map<string, PlayerRecord>();
+  const whenErased = new Set<(player: PlayerRecord) => void>();
 
   const newRecord = (fields: NewPlayer): PlayerRecord => ({
     id: randomUUID(),
@@ -56,9 +57,11 @@ export function players({ use }: Ground) {
 
   /** What the player was part of keeps a name that tells nothing. */
   function erase(player: PlayerRecord): void {
-    const { id, createdAt } = player;
+    const { id, createdAt, avatarUrl } = player;
+    if (avatarUrl) remove(avatarUrl);
     const displayName = `deleted_${randomBytes(4).toString('hex')}`;
     Object.assign(markErased(player), newRecord({ id, createdAt, displayName }));
+    for (const forget of whenErased) forget(player);
   }
 
   const daysAgo = (days: number) => new Date(now().getTime() - days * DAY_MS).toISOString();
@@ -154,5 +157,14 @@ export function players({ use }: Ground) {
     return player;
   }
 
-  return { cast, add, erase, all: () => [...records.values()], find, existing };
+  return {
+    cast,
+    add,
+    erase,
+    /** Whatever keeps something of players lets go of it here, as they were promised. */
+    onErased: (forget: (player: PlayerRecord) => void) => void whenErased.add(forget),
+    all: () => [...records.values()],
+    find,
+    existing,
+  };
 }

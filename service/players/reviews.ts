@@ -40,7 +40,7 @@ const SEEDS: readonly [by: keyof Cast, to: keyof Cast, scores: readonly number[]
 
 /** What players thought of each other after a match. */
 export function reviews({ http, use }: Ground) {
-  const { cast, existing, find } = use(players);
+  const { cast, existing, find, onErased } = use(players);
   const { hasPlayed } = use(matchBook);
   const { now } = use(clock);
   const { member } = use(sessions);
@@ -53,6 +53,10 @@ export function reviews({ http, use }: Ground) {
       ...{ id: randomUUID(), at, gameId: '', comment, reviewer: cast[by], reviewedId: cast[to].id },
       ...{ sportsmanship, attitude, knowledge, reliability },
     };
+  });
+  // The scores are the other's record.
+  onErased((player) => {
+    for (const review of given) if (review.reviewer === player) review.comment = '';
   });
   const reviewsOf = ({ id }: PlayerRecord) => given.filter(({ reviewedId }) => reviewedId === id);
 

@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { displayPlayerName } from '#shared/account/deleted-players';
 import type { GameLogEvent } from '#shared/api/game-events';
 import type { PlayerRecord } from '#shared/api/players';
 import {
@@ -20,6 +21,7 @@ import { bodyFields } from '../core/request-body';
 import { matchBook } from '../matches/match-book';
 import { pickName } from '../matches/picks';
 import type { PlayedMatch } from '../matches/played-match';
+import { players } from '../players/players';
 import { requireOwn } from '../players/profiles';
 import { sampleEvents } from './sample-events';
 
@@ -55,6 +57,7 @@ export function replays({ http, use }: Ground) {
   const { find, matchesOf } = use(matchBook);
   /** Newest first. */
   const reels = new Map<PlayerRecord, Reel[]>();
+  use(players).onErased((player) => reels.delete(player));
   const reelsOf = (player: PlayerRecord) => reels.get(player) ?? [];
 
   function ownMatch(player: PlayerRecord, id: string): PlayedMatch {
@@ -74,8 +77,11 @@ export function replays({ http, use }: Ground) {
 
   http.get('/api/games/:id/replay', member, (c) => {
     const match = ownMatch(c.var.account.player, c.req.param('id'));
-    const nameOf = (playerId: string | undefined) =>
-      match.seats.find(({ player }) => player.id === playerId)?.player.displayName;
+    /** As it is to be read: what an event holds is shown as it stands. */
+    const nameOf = (playerId: string | undefined) => {
+      const seat = match.seats.find(({ player }) => player.id === playerId);
+      return seat && displayPlayerName(seat.player.displayName);
+    };
     const tell = (event: GameLogEvent, index: number): ReplayEvent => ({
       id: `${match.id}-${index}`,
       eventType: event.eventType,

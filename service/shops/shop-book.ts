@@ -14,6 +14,14 @@ export function shopBook({ use }: Ground) {
   const { now } = use(clock);
   const shops = plantShops({ cast: use(players).cast, now: now(), storePng: use(uploads).storePng });
 
+  // Whoever owns one stays until somebody else is given it.
+  use(players).onErased((player) => {
+    for (const shop of shops) {
+      shop.followers.delete(player);
+      shop.staff = shop.staff.filter((one) => one.player !== player || one.isPrimary);
+    }
+  });
+
   const shopById = (id: string): Shop | null => shops.find((shop) => shop.id === id) ?? null;
 
   /** The shop, without which the request can't go on. */

@@ -39,7 +39,7 @@ interface Request {
 }
 
 export function friends({ http, use }: Ground) {
-  const { cast, all, find } = use(players);
+  const { cast, all, find, onErased } = use(players);
   const { withEmail } = use(accounts);
   const { isOnline, lastSeenAt } = use(presence);
   const { gameOf, start } = use(liveGames);
@@ -75,6 +75,11 @@ export function friends({ http, use }: Ground) {
     requests.push({ id: randomUUID(), sender, receiver });
   ask(cast.newt, cast.juniper);
   ask(cast.basil, cast.juniper);
+
+  onErased((gone) => {
+    bonds = bonds.filter(({ player, friend }) => player !== gone && friend !== gone);
+    requests = requests.filter(({ sender, receiver }) => sender !== gone && receiver !== gone);
+  });
 
   const asFriend = ({ friendshipId, favorite, friend }: Bond): Friend => ({
     friendshipId,

@@ -20,7 +20,7 @@ const WINNER_SHOWN_MS = 30 * MINUTE_MS;
 /** All tournaments: the one set of records behind every page about them. */
 export function tournamentBook({ use }: Ground) {
   const { now, after } = use(clock);
-  const { cast } = use(players);
+  const { cast, onErased } = use(players);
   const shops = use(shopBook);
   const { refundAll, holdSeat } = use(paidEntries);
   const record = use(tournamentRecords);
@@ -40,6 +40,14 @@ export function tournamentBook({ use }: Ground) {
     return keep(tournament);
   }
   TOURNAMENT_SEEDS.forEach(plant);
+
+  onErased((player) => {
+    for (const tournament of all()) {
+      tournament.waitlist = tournament.waitlist.filter(
+        ({ members }) => !members.some((one) => one.player === player),
+      );
+    }
+  });
 
   const find = (id: string): Tournament | null => tournaments.get(id) ?? null;
 

@@ -15,6 +15,7 @@ import type { Ground } from '../../core/family';
 import { Refusal } from '../../core/refusal';
 import { bodyFields } from '../../core/request-body';
 import { refuseErasedName } from '../../players/erased-players';
+import { players } from '../../players/players';
 import { tournamentBook } from '../../tournaments/tournament-book';
 import type { Registration, ShopEvent } from '../shop';
 import { shopBook } from '../shop-book';
@@ -27,8 +28,20 @@ const NOTE_MAX = 500;
 export function registrations({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
-  const { publicEvents, shopFor } = use(shopBook);
+  const { publicEvents, shopFor, shops } = use(shopBook);
   const { ofEvent } = use(tournamentBook);
+
+  // Of an event that is over, only how many came is kept.
+  use(players).onErased((player) => {
+    for (const event of shops.flatMap(({ events }) => events)) {
+      const own = event.registrations.filter((one) => one.player === player);
+      if (own.length === 0) continue;
+      for (const one of own) Object.assign(one, { displayName: player.displayName, note: '' });
+      if (endOf(event) <= now().getTime()) continue;
+      event.registrations = event.registrations.filter((one) => !own.includes(one));
+      fillSeats(event);
+    }
+  });
 
   function requireOpen(event: ShopEvent): void {
     if (ofEvent(event)) {

@@ -1,7 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { PlayerRecord } from '#shared/api/players';
 import { scanMessageTokens } from '#shared/chat/message-tokens';
-import type { MessageMeta } from '#shared/chat/segments';
 import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
 import { shareCards } from './share-cards';
@@ -15,13 +14,9 @@ export function messageWriter({ use }: Ground) {
   const { cardsIn } = use(shareCards);
 
   /** Only those who take part can be mentioned. */
-  function describe(talk: Talk, text: string): MessageMeta {
-    const mentioned = scanMessageTokens(text).flatMap((token) => ('mention' in token ? [token.mention] : []));
-    const members = talk.seats.map(({ player }) => player).filter(({ id }) => mentioned.includes(id));
-    return {
-      mentions: members.map(({ id, displayName }) => ({ playerId: id, name: displayName })),
-      shares: cardsIn(text),
-    };
+  function mentionedIn(talk: Talk, text: string): PlayerRecord[] {
+    const ids = scanMessageTokens(text).flatMap((token) => ('mention' in token ? [token.mention] : []));
+    return talk.seats.map(({ player }) => player).filter(({ id }) => ids.includes(id));
   }
 
   return {
@@ -29,7 +24,15 @@ export function messageWriter({ use }: Ground) {
       // Nobody announces anything to somebody who hasn't agreed to talk.
       const isAnnouncement = ANNOUNCEMENT.test(given) && !isPending(talk, author);
       const text = isAnnouncement ? given.replace(ANNOUNCEMENT, '') : given;
-      const message = { id: randomUUID(), author, text, meta: describe(talk, text), time, isAnnouncement };
+      const message = {
+        id: randomUUID(),
+        author,
+        text,
+        mentioned: mentionedIn(talk, text),
+        shares: cardsIn(text),
+        time,
+        isAnnouncement,
+      };
       talk.messages.push(message);
       return message;
     },

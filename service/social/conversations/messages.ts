@@ -11,7 +11,6 @@ import { attemptLimit } from '../../core/attempt-limit';
 import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
 import { Refusal, refusalOf } from '../../core/refusal';
-import { players } from '../../players/players';
 import { rootNamespace } from '../../realtime/root-namespace';
 import { reportableMessages } from '../../reports/reportable-messages';
 import { messageWriter } from './message-writer';
@@ -34,7 +33,6 @@ function pageBefore(talk: Talk, messageId?: string): MessagesAnswer {
 
 /** What players say in their conversations. */
 export function messages({ http, use }: Ground) {
-  const { find: findPlayer } = use(players);
   const { member } = use(sessions);
   const { io, handle } = use(rootNamespace);
   const { write } = use(messageWriter);
@@ -42,12 +40,11 @@ export function messages({ http, use }: Ground) {
   const book = use(talkBook);
   const pace = attemptLimit(use(clock).now, { most: 20, withinMs: 10_000, message: 'Slow down a little.' });
 
-  function notifyMentioned(talk: Talk, { author, text, meta }: Message): void {
+  function notifyMentioned(talk: Talk, { author, text, mentioned }: Message): void {
     const from = { playerId: author.id, name: author.displayName };
-    for (const { playerId } of meta.mentions) {
-      const player = findPlayer(playerId);
-      if (!player || player === author || !isMember(talk, player)) continue;
-      io.to(playerId).emit('chat:mention', { from, snippet: text, conversationId: talk.id });
+    for (const player of mentioned) {
+      if (player === author || !isMember(talk, player)) continue;
+      io.to(player.id).emit('chat:mention', { from, snippet: text, conversationId: talk.id });
     }
   }
 

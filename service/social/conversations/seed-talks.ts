@@ -63,7 +63,10 @@ export function seedTalks(cast: Cast, now: Date, write: Write): Talk[] {
         ['juniper', 5 * HOUR, 'Is it sold by the metre?'],
       ],
     ),
-    talk([newSeat(juniper), newSeat(gone)], [['gone', 29 * DAY, 'I am selling my collection. All of it.']]),
+    talk(
+      [newSeat(juniper), newSeat(gone)],
+      [['juniper', 29 * DAY, 'Have you really sold all of your collection?']],
+    ),
     talk(
       [newSeat(juniper), newSeat(hollis, { unread: 1, standing: 'asked' })],
       [['juniper', 20 * HOUR, 'Hello! Somebody left a whole army in the lost and found.']],

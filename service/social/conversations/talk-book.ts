@@ -6,13 +6,23 @@ import { Refusal } from '../../core/refusal';
 import { players } from '../../players/players';
 import { messageWriter } from './message-writer';
 import { seedTalks } from './seed-talks';
-import { isMember, type Seat, seatOf, type Talk } from './talks';
+import { forget, isMember, type Seat, seatOf, type Talk } from './talks';
 
 const lastWords = ({ messages, createdAt }: Talk) => (messages.at(-1)?.time ?? createdAt).getTime();
 
 /** Every conversation there is. */
 export function talkBook({ use }: Ground) {
-  const all = new Set(seedTalks(use(players).cast, use(clock).now(), use(messageWriter).write));
+  const { cast, onErased } = use(players);
+  const all = new Set(seedTalks(cast, use(clock).now(), use(messageWriter).write));
+
+  // Those who are left keep what they said themselves.
+  onErased((player) => {
+    for (const talk of all) {
+      forget(talk, player);
+      const isOver = talk.kind === 'dm' ? talk.messages.length === 0 : talk.seats.length === 0;
+      if (isOver) all.delete(talk);
+    }
+  });
 
   return {
     add: (talk: Talk) => all.add(talk),

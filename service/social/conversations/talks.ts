@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { DELETED_PLAYER_NAME } from '#shared/account/deleted-players';
 import type { ConversationMessage } from '#shared/api/conversation-messages';
 import {
   type Conversation,
@@ -7,12 +8,12 @@ import {
   PENDING_REQUEST_MESSAGE_LIMIT,
 } from '#shared/api/conversations';
 import type { PlayerRecord } from '#shared/api/players';
-import type { MessageMeta } from '#shared/chat/segments';
+import type { MessageShareCard } from '#shared/chat/segments';
 import { summaryOf } from '../../players/players';
 
 export interface Seat {
   readonly player: PlayerRecord;
-  readonly role: Conversation['role'];
+  role: Conversation['role'];
   unread: number;
   /**
    * Who was asked sees a request in place of the conversation, and who declined it sees nothing, which the other side
@@ -25,7 +26,8 @@ export interface Message {
   readonly id: string;
   readonly author: PlayerRecord;
   readonly text: string;
-  readonly meta: MessageMeta;
+  readonly mentioned: readonly PlayerRecord[];
+  shares: readonly MessageShareCard[];
   readonly time: Date;
   readonly isAnnouncement: boolean;
 }
@@ -37,7 +39,7 @@ export interface Talk {
   allowMemberInvite: boolean;
   seats: Seat[];
   /** Oldest first. */
-  readonly messages: Message[];
+  messages: Message[];
   readonly createdAt: Date;
 }
 
@@ -55,6 +57,23 @@ export function seatOf({ seats }: Talk, player: PlayerRecord): Seat | undefined 
 
 export function isMember(talk: Talk, player: PlayerRecord): boolean {
   return seatOf(talk, player)?.standing === 'in';
+}
+
+/** Takes out what somebody said, and how others shared them. Of a group they are no member any more. */
+export function forget(talk: Talk, player: PlayerRecord): void {
+  talk.messages = talk.messages.filter(({ author }) => author !== player);
+  for (const message of talk.messages) {
+    message.shares = message.shares.map(({ kind, id, ...card }) =>
+      kind === 'player' && id === player.id
+        ? { kind, id, title: DELETED_PLAYER_NAME }
+        : { kind, id, ...card },
+    );
+  }
+  if (talk.kind === 'dm') return;
+  const wasOwner = seatOf(talk, player)?.role === 'owner';
+  talk.seats = talk.seats.filter((seat) => seat.player !== player);
+  const heir = talk.seats.find(({ standing }) => standing === 'in') ?? talk.seats[0];
+  if (wasOwner && heir) heir.role = 'owner';
 }
 
 /** Whom a direct conversation is with. */
@@ -130,14 +149,17 @@ export function asRequest(
 }
 
 export function asSent(talk: Talk, message: Message): ConversationMessage {
-  const { id, author, text, meta, time, isAnnouncement } = message;
+  const { id, author, text, mentioned, shares, time, isAnnouncement } = message;
   return {
     id,
     conversationId: talk.id,
     playerId: author.id,
     sender: author.displayName,
     text,
-    meta,
+    meta: {
+      mentions: mentioned.map(({ id, displayName }) => ({ playerId: id, name: displayName })),
+      shares: [...shares],
+    },
     time: time.toISOString(),
     ...(isAnnouncement && { kind: 'announcement' }),
   };

@@ -59,10 +59,22 @@ export function feeds(ground: Ground) {
   const { io } = use(rootNamespace);
   const { of: accountOf } = use(accounts);
   const { spoken } = use(bans);
-  const { all: allPlayers } = use(players);
+  const { all: allPlayers, onErased } = use(players);
   const table = use(feedTable);
   const posts: Post[] = seedPosts(use(players).cast, table, now());
   const pace = attemptLimit(now, { most: 10, withinMs: MINUTE_MS });
+
+  // What somebody wrote for a shop is the shop's.
+  onErased((player) => {
+    for (const post of posts) {
+      post.reactions.delete(player);
+      if (post.author === player && !post.asShop)
+        Object.assign(post, { title: '', body: '', isDeleted: true });
+      for (const comment of post.comments) {
+        if (comment.author === player) Object.assign(comment, { body: '', isDeleted: true });
+      }
+    }
+  });
 
   function feedOf(c: Context): Feed {
     const { kind, key = '' } = c.req.param();

@@ -104,13 +104,6 @@ const SEED_POSTS: readonly SeedPost[] = [
   },
   {
     feed: 'topic general',
-    by: 'gone',
-    hoursAgo: 24 * 2,
-    title: 'So long',
-    body: 'Thanks for all the games.',
-  },
-  {
-    feed: 'topic general',
     by: 'marlo',
     hoursAgo: 24 * 3,
     title: 'What do you play when nobody is around?',

@@ -11,7 +11,7 @@ import type { Feed } from './feed-table';
 interface Contribution {
   readonly id: string;
   readonly author: PlayerRecord;
-  readonly body: string;
+  body: string;
   readonly createdAt: Date;
   hidden: boolean;
   /** Stays where it was for whoever reads on from there. */
@@ -24,7 +24,7 @@ export interface Comment extends Contribution {
 
 export interface Post extends Contribution {
   readonly feed: Feed;
-  readonly title: string;
+  title: string;
   readonly asShop: Shop | null;
   readonly gameType: GameType | null;
   readonly comments: Comment[];

@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest';
+import { accounts } from '../accounts/accounts';
+import { clock } from '../core/clock';
+import { signInAs, startTestService } from '../testing/visitors';
+
+const BOARD = '/api/leaderboard/DICE_THRONE/throne-room';
+
+test('an erased player leaves others what is theirs, and no word or name of their own', async () => {
+  const service = await startTestService();
+  const { account, player, call } = signInAs(service, 'JuniperVale');
+  const marlo = signInAs(service, 'MarloTinderbox').call;
+  await call('POST /api/feeds/topic/general/posts', { title: 'Farewell', body: 'Who wants my lucky dice?' });
+  const conversations: { id: string; peer: { displayName: string } }[] = (
+    await marlo('GET /api/conversations')
+  ).body;
+  const talk = conversations.find(({ peer }) => peer.displayName === player.displayName);
+
+  const lists = service
+    .use(({ http }) => http.routes)
+    .filter(({ method, path }) => method === 'GET' && /^\/api\/[^:*]+$/.test(path))
+    .map(({ path }) => path);
+  const pages = [
+    ...lists,
+    BOARD,
+    '/api/feeds/topic/general/posts',
+    `/api/conversations/${talk?.id}/messages`,
+  ];
+  /** Where somebody else still reads this. */
+  const pagesWith = async (words: string) => {
+    const answers = pages.map(async (path) => {
+      const { body } = await marlo(`GET ${path as '/'}`);
+      return JSON.stringify(body).includes(words) ? [path] : [];
+    });
+    return (await Promise.all(answers)).flat();
+  };
+  const traces = [
+    'JuniperVale',
+    player.avatarUrl ?? '',
+    'Who wants my lucky dice?',
+    'Is it sold by the metre?',
+  ];
+  for (const trace of traces) expect(await pagesWith(trace), trace).not.toEqual([]);
+
+  account.deletesOn = service.use(clock).now();
+  expect(service.use(accounts).of(player)).toBeNull();
+  for (const trace of traces) expect(await pagesWith(trace), trace).toEqual([]);
+  expect(await pagesWith('Your dice tower has arrived.')).toHaveLength(1);
+  // Nobody is ranked below somebody who is gone.
+  expect(await pagesWith(player.id)).not.toContain(BOARD);
+});
