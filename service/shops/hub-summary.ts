@@ -8,7 +8,7 @@ import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { organizerOf } from '../tournaments/rights';
-import { isClosed, type Tournament } from '../tournaments/tournament';
+import { isClosed, type Tournament, timeZoneOf } from '../tournaments/tournament';
 import { tournamentBook } from '../tournaments/tournament-book';
 import { termsOf } from './billing/shop-billing';
 import { isOnline } from './screens/screen';
@@ -47,6 +47,7 @@ export function hubSummary({ http, use }: Ground) {
       status,
       tag: host?.isVerified ? 'approved' : 'pending',
       startsAt: startsAt?.toISOString() ?? null,
+      timeZone: timeZoneOf(tournament) ?? undefined,
       players: entrants.filter(({ isDropped }) => !isDropped).length,
       ...(rounds.length > 0 && {
         round: rounds.length,

@@ -5,6 +5,7 @@ import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { readBody } from '../core/request-body';
 import { uploads } from '../core/uploads';
+import { movedClocks } from './events/moved-clocks';
 import { isPublicShop, memberOf, type Shop } from './shop';
 import { shopBook } from './shop-book';
 import { requireSoundForm } from './shop-form';
@@ -18,6 +19,7 @@ export function shopProfile({ http, use }: Ground) {
   const { existing, requireRight, shopFor } = use(shopBook);
   const { storeImage } = use(uploads);
   const recordFor = use(shopRecords);
+  const setTimeZone = use(movedClocks);
 
   http.get('/api/shops/:id', (c) => {
     const viewer = senderOf(c)?.player ?? null;
@@ -39,7 +41,7 @@ export function shopProfile({ http, use }: Ground) {
     requireSoundForm({ ...shop, ...changes });
     const { timezone, ...rest } = changes;
     Object.assign(shop, rest);
-    if (timezone !== undefined) shop.timezone = timezone ?? '';
+    if (timezone !== undefined) setTimeZone(shop, timezone ?? '');
     return c.json<ShopRecord>(recordFor(shop, player));
   });
 

@@ -12,6 +12,7 @@ import { outbox } from '../core/outbox';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { players } from '../players/players';
+import { timeZoneOf } from '../tournaments/tournament';
 import { tournamentBook } from '../tournaments/tournament-book';
 import { newMember } from './new-shop';
 import { seedShopReports } from './seeds/report-seeds';
@@ -52,7 +53,7 @@ export function shopVisitors({ http, use }: Ground) {
         name: tournament.name,
         status: tournament.status,
         code: tournament.joinCode,
-        timeZone: shop.timezone,
+        timeZone: timeZoneOf(tournament),
         startsAt: tournament.startsAt?.toISOString() ?? null,
         entryType: tournament.entryFeeCents === null ? 'free' : 'paid',
         entryFee: tournament.entryFeeCents === null ? null : { cents: tournament.entryFeeCents },

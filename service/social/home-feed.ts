@@ -2,6 +2,7 @@ import type { FeedEvent, HomeFeed, LocalEvent, LocalEventsAnswer } from '#shared
 import type { PlayerRecord } from '#shared/api/players';
 import { toEpochMs } from '#shared/lib/dates';
 import { sortedBy } from '#shared/lib/sorting';
+import { eventTimeZone } from '#shared/times/zones';
 import { accounts } from '../accounts/accounts';
 import { sessions } from '../accounts/sessions';
 import { platformPosts } from '../admin/platform-posts';
@@ -27,11 +28,11 @@ export function homeFeed({ http, use }: Ground) {
   const { of: housesOf } = use(houseBook);
   const { of: accountOf } = use(accounts);
 
-  const feedEvent = ({ id, title, shop, startDate }: ShopEvent): FeedEvent => ({
+  const feedEvent = ({ id, title, shop, startDate, timeZone }: ShopEvent): FeedEvent => ({
     id,
     title,
     startsAt: startDate,
-    timeZone: shop.timezone,
+    timeZone: eventTimeZone({ timeZone }, shop),
     shopName: shop.name,
     city: shop.city,
   });
@@ -39,11 +40,14 @@ export function homeFeed({ http, use }: Ground) {
   /** Players who don't tell where they live have nothing near them. */
   const homeOf = (player: PlayerRecord) => (accountOf(player)?.postalCode ? HOME_CITY : null);
 
-  const localEvent = ({ id, title, shop, startDate }: ShopEvent, home: string | null): LocalEvent => ({
+  const localEvent = (
+    { id, title, shop, startDate, timeZone }: ShopEvent,
+    home: string | null,
+  ): LocalEvent => ({
     id,
     title,
     startsAt: startDate,
-    timeZone: shop.timezone,
+    timeZone: eventTimeZone({ timeZone }, shop),
     source: 'shop',
     scope: shop.city === home ? 'local' : 'more',
     placeName: shop.name,

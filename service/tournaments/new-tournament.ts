@@ -29,6 +29,7 @@ export function newTournament(
     customGameName: null,
     isUnrated: false,
     startsAt: null,
+    timeZone: null,
     createdAt: now,
     playerCap: null,
     format,

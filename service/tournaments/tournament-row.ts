@@ -3,11 +3,12 @@ import type { TournamentRow, TournamentStanding } from '#shared/api/tournaments'
 import { memberOf } from '../shops/shop';
 import { actionsOf, organizerOf } from './rights';
 import { contestantsOf, hasDropped, isApproved, standingsOf } from './standings';
-import type { Tournament } from './tournament';
+import { type Tournament, timeZoneOf } from './tournament';
 
 /** A tournament in a list, as the viewer may see it. */
 export function tournamentRow(tournament: Tournament, viewer: PlayerRecord | null): TournamentRow {
   const { host, event, startsAt, entrants, entryFeeCents } = tournament;
+  const timeZone = timeZoneOf(tournament);
   const organizer = organizerOf(tournament, viewer);
   const playing = entrants.filter(({ isDropped }) => !isDropped);
   return {
@@ -19,7 +20,7 @@ export function tournamentRow(tournament: Tournament, viewer: PlayerRecord | nul
     unrated: tournament.isUnrated,
     isDemo: tournament.demo !== null,
     startsAt: startsAt?.toISOString() ?? null,
-    ...(host && { timeZone: host.shop.timezone }),
+    ...(timeZone && { timeZone }),
     hostShop: host && {
       id: host.shop.id,
       name: host.shop.name,

@@ -11,6 +11,7 @@ import type {
 import type { GameType } from '#shared/games/game-types';
 import type { TournamentRole } from '#shared/permissions/domains';
 import type { StaffGrants } from '#shared/permissions/staff-permissions';
+import { eventTimeZone, type TimeZone } from '#shared/times/zones';
 import type { RoundClockState } from '#shared/tournament/clock/round-clock';
 import type { FormatConfigV2 } from '#shared/tournament/formats/format-config';
 import type { PrizeRow } from '#shared/tournament/formats/prizes';
@@ -106,6 +107,8 @@ export interface Tournament {
   readonly customGameName: string | null;
   readonly isUnrated: boolean;
   startsAt: Date | null;
+  /** By whose clocks that was settled; those of the place count where it has one. */
+  readonly timeZone: TimeZone | null;
   readonly createdAt: Date;
   playerCap: number | null;
   format: FormatConfigV2;
@@ -162,6 +165,12 @@ export function nameOf({ name, player }: Entrant): string {
 const CLOSED: readonly TournamentStatus[] = ['complete', 'cancelled', 'archived'];
 export const isClosed = ({ status }: Tournament) => CLOSED.includes(status);
 export const isTeamEvent = ({ format }: Tournament) => format.teamSize === 2;
+
+/** By whose clocks a tournament is told: those of its place, or of whoever planned one without. */
+export function timeZoneOf({ event, host, timeZone }: Tournament): TimeZone | null {
+  const shop = event?.shop ?? host?.shop;
+  return shop ? eventTimeZone(event ?? {}, shop) : timeZone;
+}
 
 export function stageOf({ cut, groups }: Tournament): TournamentStage {
   if (cut) return 'elimination';

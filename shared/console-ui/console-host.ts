@@ -2,6 +2,7 @@ import { recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { safeLink } from '#shared/lib/urls';
 import { attempt, type HostApi, type HostUpload, hostRequest } from '#shared/ui/page-module/host-api';
+import type { FoundShop } from './host-shop';
 
 export type ConsoleView = 'list' | 'create' | 'console';
 
@@ -20,6 +21,7 @@ export interface ConsoleMountOptions {
     /** Where tournaments are created for this shop alone. */
     shopId?: string;
     shopName?: string;
+    shopTimezone?: string;
   };
   links?: ConsoleLinks;
   surface?: string;
@@ -50,7 +52,7 @@ export interface ConsoleHost {
   isDesktop: boolean;
   serverOrigin: string;
   /** The only shop that tournaments can be created for. */
-  shop: { id: string; name: string } | null;
+  shop: FoundShop | null;
   createsInSteps: boolean;
   tabAfterCreate: 'run' | 'share';
   keepOwnerKey(tournamentId: string, ownerKey: string): void;
@@ -58,7 +60,7 @@ export interface ConsoleHost {
 
 export function consoleHost(options: ConsoleMountOptions): ConsoleHost {
   const { api, upload, navigate, links, surface, serverOrigin, eventLink, me, onOwnerKey } = options;
-  const { shopId, shopName } = recordOf(options.initial);
+  const { shopId, shopName, shopTimezone } = recordOf(options.initial);
   return {
     api: hostRequest(api),
     upload: hostRequest(upload),
@@ -68,7 +70,10 @@ export function consoleHost(options: ConsoleMountOptions): ConsoleHost {
     mePlayerId: textOf(recordOf(me).playerId),
     isDesktop: surface === 'desktop',
     serverOrigin: textOf(serverOrigin),
-    shop: textOf(shopId) && textOf(shopName) ? { id: textOf(shopId), name: textOf(shopName) } : null,
+    shop:
+      textOf(shopId) && textOf(shopName)
+        ? { id: textOf(shopId), name: textOf(shopName), timezone: textOf(shopTimezone) }
+        : null,
     createsInSteps: options.builderLayout === 'steps',
     tabAfterCreate: options.afterCreateTab === 'share' ? 'share' : 'run',
     keepOwnerKey: (...key) => attempt(onOwnerKey, ...key),

@@ -7,9 +7,10 @@ import {
 } from '#shared/api/shop-events';
 import { type Read, read, type Schema } from '#shared/lib/reading';
 import { utcToZonedWall } from '#shared/times/wall-times';
-import { DEFAULT_SHOP_TIMEZONE } from '#shared/times/zones';
+import { DEFAULT_SHOP_TIMEZONE, resolveEventTimeZone } from '#shared/times/zones';
 import { clock } from '../../core/clock';
 import { caller, signInAs, startTestService } from '../../testing/visitors';
+import { tournamentBook } from '../../tournaments/tournament-book';
 import { shopBook } from '../shop-book';
 import { newEvent } from './new-event';
 
@@ -157,4 +158,15 @@ test('what is over is found page by page, however much began at one time', async
   const ids = [...first.events, ...second.events].map(({ id }) => id);
   expect(ids).toEqual(expect.arrayContaining(old.map(({ id }) => id)));
   expect(new Set(ids).size).toBe(ids.length);
+});
+
+test('what is planned stays at its hour when the time zone of the shop is corrected', async () => {
+  const { id } = whole(EventRecord, await marlo.call(`POST ${EVENTS}`, draft()));
+  await marlo.call(`PATCH ${LANTERN}`, { timezone: 'America/New_York' });
+  const event = whole(EventRecord, await marlo.call(`GET ${EVENTS}/${id}`));
+  const cup = service.use(tournamentBook).existing('lantern-cup');
+  const times = [event.startDate, event.endDate, cup.startsAt].map(
+    (instant) => utcToZonedWall(instant, resolveEventTimeZone('America/New_York'))?.time,
+  );
+  expect(times).toEqual(['19:00', '23:00', '12:00']);
 });

@@ -5,8 +5,9 @@ import { shopTournamentPath, tournamentPath } from '#shared/console-ui/console-l
 import { hostShopRefusal } from '#shared/console-ui/host-shop';
 import { feeRefusal, plannedFee } from '#shared/console-ui/paid-entry/entry-fee';
 import { namedPrizes } from '#shared/console-ui/ruleset/prize-list';
-import { epochMsOrNull } from '#shared/lib/dates';
 import { read } from '#shared/lib/reading';
+import { zonedWallToUtc } from '#shared/times/wall-times';
+import { eventTimeZone } from '#shared/times/zones';
 import { formatPrizeList } from '#shared/tournament/formats/prizes';
 import { simpleFormat } from '#shared/tournament/formats/simple-format';
 import { broughtBy } from '#shared/ui/page-module/host-api';
@@ -19,14 +20,19 @@ export function usualName({ gameType }: TournamentPlan): string {
   return gameType === 'DICE_THRONE' ? 'Dice Throne Tournament' : 'Tournament';
 }
 
+function startOf({ startsDate, startsTime, shop }: TournamentPlan) {
+  const timeZone = eventTimeZone({ timeZone: shop?.timezone }, null);
+  const startsAt = zonedWallToUtc(`${startsDate}T${startsTime || '00:00'}`, timeZone);
+  return { startsAt, ...(startsAt && { timeZone }) };
+}
+
 function newTournamentBody(plan: TournamentPlan) {
-  const { gameType, startsDate, startsTime, format, playerCap, banList } = plan;
-  const startsAt = epochMsOrNull(`${startsDate}T${startsTime || '00:00'}`);
+  const { gameType, format, playerCap, banList } = plan;
   const prizeList = namedPrizes(plan.prizeRows);
   return {
     name: plan.name.trim() || usualName(plan),
     gameType,
-    startsAt: startsAt === null ? null : new Date(startsAt).toISOString(),
+    ...startOf(plan),
     playerCap: playerCap || null,
     requireApproval: plan.requireApproval,
     resultConfirmMode: plan.resultConfirmMode,

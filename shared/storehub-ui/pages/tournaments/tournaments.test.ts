@@ -103,7 +103,7 @@ test('follows the console from a new tournament to its page, and back to the lis
     { id: 'new' },
   );
   const options = () => mountConsole.mock.lastCall?.[1];
-  expect(options()?.initial).toEqual({ view: 'create', shopId: 's1', shopName: 'Lantern' });
+  expect(options()?.initial).toMatchObject({ view: 'create', shopId: 's1', shopName: 'Lantern' });
   expect(text('[data-key="path"]')).toContain('New tournament');
 
   options()?.navigate?.('console', 't1');
