@@ -13,6 +13,8 @@ interface PlayerState extends AgeFlags {
   role: string | null;
   themePreference: Look | null;
   isAuthenticated: boolean;
+  /** The service has forgotten the session, and the player is asked to sign in again. */
+  hasLapsed: boolean;
   /** A sign-in, a sign-up or a restoring is under way. */
   isLoading: boolean;
   /** The account was created in this run, so onboarding follows. */
@@ -116,6 +118,7 @@ export const NOBODY: Readonly<PlayerState> = {
   role: null,
   themePreference: null,
   isAuthenticated: false,
+  hasLapsed: false,
   isLoading: false,
   isNewUser: false,
   tosVersion: null,

@@ -213,6 +213,7 @@ test.each([
   ['a service in trouble is told, and ends nothing', refusal(500), 't1', UNAVAILABLE],
   ['silence is told, and keeps it for the next start', undefined, 't1', UNAVAILABLE],
 ])('at the start, %s', async (_case, answer, token, error) => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
   localStorage.setItem('vyr_authToken', 't1');
   fakeService(answer ? { 'GET /api/auth/me': answer } : {});
   const { getState } = await start();

@@ -63,8 +63,8 @@ setThemeSaver(async (themePreference) => {
 });
 
 followSession((session) => {
-  if (session) beginSession(session);
-  else endSession();
+  if (session && beginSession(session)) return setState({ token: session.token, hasLapsed: false });
+  if (!session) endSession();
   // The gate then checks the session as it does at the start.
   setState({ ...NOBODY, isInitializing: session !== null });
 });

@@ -3,11 +3,12 @@ import { SERVER_UNAVAILABLE } from '../api/answers';
 import { readEmail, readPostalCode, takeAccount } from './account';
 import { type AuthSlice, type AuthState, NOBODY } from './auth-state';
 import { fetchMe } from './fetch-me';
-import { endSession, sameSession, sessionToken, setSessionPlayerId } from './session';
+import { endSession, lapseSession, sameSession, sessionToken, setSessionPlayerId } from './session';
 
 /** What the service said of the session: whose it is, or that it is nobody's any more. */
 function settle(account: AuthMe | null): Partial<AuthState> {
   if (account === null) {
+    console.warn('[session] The service does not know the session that was kept here.');
     endSession();
     return NOBODY;
   }
@@ -42,7 +43,12 @@ export const sessionCheckActions: AuthSlice<'checkAuth' | 'recheckAuth'> = (set,
     const isSameSession = sameSession();
     const account = await fetchMe().catch(() => undefined);
     if (account === undefined) return false;
-    if (isWanted() && isSameSession()) {
+    if (!isWanted() || !isSameSession()) return true;
+    if (account === null && get().isAuthenticated) {
+      console.warn('[session] The service has forgotten the session.');
+      lapseSession();
+      set({ hasLapsed: true });
+    } else {
       set(settle(account));
       if (get().isAuthenticated) void get().refreshServerTosVersion();
     }

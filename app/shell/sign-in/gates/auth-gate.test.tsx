@@ -1,9 +1,10 @@
-import { act } from 'react';
+import { act, type ReactNode } from 'react';
 import { MemoryRouter } from 'react-router';
 import { afterEach, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { refusedConnections } from '../../../core/realtime/refused-connections';
 import { NOBODY } from '../../../core/session/auth-state';
 import { useAuthStore } from '../../../core/session/auth-store';
-import { beginSession } from '../../../core/session/session';
+import { beginSession, sessionToken } from '../../../core/session/session';
 import { fill, press } from '../../../core/testing/controls';
 import { fakeService, refusal } from '../../../core/testing/fake-service';
 import { loadParts } from '../../../core/testing/parts';
@@ -21,12 +22,12 @@ function account(tosVersion: string) {
 }
 
 /** Starts the client of a player who signed in the last time, and answers what it shows. */
-async function start(): Promise<() => string> {
+async function start(client: ReactNode = 'The client'): Promise<() => string> {
   useAuthStore.setState({ ...NOBODY, serverTosVersion: null, isInitializing: true });
   beginSession({ token: 't1', playerId: 'p1', remember: true });
   const { host } = render(
     <MemoryRouter>
-      <AuthGate>The client</AuthGate>
+      <AuthGate>{client}</AuthGate>
     </MemoryRouter>,
   );
   expect(host.textContent).toBe('Loading...');
@@ -38,9 +39,35 @@ beforeAll(loadParts);
 afterEach(() => vi.unstubAllGlobals());
 
 test('a refused session leads to the sign-in page', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
   fakeService({ 'GET /api/auth/me': refusal(401) });
   const text = await start();
   expect(text()).toContain('Forgot password?');
+});
+
+test('a session that ends meanwhile is taken up again without losing what was typed', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  fakeService(account('2.0'));
+  const text = await start(<input name="draft" />);
+  await fill('draft', 'half a message');
+  const draft = document.querySelector('[name="draft"]');
+
+  fakeService({
+    'GET /api/auth/me': refusal(401),
+    'POST /api/auth/login': refusal(401, { error: 'Wrong.' }),
+  });
+  await act(async () => refusedConnections.tell());
+  expect(text()).toContain('Sign in again');
+  await fill('password', 'secret');
+  await press('Sign In');
+  expect(text()).toContain('Wrong.');
+
+  const player = { id: 'p1', displayName: 'Ada', tosVersion: '2.0' };
+  fakeService({ ...account('2.0'), 'POST /api/auth/login': { token: 't2', player } });
+  await press('Sign In');
+  expect(text()).toBe('');
+  expect(document.querySelector('[name="draft"]')).toBe(draft);
+  expect(sessionToken()).toBe('t2');
 });
 
 test.each([

@@ -5,6 +5,7 @@ import { useAuthStore } from '../../../core/session/auth-store';
 import { SafetyConsentDialog } from '../../../safety/consent/safety-consent-dialog';
 import { pollEvidenceRequests, startEvidencePolling } from '../../../safety/evidence/evidence-requests';
 import { LoginPage } from '../login-page';
+import { LapsedSession } from './lapsed-session';
 import { LoadingView } from './loading-view';
 import { useForgottenSession, useRememberedSession } from './remembered-session';
 import { TermsGate } from './terms-gate';
@@ -14,6 +15,9 @@ import { useTermsVersionRefresh } from './terms-refresh';
 export function AuthGate({ children }: { children: ReactNode }) {
   const isInitializing = useAuthStore((store) => store.isInitializing);
   const isAuthenticated = useAuthStore((store) => store.isAuthenticated);
+  const hasLapsed = useAuthStore((store) => store.hasLapsed);
+  /** Asked on the sign-in page, also of somebody whose session lapsed as they deleted the account elsewhere. */
+  const isRestoring = useAuthStore((store) => store.pendingRestore !== null);
   useTermsVersionRefresh(isAuthenticated);
   useRememberedSession();
   useForgottenSession();
@@ -35,13 +39,14 @@ export function AuthGate({ children }: { children: ReactNode }) {
   // What a player does to get in is nothing for the viewers of their stream.
   if (!isAuthenticated && isBroadcastWindow()) return null;
   if (isInitializing) return <LoadingView />;
-  if (!isAuthenticated) return <LoginPage />;
+  if (!isAuthenticated || isRestoring) return <LoginPage />;
   return (
     <TermsGate>
       {children}
       <Apart>
         <SafetyConsentDialog />
       </Apart>
+      {hasLapsed && <LapsedSession />}
     </TermsGate>
   );
 }
