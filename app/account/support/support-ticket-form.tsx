@@ -1,4 +1,4 @@
-import { type FormEvent, useState } from 'react';
+import { useState } from 'react';
 import type { SupportTicket } from '#shared/api/support-tickets';
 import {
   EMPTY_DRAFT,
@@ -10,15 +10,13 @@ import {
 } from '#shared/support/ticket-draft';
 import { APP_VERSION } from '../../core/app-version';
 import { takeFocus } from '../../core/dom/tab-stops';
-import { useFirstError } from '../../core/dom/use-first-error';
 import { Field } from '../../core/kit/fields/field';
+import { Form } from '../../core/kit/fields/form';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { TextField } from '../../core/kit/fields/text-field';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { submitSupportTicket } from './support-requests';
 import './support-ticket-form.css';
-
-type Draft = SupportTicketDraft<File>;
 
 const CATEGORY_OPTIONS = [
   { value: '', label: 'Choose one' },
@@ -28,36 +26,18 @@ const CATEGORY_OPTIONS = [
 export interface SupportTicketFormProps {
   /** Whether nobody is signed in, so that the answer has to go to an e-mail address. */
   guest?: boolean;
-  /** What was written earlier and not sent. */
-  unsent?: Draft;
-  /** Hears of every change, for a host that may close the form by mistake. */
-  onWrite?: (draft: Draft) => void;
   onCreated?: (ticket: SupportTicket | null) => void;
   onCancel?: () => void;
 }
 
-export function SupportTicketForm({
-  guest = false,
-  unsent = EMPTY_DRAFT,
-  onWrite,
-  onCreated,
-  onCancel,
-}: SupportTicketFormProps) {
-  const [draft, setDraft] = useState<Draft>(unsent);
+export function SupportTicketForm({ guest = false, onCreated, onCancel }: SupportTicketFormProps) {
+  const [draft, setDraft] = useState<SupportTicketDraft<File>>(EMPTY_DRAFT);
   const [errors, setErrors] = useState<TicketErrors>({});
-  const form = useFirstError(errors);
   const [failure, setFailure] = useState<string | null>(null);
   const [progress, setProgress] = useState<'writing' | 'sending' | 'sent'>('writing');
-  const change = (changes: Partial<Draft>) => {
-    const next = { ...draft, ...changes };
-    setDraft(next);
-    // No page can fill in a field for files, and none is sent that doesn't show there.
-    onWrite?.({ ...next, screenshot: null });
-  };
+  const change = (changes: Partial<typeof draft>) => setDraft((now) => ({ ...now, ...changes }));
 
-  const submit = async (event: FormEvent) => {
-    event.preventDefault();
-    if (progress !== 'writing') return;
+  const submit = async () => {
     const found = validateSupportTicket(draft, guest);
     setErrors(found);
     setFailure(null);
@@ -67,13 +47,18 @@ export function SupportTicketForm({
     const result = await submitSupportTicket(draft, { guest, appVersion: APP_VERSION });
     setProgress(result.ok ? 'sent' : 'writing');
     if (!result.ok) return setFailure(result.error);
-    onWrite?.(EMPTY_DRAFT);
     onCreated?.(result.ticket);
   };
 
   if (progress === 'sent') return <SentNotice guest={guest} onClose={onCancel} />;
   return (
-    <form ref={form} className="qlmr-ticket-form" noValidate onSubmit={submit}>
+    <Form
+      className="qlmr-ticket-form"
+      isBusy={progress === 'sending'}
+      errors={errors}
+      onSubmit={() => void submit()}
+      onClose={onCancel}
+    >
       <SelectField
         label="Category"
         name="category"
@@ -133,7 +118,12 @@ export function SupportTicketForm({
       </FormMessage>
       <div className="qlmr-actions">
         {onCancel && (
-          <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={onCancel}>
+          <button
+            type="button"
+            className="qlmr-btn qlmr-btn--ghost"
+            disabled={progress === 'sending'}
+            onClick={onCancel}
+          >
             Cancel
           </button>
         )}
@@ -141,7 +131,7 @@ export function SupportTicketForm({
           {progress === 'sending' ? 'Sending...' : 'Send request'}
         </button>
       </div>
-    </form>
+    </Form>
   );
 }
 

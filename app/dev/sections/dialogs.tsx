@@ -1,20 +1,25 @@
 import { AnimatePresence } from 'motion/react';
 import { useState } from 'react';
 import { wrapIndex } from '#shared/lib/lists';
+import { TextField } from '../../core/kit/fields/text-field';
 import { DropdownMenu } from '../../core/kit/menus/dropdown-menu';
 import { ConfirmDialog } from '../../core/kit/overlays/confirm-dialog';
+import { FormDialog } from '../../core/kit/overlays/form-dialog';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 
 const CARDS = ['Ember Fox', 'Tide Warden', 'Glass Golem'];
 
 export function Dialogs() {
-  const [open, setOpen] = useState<'cards' | 'confirm' | 'failed' | null>(null);
+  const [open, setOpen] = useState<'cards' | 'form' | 'confirm' | 'failed' | null>(null);
   const [index, setIndex] = useState(0);
   const close = () => setOpen(null);
   return (
     <div className="kit-page__row">
       <button type="button" className="qlmr-btn" onClick={() => setOpen('cards')}>
         Dialog with steps
+      </button>
+      <button type="button" className="qlmr-btn" onClick={() => setOpen('form')}>
+        Form
       </button>
       <button type="button" className="qlmr-btn" onClick={() => setOpen('confirm')}>
         Confirmation
@@ -66,6 +71,7 @@ export function Dialogs() {
             </div>
           </ModalOverlay>
         )}
+        {open === 'form' && <NameForm onClose={close} />}
         {(open === 'confirm' || open === 'failed') && (
           <ConfirmDialog
             title="Leave this house?"
@@ -78,5 +84,29 @@ export function Dialogs() {
         )}
       </AnimatePresence>
     </div>
+  );
+}
+
+/** Takes as long to save as to find out that it waits. */
+function NameForm({ onClose }: { onClose: () => void }) {
+  const [name, setName] = useState('');
+  const [isBusy, setBusy] = useState(false);
+  const save = () => {
+    setBusy(true);
+    setTimeout(onClose, 3000);
+  };
+  return (
+    <FormDialog
+      title="Name a card"
+      submitLabel="Save"
+      busyLabel="Saving…"
+      isBusy={isBusy}
+      isReady={name !== ''}
+      error={null}
+      onSubmit={save}
+      onClose={onClose}
+    >
+      <TextField label="Name" value={name} onChange={setName} />
+    </FormDialog>
   );
 }

@@ -1,8 +1,9 @@
-import { type FormEvent, useState } from 'react';
+import { type SubmitEvent, useState } from 'react';
 import type { GamePlayer, GameState } from '#shared/api/game-state';
 import { CP_MAX } from '#shared/dice-throne/combat-points';
 import { HEALTH_ABOVE_MAX } from '#shared/dice-throne/health';
 import { TURN_PHASE_LABELS, TURN_PHASE_ORDER } from '#shared/dice-throne/turn-phases';
+import { refuseUnread } from '../../core/kit/fields/refuse-unread';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { TextField } from '../../core/kit/fields/text-field';
 import { PlayerLink } from '../../players/player-link';
@@ -67,7 +68,9 @@ function TurnFields({
         value={draft}
         onChange={(text) => {
           setDraft(text);
-          hostSetTurn(activePlayerIndex, Number.parseInt(text, 10) || 1);
+          const turn = Number.parseInt(text, 10);
+          // Whoever types another number empties the field first.
+          if (turn > 0) hostSetTurn(activePlayerIndex, turn);
         }}
       />
       <SelectField
@@ -123,9 +126,9 @@ interface OverrideProps {
 
 function Override({ label, whose, current, max, onSet }: OverrideProps) {
   const [draft, setDraft] = useDraft(current);
-  function submit(event: FormEvent): void {
+  function submit(event: SubmitEvent<HTMLFormElement>): void {
     event.preventDefault();
-    onSet(Number.parseInt(draft, 10) || 0);
+    if (!refuseUnread(event.currentTarget)) onSet(Number.parseInt(draft, 10));
   }
   return (
     // The service decides what is too much.
@@ -134,6 +137,7 @@ function Override({ label, whose, current, max, onSet }: OverrideProps) {
       <input
         type="number"
         aria-label={`${label} of ${whose}`}
+        required
         min={0}
         max={max}
         value={draft}

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { FormDialog } from '../display/form-dialog';
+import { FormDialog } from '../../core/kit/overlays/form-dialog';
 import { InviteCodeField, isWholeCode } from '../display/invite-code-field';
 
 interface InviteCodeDialogProps {

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import { Link, useNavigate } from 'react-router';
 import {
   HOUSE_JOIN_POLICIES,
@@ -12,12 +12,12 @@ import {
 import { houseRoute } from '#shared/links/place-routes';
 import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { GameTilePicker } from '../../content/games/rails/game-tile-picker';
-import { messageOf } from '../../core/api/answers';
-import { useFirstError } from '../../core/dom/use-first-error';
+import { useTask } from '../../core/async/use-task';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
 import { CapitalsInput } from '../../core/kit/fields/capitals-input';
 import { Field } from '../../core/kit/fields/field';
+import { Form } from '../../core/kit/fields/form';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { Switch } from '../../core/kit/fields/switch';
 import { TextField } from '../../core/kit/fields/text-field';
@@ -58,50 +58,35 @@ export function FoundHousePage() {
   const [form, setForm] = useState(NEW_HOUSE);
   const [pictures, setPictures] = useState<Record<keyof typeof NO_PICTURES, File | null>>(NO_PICTURES);
   const [errors, setErrors] = useState<FoundErrors>({});
-  const formElement = useFirstError(errors);
-  const [failure, setFailure] = useState<string | null>(null);
-  /** Until the page is left: what has been founded can't be founded again. */
-  const [isBusy, setBusy] = useState(false);
-  const isHere = useRef(true);
-  useEffect(() => {
-    isHere.current = true;
-    return () => {
-      isHere.current = false;
-    };
-  }, []);
+  const { isBusy, error, run, isHere } = useTask('Could not found the House.');
+  /** Until the page is left: it can't be founded again. */
+  const [isFounded, setFounded] = useState(false);
 
   const change = (changes: Partial<FoundForm>) => setForm((now) => ({ ...now, ...changes }));
 
-  async function found() {
+  function found() {
     const missing = checkFoundForm(form);
     setErrors(missing);
-    if (isBusy || Object.keys(missing).length > 0) return;
-    setBusy(true);
-    setFailure(null);
-    try {
+    if (Object.keys(missing).length > 0) return;
+    void run(async () => {
       const { id } = await createHouse(buildCreateHousePayload(form));
+      setFounded(true);
       for (const kind of ['image', 'banner'] as const) {
         const file = pictures[kind];
         // The house stands without them, and its console takes them later.
         if (file) await uploadHouseImage(id, kind, file).catch(() => {});
       }
       if (isHere.current) navigate(houseRoute(id));
-    } catch (error) {
-      setFailure(messageOf(error));
-      setBusy(false);
-    }
+    });
   }
 
   return (
-    <form
-      ref={formElement}
+    <Form
       className="qlmr-page"
       data-pillar="community"
-      noValidate
-      onSubmit={(event) => {
-        event.preventDefault();
-        void found();
-      }}
+      isBusy={isBusy || isFounded}
+      errors={errors}
+      onSubmit={found}
     >
       <Link to={socialHref({ tab: 'houses' })}>← Houses</Link>
       <PageBanner
@@ -244,11 +229,15 @@ export function FoundHousePage() {
         </Panel>
       </div>
       <FormMessage tone="error" isWaiting={isBusy}>
-        {failure}
+        {error}
       </FormMessage>
       <div className="qlmr-actions">
-        <button type="submit" className="qlmr-btn qlmr-btn--primary qlmr-btn--lg" disabled={isBusy}>
-          {isBusy ? (
+        <button
+          type="submit"
+          className="qlmr-btn qlmr-btn--primary qlmr-btn--lg"
+          disabled={isBusy || isFounded}
+        >
+          {isBusy || isFounded ? (
             <>
               <Spinner /> Creating...
             </>
@@ -257,6 +246,6 @@ export function FoundHousePage() {
           )}
         </button>
       </div>
-    </form>
+    </Form>
   );
 }

@@ -1,11 +1,10 @@
-import { type FormEvent, useState } from 'react';
+import { useState } from 'react';
 import { BIRTH_YEAR_MIN, validateBirthDate } from '#shared/account/birth-date';
 import { MONTH_NAMES } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
 import { twoDigits } from '#shared/lib/numbers';
 import { SectionHeading } from '../../core/kit/layout/section-heading';
-import { FormMessage } from '../../core/kit/notices/form-message';
-import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
+import { FormDialog } from '../../core/kit/overlays/form-dialog';
 import { useAuthStore } from '../../core/session/auth-store';
 import './birth-date-prompt.css';
 
@@ -48,14 +47,13 @@ export function BirthDatePrompt({ context = 'webcam', onDone }: BirthDatePromptP
   const [refusal, setRefusal] = useState<string | null>(null);
   const birthDate = year && month && day && `${year}-${month}-${day}`;
   const problem = birthDate ? validateBirthDate(birthDate) : null;
-  const canSave = birthDate !== '' && problem === null && !isSaving;
+  const canSave = birthDate !== '' && problem === null;
 
   const choose = (part: Partial<typeof NOTHING_CHOSEN>) => {
     setRefusal(null);
     setChosen((chosen) => ({ ...chosen, ...part }));
   };
-  const save = async (event: FormEvent) => {
-    event.preventDefault();
+  const save = async () => {
     if (!canSave) return;
     setSaving(true);
     setRefusal(null);
@@ -66,40 +64,31 @@ export function BirthDatePrompt({ context = 'webcam', onDone }: BirthDatePromptP
   };
 
   return (
-    <ModalOverlay
-      ariaLabel="Add your date of birth"
-      className="qlmr-overlay__panel qlmr-overlay__panel--narrow"
-      onClose={() => onDone(false)}
-    >
-      <form className="qlmr-birth-date" onSubmit={save}>
+    <FormDialog
+      title="Add your date of birth"
+      heading={
         <SectionHeading level={2} size="sm" eyebrow="THE ARENA">
           Add your date of birth
         </SectionHeading>
-        <p>{BIRTH_DATE_CONTEXT_TEXTS[context]}</p>
-        <p>Your date of birth is private and can't be changed later — contact support if it's wrong.</p>
-        <div className="qlmr-birth-date__parts">
-          <DatePart label="Month" choices={MONTHS} value={month} onChange={(month) => choose({ month })} />
-          <DatePart label="Day" choices={DAYS} value={day} onChange={(day) => choose({ day })} />
-          <DatePart
-            label="Year"
-            choices={yearsOfBirth()}
-            value={year}
-            onChange={(year) => choose({ year })}
-          />
-        </div>
-        <FormMessage tone="error" isWaiting={isSaving}>
-          {refusal ?? problem}
-        </FormMessage>
-        <div className="qlmr-actions">
-          <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={() => onDone(false)}>
-            Not now
-          </button>
-          <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={!canSave}>
-            Save date of birth
-          </button>
-        </div>
-      </form>
-    </ModalOverlay>
+      }
+      submitLabel="Save date of birth"
+      cancelLabel="Not now"
+      isBusy={isSaving}
+      isReady={canSave}
+      isNarrow
+      className="qlmr-birth-date"
+      error={refusal ?? problem}
+      onSubmit={() => void save()}
+      onClose={() => onDone(false)}
+    >
+      <p>{BIRTH_DATE_CONTEXT_TEXTS[context]}</p>
+      <p>Your date of birth is private and can't be changed later — contact support if it's wrong.</p>
+      <div className="qlmr-birth-date__parts">
+        <DatePart label="Month" choices={MONTHS} value={month} onChange={(month) => choose({ month })} />
+        <DatePart label="Day" choices={DAYS} value={day} onChange={(day) => choose({ day })} />
+        <DatePart label="Year" choices={yearsOfBirth()} value={year} onChange={(year) => choose({ year })} />
+      </div>
+    </FormDialog>
   );
 }
 

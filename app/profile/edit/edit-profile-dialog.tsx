@@ -1,4 +1,4 @@
-import { type FormEvent, type ReactNode, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { POSTAL_CODE_HELP } from '#shared/account/postal-code';
 import { toggleInList } from '#shared/lib/lists';
 import { mergeChanges } from '#shared/lib/merging';
@@ -8,12 +8,10 @@ import { SOCIAL_KINDS } from '#shared/profile/social-links';
 import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { GAME_NAMES } from '../../content/games/game-names';
 import { getPlayer } from '../../core/api/player-requests';
-import { useFirstError } from '../../core/dom/use-first-error';
 import { Field } from '../../core/kit/fields/field';
 import { TextField } from '../../core/kit/fields/text-field';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
-import { FormMessage } from '../../core/kit/notices/form-message';
-import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
+import { FormDialog } from '../../core/kit/overlays/form-dialog';
 import type { PlayerProfile } from '../../core/profile/player-profile';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { useAuthStore } from '../../core/session/auth-store';
@@ -44,7 +42,6 @@ export function EditProfileDialog({ profile, onClose }: EditProfileDialogProps) 
   /** What was wrong when it was last to be saved, and what of that still stands. */
   const [found, setFound] = useState<FormErrors>({});
   const [errors, setErrors] = useState<FormErrors>({});
-  const formElement = useFirstError(found);
   const [refusal, setRefusal] = useState<string | null>(null);
   const [isSaving, setSaving] = useState(false);
   const hasName = form.displayName.trim() !== '';
@@ -52,9 +49,8 @@ export function EditProfileDialog({ profile, onClose }: EditProfileDialogProps) 
   const change = (changes: Partial<ProfileForm>) => setForm((last) => ({ ...last, ...changes }));
   const forget = (field: keyof FormErrors) => setErrors(({ [field]: _, ...others }) => others);
 
-  const submit = async (event: FormEvent) => {
-    event.preventDefault();
-    if (isSaving || !hasName) return;
+  const submit = async () => {
+    if (!hasName) return;
     setRefusal(null);
     const wrong = errorsIn(form);
     setFound(wrong);
@@ -68,139 +64,137 @@ export function EditProfileDialog({ profile, onClose }: EditProfileDialogProps) 
   };
 
   return (
-    <ModalOverlay ariaLabel="Edit profile" className="qlmr-overlay__panel" onClose={onClose}>
-      <form ref={formElement} className="qlmr-edit-profile" onSubmit={submit}>
-        <h2>Edit Profile</h2>
-        <FormMessage tone="error" isWaiting={isSaving}>
-          {refusal}
-        </FormMessage>
-        <TextField
-          label="Display Name"
-          name="displayName"
-          maxLength={DISPLAY_NAME_MAX}
-          value={form.displayName}
-          error={hasName ? null : 'Display name is required.'}
-          onChange={(displayName) => change({ displayName })}
-        />
-        <TextField
-          label="Tagline"
-          name="tagline"
-          maxLength={TAGLINE_MAX}
-          note={<CharCounter length={form.tagline.length} max={TAGLINE_MAX} />}
-          value={form.tagline}
-          onChange={(tagline) => change({ tagline })}
-        />
-        <Field label="Bio" note={<CharCounter length={form.bio.length} max={BIO_MAX} />}>
-          {(control) => (
-            <textarea
-              {...control}
-              name="bio"
-              rows={3}
-              maxLength={BIO_MAX}
-              value={form.bio}
-              onChange={({ target }) => change({ bio: target.value })}
-            />
-          )}
-        </Field>
-        <div className="qlmr-edit-profile__pair">
-          <TextField
-            label="Location"
-            name="location"
-            maxLength={LOCATION_MAX}
-            note={<CharCounter length={form.location.length} max={LOCATION_MAX} />}
-            value={form.location}
-            onChange={(location) => change({ location })}
+    <FormDialog
+      title="Edit profile"
+      heading="Edit Profile"
+      submitLabel="Save"
+      busyLabel="Saving…"
+      isBusy={isSaving}
+      isReady={hasName}
+      error={refusal}
+      errors={found}
+      onSubmit={() => void submit()}
+      className="qlmr-edit-profile"
+      onClose={onClose}
+    >
+      <TextField
+        label="Display Name"
+        name="displayName"
+        maxLength={DISPLAY_NAME_MAX}
+        value={form.displayName}
+        error={hasName ? null : 'Display name is required.'}
+        onChange={(displayName) => change({ displayName })}
+      />
+      <TextField
+        label="Tagline"
+        name="tagline"
+        maxLength={TAGLINE_MAX}
+        note={<CharCounter length={form.tagline.length} max={TAGLINE_MAX} />}
+        value={form.tagline}
+        onChange={(tagline) => change({ tagline })}
+      />
+      <Field label="Bio" note={<CharCounter length={form.bio.length} max={BIO_MAX} />}>
+        {(control) => (
+          <textarea
+            {...control}
+            name="bio"
+            rows={3}
+            maxLength={BIO_MAX}
+            value={form.bio}
+            onChange={({ target }) => change({ bio: target.value })}
           />
+        )}
+      </Field>
+      <div className="qlmr-edit-profile__pair">
+        <TextField
+          label="Location"
+          name="location"
+          maxLength={LOCATION_MAX}
+          note={<CharCounter length={form.location.length} max={LOCATION_MAX} />}
+          value={form.location}
+          onChange={(location) => change({ location })}
+        />
+        <TextField
+          label="ZIP code"
+          name="postalCode"
+          note="(optional)"
+          maxLength={10}
+          inputMode="numeric"
+          autoComplete="postal-code"
+          hint={POSTAL_CODE_HELP}
+          error={errors.postalCode}
+          value={form.postalCode}
+          onChange={(postalCode) => {
+            forget('postalCode');
+            change({ postalCode });
+          }}
+        />
+        {SOCIAL_KINDS.map((kind) => (
           <TextField
-            label="ZIP code"
-            name="postalCode"
-            note="(optional)"
-            maxLength={10}
-            inputMode="numeric"
-            autoComplete="postal-code"
-            hint={POSTAL_CODE_HELP}
-            error={errors.postalCode}
-            value={form.postalCode}
-            onChange={(postalCode) => {
-              forget('postalCode');
-              change({ postalCode });
+            key={kind}
+            label={SOCIALS[kind].label}
+            name={kind}
+            placeholder={SOCIALS[kind].help}
+            hint={errors[kind] ? null : SOCIALS[kind].help}
+            error={errors[kind]}
+            value={form.links[kind]}
+            onChange={(value) => {
+              forget(kind);
+              change({ links: { ...form.links, [kind]: value } });
             }}
           />
-          {SOCIAL_KINDS.map((kind) => (
-            <TextField
-              key={kind}
-              label={SOCIALS[kind].label}
-              name={kind}
-              placeholder={SOCIALS[kind].help}
-              hint={errors[kind] ? null : SOCIALS[kind].help}
-              error={errors[kind]}
-              value={form.links[kind]}
-              onChange={(value) => {
-                forget(kind);
-                change({ links: { ...form.links, [kind]: value } });
-              }}
-            />
-          ))}
-        </div>
-        <Chips label="Tags" note={`${form.tags.length}/${INTERESTS_MAX} selected`}>
-          {INTERESTS.map((tag) => {
-            const isChosen = form.tags.includes(tag);
-            return (
-              <button
-                key={tag}
-                type="button"
-                className="qlmr-btn qlmr-btn--sm"
-                aria-pressed={isChosen}
-                disabled={!isChosen && form.tags.length >= INTERESTS_MAX}
-                onClick={() => change({ tags: toggleInList(form.tags, tag) })}
-              >
-                {tag}
-              </button>
-            );
-          })}
-        </Chips>
-        <Chips label="Banner">
-          {[null, ...ONLINE_GAME_TYPES].map((game) => (
+        ))}
+      </div>
+      <Chips label="Tags" note={`${form.tags.length}/${INTERESTS_MAX} selected`}>
+        {INTERESTS.map((tag) => {
+          const isChosen = form.tags.includes(tag);
+          return (
             <button
-              key={game}
+              key={tag}
               type="button"
               className="qlmr-btn qlmr-btn--sm"
-              aria-pressed={form.bannerKey === game}
-              onClick={() => change({ bannerKey: game })}
+              aria-pressed={isChosen}
+              disabled={!isChosen && form.tags.length >= INTERESTS_MAX}
+              onClick={() => change({ tags: toggleInList(form.tags, tag) })}
             >
-              {game ? (
-                <>
-                  <GameGlyph gameType={game} name="none" layout="row" /> {GAME_NAMES[game]}
-                </>
-              ) : (
-                'Derive from my main game'
-              )}
+              {tag}
             </button>
-          ))}
-        </Chips>
-        <fieldset className="qlmr-edit-profile__privacy">
-          <legend>Privacy</legend>
-          <label>
-            <input
-              type="checkbox"
-              name="shareDecksCollection"
-              checked={form.shareDecksCollection}
-              onChange={({ target }) => change({ shareDecksCollection: target.checked })}
-            />{' '}
-            Show my decks and collection to other players
-          </label>
-          <p>Off by default. When off, nobody else can see your decks, collection or collection progress.</p>
-        </fieldset>
-        <div className="qlmr-actions">
-          <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={onClose}>
-            Cancel
+          );
+        })}
+      </Chips>
+      <Chips label="Banner">
+        {[null, ...ONLINE_GAME_TYPES].map((game) => (
+          <button
+            key={game}
+            type="button"
+            className="qlmr-btn qlmr-btn--sm"
+            aria-pressed={form.bannerKey === game}
+            onClick={() => change({ bannerKey: game })}
+          >
+            {game ? (
+              <>
+                <GameGlyph gameType={game} name="none" layout="row" /> {GAME_NAMES[game]}
+              </>
+            ) : (
+              'Derive from my main game'
+            )}
           </button>
-          <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={isSaving || !hasName}>
-            {isSaving ? 'Saving…' : 'Save'}
-          </button>
-        </div>
-      </form>
-    </ModalOverlay>
+        ))}
+      </Chips>
+      <fieldset className="qlmr-edit-profile__privacy">
+        <legend>Privacy</legend>
+        <label>
+          <input
+            type="checkbox"
+            name="shareDecksCollection"
+            checked={form.shareDecksCollection}
+            onChange={({ target }) => change({ shareDecksCollection: target.checked })}
+          />{' '}
+          Show my decks and collection to other players
+        </label>
+        <p>Off by default. When off, nobody else can see your decks, collection or collection progress.</p>
+      </fieldset>
+    </FormDialog>
   );
 }
 

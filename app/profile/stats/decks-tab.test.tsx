@@ -111,6 +111,7 @@ test('a leader is found by what is typed last, and chosen by keyboard', async ()
     act(async () =>
       field?.dispatchEvent(new KeyboardEvent('keydown', { key: name, bubbles: true, cancelable: true })),
     );
+  expect(await key('Enter'), 'what would send the deck without its leader').toBe(false);
   await key('ArrowDown');
   await key('Enter');
   expect(text()).toContain('Nami · Life 5');

@@ -1,4 +1,4 @@
-import { type FormEvent, useState } from 'react';
+import { useState } from 'react';
 import { requiredAreasFor } from '#shared/camera/required-areas';
 import type { GameType } from '#shared/games/game-types';
 import {
@@ -10,8 +10,7 @@ import {
 } from '#shared/support/reports';
 import { Field } from '../../core/kit/fields/field';
 import { SelectField } from '../../core/kit/fields/select-field';
-import { FormMessage } from '../../core/kit/notices/form-message';
-import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
+import { FormDialog } from '../../core/kit/overlays/form-dialog';
 import { PlayerLink } from '../../players/player-link';
 import { uploadEvidence } from '../evidence/upload-evidence';
 import { AlreadyReportedError, submitPlayerReport } from './report-player';
@@ -57,69 +56,57 @@ export function ReportPlayerDialog(props: ReportPlayerDialogProps) {
   const { progress, error, outcome, send } = useReport(props);
   const reminder = cameraAreasReminder(gameType);
 
-  const submit = (event: FormEvent) => {
-    event.preventDefault();
-    void send(reason, details.trim());
-  };
-
   return (
-    <ModalOverlay
-      ariaLabel="Report Player"
-      className="qlmr-overlay__panel qlmr-overlay__panel--narrow"
+    <FormDialog
+      title="Report Player"
+      submitLabel={SUBMIT_LABELS[progress]}
+      isBusy={progress !== 'writing'}
+      isNarrow
+      danger
+      className="qlmr-report"
+      error={error}
+      outcome={
+        outcome && (
+          <ReportSent title={outcome.title} onClose={onClose}>
+            {outcome.text}
+          </ReportSent>
+        )
+      }
+      onSubmit={() => void send(reason, details.trim())}
       onClose={onClose}
     >
-      {outcome ? (
-        <ReportSent title={outcome.title} onClose={onClose}>
-          {outcome.text}
-        </ReportSent>
-      ) : (
-        <form className="qlmr-report" onSubmit={submit}>
-          <h2>Report Player</h2>
-          <p>
-            Reporting: <PlayerLink playerId={reportedId} displayName={reportedName} liveSession />
-          </p>
-          <SelectField
-            label="Reason"
-            name="reason"
-            options={REASON_OPTIONS}
-            value={reason}
-            onChange={setReason}
-            hint={
-              (cameraUnconfirmed || reminder) && (
-                <>
-                  {cameraUnconfirmed && <strong>This player didn't confirm their camera areas</strong>}
-                  {reminder}
-                </>
-              )
-            }
+      <p>
+        Reporting: <PlayerLink playerId={reportedId} displayName={reportedName} liveSession />
+      </p>
+      <SelectField
+        label="Reason"
+        name="reason"
+        options={REASON_OPTIONS}
+        value={reason}
+        onChange={setReason}
+        hint={
+          (cameraUnconfirmed || reminder) && (
+            <>
+              {cameraUnconfirmed && <strong>This player didn't confirm their camera areas</strong>}
+              {reminder}
+            </>
+          )
+        }
+      />
+      <Field label="Details (optional)" note={`${details.length}/${REPORT_DETAILS_MAX}`}>
+        {(control) => (
+          <textarea
+            {...control}
+            name="details"
+            rows={3}
+            maxLength={REPORT_DETAILS_MAX}
+            placeholder="Describe what happened..."
+            value={details}
+            onChange={({ target }) => setDetails(target.value)}
           />
-          <Field label="Details (optional)" note={`${details.length}/${REPORT_DETAILS_MAX}`}>
-            {(control) => (
-              <textarea
-                {...control}
-                name="details"
-                rows={3}
-                maxLength={REPORT_DETAILS_MAX}
-                placeholder="Describe what happened..."
-                value={details}
-                onChange={({ target }) => setDetails(target.value)}
-              />
-            )}
-          </Field>
-          <FormMessage tone="error" isWaiting={progress !== 'writing'}>
-            {error}
-          </FormMessage>
-          <div className="qlmr-actions">
-            <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={onClose}>
-              Cancel
-            </button>
-            <button type="submit" className="qlmr-btn qlmr-btn--danger" disabled={progress !== 'writing'}>
-              {SUBMIT_LABELS[progress]}
-            </button>
-          </div>
-        </form>
-      )}
-    </ModalOverlay>
+        )}
+      </Field>
+    </FormDialog>
   );
 }
 
@@ -136,7 +123,6 @@ function useReport({ reporterId, reportedId, gameId }: ReportPlayerDialogProps) 
   const [outcome, setOutcome] = useState<typeof SENT | typeof SENT_BEFORE | null>(null);
 
   async function send(reason: string, details: string): Promise<void> {
-    if (progress !== 'writing') return;
     if (!isReportCategory(reason)) return setError('Please select a reason');
     setError(null);
     setProgress('sending');

@@ -1,7 +1,6 @@
 import { AnimatePresence } from 'motion/react';
 import { startTransition, useState } from 'react';
 import type { LegalDocumentKey } from '#shared/api/legal';
-import type { SupportTicketFormProps } from '../../account/support/support-ticket-form';
 import { useLogoUrl } from '../../content/assets/use-logo-url';
 import { Panel } from '../../core/kit/layout/panel';
 import { Scenery } from '../../core/kit/scenery/scenery';
@@ -29,7 +28,6 @@ export function LoginPage() {
   const [credentials, setCredentials] = useState(NO_CREDENTIALS);
   const [resetEmail, setResetEmail] = useState('');
   const [isSupportOpen, setSupportOpen] = useState(false);
-  const [ticket, setTicket] = useState<SupportTicketFormProps['unsent']>();
   const [legalDocument, setLegalDocument] = useState<LegalDocumentKey | null>(null);
 
   const form = isRestoring ? 'restore' : mode;
@@ -66,14 +64,7 @@ export function LoginPage() {
         <PageFoot onContactSupport={() => setSupportOpen(true)} />
       </div>
       <AnimatePresence>
-        {isSupportOpen && (
-          <ContactSupportModal
-            key="support"
-            unsent={ticket}
-            onWrite={setTicket}
-            onClose={() => setSupportOpen(false)}
-          />
-        )}
+        {isSupportOpen && <ContactSupportModal key="support" onClose={() => setSupportOpen(false)} />}
         {legalDocument && (
           <LegalDocModal key="legal" document={legalDocument} onClose={() => setLegalDocument(null)} />
         )}

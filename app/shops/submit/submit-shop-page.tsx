@@ -21,9 +21,9 @@ import { viewerTimeZone } from '#shared/times/zones';
 import { callService } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 import { useTask } from '../../core/async/use-task';
-import { useFirstError } from '../../core/dom/use-first-error';
 import { CapitalsInput } from '../../core/kit/fields/capitals-input';
 import { Field } from '../../core/kit/fields/field';
+import { Form } from '../../core/kit/fields/form';
 import { Panel } from '../../core/kit/layout/panel';
 import { SectionHeading } from '../../core/kit/layout/section-heading';
 import { FormMessage } from '../../core/kit/notices/form-message';
@@ -85,7 +85,6 @@ function ShopForm({ prefill, onDone }: ShopFormProps) {
   const [timezone, setTimezone] = useState(browserTimeZone);
   const [errors, setErrors] = useState<ShopFormErrors>({});
   const { isBusy, error, setError, run } = useTask('Failed to submit. Please try again.');
-  const form = useFirstError(errors);
 
   function submit() {
     const values = { ...texts, ...choices, hours: hasAnyHours(hours) ? hours : null, timezone };
@@ -103,15 +102,7 @@ function ShopForm({ prefill, onDone }: ShopFormProps) {
   }
 
   return (
-    <form
-      ref={form}
-      className="qlmr-submit"
-      noValidate
-      onSubmit={(event) => {
-        event.preventDefault();
-        submit();
-      }}
-    >
+    <Form className="qlmr-submit" isBusy={isBusy} errors={errors} onSubmit={submit}>
       <Link to="/local-shops">← Shops</Link>
       <SectionHeading
         eyebrow="The Colosseum"
@@ -194,7 +185,7 @@ function ShopForm({ prefill, onDone }: ShopFormProps) {
           {isBusy ? 'Submitting...' : 'Submit for Review'}
         </button>
       </div>
-    </form>
+    </Form>
   );
 }
 

@@ -1,11 +1,10 @@
-import { type FormEvent, useState } from 'react';
+import { useState } from 'react';
 import { Link, useNavigate } from 'react-router';
 import type { OpenConversation } from '#shared/api/conversations';
 import { CHAT_TITLE_MAX } from '#shared/chat/message-limits';
 import { TextField } from '../../core/kit/fields/text-field';
-import { FormMessage } from '../../core/kit/notices/form-message';
 import { ConfirmDialog } from '../../core/kit/overlays/confirm-dialog';
-import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
+import { FormDialog } from '../../core/kit/overlays/form-dialog';
 import { socialHref } from '../social-routes';
 import { conversationName } from './conversation-name';
 import { useConversationStore } from './conversation-store';
@@ -110,37 +109,26 @@ function RenameDialog({ title, onClose }: { title: string; onClose: () => void }
   const wanted = name.trim();
   const rename = () => useConversationStore.getState().rename(wanted);
   const { isBusy, error, run } = useAnsweredAction(rename, onClose);
-  const submit = (event: FormEvent) => {
-    event.preventDefault();
-    if (wanted) run();
-  };
   return (
-    <ModalOverlay
-      ariaLabel="Rename group chat"
-      className="qlmr-overlay__panel qlmr-overlay__panel--narrow"
-      onClose={() => !isBusy && onClose()}
+    <FormDialog
+      title="Rename group chat"
+      heading={null}
+      submitLabel="Rename"
+      isBusy={isBusy}
+      isReady={wanted !== ''}
+      isNarrow
+      error={error}
+      onSubmit={run}
+      onClose={onClose}
     >
-      <form className="qlmr-conversation__rename" onSubmit={submit}>
-        <TextField
-          label="Rename group chat:"
-          name="chat-name"
-          maxLength={CHAT_TITLE_MAX}
-          value={name}
-          onChange={setName}
-        />
-        <FormMessage tone="error" isWaiting={isBusy}>
-          {error}
-        </FormMessage>
-        <div className="qlmr-actions">
-          <button type="button" className="qlmr-btn qlmr-btn--ghost" disabled={isBusy} onClick={onClose}>
-            Cancel
-          </button>
-          <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={isBusy || !wanted}>
-            Rename
-          </button>
-        </div>
-      </form>
-    </ModalOverlay>
+      <TextField
+        label="Rename group chat:"
+        name="chat-name"
+        maxLength={CHAT_TITLE_MAX}
+        value={name}
+        onChange={setName}
+      />
+    </FormDialog>
   );
 }
 

@@ -1,8 +1,9 @@
-import { type FormEvent, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Link, useNavigate, useSearchParams } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { CHAT_TITLE_MAX } from '#shared/chat/message-limits';
 import { toggleInList, unionLists } from '#shared/lib/lists';
+import { Form } from '../../core/kit/fields/form';
 import { TextField } from '../../core/kit/fields/text-field';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { useFriendsStore } from '../../players/friends-store';
@@ -30,8 +31,7 @@ export function CreateGroupChatDialog() {
     if (invitedId) setMemberIds((ids) => unionLists(ids, [invitedId]));
   }, [invitedId]);
 
-  const create = async (event: FormEvent) => {
-    event.preventDefault();
+  const create = async () => {
     const { clearError, createConversation } = useConversationStore.getState();
     clearError();
     setCreating(true);
@@ -41,7 +41,7 @@ export function CreateGroupChatDialog() {
   };
 
   return (
-    <form className="qlmr-new-chat" onSubmit={create}>
+    <Form className="qlmr-new-chat" isBusy={isCreating} onSubmit={() => void create()}>
       <h2>Create Group Chat</h2>
       <TextField
         label="Chat name"
@@ -70,7 +70,7 @@ export function CreateGroupChatDialog() {
           {isCreating ? 'Creating…' : 'Create Chat'}
         </button>
       </div>
-    </form>
+    </Form>
   );
 }
 

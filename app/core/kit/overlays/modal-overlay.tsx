@@ -9,9 +9,11 @@ import {
 } from 'react';
 import { createPortal } from 'react-dom';
 import { classNames } from '#shared/lib/class-names';
+import { useBack } from '../../dom/use-back';
 import { useEscape } from '../../dom/use-escape';
 import { useFadeOut } from '../../dom/use-fade-out';
 import { ErrorBoundary } from '../../failures/error-boundary';
+import { type AskToLeave, FormWithin } from './form-within';
 import { type Step, useModalFocus, useModalKeys } from './use-modal';
 import '#shared/ui/kit/modal-overlay.css';
 
@@ -42,16 +44,27 @@ function Overlay({ onClose, onStep, position, ariaLabel, className, children }: 
   useLayoutEffect(() => setStands(true), []);
   const overlay = useRef<HTMLDivElement>(null);
   const dialog = useRef<HTMLDivElement>(null);
+  const form = useRef<AskToLeave>(null);
   const shown = useFadeOut(overlay);
   useModalFocus(dialog, shown);
   useModalKeys(dialog, shown, onStep);
-  useEscape(shown, () => onClose?.());
+  const close = () => {
+    if (!onClose) return;
+    if (form.current) form.current(onClose);
+    else onClose();
+  };
+  useEscape(shown, close);
+  useBack(shown, () => {
+    if (!onClose || !form.current) return false;
+    close();
+    return true;
+  });
 
   const closeFromBackdrop = (event: MouseEvent) => {
     if (event.target !== event.currentTarget) return;
     // The browser would take the focus away from where the dialog has just given it back to.
     event.preventDefault();
-    onClose?.();
+    close();
   };
 
   return createPortal(
@@ -71,14 +84,16 @@ function Overlay({ onClose, onStep, position, ariaLabel, className, children }: 
         tabIndex={-1}
       >
         {onClose && (
-          <button type="button" className="qlmr-overlay__close" aria-label="Close" onClick={() => onClose()}>
+          <button type="button" className="qlmr-overlay__close" aria-label="Close" onClick={close}>
             ×
           </button>
         )}
         {onStep && position && position.count > 1 && <Stepper {...position} onStep={onStep} />}
         <div className="qlmr-overlay__body">
           <ErrorBoundary resetKey={ariaLabel} fallback={<DialogFailed />}>
-            <EnclosingDialogStands value={stands}>{children}</EnclosingDialogStands>
+            <EnclosingDialogStands value={stands}>
+              <FormWithin value={form}>{children}</FormWithin>
+            </EnclosingDialogStands>
           </ErrorBoundary>
         </div>
       </div>

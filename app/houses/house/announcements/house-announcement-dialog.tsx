@@ -4,7 +4,7 @@ import { HOUSE_ANNOUNCEMENT_MAX } from '#shared/houses/house-choices';
 import { changedFields } from '#shared/lib/merging';
 import { useTask } from '../../../core/async/use-task';
 import { Field } from '../../../core/kit/fields/field';
-import { FormDialog } from '../../display/form-dialog';
+import { FormDialog } from '../../../core/kit/overlays/form-dialog';
 import { editAnnouncement, postAnnouncement } from '../../house-requests';
 
 interface HouseAnnouncementDialogProps {

@@ -7,7 +7,7 @@ import { useTask } from '../../../core/async/use-task';
 import { Field } from '../../../core/kit/fields/field';
 import { SelectField } from '../../../core/kit/fields/select-field';
 import { TextField } from '../../../core/kit/fields/text-field';
-import { FormDialog } from '../../display/form-dialog';
+import { FormDialog } from '../../../core/kit/overlays/form-dialog';
 import { createEvent, uploadEventImage } from '../../house-requests';
 
 interface CreateHouseEventDialogProps {

@@ -115,6 +115,8 @@ function CardSearch({ kind, error, hasFocus, onChoose }: CardSearchProps) {
       setActive(Math.min(active + 1, cards.length - 1));
     } else if (event.key === 'ArrowUp') setActive(Math.max(active - 1, 0));
     else if (event.key === 'Enter' && isOpen && card) choose(card);
+    // The deck would be saved without the card that is being looked for.
+    else if (event.key === 'Enter' && wanted) setOpen(true);
     else return;
     event.preventDefault();
   }

@@ -1,4 +1,4 @@
-import { type FormEvent, useState } from 'react';
+import { useState } from 'react';
 import type { Deck, DeckRequest } from '#shared/api/decks';
 import {
   constructedFormatsOf,
@@ -18,9 +18,8 @@ import { Field } from '../../../core/kit/fields/field';
 import { SelectField } from '../../../core/kit/fields/select-field';
 import { TextField } from '../../../core/kit/fields/text-field';
 import { FailedState } from '../../../core/kit/notices/failed-state';
-import { FormMessage } from '../../../core/kit/notices/form-message';
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
-import { ModalOverlay } from '../../../core/kit/overlays/modal-overlay';
+import { FormDialog } from '../../../core/kit/overlays/form-dialog';
 import { createDeck, fetchDeckFacetValues, updateDeck } from '../../../play/decks/deck-client';
 import { CardSearchCombobox, type DeckAnchorSelection } from './card-search-combobox';
 import { type DeckErrors, deckErrorsOf } from './deck-errors';
@@ -35,6 +34,7 @@ interface DeckEditorDialogProps {
 }
 
 const ANY_FORMAT = '';
+const NO_ERRORS: NonNullable<DeckErrors['fields']> = {};
 
 function anchorOf(deck: Deck | null): DeckAnchorSelection | null {
   if (!deck?.anchorCardId) return null;
@@ -81,11 +81,10 @@ export function DeckEditorDialog({ deck, initialGame, onClose, onSaved }: DeckEd
     };
   }
 
-  async function save(event: FormEvent) {
-    event.preventDefault();
+  async function save() {
     const checked = validateDeck({ name, description });
     setErrors({ fields: checked.errors });
-    if (!checked.ok || isSaving) return;
+    if (!checked.ok) return;
     const request = requestFor(checked);
     setSaving(true);
     try {
@@ -98,106 +97,95 @@ export function DeckEditorDialog({ deck, initialGame, onClose, onSaved }: DeckEd
     }
   }
 
-  const { fields = {} } = errors;
-  const title = deck ? 'Edit Deck' : 'New Deck';
+  const { fields = NO_ERRORS } = errors;
   return (
-    <ModalOverlay
-      ariaLabel={deck ? 'Edit deck' : 'New deck'}
-      className="qlmr-overlay__panel"
+    <FormDialog
+      title={deck ? 'Edit deck' : 'New deck'}
+      heading={deck ? 'Edit Deck' : 'New Deck'}
+      submitLabel="Save"
+      busyLabel="Saving…"
+      isBusy={isSaving}
+      isReady={!values.hasFailed}
+      error={errors.form ?? null}
+      errors={fields}
+      onSubmit={() => void save()}
+      className="qlmr-deck-editor"
       onClose={onClose}
     >
-      <form className="qlmr-deck-editor" onSubmit={(event) => void save(event)} noValidate>
-        <h2>{title}</h2>
-        <FormMessage tone="error" isWaiting={isSaving}>
-          {errors.form ?? null}
-        </FormMessage>
-        <SelectField
-          label="Game"
-          options={DECK_GAMES.map((value) => ({ value, label: GAME_NAMES[value] }))}
-          value={game}
-          onChange={chooseGame}
-          disabled={deck !== null}
+      <SelectField
+        label="Game"
+        options={DECK_GAMES.map((value) => ({ value, label: GAME_NAMES[value] }))}
+        value={game}
+        onChange={chooseGame}
+        disabled={deck !== null}
+      />
+      <TextField
+        label="Name"
+        name="name"
+        value={name}
+        onChange={setName}
+        maxLength={DECK_LIMITS.name}
+        error={fields.name}
+      />
+      <fieldset>
+        <legend className="qlmr-field__label">{facet.label}</legend>
+        {!values.answer && !values.hasFailed && <LoadingLine>Loading types…</LoadingLine>}
+        {values.hasFailed && (
+          <FailedState onRetry={values.retry}>
+            Card data for {GAME_NAMES[game]} isn’t available right now
+          </FailedState>
+        )}
+        {values.answer?.map((value) => {
+          const isChosen = identity.includes(value);
+          return (
+            <button
+              key={value}
+              type="button"
+              className="qlmr-btn qlmr-btn--sm"
+              aria-pressed={isChosen}
+              onClick={() =>
+                setIdentity(isChosen ? identity.filter((one) => one !== value) : [...identity, value])
+              }
+            >
+              {identityLabel(game, value)}
+            </button>
+          );
+        })}
+        {fields.identity && <p className="qlmr-field__error">{fields.identity}</p>}
+      </fieldset>
+      <SelectField
+        label="Format"
+        options={[
+          { value: ANY_FORMAT, label: 'Any format' },
+          ...constructedFormatsOf(game).map((format) => ({ value: format.id, label: format.name })),
+        ]}
+        value={formatId}
+        onChange={setFormatId}
+        error={fields.formatId}
+      />
+      {kind && (
+        <CardSearchCombobox
+          key={kind}
+          kind={kind}
+          selection={anchor}
+          onChange={(next) => {
+            setAnchor(next);
+            setAnchorChanged(true);
+          }}
+          error={fields.anchorCardId}
         />
-        <TextField
-          label="Name"
-          name="name"
-          value={name}
-          onChange={setName}
-          maxLength={DECK_LIMITS.name}
-          error={fields.name}
-        />
-        <fieldset>
-          <legend className="qlmr-field__label">{facet.label}</legend>
-          {!values.answer && !values.hasFailed && <LoadingLine>Loading types…</LoadingLine>}
-          {values.hasFailed && (
-            <FailedState onRetry={values.retry}>
-              Card data for {GAME_NAMES[game]} isn’t available right now
-            </FailedState>
-          )}
-          {values.answer?.map((value) => {
-            const isChosen = identity.includes(value);
-            return (
-              <button
-                key={value}
-                type="button"
-                className="qlmr-btn qlmr-btn--sm"
-                aria-pressed={isChosen}
-                onClick={() =>
-                  setIdentity(isChosen ? identity.filter((one) => one !== value) : [...identity, value])
-                }
-              >
-                {identityLabel(game, value)}
-              </button>
-            );
-          })}
-          {fields.identity && <p className="qlmr-field__error">{fields.identity}</p>}
-        </fieldset>
-        <SelectField
-          label="Format"
-          options={[
-            { value: ANY_FORMAT, label: 'Any format' },
-            ...constructedFormatsOf(game).map((format) => ({ value: format.id, label: format.name })),
-          ]}
-          value={formatId}
-          onChange={setFormatId}
-          error={fields.formatId}
-        />
-        {kind && (
-          <CardSearchCombobox
-            key={kind}
-            kind={kind}
-            selection={anchor}
-            onChange={(next) => {
-              setAnchor(next);
-              setAnchorChanged(true);
-            }}
-            error={fields.anchorCardId}
+      )}
+      <Field label="Description" error={fields.description}>
+        {(control) => (
+          <textarea
+            {...control}
+            rows={3}
+            maxLength={DECK_LIMITS.description}
+            value={description}
+            onChange={({ target }) => setDescription(target.value)}
           />
         )}
-        <Field label="Description" error={fields.description}>
-          {(control) => (
-            <textarea
-              {...control}
-              rows={3}
-              maxLength={DECK_LIMITS.description}
-              value={description}
-              onChange={({ target }) => setDescription(target.value)}
-            />
-          )}
-        </Field>
-        <div className="qlmr-actions">
-          <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={onClose}>
-            Cancel
-          </button>
-          <button
-            type="submit"
-            className="qlmr-btn qlmr-btn--primary"
-            disabled={isSaving || values.hasFailed}
-          >
-            {isSaving ? 'Saving…' : 'Save'}
-          </button>
-        </div>
-      </form>
-    </ModalOverlay>
+      </Field>
+    </FormDialog>
   );
 }

@@ -1,0 +1,111 @@
+import { act, useState } from 'react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { fill, press, pressKey, submitForm } from '../../testing/controls';
+import { render } from '../../testing/render';
+import { FormDialog } from '../overlays/form-dialog';
+import { Form } from './form';
+import { TextField } from './text-field';
+
+const onClose = vi.fn();
+const onSubmit = vi.fn();
+const question = () => document.querySelector('[aria-label="Discard what you entered?"]');
+
+/** Answers whether the window leaves its screen. */
+function pressBack(): boolean {
+  const step = Object.assign(new Event('navigate', { cancelable: true }), {
+    navigationType: 'traverse',
+    destination: { index: 0 },
+  });
+  act(() => void navigation.dispatchEvent(step));
+  return !step.defaultPrevented;
+}
+
+function Name() {
+  const [name, setName] = useState('');
+  return <TextField label="Name" name="name" value={name} onChange={setName} />;
+}
+
+const dialog = (isBusy = false) => (
+  <FormDialog title="Rename" submitLabel="Save" error={null} {...{ isBusy, onSubmit, onClose }}>
+    <Name />
+    <button type="button" aria-pressed="false">
+      Public
+    </button>
+  </FormDialog>
+);
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  vi.stubGlobal('navigation', Object.assign(new EventTarget(), { currentEntry: { index: 1 } }));
+  return () => vi.unstubAllGlobals();
+});
+
+const WAYS_OUT: Readonly<Record<string, () => unknown>> = {
+  Escape: () => pressKey('Escape'),
+  Back: () => expect(pressBack()).toBe(false),
+  'a click beside it': () =>
+    act(() => {
+      const press = new MouseEvent('mousedown', { bubbles: true, cancelable: true });
+      document.querySelector('.qlmr-overlay')?.dispatchEvent(press);
+    }),
+  'its cross': () => press('Close'),
+};
+
+test.each(Object.entries(WAYS_OUT))(
+  '%s closes a form, and asks first when it would lose something',
+  async (_, leave) => {
+    render(dialog());
+    await leave();
+    expect(onClose).toHaveBeenCalledOnce();
+
+    await fill('name', 'Rolf');
+    await leave();
+    expect(onClose).toHaveBeenCalledOnce();
+    await press('Keep editing');
+    expect(question()).toBeNull();
+    await leave();
+    await press('Discard');
+    expect(onClose).toHaveBeenCalledTimes(2);
+  },
+);
+
+test('what is chosen by a button would be lost as well, and Back takes the question away', async () => {
+  render(dialog());
+  await press('Public');
+  pressBack();
+  expect(question()).not.toBeNull();
+  pressBack();
+  expect(question()).toBeNull();
+  expect(onClose).not.toHaveBeenCalled();
+});
+
+test('a form that is being sent can neither be changed nor left, and then goes on where it was', async () => {
+  const { redraw } = render(dialog());
+  const field = document.querySelector('input');
+  field?.focus();
+  await submitForm();
+  expect(onSubmit).toHaveBeenCalledOnce();
+  redraw(dialog(true));
+  expect(document.querySelector('form')?.inert).toBe(true);
+  // As browsers do with what has become inert.
+  field?.blur();
+  for (const leave of Object.values(WAYS_OUT)) await leave();
+  expect(onClose).not.toHaveBeenCalled();
+  redraw(dialog());
+  expect(document.activeElement).toBe(field);
+});
+
+test('Back leaves a screen with a form, once nothing is lost by it', async () => {
+  const go = vi.spyOn(history, 'go').mockReturnValue();
+  render(
+    <Form isBusy={false} onSubmit={onSubmit}>
+      <Name />
+    </Form>,
+  );
+  expect(pressBack()).toBe(true);
+  await fill('name', 'Rolf');
+  expect(pressBack()).toBe(false);
+  await press('Discard');
+  expect(go).toHaveBeenCalledWith(-1);
+  expect(pressBack()).toBe(true);
+});

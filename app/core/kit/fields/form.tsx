@@ -1,0 +1,106 @@
+import {
+  type ComponentProps,
+  type FormEvent,
+  type MouseEvent,
+  useContext,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import { useBack } from '../../dom/use-back';
+import { useFirstError } from '../../dom/use-first-error';
+import { ConfirmDialog } from '../overlays/confirm-dialog';
+import { type AskToLeave, FormWithin } from '../overlays/form-within';
+import { refuseUnread } from './refuse-unread';
+
+interface FormProps extends Omit<ComponentProps<'form'>, 'ref' | 'onSubmit' | 'onChange' | 'onClick'> {
+  /** Whether an answer is awaited. Until then nothing can be changed, nor the form be left by mistake. */
+  isBusy: boolean;
+  /** What was wrong when it was last to be sent: the first of it comes into view. */
+  errors?: object;
+  onSubmit: () => void;
+  /** Closes a form that has opened within a screen: Back does so, too. In a dialog, the dialog knows. */
+  onClose?: () => void;
+}
+
+const NO_ERRORS = {};
+
+/** Every form that saves something. It asks before what was typed is lost, and stays until what was sent is answered. */
+export function Form({ isBusy, errors = NO_ERRORS, onSubmit, onClose, children, ...form }: FormProps) {
+  const element = useFirstError(errors);
+  const dialog = useContext(FormWithin);
+  const isTouched = useRef(false);
+  const [leaving, setLeaving] = useState<{ leave: () => void } | null>(null);
+
+  const askToLeave: AskToLeave = (leave) => {
+    if (isBusy) return;
+    if (!isTouched.current) leave();
+    else setLeaving(leaving ? null : { leave });
+  };
+  useImperativeHandle(dialog, () => askToLeave);
+  useBack(dialog === null, (goOn) => {
+    if (!onClose && !isBusy && !isTouched.current) return false;
+    askToLeave(onClose ?? goOn);
+    return true;
+  });
+  const keepFocus = useFocusKept(isBusy);
+
+  const submit = (event: FormEvent<HTMLFormElement>) => {
+    event.preventDefault();
+    if (isBusy || refuseUnread(event.currentTarget)) return;
+    keepFocus();
+    onSubmit();
+  };
+  const touch = () => {
+    isTouched.current = true;
+  };
+  const touchByChoice = ({ target }: MouseEvent) => {
+    if (target instanceof Element && target.closest('[aria-pressed], [role="radio"]')) touch();
+  };
+
+  return (
+    <>
+      {/* biome-ignore lint/a11y/useKeyWithClickEvents: it only watches the buttons within, which keys press as well. */}
+      <form
+        {...form}
+        ref={element}
+        noValidate
+        inert={isBusy}
+        onSubmit={submit}
+        onChange={touch}
+        onClick={touchByChoice}
+      >
+        {children}
+      </form>
+      {leaving && (
+        <ConfirmDialog
+          title="Discard what you entered?"
+          confirmLabel="Discard"
+          cancelLabel="Keep editing"
+          onConfirm={() => {
+            isTouched.current = false;
+            setLeaving(null);
+            leaving.leave();
+          }}
+          onCancel={() => setLeaving(null)}
+        />
+      )}
+    </>
+  );
+}
+
+/** A busy form loses the focus. It comes back to where it was, unless the player has gone elsewhere meanwhile. */
+function useFocusKept(isBusy: boolean): () => void {
+  const focused = useRef<Element | null>(null);
+  useLayoutEffect(() => {
+    const control = focused.current;
+    if (isBusy || !(control instanceof HTMLElement)) return;
+    focused.current = null;
+    // Messages take the focus only when nothing has it.
+    if (document.activeElement?.matches('body, .qlmr-form-message')) control.focus({ preventScroll: true });
+  }, [isBusy]);
+  return () => {
+    focused.current = document.activeElement;
+  };
+}
