@@ -33,7 +33,7 @@ export function decision<Data extends object = object>({
   send,
   ...given
 }: Decision<Data>) {
-  const decide = change<Data, Visit>({
+  return change<Data, Visit>({
     ...given,
     place: DECISIONS,
     reloads: false,
@@ -48,13 +48,6 @@ export function decision<Data extends object = object>({
     },
     failure: (answer, data) => explain(answer, typeof failure === 'string' ? failure : failure(data)),
   });
-  return async (data: Data, visit: Visit) => {
-    await decide(data, visit);
-    visit.frame.redraw();
-    // What was pressed may stand far below.
-    const said = visit.frame.root.querySelector('.qlmr-oh-adm .qlmr-form-message');
-    said?.scrollIntoView({ block: 'nearest' });
-  };
 }
 
 function checked(answer: ApiResult, brings: Schema): ApiResult {

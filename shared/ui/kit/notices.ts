@@ -1,4 +1,4 @@
-import { html, type Markup } from '#shared/lib/markup';
+import { attributes, html, type Markup } from '#shared/lib/markup';
 import { button, type Content } from './button';
 import { icon as drawIcon, type IconName } from './icon';
 import './empty-state.css';
@@ -13,11 +13,11 @@ export interface Message {
 }
 
 /** What came of something, said aloud by assistive technology too. Nothing without one. */
-export function message(given: Message | null): Markup | null {
+export function message(given: Message | null, own: Readonly<Record<string, unknown>> = {}): Markup | null {
   if (!given?.text) return null;
   const role = given.tone === 'error' ? 'alert' : 'status';
   return html`
-    <p class="qlmr-form-message qlmr-form-message--${given.tone}" role="${role}" tabindex="-1">${given.text}</p>`;
+    <p class="qlmr-form-message qlmr-form-message--${given.tone}" role="${role}" tabindex="-1"${attributes(own)}>${given.text}</p>`;
 }
 
 export interface EmptyOptions {

@@ -1,10 +1,13 @@
 import { errorText } from '#shared/api/refusal';
 import type { Markup } from '#shared/lib/markup';
+import { announce } from '#shared/ui/dom/announce';
 import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { type Message, message } from '#shared/ui/kit/notices';
+import { toast } from '#shared/ui/kit/toast';
 import type { ApiResult } from './host-api';
 import { kept } from './kept';
 import type { PageFrame } from './page-frame';
+import { ownElements } from './page-root';
 
 /** What handlers that change something on the service are given. */
 interface Ground {
@@ -24,7 +27,7 @@ export interface Question {
 
 /** Something that changes what the service keeps. `Data` is what its control or form tells. */
 export interface Change<Data, Context> {
-  /** Requests of one place never run together, and `outcome` says there what came of the last. */
+  /** Changes of one place wait for each other, and `outcome` says there what came of the last. */
   place: string | ((data: Data) => string);
   /** Where it is said instead, as when the place goes away with what is done. */
   saidIn?: string;
@@ -43,49 +46,68 @@ export interface Change<Data, Context> {
 }
 
 interface Place {
-  isBusy: boolean;
+  /** The changes that are carried out or wait for their turn. */
+  running: Promise<void>[];
   message: Message | null;
 }
 
 const places = kept(() => new Map<string, Place>());
 
 function placeOf(context: object, name: string): Place {
-  const place = places(context).get(name) ?? { isBusy: false, message: null };
+  const place = places(context).get(name) ?? { running: [], message: null };
   places(context).set(name, place);
   return place;
 }
 
 /** What came of the last change of a place. */
 export function outcome(context: object, place: string): Markup | null {
-  return message(placeOf(context, place).message);
+  return message(placeOf(context, place).message, { 'data-outcome': place });
 }
 
 export function isBusy(context: object, place: string): boolean {
-  return placeOf(context, place).isBusy;
+  return placeOf(context, place).running.length > 0;
 }
 
-/** Says something in a place without a request, or takes back what was said. */
-export function say(context: object, place: string, given: Message | null): void {
+/**
+ * Says something in a place, or takes back what was said there. The place is brought into view, since it may be far from
+ * what was pressed; a toast says it where the place isn't drawn any more.
+ */
+export function say(context: Pick<Ground, 'frame'>, place: string, given: Message | null): void {
+  const { frame } = context;
   placeOf(context, place).message = given;
+  if (!given) return;
+  frame.redraw();
+  const said = ownElements(frame.root, '[data-outcome]').find(({ dataset }) => dataset.outcome === place);
+  if (said) said.scrollIntoView({ block: 'nearest' });
+  else toast(given);
 }
 
 /** Makes the handler of a change. */
 export function changeHandler<Data, Context extends Ground>(given: Change<Data, Context>) {
   return async (data: Data, context: Context): Promise<void> => {
-    const name = typeof given.place === 'string' ? given.place : given.place(data);
-    const place = placeOf(context, name);
-    const question = place.isBusy ? null : given.ask?.(data, context);
+    const question = given.ask?.(data, context);
     if (question && !(await confirmed(context, question))) return;
-    if (place.isBusy) return;
+    const name = typeof given.place === 'string' ? given.place : given.place(data);
+    const { running } = placeOf(context, name);
     const { saidIn = name } = given;
-    place.isBusy = true;
     say(context, saidIn, null);
+    const own = inTurn(running.at(-1), async () => {
+      const said = await carryOut(given, data, context);
+      if (said) say(context, saidIn, said);
+    });
+    running.push(own);
     try {
-      say(context, saidIn, await carryOut(given, data, context));
+      await own;
     } finally {
-      place.isBusy = false;
+      running.splice(running.indexOf(own), 1);
     }
   };
+}
+
+/** Whatever went wrong before is no reason to leave this out. */
+async function inTurn(before: Promise<void> | undefined, task: () => Promise<void>): Promise<void> {
+  if (before) await before.catch(() => {});
+  await task();
 }
 
 async function carryOut<Data, Context extends Ground>(
@@ -96,17 +118,21 @@ async function carryOut<Data, Context extends Ground>(
   const request = given.send(data, context);
   if (typeof request === 'string') return { tone: 'error', text: request };
 
-  const answer = await context.frame.ask(request);
-  if (!answer) return null;
+  const { frame } = context;
+  // Whoever has left the page has still to know that it failed.
+  const answer = (await frame.ask(request)) ?? (await request);
   if (!answer.ok) {
     if (given.refused?.(answer, context, data)) return null;
     const { failure } = given;
     const text = typeof failure === 'string' ? errorText(answer.data, failure) : failure(answer, data);
     return { tone: 'error', text };
   }
-  if (given.reloads !== false) await context.refresh();
-  const said = context.frame.isOpen && (await given.done?.(answer, context, data));
-  return typeof said === 'string' ? { tone: 'neutral', text: said } : null;
+  if (frame.isOpen && given.reloads !== false) await context.refresh();
+  if (!frame.isOpen) return null;
+  const text = await given.done?.(answer, context, data);
+  if (typeof text === 'string') return { tone: 'neutral', text };
+  announce('Done.');
+  return null;
 }
 
 /** Asks before something is done. */

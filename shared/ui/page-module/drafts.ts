@@ -32,6 +32,15 @@ export class Drafts {
     this.#shown = forms;
   }
 
+  /** Empties a form that was sent, also where it was left meanwhile, and has come back. */
+  empty(form: HTMLFormElement): void {
+    form.reset();
+    const { draft } = form.dataset;
+    if (draft === undefined) return;
+    this.#entered.delete(draft);
+    for (const shown of this.#shown) if (shown.dataset.draft === draft) shown.reset();
+  }
+
   #fill(form: HTMLFormElement): void {
     const entered = this.#entered.get(form.dataset.draft ?? '');
     for (const field of fieldsIn(form)) {

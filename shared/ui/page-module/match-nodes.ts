@@ -76,10 +76,14 @@ function keyOf(element: Element): string | null {
   return element.getAttribute('data-key') || element.id || null;
 }
 
-/** The first class names the piece. A field goes on only as itself, or it would take along what was entered. */
+/**
+ * The first class names the piece. A field goes on only as itself, or it would take along what was entered, and a button
+ * only as one that does the same: whoever is about to press it must not press another.
+ */
 function kindOf(element: Element): string {
   const classes = element.getAttribute('class') ?? '';
-  const kind = `${element.localName} ${classes.split(' ', 1)}`;
+  const action = element.getAttribute('data-action') ?? '';
+  const kind = `${element.localName} ${classes.split(' ', 1)} ${action}`;
   const isField = element instanceof HTMLInputElement || element instanceof HTMLSelectElement;
   return isField ? `${kind} ${element.getAttribute('type')} ${element.name}` : kind;
 }

@@ -135,6 +135,61 @@ test('a form that was left takes up what was typed, unless it was sent', async (
   expect(borrower()).toBe('');
 });
 
+test('a form rests while it is sent, and whoever leaves it is told that it failed', async () => {
+  const tab = (name: string) => find(`#shelf-tab-${name}`).click();
+  tab('lending');
+  type('borrower', 'Maren');
+  const field = find('[name="borrower"]');
+  field.focus();
+  find<HTMLFormElement>('form').requestSubmit();
+  const events = [
+    new KeyboardEvent('keydown', { key: 'a', bubbles: true, cancelable: true }),
+    new InputEvent('beforeinput', { inputType: 'insertFromPaste', bubbles: true, cancelable: true }),
+    new MouseEvent('click', { bubbles: true, cancelable: true }),
+  ];
+  for (const event of events) field.dispatchEvent(event);
+  expect(events.map(({ defaultPrevented }) => defaultPrevented)).toEqual([true, true, true]);
+  expect(document.activeElement).toBe(field);
+
+  tab('games');
+  await asked[0]?.answer(false);
+  expect(document.querySelector('.qlmr-said[role="alert"]')?.textContent).toBe('Could not lend the game.');
+  tab('lending');
+  expect(find<HTMLInputElement>('[name="borrower"]').value).toBe('Maren');
+  expect(find('form').getAttribute('aria-disabled')).toBeNull();
+});
+
+test('a form that came back while it was sent is emptied too', async () => {
+  const tab = (name: string) => find(`#shelf-tab-${name}`).click();
+  tab('lending');
+  type('borrower', 'Maren');
+  find<HTMLFormElement>('form').requestSubmit();
+  for (const name of ['games', 'lending']) tab(name);
+  expect(find('form').getAttribute('aria-disabled')).toBe('true');
+  await asked[0]?.answer(true);
+  expect(find<HTMLInputElement>('[name="borrower"]').value).toBe('');
+});
+
+test('changes of one place wait for each other, and say what came of them where it is seen', async () => {
+  const seen = vi.spyOn(Element.prototype, 'scrollIntoView');
+  const [first, second] = host.querySelectorAll<HTMLElement>('[data-action="sell"]');
+  first?.click();
+  second?.click();
+  expect(asked.map(({ request }) => request)).toEqual(['DELETE /games/a']);
+  await asked.shift()?.answer(false);
+  expect(seen.mock.contexts).toEqual([find('[role="alert"]')]);
+  expect(asked.map(({ request }) => request)).toEqual(['DELETE /games/b']);
+});
+
+test('what was done without a word is said to those who listen, and the focus stays near', async () => {
+  find('[data-action="sell"]').focus();
+  find('[data-action="sell"]').click();
+  await asked.shift()?.answer(true);
+  await asked.shift()?.answer(true, [GAMES[1]]);
+  expect(document.querySelector('[aria-live]')?.textContent).toBe('Done.');
+  expect(document.activeElement).toBe(find('[role="tabpanel"]'));
+});
+
 test('a module within another answers for its own controls alone', () => {
   const inner = document.createElement('div');
   find('[role="tabpanel"]').append(inner);
@@ -168,5 +223,5 @@ test('nothing comes after the end', async () => {
   await asked[0]?.answer(true);
   await vi.advanceTimersByTimeAsync(1000);
   expect(host.innerHTML).toBe('');
-  expect(asked.map(({ request }) => request)).toEqual(['DELETE /games/a', 'GET /games?q=a']);
+  expect(asked.map(({ request }) => request)).toEqual(['DELETE /games/a']);
 });

@@ -1,4 +1,5 @@
 import type { Markup } from '#shared/lib/markup';
+import { keepAtRest } from './at-rest';
 import { Drafts } from './drafts';
 import { followDialogs } from './drawn-dialogs';
 import { fieldValues, isCheckable } from './field-values';
@@ -6,10 +7,10 @@ import { focusLeader } from './lead-focus';
 import { ListenerBag } from './listener-bag';
 import { leadMenus } from './menus';
 import type { EventKind, PageEvents } from './page-events';
-import { claimRoot, delegateOwn } from './page-root';
+import { claimRoot, delegateOwn, ownElements } from './page-root';
 import { showDrawnChoices } from './patch-field';
 import { erase, redraw } from './redraw';
-import { focusKeeper } from './regain-focus';
+import { focusKeeper, placeKeeper } from './regain-focus';
 import { followTabRows } from './tab-rows';
 
 export interface PageView<Context> {
@@ -30,6 +31,7 @@ export class PageFrame {
   readonly #newest = new Map<string, object>();
   readonly #waiting = new Map<string, ReturnType<typeof setTimeout>>();
   readonly #running = new Set<string>();
+  readonly #drafts = new Drafts();
   #draw: (() => void) | undefined;
   #isOpen = true;
   #soon: ReturnType<typeof setTimeout> | undefined;
@@ -49,16 +51,18 @@ export class PageFrame {
     this.listeners.add(claimRoot(this.root));
     leadMenus(this.root, this.listeners);
     const syncTabRows = followTabRows(this.root, this.listeners);
-    const drafts = new Drafts();
     const leadFocus = focusLeader(this.root);
     const syncDialogs = followDialogs(this.root, this.listeners);
     this.#draw = () => {
-      drafts.keep(this.root);
+      const keepPlace = placeKeeper(this.root);
+      this.#drafts.keep(this.root);
       leadFocus(() => redraw(this.root, draw()));
-      drafts.bringBack(this.root);
+      this.#drafts.bringBack(this.root);
+      this.#restForms();
       showDrawnChoices(this.root);
       syncTabRows();
       syncDialogs();
+      keepPlace();
       afterDraw?.();
     };
     this.#listen((kind, control, told) => {
@@ -143,9 +147,7 @@ export class PageFrame {
     const { listeners } = this;
     const root = this.root;
 
-    for (const type of ['click', 'mousedown', 'keydown'] as const) {
-      listeners.on(root, type, keepAtRest, true);
-    }
+    keepAtRest(root, listeners);
     listeners.on(root, 'click', endDoubleClick, true);
     delegateOwn(root, listeners, 'click', '[data-action]', (control, event) => {
       const isLink = control instanceof HTMLAnchorElement;
@@ -160,7 +162,7 @@ export class PageFrame {
     delegateOwn(root, listeners, 'submit', '[data-form]', (form, event) => {
       event.preventDefault();
       if (!(form instanceof HTMLFormElement)) return;
-      const handle = find('form', form, { fields: fieldValues(form), empty: () => form.reset() });
+      const handle = find('form', form, { fields: fieldValues(form), empty: () => this.#drafts.empty(form) });
       this.#run('form', form, handle, event.submitter);
     });
     listeners.on(root, 'error', ({ target }) => removeFailedPicture(target), true);
@@ -180,9 +182,7 @@ export class PageFrame {
     handle: (() => unknown) | undefined,
     button: HTMLElement | null = control,
   ): void {
-    // The options of a list share their data.
-    const option = isCheckable(control) ? control.value : '';
-    const id = `${kind} ${option} ${JSON.stringify(control.dataset)}`;
+    const id = idOf(kind, control);
     if (!handle || this.#running.has(id)) return;
     const keepFocus = focusKeeper(button);
     try {
@@ -207,14 +207,21 @@ export class PageFrame {
       this.redraw();
     }
   }
+
+  /** What is changed in a form while it is being sent would neither be sent nor stay. */
+  #restForms(): void {
+    for (const form of ownElements(this.root, 'form[data-form]')) {
+      if (this.#running.has(idOf('form', form))) form.setAttribute('aria-disabled', 'true');
+      else form.removeAttribute('aria-disabled');
+    }
+  }
 }
 
-/** Such a control keeps the focus, which a disabled one loses. */
-function keepAtRest(event: Event): void {
-  const isAtRest = event.target instanceof Element && event.target.closest('[aria-disabled="true"]');
-  if (!isAtRest || (event instanceof KeyboardEvent && ['Tab', 'Escape'].includes(event.key))) return;
-  event.preventDefault();
-  event.stopPropagation();
+/** Tells from all others what a control does. */
+function idOf(kind: EventKind, control: HTMLElement): string {
+  // The options of a list share their data.
+  const option = isCheckable(control) ? control.value : '';
+  return `${kind} ${option} ${JSON.stringify(control.dataset)}`;
 }
 
 /** Whoever clicks twice means to send a form once, and to see what they have opened. */

@@ -75,6 +75,17 @@ test('a message that comes up above a form leaves the form alone', () => {
   expect(find('input')).toBe(input);
 });
 
+test('a button goes on only as one that does the same', () => {
+  const draw = (action: string, text: string) =>
+    redraw(host, html`<button class="qlmr-btn" data-action="${action}">${text}</button>`);
+  draw('pair', 'Pair Round 1');
+  const button = find('button');
+  draw('pair', 'Pair Round 2');
+  expect(find('button')).toBe(button);
+  draw('start', 'Start the clock');
+  expect(find('button')).not.toBe(button);
+});
+
 test.each([
   { what: 'typed text', drawn: [field('a'), field('a', html`title="b"`)], shows: 'typed' },
   {

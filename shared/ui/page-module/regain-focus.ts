@@ -1,8 +1,51 @@
+/** Parts of a page that can hold the focus themselves when what had it there has gone. */
+const PLACES =
+  'li, article, section, form, dialog, [role="group"], [role="dialog"], [role="tabpanel"], [data-page-root]';
+
+/** Those that hold it, until somebody goes on from there. */
+const holders = new WeakSet<Element>();
+
 /** Gives the focus, lost while a button was disabled, to the first that can have it, unless the user has moved on. */
-export function regainFocus(...heirs: (Element | null)[]): void {
+export function regainFocus(...heirs: (Element | null | undefined)[]): void {
   for (const heir of heirs) {
-    if (document.activeElement === document.body && heir instanceof HTMLElement) heir.focus();
+    if (isLost() && heir instanceof HTMLElement) heir.focus();
   }
+}
+
+function isLost(): boolean {
+  const { activeElement, body } = document;
+  return !activeElement || activeElement === body || holders.has(activeElement);
+}
+
+/** The parts of a module around an element, the innermost first. */
+function placesAround(element: Element | null, root: HTMLElement): HTMLElement[] {
+  const places: HTMLElement[] = [];
+  let place = root.contains(element) ? element?.parentElement?.closest<HTMLElement>(PLACES) : null;
+  for (; place && root.contains(place); place = place.parentElement?.closest<HTMLElement>(PLACES)) {
+    places.push(place);
+  }
+  return places;
+}
+
+/**
+ * Remembers where the focus is. When that has gone, the part of the page where it was takes the focus: whoever uses keys
+ * goes on there instead of at the beginning, and Enter does nothing that nobody meant.
+ */
+export function placeKeeper(root: HTMLElement): () => void {
+  const places = placesAround(document.activeElement, root);
+  return () => {
+    const place = places.find(({ isConnected }) => isConnected);
+    if (!place || document.activeElement !== document.body) return;
+    const isFocusable = place.hasAttribute('tabindex');
+    if (!isFocusable) place.tabIndex = -1;
+    holders.add(place);
+    const release = () => {
+      holders.delete(place);
+      if (!isFocusable) place.removeAttribute('tabindex');
+    };
+    place.addEventListener('blur', release, { once: true });
+    place.focus({ preventScroll: true });
+  };
 }
 
 /**
@@ -14,7 +57,7 @@ export function focusKeeper(button: HTMLElement | null): () => void {
   const place = button?.closest('section');
   return () => {
     regainFocus(focused, button);
-    const said = document.activeElement === document.body && place?.querySelector('.qlmr-form-message');
+    const said = isLost() && place?.querySelector('.qlmr-form-message');
     if (said instanceof HTMLElement) said.focus({ preventScroll: true });
   };
 }

@@ -1,6 +1,5 @@
 import { errorText } from '#shared/api/refusal';
 import { html, type Markup } from '#shared/lib/markup';
-import type { Message } from '#shared/ui/kit/notices';
 import { type Change, changeHandler, isBusy, outcome, say } from '#shared/ui/page-module/changes';
 import { kept } from '#shared/ui/page-module/kept';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
@@ -48,25 +47,14 @@ export function staffOutcome(office: StaffOffice): Markup | null {
   return said && html`<div class="qlmr-staff__outcome" data-key="staff-outcome">${said}</div>`;
 }
 
-/** What was done may have been done far below. */
-function bringOutcomeIntoView({ frame }: StaffOffice): void {
-  frame.redraw();
-  frame.root.querySelector('.qlmr-staff__outcome')?.scrollIntoView({ block: 'nearest' });
-}
-
-function tell(office: StaffOffice, message: Message): void {
-  say(office, STAFF, message);
-  bringOutcomeIntoView(office);
-}
-
-interface StaffChange extends Pick<Change<object, StaffOffice>, 'ask' | 'done' | 'reloads'> {
+interface StaffChange extends Row, Pick<Change<object, StaffOffice>, 'ask' | 'done' | 'reloads'> {
   send(): ReturnType<StaffOffice['transfer']>;
   failure: string;
 }
 
 async function runStaffRequest(
   office: StaffOffice,
-  { failure, done, ...change }: StaffChange,
+  { rk, failure, done, ...change }: StaffChange,
 ): Promise<void> {
   say(office, STAFF, null);
   const handle = changeHandler<object, StaffOffice>({
@@ -75,13 +63,12 @@ async function runStaffRequest(
     failure: ({ status, data }) => errorText(data, status ? `${failure} (${status})` : failure),
     done(...given) {
       const { open, drafts } = editors(office);
-      open.clear();
-      drafts.clear();
+      open.delete(rk);
+      drafts.delete(rk);
       return done?.(...given);
     },
   });
   await handle({}, office);
-  bringOutcomeIntoView(office);
 }
 
 /** The row's member with what the viewer may do, unless either has changed since the row was drawn. */
@@ -119,6 +106,7 @@ export const staffEvents = pageEvents<StaffOffice>()({
       const { member, draft } = found;
       const { added, addFailed } = office.words;
       return runStaffRequest(office, {
+        rk,
         send: () => office.add(member.id, { ...changesOf(draft), role: draft.role }),
         failure: addFailed,
         done: () => added(member.name, office.roleLabel(draft.role)),
@@ -131,9 +119,10 @@ export const staffEvents = pageEvents<StaffOffice>()({
       const { member, draft } = found;
       if (draft.isNewRole && !isAssignable(found)) return refuseRole(office);
       if (!draft.isNewRole && !draft.hasNewGrants) {
-        return tell(office, { tone: 'neutral', text: 'No changes to save.' });
+        return say(office, STAFF, { tone: 'neutral', text: 'No changes to save.' });
       }
       return runStaffRequest(office, {
+        rk,
         async send() {
           // All of a member's permissions are sent: those that somebody else has changed meanwhile must be among them.
           await office.reload();
@@ -156,11 +145,12 @@ export const staffEvents = pageEvents<StaffOffice>()({
         const ask = () => words.leaveQuestion?.() ?? null;
         return (
           isLeaving &&
-          runStaffRequest(office, { ask, send, failure, reloads: false, done: () => office.left?.() })
+          runStaffRequest(office, { rk, ask, send, failure, reloads: false, done: () => office.left?.() })
         );
       }
       if (!editable(office, rk)) return;
       return runStaffRequest(office, {
+        rk,
         ask: () => ({
           ...(member.isPending
             ? // Beside it a "Cancel" would say the same.
@@ -178,6 +168,7 @@ export const staffEvents = pageEvents<StaffOffice>()({
       const member = memberOf(office, rk);
       if (!member || !mayTransfer(office, member)) return;
       return runStaffRequest(office, {
+        rk,
         ask: () => office.words.transferQuestion(member.name),
         send: () => office.transfer(member.id),
         failure: 'Could not transfer ownership',
@@ -208,5 +199,5 @@ function isAssignable({ rights, draft }: { rights: StaffRights; draft: DraftedMe
 }
 
 function refuseRole(office: StaffOffice): void {
-  tell(office, { tone: 'error', text: PICK_ROLE });
+  say(office, STAFF, { tone: 'error', text: PICK_ROLE });
 }

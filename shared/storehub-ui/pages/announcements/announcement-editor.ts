@@ -8,7 +8,7 @@ import { btn, card } from '#shared/storehub-ui/kit/pieces';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { switchField, textArea, textField } from '#shared/ui/kit/fields';
-import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
+import { changeHandler, outcome } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { announcementStatus } from './announcement-times';
@@ -119,7 +119,6 @@ function showSoon(visit: HubVisit): void {
 }
 
 export function announcementEditor(visit: HubVisit, draft: AnnouncementDraft): Markup {
-  const disabled = isBusy(visit, placeOf({ draft }));
   const isNew = draft.id === null;
   const timeField = (field: 'starts' | 'ends', label: string) =>
     textField({
@@ -127,7 +126,6 @@ export function announcementEditor(visit: HubVisit, draft: AnnouncementDraft): M
       label,
       type: 'datetime-local',
       value: draft[field],
-      disabled,
       on: on.input('write-announcement', { field }),
     });
   const toggle = (field: 'pinned' | 'onScreens' | 'onPage', label: string, hint?: string) =>
@@ -136,18 +134,16 @@ export function announcementEditor(visit: HubVisit, draft: AnnouncementDraft): M
       label,
       hint,
       checked: draft[field],
-      disabled,
       on: on.change('switch-announcement', { field }),
     });
   return card(
     html`
-      <form class="qlmr-sh-news-form"${on.form('save-announcement')}>
+      <form class="qlmr-sh-news-form" data-key="${draft.number}"${on.form('save-announcement')}>
         ${textField({
           name: 'title',
           label: 'Title',
           note: `${draft.title.length} / ${ANNOUNCEMENT_TITLE_MAX}`,
           value: draft.title,
-          disabled,
           on: on.input('write-announcement', { field: 'title' }),
           control: { maxlength: ANNOUNCEMENT_TITLE_MAX, autofocus: true },
         })}
@@ -156,7 +152,6 @@ export function announcementEditor(visit: HubVisit, draft: AnnouncementDraft): M
           label: 'Message',
           note: `${draft.body.length} / ${ANNOUNCEMENT_BODY_MAX}`,
           value: draft.body,
-          disabled,
           on: on.input('write-announcement', { field: 'body' }),
           control: { maxlength: ANNOUNCEMENT_BODY_MAX, rows: 3 },
         })}
@@ -172,7 +167,7 @@ export function announcementEditor(visit: HubVisit, draft: AnnouncementDraft): M
         ${outcome(visit, placeOf({ draft }))}
         ${buttonRow(
           btn('Cancel', { on: on.action('close-announcement') }),
-          button(isNew ? 'Add Announcement' : 'Save Changes', { look: 'primary', submits: true, disabled }),
+          button(isNew ? 'Add Announcement' : 'Save Changes', { look: 'primary', submits: true }),
         )}
       </form>`,
     { title: isNew ? 'New announcement' : 'Edit announcement', key: `draft-${draft.number}` },

@@ -86,15 +86,15 @@ describe('announcements', () => {
     expect(page.titles()).toEqual(['Soup']);
   });
 
-  test('that were sent are listed even when the editor was closed meanwhile', async () => {
+  test('that were sent are listed even when their editor was left meanwhile', async () => {
     const late = lateAnswer();
     const page = await openNews({ 'POST /shops/s1/announcements': late.answer });
     await page.press('New Announcement');
     page.type('title', 'Soup');
     void page.save();
     await settled();
-    await page.press('Cancel');
     await page.press('New Announcement');
+    await page.confirm();
     page.type('title', 'Bread');
     await late.come(announcement('b', { title: 'Soup' }));
     expect(page.titles()).toContain('Soup');

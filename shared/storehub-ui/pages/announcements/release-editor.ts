@@ -10,7 +10,7 @@ import { shopPath } from '#shared/storehub-ui/shop-path';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { selectField, textField } from '#shared/ui/kit/fields';
 import { loading } from '#shared/ui/kit/notices';
-import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
+import { changeHandler, outcome } from '#shared/ui/page-module/changes';
 import { broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { fieldsOf, type ReleaseDraft, type ReleaseFields, releases } from './release-state';
@@ -81,7 +81,7 @@ const on = pageEvents<HubVisit>()({
 
 export const releaseEditorEvents = on;
 
-function drawPictures(visit: HubVisit, { mediaId }: ReleaseDraft, disabled: boolean): Markup {
+function drawPictures(visit: HubVisit, { mediaId }: ReleaseDraft): Markup {
   const { pictures } = releases(visit);
   if (!pictures) return loading('Loading your media…');
   if (pictures === 'failed') return html`<p class="qlmr-sh-mut">Your media could not be loaded.</p>`;
@@ -95,7 +95,6 @@ function drawPictures(visit: HubVisit, { mediaId }: ReleaseDraft, disabled: bool
       label: 'Image (optional)',
       options: [{ value: '', label: 'No image' }, ...options],
       value: mediaId,
-      disabled,
       on: on.input('write-release', { field: 'mediaId' }),
     })}
     ${chosen && releaseThumb(chosen.url)}`;
@@ -107,18 +106,16 @@ export function releaseThumb(url: string | undefined): Markup {
 }
 
 export function releaseEditor(visit: HubVisit, draft: ReleaseDraft): Markup {
-  const disabled = isBusy(visit, placeOf({ draft }));
   const isNew = draft.id === null;
   return card(
     html`
-      <form class="qlmr-sh-news-form"${on.form('save-release')}>
+      <form class="qlmr-sh-news-form" data-key="${draft.number}"${on.form('save-release')}>
         <div class="qlmr-sh-news-form__row">
           ${textField({
             name: 'name',
             label: 'Name',
             note: `${draft.name.length} / ${RELEASE_NAME_MAX}`,
             value: draft.name,
-            disabled,
             on: on.input('write-release', { field: 'name' }),
             control: { maxlength: RELEASE_NAME_MAX, autofocus: true },
           })}
@@ -127,15 +124,14 @@ export function releaseEditor(visit: HubVisit, draft: ReleaseDraft): Markup {
             label: 'Release date',
             type: 'date',
             value: draft.date,
-            disabled,
             on: on.input('write-release', { field: 'date' }),
           })}
         </div>
-        ${drawPictures(visit, draft, disabled)}
+        ${drawPictures(visit, draft)}
         ${outcome(visit, placeOf({ draft }))}
         ${buttonRow(
           btn('Cancel', { on: on.action('close-release') }),
-          button(isNew ? 'Add Release' : 'Save Changes', { look: 'primary', submits: true, disabled }),
+          button(isNew ? 'Add Release' : 'Save Changes', { look: 'primary', submits: true }),
         )}
       </form>`,
     { title: isNew ? 'New release' : 'Edit release', key: `release-${draft.number}` },

@@ -3,20 +3,22 @@ import { button } from '#shared/ui/kit/button';
 import { searchField } from '#shared/ui/kit/fields';
 import { empty, failed, skeleton } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
+import { changeHandler, outcome } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { Games, type Shelf } from './shelf';
+
+const GAMES = 'games';
 
 const on = pageEvents<Shelf>()({
   actions: {
     reload: (_, shelf) => load(shelf),
 
-    /** As a promise is answered, the button rests until the game is gone. */
-    async sell({ id }: { id: string }, shelf) {
-      const answer = await shelf.api('DELETE', `/games/${encodeURIComponent(id)}`);
-      if (answer.ok) await load(shelf);
-      else shelf.message = { tone: 'error', text: 'Could not sell the game.' };
-    },
+    sell: changeHandler<{ id: string }, Shelf>({
+      place: GAMES,
+      send: ({ id }, shelf) => shelf.api('DELETE', `/games/${encodeURIComponent(id)}`),
+      failure: 'Could not sell the game.',
+    }),
   },
   inputs: {
     search({ value }, shelf) {
@@ -34,9 +36,11 @@ async function load(shelf: Shelf): Promise<void> {
   shelf.gamesFailed = !shelf.games;
 }
 
-function draw({ games, gamesFailed, search }: Shelf): Markup {
+function draw(shelf: Shelf): Markup {
+  const { games, gamesFailed, search } = shelf;
   return html`
     ${searchField({ name: 'search', label: 'Search games', value: search, on: on.input('search') })}
+    ${outcome(shelf, GAMES)}
     ${gamesFailed ? failed('Could not load your games.', on.action('reload')) : drawGames(games)}`;
 }
 

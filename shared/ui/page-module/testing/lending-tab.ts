@@ -1,33 +1,41 @@
 import { html, type Markup } from '#shared/lib/markup';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { selectField, textField } from '#shared/ui/kit/fields';
-import { pageEvents } from '#shared/ui/page-module/page-events';
+import { changeHandler, outcome } from '#shared/ui/page-module/changes';
+import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import type { Shelf } from './shelf';
+
+const LOANS = 'loans';
 
 const on = pageEvents<Shelf>()({
   forms: {
-    async lend({ fields, empty }, shelf) {
-      const loan = {
-        game: fields.text('game'),
-        borrower: fields.text('borrower'),
-        until: fields.text('until'),
-      };
-      const { ok } = await shelf.api('POST', '/loans', loan);
-      shelf.message = ok
-        ? { tone: 'neutral', text: `${loan.borrower} has it now.` }
-        : { tone: 'error', text: 'Could not lend the game.' };
-      if (ok) empty();
-    },
+    lend: changeHandler<Sent, Shelf>({
+      place: LOANS,
+      send: ({ fields }, shelf) =>
+        shelf.api('POST', '/loans', {
+          game: fields.text('game'),
+          borrower: fields.text('borrower'),
+          until: fields.text('until'),
+        }),
+      failure: 'Could not lend the game.',
+      reloads: false,
+      done(_, __, { fields, empty }) {
+        const borrower = fields.text('borrower');
+        empty();
+        return `${borrower} has it now.`;
+      },
+    }),
   },
 });
 
-function draw({ games }: Shelf): Markup {
-  const options = (games ?? []).map(({ id, name }) => ({ value: id, label: name }));
+function draw(shelf: Shelf): Markup {
+  const options = (shelf.games ?? []).map(({ id, name }) => ({ value: id, label: name }));
   return html`
     <form${on.form('lend')} data-draft="loan">
       ${selectField({ name: 'game', label: 'Game', options, value: '' })}
       ${textField({ name: 'borrower', label: 'Borrower', control: { required: true, maxlength: 60 } })}
       ${textField({ name: 'until', label: 'Until', type: 'date' })}
+      ${outcome(shelf, LOANS)}
       ${buttonRow(button('Lend', { look: 'primary', submits: true }))}
     </form>`;
 }

@@ -1,5 +1,3 @@
-import { html } from '#shared/lib/markup';
-import { message } from '#shared/ui/kit/notices';
 import { tabs } from '#shared/ui/kit/tabs';
 import { type HostApi, hostRequest } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
@@ -14,7 +12,6 @@ const on = pageEvents<Shelf>()({
   actions: {
     open({ tab }: { tab: Shelf['tab'] }, shelf) {
       shelf.tab = tab;
-      shelf.message = null;
       void TABS[tab].load(shelf);
     },
   },
@@ -30,12 +27,11 @@ export function mountShelf(root: HTMLElement, { api }: { api: HostApi }): { unmo
     games: null,
     gamesFailed: false,
     search: '',
-    message: null,
+    refresh: () => gamesTab.load(shelf),
   };
   frame.show(shelf, {
-    draw: () => html`
-      ${message(shelf.message)}
-      ${tabs(
+    draw: () =>
+      tabs(
         {
           name: 'shelf',
           label: 'Shelf',
@@ -47,7 +43,7 @@ export function mountShelf(root: HTMLElement, { api }: { api: HostApi }): { unmo
           on: (tab) => on.action('open', { tab }),
         },
         TABS[shelf.tab].draw(shelf),
-      )}`,
+      ),
     events: [on, gamesTab.on, lendingTab.on],
   });
   void gamesTab.load(shelf);

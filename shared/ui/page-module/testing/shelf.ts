@@ -1,5 +1,4 @@
 import { id, list, number, type Read, record, text } from '#shared/lib/reading';
-import type { Message } from '#shared/ui/kit/notices';
 import type { HostApi } from '#shared/ui/page-module/host-api';
 import type { PageFrame } from '#shared/ui/page-module/page-frame';
 
@@ -14,5 +13,5 @@ export interface Shelf {
   games: Read<typeof Games> | null;
   gamesFailed: boolean;
   search: string;
-  message: Message | null;
+  refresh(): Promise<void>;
 }

@@ -1,0 +1,26 @@
+import type { ListenerBag } from './listener-bag';
+
+const AT_REST = '[aria-disabled="true"]';
+
+/**
+ * Keeps what is at rest from being used: a button whose handler runs, and a form that is being sent, with all that
+ * stands in it. Both keep the focus, which a disabled control loses.
+ */
+export function keepAtRest(root: HTMLElement, listeners: ListenerBag): void {
+  const stop = (event: Event) => {
+    const isAtRest = event.target instanceof Element && rests(event.target);
+    if (!isAtRest || (event instanceof KeyboardEvent && ['Tab', 'Escape'].includes(event.key))) return;
+    event.preventDefault();
+    event.stopPropagation();
+  };
+  for (const type of ['click', 'mousedown', 'keydown', 'beforeinput'] as const) {
+    listeners.on(root, type, stop, true);
+  }
+}
+
+function rests(target: Element): boolean {
+  if (target.closest(AT_REST)) return true;
+  // A dialog stays until it is known what came of its form.
+  const dialog = target.closest('.qlmr-overlay__close')?.closest('dialog');
+  return Boolean(dialog?.querySelector(`form${AT_REST}`));
+}
