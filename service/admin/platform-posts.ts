@@ -11,7 +11,7 @@ import {
   PlatformNewsItem,
   POST_TITLE_MAX,
 } from '#shared/api/platform-posts';
-import { DAY_MS, epochMsOrNull } from '#shared/lib/dates';
+import { DAY_MS } from '#shared/lib/dates';
 import { givenList, read } from '#shared/lib/reading';
 import { isOneOf, type UnknownRecord } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
@@ -19,7 +19,7 @@ import { isHttpUrl } from '#shared/lib/urls';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
-import { bodyFields } from '../core/request-body';
+import { bodyFields, readTime } from '../core/request-body';
 import { uploads } from '../core/uploads';
 import { staffCalls } from './staff-calls';
 
@@ -38,7 +38,6 @@ function soundPost({ kind, title, body, link, imageUrl, pinned, expiresAt }: Unk
   if (!words || words.length > POST_TITLE_MAX) throw new Refusal(400, 'Give it a title.');
   if (!isOneOf(FEED_POST_KINDS, kind)) throw new Refusal(400, 'There is no such kind of post.');
   if (textOf(body).length > FEED_BODY_MAX) throw new Refusal(400, 'This is too long.');
-  const end = expiresAt === null ? null : epochMsOrNull(expiresAt);
   return {
     kind,
     title: words,
@@ -46,7 +45,7 @@ function soundPost({ kind, title, body, link, imageUrl, pinned, expiresAt }: Unk
     link: soundAddress(link),
     imageUrl: soundAddress(imageUrl),
     pinned: pinned === true,
-    expiresAt: end === null ? '' : new Date(end).toISOString(),
+    expiresAt: readTime(expiresAt) ?? '',
   };
 }
 

@@ -80,11 +80,12 @@ export function readTournamentDraft(fields: UnknownRecord): TournamentDraft | Fi
   check('customGameName', customGame.ok ? null : customGame.error);
   const customFields = buildCustomConfig(fields.customFields ?? []);
   check('customFields', customFields.ok ? null : customFields.error);
+  const startsAt = epochMsOrNull(fields.startsAt);
+  check('startsAt', fields.startsAt && startsAt === null ? 'That date is not valid.' : null);
   if (errors.length > 0 || !isFormatConfig(format) || !customFields.ok) {
     return { error: errors[0]?.message ?? '', errors };
   }
 
-  const startsAt = epochMsOrNull(fields.startsAt);
   const cap = numberOr(fields.playerCap, 0);
   return {
     name,

@@ -2,6 +2,7 @@ import type { DELETE_CONFIRM_WORD } from '#shared/account/deletion';
 import { LOOKS, type Look } from '#shared/account/look';
 import { ACCOUNT_INTENTS } from '#shared/account/signup-choices';
 import {
+  date,
   filledText,
   flag,
   forgiving,
@@ -65,7 +66,7 @@ export const PendingDeletionAnswer = record({
   code: oneOf(['ACCOUNT_PENDING_DELETION']),
   restoreToken: filledText,
   /** ISO time. */
-  deletesOn: text,
+  deletesOn: date,
 });
 export type PendingDeletionAnswer = Read<typeof PendingDeletionAnswer>;
 
@@ -108,6 +109,6 @@ export interface DeleteAccountRequest {
 export const DeleteAccountAnswer = record({
   ok: where(flag, (ok) => ok),
   /** ISO time. */
-  deletesOn: text,
+  deletesOn: date,
 });
 export type DeleteAccountAnswer = Read<typeof DeleteAccountAnswer>;

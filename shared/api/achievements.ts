@@ -1,4 +1,4 @@
-import { flag, id, number, optional, orNull, type Read, record, text } from '#shared/lib/reading';
+import { date, flag, id, number, optional, orNull, type Read, record, text } from '#shared/lib/reading';
 
 /** `/api/achievements/…` */
 
@@ -22,6 +22,6 @@ export const AchievementProgress = record({
   progress: number,
   completed: flag,
   /** ISO time. */
-  completedAt: orNull(text),
+  completedAt: orNull(date),
 });
 export type AchievementProgress = Read<typeof AchievementProgress>;

@@ -1,4 +1,14 @@
-import { anything, givenNumber, list, optional, orNull, type Read, record, text } from '#shared/lib/reading';
+import {
+  anything,
+  date,
+  givenNumber,
+  list,
+  optional,
+  orNull,
+  type Read,
+  record,
+  text,
+} from '#shared/lib/reading';
 
 /** GET `/api/admin/billing/report?month=2027-01`: what players paid to play, and what the service keeps of it. */
 
@@ -16,27 +26,27 @@ export const BillingReport = record({
   totals: record({ onlineFeeCents: cents, cashFeeCents: cents, refundedFeeCents: cents, netFeeCents: cents }),
   byShop: list(record({ shopName: text, onlineFeeCents: cents, cashFeeCents: cents, ...seats })),
   comps: list(record({ name: text, shopName: text, ...seats })),
-  flags: list(record({ createdAt: text, shopName: text, action: text, details: optional(anything) })),
+  flags: list(record({ createdAt: date, shopName: text, action: text, details: optional(anything) })),
   failedRefunds: list(
     record({
       shopName: text,
       entryId: text,
       attempts: count,
       lastError: text,
-      updatedAt: text,
+      updatedAt: date,
     }),
   ),
   invoices: list(
     record({
       shopName: text,
       period: text,
-      cycleStart: text,
+      cycleStart: date,
       cycleEnd: text,
       state: text,
       amountCents: cents,
     }),
   ),
-  blockedShops: list(record({ shopName: text, since: text, openInvoices: count, openCents: cents })),
+  blockedShops: list(record({ shopName: text, since: date, openInvoices: count, openCents: cents })),
   entryTypes: record({
     totals: orNull(record(entryTypeCounts)),
     byShop: list(record({ shopName: text, ...entryTypeCounts })),

@@ -1,4 +1,4 @@
-import { givenList, id, number, optional, type Read, record, text } from '#shared/lib/reading';
+import { date, givenList, id, number, optional, type Read, record, text } from '#shared/lib/reading';
 
 /** Crashes that clients have told of, equal ones together: `/api/admin/client-errors` */
 
@@ -15,12 +15,12 @@ export const CrashReportGroup = record({
   message: text,
   stack: text,
   route: text,
-  firstSeenAt: text,
-  lastSeenAt: text,
+  firstSeenAt: date,
+  lastSeenAt: date,
   count: number,
   installCount: number,
   /** "" while nobody has mended it. */
-  resolvedAt: text,
+  resolvedAt: date,
 });
 export type CrashReportGroup = Read<typeof CrashReportGroup>;
 

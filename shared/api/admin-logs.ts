@@ -1,4 +1,4 @@
-import { givenList, givenNumber, id, orNull, type Read, record, text } from '#shared/lib/reading';
+import { date, givenList, givenNumber, id, orNull, type Read, record, text } from '#shared/lib/reading';
 import { AdminPlayerRef } from './admin-players';
 
 export const LOGS_PAGE_SIZE = 50;
@@ -11,7 +11,7 @@ export const AdminLogEntry = record({
   targetId: text,
   details: text,
   /** ISO time. */
-  createdAt: text,
+  createdAt: date,
   /** Who did it. */
   admin: AdminPlayerRef,
 });

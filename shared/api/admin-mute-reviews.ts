@@ -1,4 +1,4 @@
-import { flag, givenList, givenNumber, id, orNull, type Read, record, text } from '#shared/lib/reading';
+import { date, flag, givenList, givenNumber, id, orNull, type Read, record, text } from '#shared/lib/reading';
 
 /** Automatic mutes that somebody has to decide about: `/api/admin/mute-reviews` */
 
@@ -15,8 +15,8 @@ export const MuteReview = record({
   status: text,
   /** Null for one without an end. */
   proposedDurationMinutes: orNull(givenNumber),
-  createdAt: text,
-  decidedAt: orNull(text),
+  createdAt: date,
+  decidedAt: orNull(date),
 });
 export type MuteReview = Read<typeof MuteReview>;
 

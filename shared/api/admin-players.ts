@@ -1,4 +1,4 @@
-import { flag, id, list, number, oneOf, orNull, type Read, record, text } from '#shared/lib/reading';
+import { date, flag, id, list, number, oneOf, orNull, type Read, record, text } from '#shared/lib/reading';
 import type { BanScope, PlatformRole } from '#shared/permissions/platform-roles';
 
 /** Requests and answers of `/api/admin/players`, for the administrators and moderators of the service. */
@@ -12,7 +12,7 @@ export const PlayerBan = record({
   scope: oneOf(['ACCOUNT', 'CHAT'], 'ACCOUNT'),
   reason: text,
   /** ISO time; null for one that has no end. */
-  expiresAt: orNull(text),
+  expiresAt: orNull(date),
 });
 export type PlayerBan = Read<typeof PlayerBan>;
 
@@ -26,7 +26,7 @@ export const AdminPlayer = record({
   role: text,
   isStaff: flag,
   /** ISO time of the day on which the account will be erased. */
-  pendingDeletionUntil: orNull(text),
+  pendingDeletionUntil: orNull(date),
   _count: record({ reportsAgainst: number }),
   bans: list(PlayerBan),
 });

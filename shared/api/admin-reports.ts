@@ -1,5 +1,6 @@
 import {
   anything,
+  date,
   flag,
   givenList,
   givenNumber,
@@ -41,13 +42,13 @@ export const AdminReport = record({
   /** One of `ADMIN_REPORT_STATUSES`. */
   status: text,
   /** ISO time. */
-  createdAt: text,
+  createdAt: date,
   adminNotes: text,
   /** The match that it is about, or "". */
   gameId: text,
   evidenceRequests: list(EvidenceRequestState),
   /** ISO time at which the evidence is deleted. */
-  evidencePurgesAt: orNull(text),
+  evidencePurgesAt: orNull(date),
   /** Pictures that older clients sent with a report. */
   evidencePath: text,
   screenshotCount: number,
@@ -69,7 +70,7 @@ export type AdminReportsAnswer = Read<typeof AdminReportsAnswer>;
 const ChatContextRow = record({
   id: text,
   author: AdminPlayerRef,
-  createdAt: text,
+  createdAt: date,
   text,
   isReported: flag,
   isDeleted: flag,
@@ -95,7 +96,7 @@ export const EvidenceContext = record({
   requests: list(record({ side: oneOf(REPORT_SIDES), evidenceId: text })),
   /** What the clients told of each frame during the match. */
   receipts: list(record({ seq: givenNumber, sha256: id, playerId: text })),
-  chat: list(record({ displayName: text, createdAt: text, text })),
+  chat: list(record({ displayName: text, createdAt: date, text })),
   players: list(AdminPlayerRef),
   events: list(
     record({

@@ -1,4 +1,5 @@
 import {
+  date,
   forgiving,
   givenList,
   givenNumber,
@@ -27,7 +28,7 @@ export const AdminShop = record({
   /** One of `SHOP_STATUSES`. */
   status: text,
   /** ISO time at which it was handed in. */
-  createdAt: text,
+  createdAt: date,
   games: list(id),
 });
 export type AdminShop = Read<typeof AdminShop>;
@@ -43,8 +44,8 @@ export const AdminShopReport = record({
   status: text,
   adminNotes: text,
   /** ISO times. */
-  createdAt: text,
-  reviewedAt: orNull(text),
+  createdAt: date,
+  reviewedAt: orNull(date),
   /** One that is gone has no id any more. */
   shop: where(
     record({ id: text, name: text, city: text, state: text }),

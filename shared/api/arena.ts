@@ -1,4 +1,4 @@
-import { list, number, optional, orNull, type Read, record, text } from '#shared/lib/reading';
+import { date, list, number, optional, orNull, type Read, record, text } from '#shared/lib/reading';
 
 /** What the arena tells of the community around it. */
 
@@ -20,7 +20,7 @@ export const ArenaEvent = record({
   id: text,
   title: text,
   /** ISO time. */
-  startDate: text,
+  startDate: date,
   /** IANA name; the shop's own counts where it is missing. */
   timeZone: orNull(text),
   shop: orNull(record({ name: text, city: text, state: text, timeZone: orNull(text) })),

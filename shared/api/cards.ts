@@ -1,4 +1,5 @@
 import {
+  date,
   either,
   flag,
   id,
@@ -29,7 +30,7 @@ export const TcgSet = record({
   code: id,
   name: text,
   /** YYYY-MM-DD */
-  releasedAt: optional(text),
+  releasedAt: optional(date),
   /** How many cards it holds. */
   count: number,
 });

@@ -1,4 +1,5 @@
 import {
+  date,
   flag,
   givenList,
   givenNumber,
@@ -37,7 +38,7 @@ export const DeckMeta = record({
 });
 export type DeckMeta = Read<typeof DeckMeta>;
 
-export const DeckTournament = record({ id, name: text, endedAt: orNull(text), participants: number });
+export const DeckTournament = record({ id, name: text, endedAt: orNull(date), participants: number });
 export type DeckTournament = Read<typeof DeckTournament>;
 
 /** GET `/api/leaderboard/<game>/recent-tournaments` */
@@ -85,7 +86,7 @@ export type DeckMatchups = Read<typeof DeckMatchups>;
 
 const DeckGame = record({
   gameId: id,
-  endedAt: orNull(text),
+  endedAt: orNull(date),
   /** "WIN", "LOSS" or "DRAW", for the deck. */
   result: text,
   opponent: record({

@@ -1,5 +1,6 @@
 import { GAME_TYPES } from '#shared/games/game-types';
 import {
+  date,
   flag,
   id,
   list,
@@ -29,7 +30,7 @@ export const Deck = record({
   anchorName: optional(orNull(text)),
   startValue: optional(orNull(number)),
   /** ISO time. */
-  updatedAt: text,
+  updatedAt: date,
 });
 export type Deck = Read<typeof Deck>;
 

@@ -1,4 +1,4 @@
-import { givenNumber, id, number, optional, type Read, record, text, where } from '#shared/lib/reading';
+import { date, givenNumber, id, number, optional, type Read, record, text, where } from '#shared/lib/reading';
 import { DEMO_SHOP_ID_MAX } from '#shared/tournament/setup/demo-tournaments';
 
 /** Tournaments of bots that show a shop what one is like: `/api/tournament/demo/…` */
@@ -12,7 +12,7 @@ export const DemoTournamentRow = record({
   status: text,
   size: number,
   round: number,
-  expiresAt: text,
+  expiresAt: date,
   autoplay: optional(record({ seconds: givenNumber })),
 });
 export type DemoTournamentRow = Read<typeof DemoTournamentRow>;

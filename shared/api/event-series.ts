@@ -1,4 +1,5 @@
 import {
+  date,
   flag,
   givenNumber,
   givenText,
@@ -43,9 +44,9 @@ export const EventSeries = record({
   id,
   rule: orNull(SeriesRule),
   /** ISO time of the first date. */
-  startsOn: text,
+  startsOn: date,
   /** Null for as long as there is no end to it. */
-  until: orNull(text),
+  until: orNull(date),
   /** ISO times of dates that are left out, or were changed by themselves. */
   skips: list(givenText),
   active: withDefault(flag, true),

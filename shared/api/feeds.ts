@@ -3,6 +3,7 @@ import { REACTION_KEYS, type ReactionKey } from '#shared/feed/feed-posts';
 import { FEED_KINDS } from '#shared/feed/feed-refs';
 import { GAME_TYPES, type GameType } from '#shared/games/game-types';
 import {
+  date,
   filledText,
   flag,
   forgiving,
@@ -57,7 +58,7 @@ const Contribution = {
   /** Plain text, shown with its line breaks. */
   body: text,
   author: record({ id, displayName: text }),
-  createdAt: text,
+  createdAt: date,
   /** By a moderator. Who still gets it sees it dimmed. */
   hidden: flag,
 };

@@ -1,5 +1,6 @@
 import {
   anything,
+  date,
   flag,
   forgiving,
   id,
@@ -37,7 +38,7 @@ export const FriendPresence = record({
   /** Has a listing on the looking-for-group board. */
   lfg: flag,
   /** ISO time. */
-  lastSeenAt: orNull(text),
+  lastSeenAt: orNull(date),
 });
 export type FriendPresence = Read<typeof FriendPresence>;
 

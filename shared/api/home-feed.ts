@@ -1,4 +1,5 @@
 import {
+  date,
   filledText,
   flag,
   id,
@@ -17,7 +18,7 @@ export const NewsItem = record({
   id,
   title: filledText,
   body: text,
-  publishedAt: optional(text),
+  publishedAt: optional(date),
   /** An address, or a path of the client. */
   link: optional(text),
   imageUrl: optional(text),
@@ -30,7 +31,7 @@ export type Announcement = Read<typeof Announcement>;
 export const FeedEvent = record({
   id,
   title: filledText,
-  startsAt: text,
+  startsAt: date,
   /** IANA name. */
   timeZone: optional(text),
   shopName: text,
@@ -52,7 +53,7 @@ export const LOCAL_EVENT_SCOPES = ['local', 'house', 'more'] as const;
 export const LocalEvent = record({
   id,
   title: filledText,
-  startsAt: text,
+  startsAt: date,
   timeZone: orNull(text),
   source: oneOf(['shop', 'house']),
   scope: oneOf(LOCAL_EVENT_SCOPES),

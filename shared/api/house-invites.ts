@@ -1,4 +1,15 @@
-import { forgiving, id, list, oneOf, optional, orNull, type Read, record, text } from '#shared/lib/reading';
+import {
+  date,
+  forgiving,
+  id,
+  list,
+  oneOf,
+  optional,
+  orNull,
+  type Read,
+  record,
+  text,
+} from '#shared/lib/reading';
 
 /** Requests and answers of `/api/me/house-invites` and `/api/groups/<house id>/invites`. */
 
@@ -14,7 +25,7 @@ export const HouseInvite = record({
   }),
   inviter: record({ displayName: text }),
   /** ISO time. */
-  expiresAt: text,
+  expiresAt: date,
 });
 export type HouseInvite = Read<typeof HouseInvite>;
 

@@ -6,6 +6,7 @@ import {
   PLAY_STYLES,
 } from '#shared/houses/house-choices';
 import {
+  date,
   either,
   flag,
   forgiving,
@@ -162,7 +163,7 @@ const HouseBanRow = record({
   playerId: id,
   displayName: text,
   avatarUrl: orNull(text),
-  bannedAt: text,
+  bannedAt: date,
 });
 
 /** GET `/api/groups/<id>/bans` */
@@ -174,7 +175,7 @@ const HousePendingInvite = record({
   id,
   invitee: Person,
   inviter: record({ displayName: text }),
-  expiresAt: text,
+  expiresAt: date,
 });
 
 /** GET `/api/groups/<id>/invites` */
@@ -186,8 +187,8 @@ export const HouseAnnouncement = record({
   text,
   pinned: flag,
   authorDisplayName: orNull(text),
-  createdAt: text,
-  editedAt: orNull(text),
+  createdAt: date,
+  editedAt: orNull(date),
 });
 export type HouseAnnouncement = Read<typeof HouseAnnouncement>;
 
@@ -206,8 +207,8 @@ export const HouseEvent = record({
   name: text,
   /** One of `HOUSE_EVENT_TYPES`, or one that is newer than this client. */
   type: text,
-  startsAt: text,
-  endsAt: orNull(text),
+  startsAt: date,
+  endsAt: orNull(date),
   location: orNull(text),
   /** Null for as many as want to. */
   maxPlayers: orNull(givenNumber),

@@ -1,4 +1,5 @@
 import {
+  date,
   flag,
   givenNumber,
   id,
@@ -20,7 +21,7 @@ export const HubTournament = record({
   /** What the shop says to being the venue: "approved", "pending" or something else. */
   tag: text,
   /** ISO time. */
-  startsAt: orNull(text),
+  startsAt: orNull(date),
   /** The shop's own counts where it is missing. */
   timeZone: optional(text),
   players: number,

@@ -1,4 +1,5 @@
 import {
+  date,
   flag,
   givenList,
   id,
@@ -72,7 +73,7 @@ export const HeroMatchups = list(HeroMatchupRow);
 
 const HeroGameRow = record({
   gameId: id,
-  endedAt: orNull(text),
+  endedAt: orNull(date),
   /** "WIN", "LOSS", "DRAW" or "ABANDONED", for the hero. */
   result: text,
   characterSlug: text,

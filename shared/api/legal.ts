@@ -1,4 +1,4 @@
-import { filledText, list, longText, type Read, record, text, where } from '#shared/lib/reading';
+import { date, filledText, list, longText, type Read, record, text, where } from '#shared/lib/reading';
 
 /** Answers of `/api/legal/*`; `/api/legal/<document>/view` is the same document as a page for the browser. */
 
@@ -21,7 +21,7 @@ export type LegalPoint = Read<typeof LegalPoint>;
 export const LegalSummary = record({
   version: text,
   /** As it is shown. */
-  effectiveDate: text,
+  effectiveDate: date,
   points: list(LegalPoint),
 });
 export type LegalSummary = Read<typeof LegalSummary>;

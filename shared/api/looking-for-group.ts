@@ -1,4 +1,5 @@
 import {
+  date,
   id,
   list,
   nothing,
@@ -53,7 +54,7 @@ export const LfgServerEvents = {
   'lfg:removed': id,
   'lfg:error': LfgRefusal,
   /** `until` is an ISO time, left out when the mute has no end. */
-  'lfg:chat:muted': optional(record({ until: optional(text) })),
+  'lfg:chat:muted': optional(record({ until: optional(date) })),
   /** How many players are connected. */
   'lfg:online_count': number,
   /** Somebody asks the player into the lobby where they are themselves. */

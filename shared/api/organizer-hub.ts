@@ -1,4 +1,5 @@
 import {
+  date,
   flag,
   givenNumber,
   givenText,
@@ -62,7 +63,7 @@ export const ACTIVITY_KINDS = [
 export const HubActivity = record({
   kind: oneOf(ACTIVITY_KINDS),
   /** ISO time. */
-  at: text,
+  at: date,
   count: optional(number),
   eventTitle: optional(text),
   tournamentName: optional(text),
@@ -95,7 +96,7 @@ export const OrganizerHubRecord = record({
   /** Soonest first. */
   events: list(HubEvent),
   /** To help run tournaments. */
-  invites: list(record({ tournamentId: id, tournamentName: text, role: text, invitedAt: text })),
+  invites: list(record({ tournamentId: id, tournamentName: text, role: text, invitedAt: date })),
   stats: record({
     activeEvents: orNull(givenNumber),
     openSignups: orNull(givenNumber),

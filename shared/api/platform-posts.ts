@@ -1,4 +1,5 @@
 import {
+  date,
   filledText,
   flag,
   givenList,
@@ -27,9 +28,9 @@ export const AdminFeedItem = record({
   link: text,
   imageUrl: text,
   pinned: flag,
-  publishedAt: text,
+  publishedAt: date,
   /** ISO time, or "" for one that stays. */
-  expiresAt: text,
+  expiresAt: date,
 });
 export type AdminFeedItem = Read<typeof AdminFeedItem>;
 

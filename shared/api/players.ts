@@ -3,6 +3,7 @@ import type { AccountIntent } from '#shared/account/signup-choices';
 import type { GameType } from '#shared/games/game-types';
 import {
   clearable,
+  date,
   flag,
   id,
   list,
@@ -45,7 +46,7 @@ export const PlayerRecord = record({
   /** Since when, by slug. */
   collectionDates: map(text),
   /** ISO time. */
-  createdAt: text,
+  createdAt: date,
   tagline: orNull(text),
   location: orNull(text),
   /** By kind, as `SOCIAL_KINDS` lists them. */

@@ -1,4 +1,15 @@
-import { anything, id, list, number, optional, orNull, type Read, record, text } from '#shared/lib/reading';
+import {
+  anything,
+  date,
+  id,
+  list,
+  number,
+  optional,
+  orNull,
+  type Read,
+  record,
+  text,
+} from '#shared/lib/reading';
 
 /** Looking back at one's own matches: `/api/games` and `/api/reels`. */
 
@@ -11,9 +22,9 @@ export const ReplayGameEntry = record({
   characterName: orNull(text),
   mode: text,
   /** ISO time, as the next one. */
-  startedAt: text,
+  startedAt: date,
   /** Null while the match runs. */
-  endedAt: orNull(text),
+  endedAt: orNull(date),
   /** "WIN", "LOSS" or "DRAW". */
   result: orNull(text),
   /** Stands for a missing result. */
@@ -33,7 +44,7 @@ export type ReplayEvent = Read<typeof ReplayEvent>;
 
 export const ReplayMetadata = record({
   mode: text,
-  startedAt: text,
+  startedAt: date,
   players: list(record({ id, displayName: text, characterSlug: orNull(text), result: orNull(text) })),
 });
 export type ReplayMetadata = Read<typeof ReplayMetadata>;
@@ -53,7 +64,7 @@ export const Reel = record({
   startEventIndex: number,
   endEventIndex: number,
   /** ISO time. */
-  createdAt: text,
+  createdAt: date,
 });
 export type Reel = Read<typeof Reel>;
 

@@ -1,5 +1,5 @@
 import { isWholeBetween } from '#shared/lib/numbers';
-import { id, map, number, optional, type Read, record, text, where } from '#shared/lib/reading';
+import { date, id, map, number, optional, type Read, record, text, where } from '#shared/lib/reading';
 
 export const REVIEW_RATING_MAX = 5;
 export const REVIEW_COMMENT_MAX = 200;
@@ -36,7 +36,7 @@ export const RecentReview = record({
   reviewerName: text,
   comment: optional(text),
   /** ISO time. */
-  createdAt: text,
+  createdAt: date,
   sportsmanship: number,
   attitude: number,
   knowledge: number,

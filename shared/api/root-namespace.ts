@@ -1,4 +1,4 @@
-import { optional, record, text } from '#shared/lib/reading';
+import { date, optional, record } from '#shared/lib/reading';
 import type { ConversationCommands, ConversationServerEvents } from './conversation-messages';
 import type { DraftCommands, DraftServerEvents } from './drafts';
 import type { EventsOf } from './events';
@@ -15,7 +15,7 @@ export interface ConnectionAuth {
 /** Notices of the service itself. */
 export const ServiceEvents = {
   /** `until` is an ISO time, left out when the mute has no end. */
-  'chat:muted': optional(record({ until: optional(text) })),
+  'chat:muted': optional(record({ until: optional(date) })),
 };
 
 /**

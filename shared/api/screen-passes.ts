@@ -1,4 +1,5 @@
 import {
+  date,
   filledText,
   flag,
   givenText,
@@ -27,8 +28,8 @@ export const ScreenPass = record({
   screenName: text,
   shopName: text,
   /** ISO times. */
-  startsAt: text,
-  endsAt: text,
+  startsAt: date,
+  endsAt: date,
   status: oneOf(PASS_STATUSES, 'ended'),
   /** The only tournament that may be shown, if there is such a limit. */
   tournamentId: orNull(text),
@@ -50,8 +51,8 @@ export const ScreenPassRow = record({
   grantee: record({ displayName: text, avatarUrl: orNull(text) }),
   /** A `PassStatus`, or another word for how it ended. */
   status: withDefault(filledText, 'ended'),
-  startsAt: text,
-  endsAt: text,
+  startsAt: date,
+  endsAt: date,
   powers: ScreenPowers,
   tournamentId: orNull(text),
   tournamentName: optional(text),

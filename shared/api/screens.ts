@@ -8,6 +8,7 @@ import {
 } from '#shared/displays/screen-choices';
 import { isWholeBetween } from '#shared/lib/numbers';
 import {
+  date,
   flag,
   givenNumber,
   givenText,
@@ -50,7 +51,7 @@ function wholeWithin({ min, max }: { min: number; max: number }) {
 export const ScreenMessage = record({
   text: givenText,
   /** Null until somebody clears it. */
-  expiresAt: orNull(text),
+  expiresAt: orNull(date),
   /** Set by a player who was given control of the screen. */
   viaPass: flag,
 });
@@ -93,9 +94,9 @@ export const ScreenRecord = record({
   message: orNull(ScreenMessage),
   /** The TV is connected. */
   online: flag,
-  lastSeenAt: orNull(text),
+  lastSeenAt: orNull(date),
   /** The screen was cut off; its TV has to be paired again. */
-  revokedAt: orNull(text),
+  revokedAt: orNull(date),
 });
 export type ScreenRecord = Read<typeof ScreenRecord>;
 
@@ -156,7 +157,7 @@ const slotFields = {
   presetId: orNull(id),
 };
 
-export const SlotRecord = record({ id, ...slotFields, createdAt: text });
+export const SlotRecord = record({ id, ...slotFields, createdAt: date });
 export type SlotRecord = Read<typeof SlotRecord>;
 
 /** GET `/api/shops/<shop id>/screens/<id>/schedules`; POST adds one, DELETE `.../<slot id>` removes it. */

@@ -3,6 +3,7 @@ import { PLAYLIST_SECONDS_DEFAULT } from '#shared/displays/screen-limits';
 import { EVERY_DAY } from '#shared/displays/weekday-mask';
 import { isWholeBetween } from '#shared/lib/numbers';
 import {
+  date,
   flag,
   givenNumber,
   givenText,
@@ -31,7 +32,7 @@ export const MediaItem = record({
   mime: text,
   bytes: number,
   /** No screen shows it from then on. */
-  expiresAt: orNull(text),
+  expiresAt: orNull(date),
 });
 export type MediaItem = Read<typeof MediaItem>;
 

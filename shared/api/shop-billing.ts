@@ -1,4 +1,5 @@
 import {
+  date,
   flag,
   givenNumber,
   givenText,
@@ -34,7 +35,7 @@ export const StoreTerms = record({
   needed: list(givenText),
   /** Since the shop last accepted them. */
   changed: flag,
-  accepted: list(record({ doc: givenText, version: text, by: text, at: text })),
+  accepted: list(record({ doc: givenText, version: text, by: text, at: date })),
 });
 export type StoreTerms = Read<typeof StoreTerms>;
 
@@ -49,7 +50,7 @@ export const BillingRecord = record({
   usage: optional(
     record({
       blocked: flag,
-      openInvoices: list(record({ cycleStart: text, dueBlockAt: text, amountCents: amount })),
+      openInvoices: list(record({ cycleStart: date, dueBlockAt: date, amountCents: amount })),
     }),
   ),
   /** Says the same where there is no such bill. */
@@ -93,7 +94,7 @@ export type EntryFeesRecord = Read<typeof EntryFeesRecord>;
 /** GET `/api/shops/<id>/billing/statement` */
 export const BillingStatement = record({
   /** When the first player paid, from which the cycles are counted. */
-  anchorAt: orNull(text),
+  anchorAt: orNull(date),
   cycle: orNull(record({ index: givenNumber })),
   cycles: list(record({ index: givenNumber, start: text, end: text })),
   online: record({
@@ -112,8 +113,8 @@ export const BillingStatement = record({
         /** "paid", "void", or something else while it is still to be paid. */
         state: text,
         amountCents: amount,
-        finalizedAt: orNull(text),
-        paidAt: orNull(text),
+        finalizedAt: orNull(date),
+        paidAt: orNull(date),
       }),
     ),
   }),

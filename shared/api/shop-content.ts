@@ -1,4 +1,5 @@
 import {
+  date,
   filledText,
   flag,
   id,
@@ -22,11 +23,11 @@ export const ShopAnnouncement = record({
   body: text,
   pinned: flag,
   /** ISO times; null for at once, and for ever. */
-  startsAt: orNull(text),
-  endsAt: orNull(text),
+  startsAt: orNull(date),
+  endsAt: orNull(date),
   onScreens: withDefault(flag, true),
   onPage: withDefault(flag, true),
-  createdAt: text,
+  createdAt: date,
 });
 export type ShopAnnouncement = Read<typeof ShopAnnouncement>;
 
@@ -39,7 +40,7 @@ export const ShopRelease = record({
   id,
   name: filledText,
   /** "2027-03-14" */
-  releaseDate: text,
+  releaseDate: date,
   /** Its picture in the shop's media library. */
   mediaId: orNull(text),
   imageUrl: optional(text),

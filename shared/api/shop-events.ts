@@ -1,6 +1,7 @@
 import { EVENT_TYPES } from '#shared/events/event-types';
 import {
   anything,
+  date,
   either,
   flag,
   forgiving,
@@ -74,8 +75,8 @@ export const ShopEventSummary = record({
   id,
   shopId: text,
   ...EventTexts.fields,
-  startDate: text,
-  endDate: orNull(text),
+  startDate: date,
+  endDate: orNull(date),
   /** The shop's own counts where it is missing. */
   timeZone: orNull(text),
   counts: EventCounts,
@@ -233,7 +234,7 @@ export const RegistrationRow = record({
   displayName: text,
   /** One of `REGISTRATION_STATUSES`, or a word that is new. */
   status: text,
-  createdAt: text,
+  createdAt: date,
   note: text,
 });
 export type RegistrationRow = Read<typeof RegistrationRow>;
@@ -255,8 +256,8 @@ export const EventDraftsAnswer = record({
     record({
       id,
       title: text,
-      startDate: text,
-      endDate: orNull(text),
+      startDate: date,
+      endDate: orNull(date),
       eventType: orNull(text),
       hasPendingTournament: flag,
     }),

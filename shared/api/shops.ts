@@ -1,5 +1,6 @@
 import {
   anything,
+  date,
   filledText,
   flag,
   forgiving,
@@ -123,7 +124,7 @@ export const ShopTournamentRow = record({
   /** By which players join it. */
   code: text,
   timeZone: orNull(text),
-  startsAt: orNull(text),
+  startsAt: orNull(date),
   entryType: orNull(oneOf(['free', 'paid'])),
   entryFee: orNull(record({ cents: givenNumber })),
   players: number,
@@ -184,7 +185,7 @@ export const ShopInvite = record({
   city: text,
   state: text,
   invitedBy: text,
-  createdAt: text,
+  createdAt: date,
 });
 export const ShopInvitesAnswer = record({ invites: list(ShopInvite) });
 export type ShopInvitesAnswer = Read<typeof ShopInvitesAnswer>;

@@ -1,4 +1,5 @@
 import {
+  date,
   filledText,
   id,
   list,
@@ -16,7 +17,7 @@ export const UpcomingEvent = record({
   id,
   title: filledText,
   /** ISO time. */
-  startsAt: text,
+  startsAt: date,
   /** Of the place, by whose clocks it begins. */
   timeZone: optional(text),
   image: orNull(text),
@@ -33,7 +34,7 @@ export const HouseWords = record({
   title: text,
   houseName: text,
   /** ISO time. */
-  at: text,
+  at: date,
   houseId: id,
 });
 export type HouseWords = Read<typeof HouseWords>;
@@ -45,7 +46,7 @@ export const HouseActivity = record({
   houseId: id,
   houseName: text,
   /** ISO time. */
-  at: text,
+  at: date,
   memberName: optional(text),
   title: optional(text),
 });

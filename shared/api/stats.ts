@@ -1,4 +1,16 @@
-import { flag, id, map, number, oneOf, optional, orNull, type Read, record, text } from '#shared/lib/reading';
+import {
+  date,
+  flag,
+  id,
+  map,
+  number,
+  oneOf,
+  optional,
+  orNull,
+  type Read,
+  record,
+  text,
+} from '#shared/lib/reading';
 import { PROFILE_SURFACES } from '#shared/stats/surface-stats';
 
 /** What a player has played: `/api/stats/<player id>/…` */
@@ -72,7 +84,7 @@ export const MatchHistoryEntry = record({
     mode: text,
     surface: optional(oneOf(PROFILE_SURFACES.map(({ surface }) => surface))),
     /** ISO time. */
-    startedAt: text,
+    startedAt: date,
   }),
   damageDealt: optional(number),
   damageReceived: optional(number),
@@ -91,7 +103,7 @@ export const PlayerTournamentEntry = record({
   losses: number,
   characterSlug: optional(orNull(text)),
   /** ISO time. */
-  endedAt: text,
+  endedAt: date,
   unrated: flag,
 });
 export type PlayerTournamentEntry = Read<typeof PlayerTournamentEntry>;

@@ -1,4 +1,4 @@
-import { anything, flag, id, list, optional, type Read, record, text } from '#shared/lib/reading';
+import { anything, date, flag, id, list, optional, type Read, record, text } from '#shared/lib/reading';
 
 /** Requests to the support team: `/api/support/tickets` */
 
@@ -7,7 +7,7 @@ export const SupportMessage = record({
   /** "staff" for the support team, else it is the one who asked. */
   authorKind: text,
   body: text,
-  createdAt: text,
+  createdAt: date,
 });
 export type SupportMessage = Read<typeof SupportMessage>;
 
@@ -16,7 +16,7 @@ export const SupportTicket = record({
   subject: text,
   category: text,
   status: text,
-  updatedAt: text,
+  updatedAt: date,
   /** A screenshot is kept with it. */
   hasAttachment: flag,
   messages: list(SupportMessage),

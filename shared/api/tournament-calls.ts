@@ -1,5 +1,6 @@
 import {
   anything,
+  date,
   filledText,
   flag,
   givenText,
@@ -58,7 +59,7 @@ export const PromoteAnswer = record({
   /** The player was sent a link to pay by. */
   paymentRequired: flag,
   /** ISO time until which the seat is held. */
-  expiresAt: optional(text),
+  expiresAt: optional(date),
 });
 export type PromoteAnswer = Read<typeof PromoteAnswer>;
 

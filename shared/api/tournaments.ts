@@ -1,5 +1,6 @@
 import { GAME_TYPES } from '#shared/games/game-types';
 import {
+  date,
   either,
   flag,
   forgiving,
@@ -73,7 +74,7 @@ export const TournamentRow = record(
     unrated: flag,
     isDemo: flag,
     /** ISO time. */
-    startsAt: orNull(text),
+    startsAt: orNull(date),
     timeZone: optional(text),
     hostShop: orNull(HostShop),
     /** The event of a shop that the tournament belongs to. */
@@ -255,7 +256,7 @@ export const DemoState = record({
   /** Matches of people that play by itself waits for. */
   waitingOnHumans: number,
   /** ISO time. */
-  expiresAt: text,
+  expiresAt: date,
 });
 export type DemoState = Read<typeof DemoState>;
 
@@ -302,7 +303,7 @@ export const TournamentRecord = record(
     checkInOpen: flag,
     viewSettings: ViewSettings,
     /** Oldest first. */
-    announcements: list(record({ message: text, sentAt: text })),
+    announcements: list(record({ message: text, sentAt: date })),
     branding: TournamentBranding,
     /** What the View Screen asks for on a TV, for those who run the tournament. */
     viewCode: optional(text),
@@ -314,7 +315,7 @@ export const TournamentRecord = record(
     /** The viewer may play the bots of the demo. */
     canSimulate: flag,
     demo: orNull(DemoState),
-    expiresAt: optional(text),
+    expiresAt: optional(date),
   },
   updatedTournament,
 );

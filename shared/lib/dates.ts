@@ -56,11 +56,15 @@ export function shortName(names: readonly string[], index: number): string {
   return names[index]?.slice(0, 3) ?? '';
 }
 
-/** Milliseconds since the epoch of a date or of anything that reads as one; null for the rest. */
+/** Nothing is planned or told of for other years, and whoever went there day by day wouldn't come to an end. */
+const EARLIEST_MS = Date.UTC(1900);
+const LATEST_MS = Date.UTC(2200);
+
+/** Milliseconds since the epoch of a date or of anything that reads as one, from 1900 to 2199; null for the rest. */
 export function epochMsOrNull(value: unknown): number | null {
   const readable = value instanceof Date || typeof value === 'string' || typeof value === 'number';
   const time = readable ? new Date(value).getTime() : Number.NaN;
-  return Number.isNaN(time) ? null : time;
+  return time >= EARLIEST_MS && time < LATEST_MS ? time : null;
 }
 
 /** As `epochMsOrNull`, with 0 for what is no time. */

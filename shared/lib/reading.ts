@@ -1,4 +1,5 @@
 import * as v from 'valibot';
+import { epochMsOrNull } from './dates';
 import { isRecord, type UnknownRecord } from './records';
 
 /**
@@ -41,6 +42,18 @@ export const filledText = v.pipe(v.string(), v.minLength(1), cut);
 
 /** Must be there, and may be empty. */
 export const givenText = v.pipe(v.string(), cut);
+
+/**
+ * An instant or a day, as ISO text. One of a year that `epochMsOrNull` doesn't read counts as missing; what is no date
+ * at all stays, since some pages show it as it came.
+ */
+export const date = withDefault(
+  v.pipe(
+    givenText,
+    v.check((value) => epochMsOrNull(value) !== null || Number.isNaN(Date.parse(value))),
+  ),
+  '',
+);
 
 /** For documents, which are as long as they are. */
 export const longText = withDefault(v.string(), '');

@@ -10,9 +10,9 @@ import { sessions } from '../../accounts/sessions';
 import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
 import { Refusal } from '../../core/refusal';
-import { bodyFields } from '../../core/request-body';
+import { bodyFields, readTime } from '../../core/request-body';
 import { shopBook } from '../shop-book';
-import { findRecord, readText, readTime, readTitle, requireRoom } from './read-content';
+import { findRecord, readText, readTitle, requireRoom } from './read-content';
 
 function readAnnouncement(given: UnknownRecord): AnnouncementRequest {
   const [startsAt, endsAt] = [readTime(given.startsAt), readTime(given.endsAt)];

@@ -1,4 +1,3 @@
-import { epochMsOrNull } from '#shared/lib/dates';
 import { textOf } from '#shared/lib/texts';
 import { Refusal } from '../../core/refusal';
 
@@ -13,13 +12,6 @@ export function readTitle(value: unknown, most: number): string {
   const title = readText(value, most);
   if (title === '') throw new Refusal(400, 'Give it a name.');
   return title;
-}
-
-export function readTime(value: unknown): string | null {
-  if (value === null || value === undefined) return null;
-  const time = epochMsOrNull(value);
-  if (time === null) throw new Refusal(400, 'That date is not valid.');
-  return new Date(time).toISOString();
 }
 
 /** Refuses one more than the shop has room for. */

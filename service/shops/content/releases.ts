@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { ReleaseRequest, ReleasesAnswer, ShopRelease } from '#shared/api/shop-content';
 import { RELEASE_NAME_MAX, SHOP_RELEASES_MAX } from '#shared/displays/screen-limits';
-import { isIsoDate } from '#shared/lib/dates';
+import { epochMsOrNull, isIsoDate } from '#shared/lib/dates';
 import type { UnknownRecord } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { sessions } from '../../accounts/sessions';
@@ -13,7 +13,8 @@ import { shopBook } from '../shop-book';
 import { findRecord, readTitle, requireRoom } from './read-content';
 
 function readRelease({ name, releaseDate, mediaId }: UnknownRecord): ReleaseRequest {
-  if (!isIsoDate(releaseDate)) throw new Refusal(400, 'Pick a release date.');
+  if (!isIsoDate(releaseDate) || epochMsOrNull(releaseDate) === null)
+    throw new Refusal(400, 'Pick a release date.');
   return { name: readTitle(name, RELEASE_NAME_MAX), releaseDate, mediaId: textOf(mediaId) || null };
 }
 

@@ -5,6 +5,7 @@ import { isHttpUrl } from '#shared/lib/urls';
 import { zonedWallToUtc } from '#shared/times/wall-times';
 import { eventTimeZone } from '#shared/times/zones';
 import { Refusal } from '../../core/refusal';
+import { readTime } from '../../core/request-body';
 import type { Shop, ShopEvent } from '../shop';
 
 const SEATS_MAX = 999_999;
@@ -40,8 +41,9 @@ function readTitle(given: string): string {
 function readTimes({ startLocal, endLocal }: EventBody, shop: Shop, event: ShopEvent | null) {
   if (startLocal === undefined && endLocal === undefined && event) return {};
   const zone = eventTimeZone(event ?? {}, shop);
-  const startDate = startLocal === undefined ? event?.startDate : zonedWallToUtc(startLocal, zone);
-  const endDate = endLocal === undefined ? (event?.endDate ?? null) : zonedWallToUtc(endLocal, zone);
+  const timeOf = (wall: string) => readTime(zonedWallToUtc(wall, zone));
+  const startDate = startLocal === undefined ? event?.startDate : timeOf(startLocal);
+  const endDate = endLocal === undefined ? (event?.endDate ?? null) : timeOf(endLocal);
   if (!startDate || (endLocal !== undefined && !endDate)) {
     throw new Refusal(400, 'Say when the event takes place.');
   }

@@ -23,7 +23,7 @@ test.each<[string, SeriesRule, string[]]>([
   ['the first Friday', { ...MONTHLY, nth: 1 }, ['2030-03-01', '2030-04-05']],
   ['the last Friday', { ...MONTHLY, nth: -1 }, ['2030-03-29', '2030-04-26']],
 ])('a series of %s', (_, rule, days) => {
-  expect(seriesDays(rule, '2030-03-01', '2030-04-30')).toEqual(days);
+  expect(seriesDays(rule, '2030-03-01', '2030-03-01', '2030-04-30')).toEqual(days);
 });
 
 /** A weekly series from tomorrow on. */

@@ -9,6 +9,7 @@ import {
 import { EVENT_TYPES } from '#shared/events/event-types';
 import { clockMinutes } from '#shared/lib/clock-times';
 import { DAY_MS, epochMsOrNull, MINUTE_MS } from '#shared/lib/dates';
+import { isWholeBetween } from '#shared/lib/numbers';
 import { isOneOf } from '#shared/lib/records';
 import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
 import { shopTimeZone } from '#shared/times/zones';
@@ -26,6 +27,7 @@ import { seriesDays } from './series-dates';
 /** So far ahead there are events for the dates of a series. */
 const AHEAD_MS = 8 * 7 * DAY_MS;
 const SKIPS_MAX = 100;
+const LONGEST_MINUTES = (7 * DAY_MS) / MINUTE_MS;
 
 function refuseSeries(status: 400 | 409, code: SeriesErrorCode): never {
   throw new Refusal(status, code);
@@ -72,8 +74,10 @@ function patternOf({ freq, interval, weekday, nth }: SeriesRule): string {
 }
 
 function requireSound(rule: SeriesRule, { title }: SeriesTemplate): void {
+  const { durationMinutes = 0 } = rule;
   if (title.trim() === '') throw new Refusal(400, 'Title is required.');
-  if (clockMinutes(rule.time) === null) throw new Refusal(400, 'Say when the event takes place.');
+  if (clockMinutes(rule.time) === null || !isWholeBetween(durationMinutes, 0, LONGEST_MINUTES))
+    throw new Refusal(400, 'Say when the event takes place.');
 }
 
 /** Events that come again and again, whose dates are created some weeks ahead. */
@@ -87,7 +91,12 @@ export function eventSeries({ http, use }: Ground) {
     const own = shop.events.filter(({ seriesId }) => seriesId === id).map(({ startDate }) => startDate);
     const taken = new Set([...own, ...skips].map((start) => dayOf(shop, start)));
     const horizon = new Date(now().getTime() + AHEAD_MS);
-    for (const day of seriesDays(series.rule, dayOf(shop, startsOn), dayOf(shop, horizon))) {
+    for (const day of seriesDays(
+      series.rule,
+      dayOf(shop, startsOn),
+      dayOf(shop, now()),
+      dayOf(shop, horizon),
+    )) {
       const event = datedEvent(shop, series, day);
       if (taken.has(day) || Date.parse(event.startDate) <= now().getTime()) continue;
       shop.events.push(newEvent(shop, { ...event, seriesId: id }));
@@ -161,7 +170,7 @@ export function eventSeries({ http, use }: Ground) {
     const start = new Date(time).toISOString();
     const event = shop.events.find((one) => one.seriesId === series.id && one.startDate === start);
     const day = dayOf(shop, start);
-    if (!event && seriesDays(series.rule, dayOf(shop, series.startsOn), day).at(-1) !== day) {
+    if (!event && seriesDays(series.rule, dayOf(shop, series.startsOn), day, day).length === 0) {
       refuseSeries(400, 'invalid_occurrence');
     }
     if (event && hasSignUps(event)) refuseSeries(409, 'has_registrations');

@@ -1,13 +1,20 @@
 import type { SeriesRule } from '#shared/api/event-series';
 import { DAY_MS } from '#shared/lib/dates';
+import { clamp } from '#shared/lib/numbers';
 
-/** The days of a series from its first one ("2030-08-05") to the last that is asked for. */
-export function seriesDays(rule: SeriesRule, first: string, last: string): string[] {
+/** So many are looked at, and no more: whoever made the series says when it began. */
+const DAYS_MAX = 100;
+
+/** The days between two others ("2030-08-05") on which a series takes place that began on the first one. */
+export function seriesDays(rule: SeriesRule, first: string, from: string, to: string): string[] {
   const start = Date.parse(first);
-  const count = Math.max(0, Math.floor((Date.parse(last) - start) / DAY_MS) + 1);
-  return Array.from({ length: count }, (_, index) => ({ index, day: new Date(start + index * DAY_MS) }))
-    .filter(({ index, day }) => day.getUTCDay() === rule.weekday && isItsTurn(rule, day, index))
-    .map(({ day }) => day.toISOString().slice(0, 10));
+  const earliest = Math.max(start, Date.parse(from));
+  const count = Math.floor((Date.parse(to) - earliest) / DAY_MS) + 1;
+  return Array.from({ length: clamp(count, 0, DAYS_MAX) }, (_, index) => new Date(earliest + index * DAY_MS))
+    .filter(
+      (day) => day.getUTCDay() === rule.weekday && isItsTurn(rule, day, (day.getTime() - start) / DAY_MS),
+    )
+    .map((day) => day.toISOString().slice(0, 10));
 }
 
 /** Whether the series takes place on this one of its weekdays. */

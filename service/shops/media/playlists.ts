@@ -13,8 +13,8 @@ import type { UnknownRecord } from '#shared/lib/records';
 import { sessions } from '../../accounts/sessions';
 import type { Ground } from '../../core/family';
 import { Refusal } from '../../core/refusal';
-import { bodyFields, readBody } from '../../core/request-body';
-import { findRecord, readTime, readTitle, requireRoom } from '../content/read-content';
+import { bodyFields, readBody, readTime } from '../../core/request-body';
+import { findRecord, readTitle, requireRoom } from '../content/read-content';
 import { shopBook } from '../shop-book';
 
 const Items = record({ items: AdPlaylist.fields.items });
