@@ -111,10 +111,11 @@ test('damage is the defender’s to confirm, and ends a match only when they agr
   expect(await eliminated).toMatchObject({ eliminatedId: bea.id, eliminatedBy: ada.id });
   expect(seat(bea)?.health).toBe(0);
   expect(seat(ada)).toMatchObject({ health: 17, cp: 4 });
-  expect(state().healthChangeLog?.map(({ damageType }) => damageType)).toEqual([
-    'pure',
-    'counter',
-    undefined,
+  // What has changed, not what was asked for.
+  expect(state().healthChangeLog?.map(({ damageType, amount }) => [damageType, amount])).toEqual([
+    ['pure', 20],
+    ['counter', 3],
+    [undefined, 2],
   ]);
 
   ada.say('game:confirm_elimination');
@@ -268,4 +269,24 @@ test('whoever leaves has three minutes to come back, and finds what is open', as
   pass(2 * MINUTE_MS);
   await until(({ isFinished }) => isFinished);
   expect(state().winnerId).toBe(ada.id);
+});
+
+test('nobody wins by sitting down at another table', async () => {
+  const table = await atTheTable();
+  const { ada, bea, state, until, pass, service } = table;
+  await begin(table);
+  const elsewhere = ['ATTIC1', 'CELLAR'].map((code, index) => {
+    const one = [ada, bea][index] ?? ada;
+    const rival = signInAs(service, index === 0 ? 'WardenHollis' : 'LastCallLou').player;
+    service.use(gameRooms).open({ code, players: [one.player, rival], terms: {} });
+    return { code, one };
+  });
+  for (const { code, one } of elsewhere) {
+    one.socket.disconnect().connect();
+    one.socket.emit('game:join', { roomCode: code });
+  }
+  await until(({ players }) => players.every(({ isConnected }) => !isConnected));
+  pass(4 * MINUTE_MS);
+  await until(({ isFinished }) => isFinished);
+  expect(state()).toMatchObject({ winnerId: null, resultStatus: 'unconfirmed' });
 });

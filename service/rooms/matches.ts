@@ -19,7 +19,7 @@ import type { CommandTable } from './match/commands';
 import { declaredResultCommands } from './match/declared-result';
 import { diceThroneCommands } from './match/dice-throne';
 import { eliminate, eliminationCommands } from './match/elimination';
-import { type Match, openMatch } from './match/match';
+import { audienceOf, type Match, openMatch } from './match/match';
 import { arriveForPregame, pregameCommands } from './match/pregame';
 import { productionCommands } from './match/production';
 import { statusEffectCommands } from './match/status-effects';
@@ -55,7 +55,10 @@ export function matches({ use }: Ground) {
   const commandPace = attemptLimit(time.now, { most: 300, withinMs: 10 * SECOND_MS });
 
   const recordsOf = (ids: readonly string[]) => ids.flatMap((id) => findPlayer(id) ?? []);
-  const isHere = (playerId: string) => io.adapter.rooms.has(playerId);
+  const connectionsOf = (name: string) => [...(io.adapter.rooms.get(name) ?? [])];
+  /** At this table: players may have sat down at another one since. */
+  const isAt = ({ room }: Match, playerId: string) =>
+    connectionsOf(playerId).some((id) => io.adapter.rooms.get(audienceOf(room))?.has(id));
 
   function matchAt(room: GameRoom): Match {
     const known = running.get(room);
@@ -116,7 +119,7 @@ export function matches({ use }: Ground) {
       if (!seat || seat.isEliminated) return;
       match.everybody().emit('game:disconnect_forfeit', { forfeitedName: seat.displayName });
       const hasBegun = match.state.pregame?.phase === 'complete';
-      if (hasBegun && match.state.players.some(({ id }) => isHere(id))) eliminate(match, seat);
+      if (hasBegun && match.state.players.some(({ id }) => isAt(match, id))) eliminate(match, seat);
       else match.finish(null, 'unconfirmed');
     });
   }
@@ -177,10 +180,9 @@ export function matches({ use }: Ground) {
   }
 
   function depart(playerId: string): void {
-    if (isHere(playerId)) return;
     for (const match of running.values()) {
       const seat = match.seatOf(playerId);
-      if (!seat?.isConnected) continue;
+      if (!seat?.isConnected || isAt(match, playerId)) continue;
       seat.isConnected = false;
       if (!match.state.isFinished) {
         match.everybody().emit('game:player_disconnected', { playerId });

@@ -190,22 +190,38 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
       });
     },
 
-    /** Changes health or combat points within their bounds, and writes it into the match's log. The fallen stay as they are. */
+    /**
+     * Changes health or combat points within their bounds, and writes into the match's log what has changed, which every
+     * record of the match adds up. The fallen stay as they are.
+     */
     change(
       target: GamePlayer,
       by: GamePlayer,
       type: HealthChangeType,
-      amount: number,
+      wanted: number,
       damageType?: LoggedDamageType,
     ): void {
-      if (amount <= 0 || target.isEliminated) return;
+      if (wanted <= 0 || target.isEliminated) return;
       const field = type === 'cp_gain' ? 'cp' : 'health';
       const before = target[field];
-      if (type === 'damage') target.health = Math.max(0, before - amount);
-      if (type === 'heal') target.health = Math.min(Math.max(target.maxHealth, before), before + amount);
-      if (type === 'cp_gain') target.cp = clamp(before + amount, 0, CP_MAX);
+      if (type === 'damage') target.health = Math.max(0, before - wanted);
+      if (type === 'heal') target.health = Math.min(Math.max(target.maxHealth, before), before + wanted);
+      if (type === 'cp_gain') target.cp = clamp(before + wanted, 0, CP_MAX);
+      // Cards are drawn at the table alone.
+      const amount = type === 'card_draw' ? wanted : Math.abs(target[field] - before);
+      if (amount === 0) return;
       match.logChange({ target, by, type, amount, before, damageType });
       match.note(type === 'damage' ? 'damage_dealt' : type, by.id, { amount }, target.id);
+    },
+
+    /** The same for whoever sets right what was lost track of. */
+    setHealth(target: GamePlayer, health: number, byId: string): void {
+      const before = target.health;
+      if (health === before) return;
+      target.health = health;
+      const by = { id: byId, displayName: match.nameOf(byId) };
+      const type = health < before ? 'damage' : 'heal';
+      match.logChange({ target, by, type, amount: Math.abs(health - before), before });
     },
 
     /** Lets everybody see who has changed what. */

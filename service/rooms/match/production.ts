@@ -25,33 +25,27 @@ const producing = (handlers: HandlersFor<string>) =>
 const tellMarkers = ({ markers, producers }: Match) => producers().emit('game:replay_markers', { markers });
 
 function setHealth(match: Match, target: GamePlayer, health: number, by: string): void {
-  const before = target.health;
-  target.health = health;
+  match.setHealth(target, health, by);
   if (health > 0) {
     target.isEliminated = false;
     if (match.elimination?.eliminatedId === target.id) match.stopElimination();
-  }
-  if (health !== before) {
-    match.logChange({
-      target,
-      by: { id: by, displayName: match.nameOf(by) },
-      type: health < before ? 'damage' : 'heal',
-      amount: Math.abs(health - before),
-      before,
-    });
   }
   askForElimination(match);
 }
 
 /** As many of them as it takes for a fight, the last one first. */
-function bringBackTheFallen({ state: { gameType, players }, log, seatOf }: Match): void {
+function bringBackTheFallen(match: Match, by: string): void {
+  const { log, seatOf } = match;
+  const { gameType, players } = match.state;
   for (const { eventType, playerId = '' } of log.toReversed()) {
     if (sidesStanding(players).length > 1) break;
     const fallen = eventType === 'elimination' && seatOf(playerId);
     if (fallen) fallen.isEliminated = false;
   }
   if (gameType !== 'DICE_THRONE') return;
-  for (const player of players) if (!player.isEliminated) player.health = Math.max(1, player.health);
+  for (const player of players) {
+    if (!player.isEliminated) match.setHealth(player, Math.max(1, player.health), by);
+  }
 }
 
 export const productionCommands: CommandTable = {
@@ -85,7 +79,7 @@ export const productionCommands: CommandTable = {
     'game:host_undo_finish'(match, id) {
       if (!match.state.isFinished || match.state.isFinal) return;
       match.resume();
-      bringBackTheFallen(match);
+      bringBackTheFallen(match, id);
       match.note('host_override', id, { undone: 'result' });
     },
     'game:add_announcer'({ state, seatOf }, id, { announcerId }) {
@@ -102,7 +96,7 @@ export const productionCommands: CommandTable = {
       match.note('jump_to_marker', id, { label });
       returnTo(match, moment);
       // It was marked after an end that was taken back.
-      if (moment.isFinished && !match.state.isFinished) bringBackTheFallen(match);
+      if (moment.isFinished && !match.state.isFinished) bringBackTheFallen(match, id);
       askForElimination(match);
     },
   }),

@@ -40,7 +40,8 @@ function say(match: Match, { id }: Sender, read: () => Parameters<Match['say']>[
 export const tableTalkCommands: CommandTable = {
   'game:start_timer'(match, { seat }) {
     const target = seat && match.rivalOf(seat);
-    if (!target || !isBeingPlayed(match.state)) return;
+    // Who presses at the same time as the other would turn it upon themselves.
+    if (!target || match.timer || !isBeingPlayed(match.state)) return;
     const endsAt = match.now() + TURN_TIMER_MS;
     match.timer = { startedBy: seat.id, targetId: target.id, endsAt };
     match.everybody().emit('game:timer_started', match.timer);
