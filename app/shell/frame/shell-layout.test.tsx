@@ -2,6 +2,7 @@ import { act, type ReactNode } from 'react';
 import { MemoryRouter, useNavigate } from 'react-router';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { useRulesPanelStore } from '../../content/rules/panel/rules-panel-store';
+import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { useAuthStore } from '../../core/session/auth-store';
 import { beginSession } from '../../core/session/session';
@@ -92,6 +93,12 @@ test('the search box is a key away, and the account menu tells who is signed in'
   expect(document.activeElement?.textContent).toBe('Sign out');
   act(() => host.querySelector<HTMLElement>('[aria-label="Search"]')?.focus());
   expect(document.querySelector('[role="menu"]')).toBeNull();
+
+  const { redraw } = render(<ModalOverlay ariaLabel="A form">Half a thought</ModalOverlay>);
+  const focused = document.activeElement;
+  await pressKey('k', { ctrlKey: true });
+  expect(document.activeElement).toBe(focused);
+  redraw(null);
 });
 
 test('the search leads to screens, heroes and people, and the bell to what waits for an answer', async () => {

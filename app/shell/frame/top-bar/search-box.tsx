@@ -34,7 +34,8 @@ export function SearchBox() {
       const hasModifier = event.ctrlKey || event.metaKey;
       if (!hasModifier || event.key.toLowerCase() !== 'k') return;
       event.preventDefault();
-      input.current?.focus();
+      // Behind a dialog the next keys would lead away from what is being written there.
+      if (!document.querySelector('.qlmr-overlay:not([inert])')) input.current?.focus();
     };
     document.addEventListener('keydown', focusOnShortcut);
     return () => document.removeEventListener('keydown', focusOnShortcut);
