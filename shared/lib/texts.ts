@@ -37,3 +37,8 @@ export function excerpt(text: string, max: number): string {
 
 /** By its first letter, so that an hour would be "a hour". */
 export const withArticle = (noun: string) => `${/^[aeiou]/i.test(noun) ? 'an' : 'a'} ${noun}`;
+
+/** What somebody wrote on, or anew, while a text was being sent. */
+export function writtenSince(sent: string, now: string): string {
+  return now.startsWith(sent) ? now.slice(sent.length).trimStart() : now;
+}

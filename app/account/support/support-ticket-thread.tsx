@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { classNames } from '#shared/lib/class-names';
 import { localDateTimeText } from '#shared/lib/dates';
+import { writtenSince } from '#shared/lib/texts';
 import { SUPPORT_LIMITS } from '#shared/support/ticket-draft';
 import { usePolled } from '../../core/async/use-polled';
 import { Field } from '../../core/kit/fields/field';
@@ -83,7 +84,7 @@ function ReplyBox({ id, onSent }: { id: string; onSent: () => void }) {
     const result = await replyToSupportTicket(id, text);
     setSending(false);
     if (!result.ok) return setError(result.error);
-    setText('');
+    setText((now) => writtenSince(text, now));
     onSent();
   }
 

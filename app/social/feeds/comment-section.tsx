@@ -1,6 +1,7 @@
 import { type FormEvent, useEffect, useEffectEvent, useState } from 'react';
 import type { FeedComment, FeedPost } from '#shared/api/feeds';
 import { FEED_COMMENT_MAX } from '#shared/feed/feed-posts';
+import { writtenSince } from '#shared/lib/texts';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { Skeleton } from '../../core/kit/notices/skeleton';
 import { CommentRow } from './comment-row';
@@ -81,7 +82,7 @@ function CommentComposer({ postId, onPosted }: CommentComposerProps) {
     event.preventDefault();
     if (!isReady) return;
     void run(createPostComment(postId, draft.trim()), ({ comment }) => {
-      setDraft('');
+      setDraft((now) => writtenSince(draft, now));
       onPosted(comment);
     });
   };

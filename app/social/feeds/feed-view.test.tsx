@@ -252,7 +252,10 @@ test('comments are written, hidden and read page by page', async () => {
     [`GET ${POSTS}`]: page('a'),
     'GET /api/posts/a': { post: post('a') },
     [`GET ${path}`]: { comments: [comment('1')], nextCursor: 'next' },
-    [`POST ${path}`]: { comment: comment('3') },
+    async [`POST ${path}`]() {
+      await fill('comment', ' Yes  And now');
+      return { comment: comment('3') };
+    },
     [`GET ${path}?cursor=next`]: { comments: [comment('2'), comment('3')] },
     'PATCH /api/comments/1': { comment: comment('1', { hidden: true }) },
   };
@@ -269,6 +272,7 @@ test('comments are written, hidden and read page by page', async () => {
   await press('Comment');
   expect(requests.at(-1)?.body).toEqual({ body: 'Yes' });
   expect(bodies()).toEqual(['Comment 1', 'Comment 3']);
+  expect(host.querySelector('textarea')?.value, 'what was written on meanwhile').toBe('And now');
   await press('Load more comments');
   expect(bodies()).toEqual(['Comment 1', 'Comment 2', 'Comment 3']);
 

@@ -4,6 +4,7 @@ import { FEED_BODY_MAX, FEED_TITLE_MAX } from '#shared/feed/feed-posts';
 import { type FeedRef, STORE_EVENTS_FEED, sameFeed } from '#shared/feed/feed-refs';
 import type { GameType } from '#shared/games/game-types';
 import { classNames } from '#shared/lib/class-names';
+import { writtenSince } from '#shared/lib/texts';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { FEED_GAME_OPTIONS } from './feed-games';
@@ -51,8 +52,8 @@ export function PostComposer({ feed, gameType, postableShops, onPosted }: PostCo
     if (!isReady || isBusy) return;
     const draft = { title: title.trim(), body: body.trim(), gameType: gameTag };
     void run(createFeedPost(feed, { ...draft, shopId: isForShops ? (shop?.id ?? '') : '' }), (answer) => {
-      setTitle('');
-      setBody('');
+      setTitle((now) => writtenSince(title, now));
+      setBody((now) => writtenSince(body, now));
       onPosted(answer.post);
     });
   };

@@ -3,7 +3,7 @@ import { createMemoryRouter, RouterProvider } from 'react-router';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { beginSession } from '../../core/session/session';
-import { press } from '../../core/testing/controls';
+import { fill, press } from '../../core/testing/controls';
 import { fakeConnection } from '../../core/testing/fake-connection';
 import { render } from '../../core/testing/render';
 import { useSafetyConsentStore } from '../../safety/consent/consent-store';
@@ -203,4 +203,22 @@ test('the clock over a table goes on by itself, and is that of its own tournamen
   redraw(<TournamentClockChip roomCode="TZZ99ZZR1M1" />);
   expect(host.textContent).toBe('');
   vi.useRealTimers();
+});
+
+test('a line that is refused comes back to its box, and one that was passed on does not', async () => {
+  open('/tournament');
+  act(() => setConnected(true));
+  tell('state', OPEN);
+  const box = () => document.querySelector<HTMLInputElement>('[aria-label="Message"]');
+  await fill('Message', 'Hello');
+  await press('Send');
+  expect(box()?.value).toBe('');
+  tell('error', { code: 'REFUSED', message: 'The host has muted you.' });
+  expect(box()?.value).toBe('Hello');
+
+  vi.useFakeTimers({ now: Date.now() + 10_000, toFake: ['Date'] });
+  await press('Send');
+  tell('chat', { id: 'c1', type: 'chat', senderId: 'ada', senderName: 'Ada', text: 'Hello' });
+  tell('error', { code: 'REFUSED', message: 'This match is over.' });
+  expect(box()?.value).toBe('');
 });

@@ -65,7 +65,10 @@ export function tournamentActions(
     confirmResult: (matchId, accept) => void say('tournament:confirm_result', { matchId, accept }),
     overrideResult: (result) => void say('tournament:override_result', result),
     pingHost: (playerId) => void say('tournament:ping_host', { playerId }),
-    sendChat: (message) => void say('tournament:chat', message),
+    sendChat(message) {
+      set({ error: null });
+      say('tournament:chat', message);
+    },
     shareContent: (fields) => void say('tournament:share_content', fields),
     triggerVfx: (reaction) => void say('tournament:vfx', reaction),
     kickPlayer: (target) => void say('tournament:kick_player', target),

@@ -1,15 +1,20 @@
-import { type FormEvent, useState } from 'react';
+import { type FormEvent, useEffect, useState } from 'react';
 
 interface MessageFormProps {
   maxLength: number;
   /** Answers whether the message is on its way. Otherwise it stays in the box. */
   onSend: (text: string) => boolean;
+  /** What was sent and then refused. It comes back, unless something else is being written by now. */
+  refused: string | null;
 }
 
 /** Where a message to everybody in a room is written. */
-export function MessageForm({ maxLength, onSend }: MessageFormProps) {
+export function MessageForm({ maxLength, onSend, refused }: MessageFormProps) {
   const [text, setText] = useState('');
   const message = text.trim();
+  useEffect(() => {
+    if (refused) setText((now) => now || refused);
+  }, [refused]);
 
   function send(event: FormEvent): void {
     event.preventDefault();

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { LOBBY_CHAT_MAX } from '#shared/chat/message-limits';
 import { pluralWord } from '#shared/lib/texts';
 import { MessageForm } from '../../../core/kit/fields/message-form';
@@ -20,6 +20,7 @@ interface LobbyChatProps {
 /** What the members say to each other. Own messages, too, are shown only once the service has passed them on. */
 export function LobbyChat({ messages, error, onSend }: LobbyChatProps) {
   const list = useRef<HTMLDivElement>(null);
+  const [sent, setSent] = useState('');
   const count = messages.length;
   useEffect(() => {
     if (count > 0) list.current?.scrollTo({ top: list.current.scrollHeight });
@@ -27,6 +28,7 @@ export function LobbyChat({ messages, error, onSend }: LobbyChatProps) {
 
   function send(text: string): boolean {
     onSend();
+    setSent(text);
     sendToLobby('chat_message', { text });
     return true;
   }
@@ -46,7 +48,7 @@ export function LobbyChat({ messages, error, onSend }: LobbyChatProps) {
           <Message key={index} message={message} />
         ))}
       </div>
-      <MessageForm maxLength={LOBBY_CHAT_MAX} onSend={send} />
+      <MessageForm maxLength={LOBBY_CHAT_MAX} onSend={send} refused={error && sent} />
       {error && (
         <p className="qlmr-field__error" role="alert">
           {error}

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { LiveChatMessage } from '#shared/api/live-tournament-events';
 import { classNames } from '#shared/lib/class-names';
@@ -26,6 +26,11 @@ export function TournamentChat() {
   const sentAt = useRef(-Infinity);
   const list = useRef<HTMLDivElement>(null);
   const lastId = messages.at(-1)?.id;
+  const lastOwnId = messages.findLast(({ senderId }) => senderId === myId)?.id;
+  const error = useLiveTournamentStore((store) => store.error);
+  const [sent, setSent] = useState<{ text: string; after: string | undefined } | null>(null);
+  // Whatever is refused in a tournament is told in the same way: a line that has been passed on was not it.
+  const refused = error && sent?.after === lastOwnId ? (sent?.text ?? null) : null;
   useEffect(() => {
     if (lastId) list.current?.scrollTo({ top: list.current.scrollHeight });
   }, [lastId]);
@@ -34,6 +39,7 @@ export function TournamentChat() {
     const now = deviceNow();
     if (!myId || now - sentAt.current < SEND_INTERVAL_MS) return false;
     sentAt.current = now;
+    setSent({ text, after: lastOwnId });
     useLiveTournamentStore.getState().sendChat({ playerId: myId, text });
     return true;
   }
@@ -46,7 +52,7 @@ export function TournamentChat() {
           <Message key={message.id} message={message} myId={myId} />
         ))}
       </div>
-      <MessageForm maxLength={TOURNAMENT_CHAT_MAX} onSend={send} />
+      <MessageForm maxLength={TOURNAMENT_CHAT_MAX} onSend={send} refused={refused} />
     </section>
   );
 }
