@@ -52,6 +52,8 @@ export default defineConfig({
       {
         test: {
           name: 'e2e',
+          // A TV's page brings its style sheet along.
+          css: true,
           include: ['e2e/**/*.test.ts'],
           setupFiles: 'e2e/each-file.ts',
           isolate: false,

@@ -1,17 +1,16 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { onTestFinished, test } from 'vitest';
-import { SEED_PASSWORD } from '../service/accounts/seed-accounts';
+import { test } from 'vitest';
 import { players } from '../service/players/players';
 import { gameRooms } from '../service/rooms/game-rooms';
-import { startTestService } from '../service/testing/visitors';
+import type { LocalService } from '../service/service';
+import { signInAs, startTestService } from '../service/testing/visitors';
 import { beginMatchUnchecked } from './match-pages';
 import { follow } from './pages';
-import { openPage, openWindow } from './windows';
+import { openTv, openWindow } from './windows';
 
 const FOLDER = join(import.meta.dirname, '../docs/pictures');
-const BUILT_SERVICE = join(import.meta.dirname, '../dist/service/service.js');
 const SIZE = { width: 1440, height: 810 };
 
 async function draw(page: Page, name: string): Promise<void> {
@@ -92,26 +91,13 @@ async function showTable(page: Page, cloth: string): Promise<void> {
   await page.reload();
 }
 
-/** A shop's screen of the built service, which has the type that screens are written in. */
-async function pairedTv(): Promise<Page> {
-  const { startService }: typeof import('../service/service') = await import(BUILT_SERVICE);
-  const service = await startService({ port: 0, log() {} });
-  onTestFinished(() => service.close());
-  const tv = await openPage();
-  await tv.goto(`${service.origin}/tv`);
-  const code = await tv.getByRole('heading').innerText();
-  const send = async (path: string, body: object, token = '') => {
-    const headers = { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` };
-    const answer = await fetch(service.origin + path, {
-      method: 'POST',
-      headers,
-      body: JSON.stringify(body),
-    });
-    return answer.json();
-  };
-  const { token } = await send('/api/auth/login', { username: 'JuniperVale', password: SEED_PASSWORD });
+async function pairedTv(service: LocalService): Promise<Page> {
+  const { tv, code } = await openTv(service);
   const look = { name: 'Counter', theme: 'tavern', layout: 'A' };
-  await send('/api/shops/crooked-lantern/screens/pair', { code, ...look }, token);
+  await signInAs(service, 'JuniperVale').call('POST /api/shops/crooked-lantern/screens/pair', {
+    code,
+    ...look,
+  });
   await tv.reload();
   return tv;
 }
@@ -133,5 +119,5 @@ test('the pictures of the README', async () => {
   await beginMatchUnchecked(service, juniper, marlo);
   await draw(juniper, 'match');
 
-  await draw(await pairedTv(), 'tv');
+  await draw(await pairedTv(service), 'tv');
 });

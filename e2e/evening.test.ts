@@ -13,7 +13,7 @@ import { signInAs, startTestService } from '../service/testing/visitors';
 import { organizerOf } from '../service/tournaments/testing/organizer';
 import { beginMatchUnchecked, chooseFromMenu } from './match-pages';
 import { follow, press, visit } from './pages';
-import { openPage, openWindow } from './windows';
+import { openTv, openWindow } from './windows';
 
 const TITLE = 'Ember Friday';
 const ZONE = DEFAULT_SHOP_TIMEZONE;
@@ -51,10 +51,7 @@ async function planEvening(service: LocalService, day: string) {
   return { id: tournament.id, owner, judge };
 }
 
-async function pairTv(service: LocalService, tv: Page): Promise<string> {
-  await tv.clock.install();
-  await tv.goto(`${service.origin}/tv`);
-  const code = await tv.getByRole('heading').textContent();
+async function pairTv(service: LocalService, code: string): Promise<string> {
   const screen = { code, name: 'Door', theme: 'neon', layout: 'A' };
   const { call } = signInAs(service, 'MarloTinderbox');
   const { body } = await call(`POST ${LANTERN}/screens/pair`, screen);
@@ -86,13 +83,13 @@ test('a Friday at a shop is the same evening on every screen, from the plan to t
   const { id, owner, judge } = await planEvening(service, day);
   const signUps = PLAYERS.map((name) => organizerOf(service, name, id));
   for (const { send } of signUps) await send('POST players', { roster: ['monk', 'ninja', 'druid'] });
-  const [juniper, lou, shop, tv] = await Promise.all([
+  const [juniper, lou, shop, { tv, code }] = await Promise.all([
     openWindow(service, 'JuniperVale', { cameras: 1 }),
     openWindow(service, 'LastCallLou', { cameras: 1 }),
     openWindow(service, 'MarloTinderbox'),
-    openPage(),
+    openTv(service),
   ]);
-  const screenId = await pairTv(service, tv);
+  const screenId = await pairTv(service, code);
   const { wins, losses } = await inPerson(service, 'JuniperVale');
 
   // Whoever looks for something to play near them finds what the shop planned.

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { encodePng } from '../service/core/png';
 import { signInAs, startTestService } from '../service/testing/visitors';
 import { press, tells, visit } from './pages';
-import { openPage, openWindow } from './windows';
+import { openTv, openWindow } from './windows';
 
 const SHOP = '/api/shops/crooked-lantern';
 const TITLE = 'Winter sale';
@@ -10,7 +10,7 @@ const TITLE = 'Winter sale';
 test('an ad comes from a file to the TV, on its playlist and over the whole screen', async () => {
   const service = await startTestService();
   const { call } = signInAs(service, 'JuniperVale');
-  const [tv, shop] = await Promise.all([openPage(), openWindow(service, 'JuniperVale')]);
+  const [{ tv, code }, shop] = await Promise.all([openTv(service), openWindow(service, 'JuniperVale')]);
 
   await visit(shop, '/store/crooked-lantern/media', 'Media & Ads');
   const buffer = encodePng(16, 9, () => [200, 30, 90]);
@@ -30,9 +30,6 @@ test('an ad comes from a file to the TV, on its playlist and over the whole scre
   await press(shop, 'Add');
   await tells(shop, 'Playlist saved.', () => press(shop, 'Save Playlist'));
 
-  await tv.clock.install();
-  await tv.goto(`${service.origin}/tv`);
-  const code = await tv.getByRole('heading').textContent();
   const screen = { code, name: 'Door', theme: 'tavern', layout: 'A' };
   const { body: paired } = await call(`POST ${SHOP}/screens/pair`, screen);
   const { slides } = (await call(`GET ${SHOP}/ad-slides`)).body;

@@ -2,15 +2,13 @@ import { expect, test } from 'vitest';
 import { shopBook } from '../service/shops/shop-book';
 import { signInAs, startTestService } from '../service/testing/visitors';
 import { press, tells, visit } from './pages';
-import { openPage, openWindow } from './windows';
+import { openTv, openWindow } from './windows';
 
 const SHOP = 'crooked-lantern';
 
 test('an assistant who is trusted with the screens tells everybody in the shop about the soup', async () => {
   const service = await startTestService();
-  const tv = await openPage();
-  await tv.goto(`${service.origin}/tv`);
-  const code = await tv.getByRole('heading', { level: 1 }).textContent();
+  const { tv, code } = await openTv(service);
   const { call } = signInAs(service, 'MarloTinderbox');
   await call(`POST /api/shops/${SHOP}/screens/pair`, { code, name: 'Kitchen', theme: 'cork', layout: 'A' });
 

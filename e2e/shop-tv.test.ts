@@ -6,7 +6,7 @@ import { startTestService } from '../service/testing/visitors';
 import { organizerOf } from '../service/tournaments/testing/organizer';
 import { tournamentBook } from '../service/tournaments/tournament-book';
 import { press, tells, visit } from './pages';
-import { openPage, openWindow } from './windows';
+import { openTv, openWindow } from './windows';
 
 const CUP = 'window-cup';
 
@@ -33,10 +33,7 @@ test('a TV shows what its shop wants all week', async () => {
   const cup = organizerOf(service, 'JuniperVale', CUP);
   const hollis = organizerOf(service, 'WardenHollis', CUP);
 
-  const [tv, shop] = await Promise.all([openPage(), openWindow(service, 'JuniperVale')]);
-  await tv.clock.install();
-  await tv.goto(`${service.origin}/tv`);
-  const code = (await tv.getByRole('heading').textContent()) ?? '';
+  const [{ tv, code }, shop] = await Promise.all([openTv(service), openWindow(service, 'JuniperVale')]);
   await visit(shop, '/store/crooked-lantern/screens', 'Screens');
   await press(shop, 'Add a TV');
   await shop.keyboard.type(code);

@@ -13,7 +13,8 @@ import { keepLastPicture } from './last-picture';
 import { accountOf } from './pages';
 import { patience } from './patience.mjs';
 
-const PAGE = join(import.meta.dirname, '../dist/page');
+const ROOT = join(import.meta.dirname, '..');
+const PAGE = join(ROOT, 'dist/page');
 
 /** By the number of their cameras. */
 const browsers = new Map<number, Promise<Browser>>();
@@ -44,7 +45,7 @@ function pageFor({ origin }: LocalService): string {
   return pathToFileURL(document).href;
 }
 
-/** An empty page of a plain browser, as a TV may show one of the service's. */
+/** An empty page of a plain browser. */
 export async function openPage({ cameras = 0 } = {}): Promise<Page> {
   const browser = await browserWith(cameras);
   const context = await browser.newContext({
@@ -56,6 +57,18 @@ export async function openPage({ cameras = 0 } = {}): Promise<Page> {
   const page = await context.newPage();
   keepLastPicture(page);
   return page;
+}
+
+/** A TV that shows the code by which a shop makes it a screen. Its time passes by `tv.clock`. */
+export async function openTv({ origin }: LocalService): Promise<{ tv: Page; code: string }> {
+  const tv = await openPage();
+  // The built service has the type of screens beside it.
+  await tv.route('**/node_modules/@fontsource/**', (route) =>
+    route.fulfill({ path: join(ROOT, new URL(route.request().url()).pathname) }),
+  );
+  await tv.clock.install();
+  await tv.goto(`${origin}/tv`);
+  return { tv, code: await tv.getByRole('heading').innerText() };
 }
 
 /**

@@ -11,6 +11,7 @@ const vitest = await startVitest('test', [], {
   root,
   watch: false,
   include: ['e2e/draw-pictures.ts'],
+  css: true,
   testTimeout: 0,
   reporters: ['minimal'],
 });

@@ -1,34 +1,79 @@
-import type { DisplayRotation } from '#shared/displays/model/ad-rotation';
-import type {
-  DisplayEvent,
-  DisplayShop,
-  MonthCell,
-  ShownTakeover,
-  WeekDay,
-} from '#shared/displays/model/display-model';
-import type { DisplayTournament } from '#shared/displays/model/display-tournament';
-import type { ScreenOrientation, ScreenTextSize } from '#shared/displays/screen-choices';
-import type { ScreenDesign } from '#shared/displays/screen-view';
-import type { GameType } from '#shared/games/game-types';
+import { normalizeRotation } from '#shared/displays/model/ad-rotation';
+import { SHOWN_TAKEOVERS } from '#shared/displays/model/display-model';
+import { normalizeDisplayTournament } from '#shared/displays/model/display-tournament';
+import {
+  SCREEN_LAYOUT_LETTERS,
+  SCREEN_ORIENTATIONS,
+  SCREEN_TEXT_SIZES,
+  SCREEN_THEME_IDS,
+} from '#shared/displays/screen-choices';
+import { GAME_TYPES } from '#shared/games/game-types';
+import {
+  flag,
+  list,
+  madeBy,
+  number,
+  oneOf,
+  optional,
+  orNull,
+  type Read,
+  record,
+  text,
+  withDefault,
+} from '#shared/lib/reading';
+import { ScreenBlocksRecord } from './screens';
+
+const day = { dw: text, d: text };
 
 /**
  * What a TV shows: GET `/api/shops/<id>/display-preview`, for one of its screens with `?screenId=<id>`. Whoever draws
  * it reads it with `normalizeDisplayModel`.
  */
-export interface DisplayModel {
-  screen: { orientation: ScreenOrientation; textSize: ScreenTextSize };
-  view: ScreenDesign;
-  shop: DisplayShop;
+export const DisplayModel = record({
+  screen: record({
+    orientation: oneOf(SCREEN_ORIENTATIONS, 'landscape'),
+    textSize: oneOf(SCREEN_TEXT_SIZES, 'm'),
+  }),
+  view: record({
+    theme: oneOf(SCREEN_THEME_IDS, 'neon'),
+    layout: oneOf(SCREEN_LAYOUT_LETTERS, 'A'),
+    blocks: ScreenBlocksRecord,
+  }),
+  shop: record({
+    name: text,
+    initials: text,
+    logoUrl: text,
+    bannerUrl: text,
+    tagline: text,
+    open: text,
+    today: text,
+    hours: list(record({ days: text, time: text })),
+    tz: text,
+    qr: text,
+  }),
   /** Soonest first. */
-  events: (Omit<DisplayEvent, 'game'> & { game: GameType | null })[];
-  week: WeekDay[];
-  month: MonthCell[];
-  announcements: { title: string; body: string; pinned: boolean }[];
-  releases: { name: string; date: string; imageUrl?: string }[];
+  events: list(
+    record({
+      ...day,
+      day: withDefault(number, -1),
+      time: text,
+      title: text,
+      price: text,
+      live: flag,
+      game: orNull(oneOf(GAME_TYPES)),
+      date: text,
+      eventType: text,
+    }),
+  ),
+  week: list(record(day)),
+  month: list(record({ d: text, dw: number, inMonth: flag, today: flag })),
+  announcements: list(record({ title: text, body: text, pinned: flag })),
+  releases: list(record({ name: text, date: text, imageUrl: optional(text) })),
   /** What runs where the ad playlist stands. */
-  ads?: { seconds: number; items: { url: string; title: string }[] };
+  ads: optional(record({ seconds: number, items: list(record({ url: text, title: text })) })),
   /** What covers the whole screen from time to time. */
-  rotation?: DisplayRotation;
-  takeover: { mode: ShownTakeover; tournament: DisplayTournament } | null;
-  message: { text: string; expiresAt: string | null } | null;
-}
+  rotation: madeBy(normalizeRotation),
+  takeover: orNull(record({ mode: oneOf(SHOWN_TAKEOVERS), tournament: madeBy(normalizeDisplayTournament) })),
+  message: orNull(record({ text, expiresAt: orNull(text) })),
+});
+export type DisplayModel = Read<typeof DisplayModel>;

@@ -71,7 +71,7 @@ export function displayModels({ use }: Ground) {
       releases: releasesOf(shop),
       ads: shownPlaylist(shop, screen?.playlistId ?? null, now()),
       // Nobody looks for their table behind an ad.
-      rotation: shownTakeover ? undefined : shownRotation(shop, screen?.adRotation ?? null, now()),
+      rotation: shownTakeover ? null : shownRotation(shop, screen?.adRotation ?? null, now()),
       takeover: shownTakeover,
       message: screen && currentMessage(screen, now()),
     };

@@ -32,7 +32,7 @@ export function shownPlaylist(shop: Shop, playlistId: string | null, now: Date):
 
 /** The ads that cover a screen from time to time, in the order that it has for them. */
 export function shownRotation(shop: Shop, settings: AdRotation | null, now: Date): DisplayModel['rotation'] {
-  if (!settings?.enabled) return undefined;
+  if (!settings?.enabled) return null;
   const { everyMinutes, secondsEach, slideIds } = settings;
   const { adSlides } = shop;
   const chosen =

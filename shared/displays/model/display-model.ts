@@ -23,7 +23,7 @@ const ZONE = /^[A-Za-z0-9_+-]+(?:\/[A-Za-z0-9_+-]+){0,3}$/;
 const DATE = /^\d{4}-\d{2}-\d{2}$/;
 
 /** What a tournament shows on a screen, once "auto" has been resolved. */
-const SHOWN_TAKEOVERS = ['pairings', 'standings', 'bracket', 'break'] as const;
+export const SHOWN_TAKEOVERS = ['pairings', 'standings', 'bracket', 'break'] as const;
 export type ShownTakeover = (typeof SHOWN_TAKEOVERS)[number];
 
 export interface DisplayShop {

@@ -1,8 +1,7 @@
-import type { DisplayModel } from '#shared/api/display-model';
+import { DisplayModel } from '#shared/api/display-model';
 import { AnnouncementsAnswer, type ShopAnnouncement } from '#shared/api/shop-content';
 import { toDateTimeLocalValue } from '#shared/lib/dates';
 import { hasChanged } from '#shared/lib/merging';
-import { isRecord } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { broughtBy } from '#shared/ui/page-module/host-api';
@@ -55,7 +54,7 @@ export async function loadModel(visit: HubVisit): Promise<void> {
   const request = visit.cache.load('announce-preview', shopPath(visit, 'display-preview'));
   const answer = await visit.frame.ask(request, 'model');
   if (!answer) return;
-  own.model = answer.ok && isRecord(answer.data) ? (answer.data as unknown as DisplayModel) : 'failed';
+  own.model = broughtBy(answer, DisplayModel) ?? 'failed';
   showDraft(visit);
 }
 
@@ -106,8 +105,8 @@ export function showDraft(visit: HubVisit): void {
 /** What the screens would show with the draft, which leads the news. */
 export function draftPreviewModel(model: DisplayModel, draft: AnnouncementDraft): DisplayModel {
   const { id, title, body, pinned, before } = draft;
-  const others = [...(model.announcements ?? [])];
-  const old = others.findIndex((one) => one.title === before.title && (one.body ?? '') === before.body);
+  const others = [...model.announcements];
+  const old = others.findIndex((one) => one.title === before.title && one.body === before.body);
   if (id !== null && old >= 0) others.splice(old, 1);
   const shown = { title: title.trim() || 'Your announcement', body: body.trim(), pinned };
   return { ...model, announcements: [shown, ...others] };

@@ -58,7 +58,7 @@ test('shows four screens as they are, with what the service says is on them', as
     [SCREENS]: { screens },
     'GET /shops/s1/display-preview?screenId=a': model,
   });
-  expect(text('.qlmr-sh-page [data-key="screens"]')).toContain('Your screens · 4 of 4');
+  expect(text('.qlmr-sh-page [data-key="screens"]')).toContain('Your screens · 4 of 5');
   expect(container.querySelectorAll('.sd-th-cork')).toHaveLength(4);
   expect(find('[data-ov-thumb="a"] img').getAttribute('src')).toBe('/uploads/shops/s1.png');
   await vi.advanceTimersByTimeAsync(5000);

@@ -1,4 +1,4 @@
-import type { DisplayModel } from '#shared/api/display-model';
+import { DisplayModel } from '#shared/api/display-model';
 import type { ScreenRecord } from '#shared/api/screens';
 import { findScreenLayout } from '#shared/displays/screen-layouts';
 import { html, type Markup } from '#shared/lib/markup';
@@ -9,8 +9,9 @@ import { goTo } from '#shared/storehub-ui/kit/go-to';
 import { btn, card, empty, screenStatusPill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { failed } from '#shared/ui/kit/notices';
+import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import { found, loadOverviewScreens, previewKey, shownScreens } from './overview-state';
+import { found, listedScreens, loadOverviewScreens, previewKey, shownScreens } from './overview-state';
 
 export const screenEvents = pageEvents<HubVisit>()({
   actions: { 'ov-retry-screens': (_, visit) => loadOverviewScreens(visit) },
@@ -19,7 +20,8 @@ export const screenEvents = pageEvents<HubVisit>()({
 /** What the shop's TVs look like at the moment. */
 export function screensCard(visit: HubVisit): Markup | false {
   const shown = shownScreens(visit);
-  const title = shown.length > 0 ? `Your screens · ${shown.length} of 4` : 'Your screens';
+  const title =
+    shown.length > 0 ? `Your screens · ${shown.length} of ${listedScreens(visit).length}` : 'Your screens';
   const actionsHtml = shown.length > 0 && btn('Manage Screens →', { small: true, on: goTo('screens') });
   return (
     can(visit.viewerCan, 'screens.manage') && card(drawScreens(visit), { title, actionsHtml, key: 'screens' })
@@ -47,7 +49,7 @@ function drawScreen({ cache }: HubVisit, screen: ScreenRecord): Markup {
   const caption = [capitalize(theme), `Layout ${layout}`, findScreenLayout(theme, layout)?.name];
   return html`
     <figure class="qlmr-sh-tv" data-key="${id}" data-ov-thumb="${id}">
-      ${displayThumb(preview?.ok ? (preview.data as DisplayModel) : null, screen)}
+      ${displayThumb(preview && broughtBy(preview, DisplayModel), screen)}
       <figcaption>
         <b>${name}</b> ${screenStatusPill(screen)}
         <span class="qlmr-sh-mut">${caption.filter(Boolean).join(' · ')}</span>

@@ -1,7 +1,6 @@
-import type { DisplayModel } from '#shared/api/display-model';
+import { DisplayModel } from '#shared/api/display-model';
 import { type ScreenRecord, ScreensAnswer } from '#shared/api/screens';
 import { MediaAnswer, type MediaItem } from '#shared/api/shop-ads';
-import { isRecord } from '#shared/lib/records';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { can } from '#shared/storehub-ui/kit/rights';
@@ -154,7 +153,7 @@ export async function loadPreview(visit: HubVisit): Promise<void> {
     const request = visit.cache.load(key, shopPath(visit, `display-preview${query}`));
     const answer = await visit.frame.ask(request, 'preview');
     if (!answer || own.model !== model) return;
-    model.value = answer.ok && isRecord(answer.data) ? (answer.data as unknown as DisplayModel) : 'failed';
+    model.value = broughtBy(answer, DisplayModel) ?? 'failed';
   }
   showDraft(visit);
 }

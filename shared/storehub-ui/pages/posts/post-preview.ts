@@ -12,8 +12,8 @@ export function injectDraft(model: DisplayModel, draft: PostDraft): DisplayModel
   if (draft.type !== 'news') return { ...model };
   if (draft.isRelease) {
     const release = { name: title || 'Your release', date: draft.releaseDate };
-    return { ...model, releases: [release, ...(model.releases ?? [])] };
+    return { ...model, releases: [release, ...model.releases] };
   }
   const announcement = { title: title || 'Your announcement', body, pinned: false };
-  return { ...model, announcements: [announcement, ...(model.announcements ?? [])] };
+  return { ...model, announcements: [announcement, ...model.announcements] };
 }

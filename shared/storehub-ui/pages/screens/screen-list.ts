@@ -1,8 +1,7 @@
-import type { DisplayModel } from '#shared/api/display-model';
+import { DisplayModel } from '#shared/api/display-model';
 import { errorText } from '#shared/api/refusal';
 import { type ScreenChanges, type ScreenRecord, ScreensAnswer, SlotsAnswer } from '#shared/api/screens';
 import { SCREEN_ALLOWANCE_BASE } from '#shared/displays/screen-limits';
-import { isRecord } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { type ApiResult, broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
@@ -71,9 +70,8 @@ function modelKey(id: string): string {
 async function loadModel(visit: HubVisit, id: string): Promise<void> {
   const path = shopPath(visit, `display-preview?screenId=${encodeURIComponent(id)}`);
   const answer = await visit.frame.ask(keptOrLoaded(visit, modelKey(id), path), modelKey(id));
-  if (answer?.ok && isRecord(answer.data)) {
-    screenList(visit).models.set(id, answer.data as unknown as DisplayModel);
-  }
+  const model = answer && broughtBy(answer, DisplayModel);
+  if (model) screenList(visit).models.set(id, model);
 }
 
 async function countSlots(visit: HubVisit, id: string): Promise<void> {

@@ -82,7 +82,7 @@ export function contentOf(
       label,
       isOn: blocks[key]?.enabled !== false,
       isUsed: isOneOf(used, key),
-      count: Array.isArray(list) ? list.length : null,
+      count: list ? list.length : null,
     };
   });
 }

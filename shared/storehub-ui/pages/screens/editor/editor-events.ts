@@ -1,4 +1,4 @@
-import type { DisplayModel } from '#shared/api/display-model';
+import { DisplayModel } from '#shared/api/display-model';
 import { PresetRecord, ScreenRecord } from '#shared/api/screens';
 import {
   SCREEN_BLOCK_ENTRIES_MAX,
@@ -10,7 +10,6 @@ import {
 } from '#shared/displays/screen-choices';
 import { mergeChanges } from '#shared/lib/merging';
 import { isWholeBetween } from '#shared/lib/numbers';
-import { isRecord } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { presetList } from '#shared/storehub-ui/pages/screens/presets/preset-list';
 import {
@@ -73,9 +72,8 @@ async function previewPlaylist(
 ): Promise<void> {
   const path = shopPath(visit, `display-preview?playlistId=${encodeURIComponent(playlistId)}`);
   const answer = await visit.frame.ask(visit.api('GET', path), 'playlist');
-  if (!answer?.ok || !isRecord(answer.data) || editor.draft.playlistId !== playlistId) return;
-  const { ads } = answer.data as unknown as DisplayModel;
-  if (isRecord(ads)) editor.ads = ads;
+  const ads = answer && broughtBy(answer, DisplayModel)?.ads;
+  if (ads && editor.draft.playlistId === playlistId) editor.ads = ads;
 }
 
 const savePreset = changeHandler<Sent, HubVisit>({

@@ -1,8 +1,7 @@
-import type { DisplayModel } from '#shared/api/display-model';
+import { DisplayModel } from '#shared/api/display-model';
 import { type ScreenRecord, type SlotRecord, SlotsAnswer } from '#shared/api/screens';
 import { type AdPlaylist, PlaylistsAnswer } from '#shared/api/shop-ads';
 import { EVERY_DAY } from '#shared/displays/weekday-mask';
-import { isRecord } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { loadPresets, presetList } from '#shared/storehub-ui/pages/screens/presets/preset-list';
 import {
@@ -114,9 +113,9 @@ async function loadModel(visit: HubVisit, editor: ScreenEditorState): Promise<vo
   const { id } = editor.screen;
   const path = shopPath(visit, `display-preview?screenId=${encodeURIComponent(id)}`);
   const answer = await visit.frame.ask(visit.api('GET', path));
-  if (!answer?.ok || !isRecord(answer.data)) return;
+  const model = answer && broughtBy(answer, DisplayModel);
   // A tournament that is on the screen just now would hide whatever is designed.
-  editor.model = { ...(answer.data as unknown as DisplayModel), takeover: null };
+  if (model) editor.model = { ...model, takeover: null };
 }
 
 export async function loadSlots(visit: HubVisit, editor: ScreenEditorState): Promise<void> {

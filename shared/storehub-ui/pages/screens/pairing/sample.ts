@@ -1,8 +1,8 @@
-import type { DisplayModel } from '#shared/api/display-model';
-import { isRecord } from '#shared/lib/records';
+import { DisplayModel } from '#shared/api/display-model';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { screenList } from '#shared/storehub-ui/pages/screens/screen-list';
 import { shopPath } from '#shared/storehub-ui/shop-path';
+import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 
 const sample = kept((_: HubVisit) => ({ isAsked: false, model: null as DisplayModel | null }));
@@ -13,7 +13,7 @@ export async function loadSample(visit: HubVisit): Promise<void> {
   if (own.isAsked) return;
   own.isAsked = true;
   const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'display-preview')));
-  if (answer?.ok && isRecord(answer.data)) own.model = answer.data as unknown as DisplayModel;
+  if (answer) own.model = broughtBy(answer, DisplayModel);
 }
 
 export function sampleModel(visit: HubVisit): DisplayModel | null {
