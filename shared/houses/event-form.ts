@@ -1,6 +1,7 @@
 import type { NewHouseEvent } from '#shared/api/houses';
-import { localDateTimeToIso } from '#shared/lib/dates';
 import { isWholeNumber } from '#shared/lib/numbers';
+import { enteredDateTime } from '#shared/times/wall-times';
+import { viewerTimeZone } from '#shared/times/zones';
 import { HOUSE_EVENT_TYPES } from './house-choices';
 
 /** As it stands in the fields. */
@@ -23,7 +24,8 @@ export function validateHouseEventForm(
   form: HouseEventForm,
 ): { error: string; payload?: undefined } | { payload: NewHouseEvent; error?: undefined } {
   const [name, location, seats] = [form.name.trim(), form.location.trim(), form.maxPlayers.trim()];
-  const [startsAt, endsAt] = [localDateTimeToIso(form.startsAt), localDateTimeToIso(form.endsAt)];
+  const zone = viewerTimeZone();
+  const [startsAt, endsAt] = [enteredDateTime(form.startsAt, zone), enteredDateTime(form.endsAt, zone)];
   const maxPlayers = Number(seats);
   if (name === '') return { error: 'Enter an event name.' };
   if (startsAt === '') return { error: 'Choose when the event starts.' };

@@ -2,6 +2,7 @@ import type { HubEvent, HubTournament, OrganizerHubRecord } from '#shared/api/or
 import { minuteText } from '#shared/lib/clock-times';
 import {
   DAY_MS,
+  dateHere,
   epochMsOrNull,
   HOUR_MS,
   localDayText,
@@ -37,9 +38,8 @@ export function formatHubDay(instant: unknown): string {
 
 /** The same in the viewer's own language. */
 export function formatHubDate(instant: string | null | undefined): string {
-  const time = epochMsOrNull(instant || null);
   const parts = { year: 'numeric', month: 'short', day: 'numeric' } as const;
-  return time === null ? '' : new Date(time).toLocaleDateString(undefined, parts);
+  return dateHere(instant || null)?.toLocaleDateString(undefined, parts) ?? '';
 }
 
 /** "5m ago". Hours go on for two days. */

@@ -1,12 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import {
-  formatRelativeShort,
-  isIsoDate,
-  localDateTimeToIso,
-  relativeTime,
-  toDateTimeLocalValue,
-  toEpochMs,
-} from './dates';
+import { formatRelativeShort, isIsoDate, localDayText, relativeTime, toEpochMs } from './dates';
 
 test('only real calendar days in the long form are dates', () => {
   const days = ['2024-02-29', '2000-02-29', '2027-12-31'];
@@ -63,11 +56,12 @@ test.each([
   vi.useRealTimers();
 });
 
-test('fields for a date and a time hold them by the clock here', () => {
-  expect(localDateTimeToIso(toDateTimeLocalValue('2027-07-14T18:30:59Z'))).toBe('2027-07-14T18:30:00.000Z');
-  expect([localDateTimeToIso(' '), localDateTimeToIso('later'), toDateTimeLocalValue('later')]).toEqual([
-    '',
-    null,
-    '',
-  ]);
+test('a day of the calendar is the same wherever it is read', () => {
+  for (const zone of ['America/Chicago', 'Asia/Tokyo']) {
+    vi.stubEnv('TZ', zone);
+    expect([localDayText('2027-01-05', 'short'), relativeTime('2027-01-05', new Date('2027-03-10'))]).toEqual(
+      ['Jan 5, 2027', 'Jan 5'],
+    );
+  }
+  vi.unstubAllEnvs();
 });

@@ -33,8 +33,10 @@ export const MONTH_NAMES = [
 
 const ISO_DATE = /^\d{4}-\d{2}-\d{2}$/;
 
-/** Whether the value is text of the form YYYY-MM-DD that names a day of the calendar. */
-export function isIsoDate(value: unknown): value is string {
+/** A day of the calendar (YYYY-MM-DD), such as a birthday or a release, which is no moment and has no zone. */
+export type Day = `${number}-${number}-${number}`;
+
+export function isIsoDate(value: unknown): value is Day {
   if (typeof value !== 'string' || !ISO_DATE.test(value)) return false;
   const day = new Date(`${value}T00:00:00Z`);
   // A day past the end of its month would otherwise be read as one of the next month.
@@ -72,26 +74,19 @@ export function toEpochMs(value: unknown): number {
   return epochMsOrNull(value) ?? 0;
 }
 
-/** An instant as a field for a date and a time has it: by the clock here, "2027-03-14T18:30". */
-export function toDateTimeLocalValue(instant: unknown): string {
-  const time = epochMsOrNull(instant);
-  if (time === null) return '';
-  const date = new Date(time);
-  return `${dateKey(date)}T${twoDigits(date.getHours())}:${twoDigits(date.getMinutes())}`;
+/**
+ * A date that has, by the clock here, the day and the hour of an instant. A day of the calendar has no zone: it stays
+ * the same day wherever one is. Null for what is neither.
+ */
+export function dateHere(value: unknown): Date | null {
+  const time = epochMsOrNull(isIsoDate(value) ? `${value}T00:00` : value);
+  return time === null ? null : new Date(time);
 }
 
-/** The instant of what such a field holds, as an ISO time: "" for nothing, null for what is no date. */
-export function localDateTimeToIso(entered: string): string | null {
-  const text = entered.trim();
-  const time = epochMsOrNull(text || null);
-  if (time === null) return text && null;
-  return new Date(time).toISOString();
-}
-
-/** The day on which an instant falls here, as in "March 5, 2026" or "Mar 5, 2026"; null for what is no instant. */
-export function localDayText(instant: unknown, month: 'long' | 'short'): string | null {
-  const date = new Date(typeof instant === 'string' ? instant : Number.NaN);
-  if (Number.isNaN(date.getTime())) return null;
+/** The day here, as in "March 5, 2026" or "Mar 5, 2026"; null for what is no time. */
+export function localDayText(value: unknown, month: 'long' | 'short'): string | null {
+  const date = typeof value === 'string' ? dateHere(value) : null;
+  if (!date) return null;
   // Lists have hundreds of these, and `toLocaleDateString` takes longer than all else in a row.
   const monthName = month === 'long' ? MONTH_NAMES[date.getMonth()] : shortName(MONTH_NAMES, date.getMonth());
   return `${monthName} ${date.getDate()}, ${date.getFullYear()}`;
@@ -111,11 +106,11 @@ export function agoText(ageMs: number): string {
 
 /** How long ago an instant was; the day itself once that is a week. */
 export function relativeTime(instant: string, now = new Date(serviceNow())): string {
-  const then = new Date(instant);
-  if (Number.isNaN(then.getTime())) return '';
+  const then = dateHere(instant);
+  if (!then) return '';
   const age = now.getTime() - then.getTime();
   if (age < 7 * DAY_MS) return agoText(age);
-  return then.toLocaleDateString('en-US', { month: 'short', day: 'numeric', timeZone: 'UTC' });
+  return `${shortName(MONTH_NAMES, then.getMonth())} ${then.getDate()}`;
 }
 
 /** How long ago an instant was, in as little room as possible: "5m". */

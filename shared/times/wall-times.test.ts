@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { fc } from '#shared/lib/testing/luck';
-import { utcToZonedWall, zonedWallToUtc } from './wall-times';
+import { dateTimeField, enteredDateTime, utcToZonedWall, zonedWallToUtc } from './wall-times';
 import { utcOffsetMinutes } from './zone-picker';
 import { COUNTRY_ZONES } from './zone-table';
 import { DEFAULT_SHOP_TIMEZONE, isValidTimeZone, resolveEventTimeZone, type TimeZone } from './zones';
@@ -76,4 +76,14 @@ test('only dates and texts that are instants have a wall time', () => {
   expect(
     [0, 'soon', null, new Date('soon')].map((instant) => utcToZonedWall(instant, DEFAULT_SHOP_TIMEZONE)),
   ).toEqual([null, null, null, null]);
+});
+
+test('fields for a date and a time hold them by the clocks of a zone', () => {
+  const tokyo = resolveEventTimeZone('Asia/Tokyo');
+  expect(dateTimeField('2027-07-14T18:30:59Z', tokyo)).toBe('2027-07-15T03:30');
+  expect(['2027-07-15T03:30', ' ', 'later'].map((entered) => enteredDateTime(entered, tokyo))).toEqual([
+    '2027-07-14T18:30:00.000Z',
+    '',
+    null,
+  ]);
 });

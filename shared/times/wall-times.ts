@@ -31,6 +31,17 @@ export function zonedWallToUtc(wall: unknown, zone: TimeZone): string | null {
   return new Date(Math.min(...(exact.length > 0 ? exact : candidates))).toISOString();
 }
 
+/** What a field for a date and a time holds of an instant: "2027-03-14T18:30", or "" for none. */
+export function dateTimeField(instant: unknown, zone: TimeZone): string {
+  const wall = utcToZonedWall(instant, zone);
+  return wall ? `${wall.date}T${wall.time}` : '';
+}
+
+/** The instant that was entered in such a field, as ISO text: "" for nothing, null for what is no time. */
+export function enteredDateTime(entered: string, zone: TimeZone): string | null {
+  return entered.trim() === '' ? '' : zonedWallToUtc(entered, zone);
+}
+
 /** What the clock of the zone shows at an instant (ISO text or a date); null for what is no instant. */
 export function utcToZonedWall(instant: unknown, zone: TimeZone): ZonedWall | null {
   const time = typeof instant === 'number' ? null : epochMsOrNull(instant);

@@ -1,5 +1,6 @@
 import type { FeedEvent, LocalEvent } from '#shared/api/home-feed';
 import { formatEventWhen } from '#shared/events/event-when';
+import { dateHere } from '#shared/lib/dates';
 import { capitalize } from '#shared/lib/texts';
 import { eventTimeZone, type TimeZone } from '#shared/times/zones';
 
@@ -16,10 +17,7 @@ export function eventDayLabel(startsAt: string, zone: TimeZone): string {
   return day ? `${capitalize(day.month.toLowerCase())} ${day.day}` : '';
 }
 
-/** The day here; "" for what is no time. */
-export function shortDateLabel(instant: string | undefined): string {
-  const date = new Date(instant ?? Number.NaN);
-  return Number.isNaN(date.getTime())
-    ? ''
-    : date.toLocaleDateString(undefined, { month: 'short', day: 'numeric' });
+/** The day here, or the one that it is everywhere; "" for what is neither. */
+export function shortDateLabel(published: string | undefined): string {
+  return dateHere(published)?.toLocaleDateString(undefined, { month: 'short', day: 'numeric' }) ?? '';
 }

@@ -75,12 +75,12 @@ test('a new invitation is told of by the name of its house, if it has one, and l
 
 test.each([
   [30, 'Expires in 2 days'],
-  [24, 'Expires today'],
+  [20, 'Expires tomorrow'],
   [0.001, 'Expires today'],
   [0, 'Expired'],
   [-5, 'Expired'],
 ])('an invitation for %d hours reads "%s"', (hours, text) => {
-  const now = Date.UTC(2026, 4, 1);
+  const now = new Date(2026, 4, 1, 20).getTime();
   expect(houseInviteExpiryText(new Date(now + hours * HOUR_MS).toISOString(), now)).toBe(text);
   expect(houseInviteExpiryText('whenever', now)).toBeNull();
 });

@@ -1,4 +1,4 @@
-import { DAY_MS, epochMsOrNull } from '#shared/lib/dates';
+import { DAY_MS, dateKey, epochMsOrNull } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
 
 const ERRORS: Readonly<Record<number, string>> = {
@@ -17,7 +17,8 @@ export function houseInviteError(status: number): string {
 export function houseInviteExpiryText(expiresAt: string, now = serviceNow()): string | null {
   const end = epochMsOrNull(expiresAt);
   if (end === null) return null;
-  const days = Math.ceil((end - now) / DAY_MS);
-  if (days <= 0) return 'Expired';
-  return days === 1 ? 'Expires today' : `Expires in ${days} days`;
+  if (end <= now) return 'Expired';
+  const dayOf = (time: number) => Date.parse(dateKey(new Date(time)));
+  const days = (dayOf(end) - dayOf(now)) / DAY_MS;
+  return ['Expires today', 'Expires tomorrow'][days] ?? `Expires in ${days} days`;
 }

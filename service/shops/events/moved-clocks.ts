@@ -1,5 +1,5 @@
-import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
-import { shopTimeZone, type TimeZone } from '#shared/times/zones';
+import { dateTimeField, zonedWallToUtc } from '#shared/times/wall-times';
+import { shopTimeZone } from '#shared/times/zones';
 import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
 import { tournamentBook } from '../../tournaments/tournament-book';
@@ -19,7 +19,7 @@ export function movedClocks({ use }: Ground) {
     if (after === before) return;
 
     const isToCome = (instant: string) => Date.parse(instant) > now().getTime();
-    const moved = (instant: string) => sameWallTime(instant, before, after);
+    const moved = (instant: string) => zonedWallToUtc(dateTimeField(instant, before), after) ?? instant;
     for (const event of shop.events) {
       if (event.timeZone || !isToCome(event.startDate)) continue;
       event.startDate = moved(event.startDate);
@@ -36,9 +36,4 @@ export function movedClocks({ use }: Ground) {
       tournament.startsAt = new Date(moved(startsAt.toISOString()));
     }
   };
-}
-
-function sameWallTime(instant: string, before: TimeZone, after: TimeZone): string {
-  const { date, time } = utcToZonedWall(instant, before) ?? {};
-  return zonedWallToUtc(`${date}T${time}`, after) ?? instant;
 }

@@ -15,9 +15,10 @@ import { type HouseEventForm, NEW_HOUSE_EVENT, validateHouseEventForm } from '#s
 import { HOUSE_EVENT_LIMITS, HOUSE_EVENT_TYPES } from '#shared/houses/house-choices';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatCount, formatHubWhen } from '#shared/hub-ui/hub-texts';
-import { toDateTimeLocalValue } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { changedFields } from '#shared/lib/merging';
+import { dateTimeField } from '#shared/times/wall-times';
+import { viewerTimeZone } from '#shared/times/zones';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { selectField, textField } from '#shared/ui/kit/fields';
 import { icon } from '#shared/ui/kit/icon';
@@ -81,8 +82,8 @@ function formOf({ name, type, startsAt, endsAt, location, maxPlayers }: HouseEve
   return {
     name,
     type,
-    startsAt: toDateTimeLocalValue(startsAt),
-    endsAt: toDateTimeLocalValue(endsAt),
+    startsAt: dateTimeField(startsAt, viewerTimeZone()),
+    endsAt: dateTimeField(endsAt, viewerTimeZone()),
     location: location ?? '',
     maxPlayers: maxPlayers ? String(maxPlayers) : '',
   };

@@ -2,10 +2,11 @@ import { displayPlayerName } from '#shared/account/deleted-players';
 import type { AdminPlayer, BanRequest, PlayerBan } from '#shared/api/admin-players';
 import type { Visit } from '#shared/hub-ui/hub';
 import { formatHubEnd } from '#shared/hub-ui/hub-texts';
-import { localDateTimeToIso } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import type { BanScope } from '#shared/permissions/platform-roles';
+import { enteredDateTime } from '#shared/times/wall-times';
+import { viewerTimeZone } from '#shared/times/zones';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
@@ -70,7 +71,7 @@ export function banForm({ playerId, name, scope }: BanTarget, on: Markup): Marku
 function readForm(fields: FieldValues, scope: BanScope): BanRequest | string {
   const reason = fields.text('banReason').trim();
   if (reason === '') return `Enter a ${WORDS[scope].noun} reason.`;
-  const expiresAt = localDateTimeToIso(fields.text('banExpiry'));
+  const expiresAt = enteredDateTime(fields.text('banExpiry'), viewerTimeZone());
   if (expiresAt === null) return 'That expiry date is not valid.';
   if (expiresAt === '') return { reason, scope };
   if (Date.parse(expiresAt) <= serviceNow()) return 'That expiry date has passed already.';

@@ -1,8 +1,9 @@
-import { minuteText } from '#shared/lib/clock-times';
-import { epochMsOrNull, MINUTE_MS, MONTH_NAMES, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
+import { formatEventWhen } from '#shared/events/event-when';
+import { epochMsOrNull, MINUTE_MS } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
 import { isRecord, ownValue } from '#shared/lib/records';
 import { writtenText } from '#shared/lib/texts';
+import type { TimeZone } from '#shared/times/zones';
 
 /** Texts that the pages of the store hub share. Whatever can't be read gives "". */
 
@@ -11,17 +12,9 @@ function dateOf(value: unknown): Date | null {
   return time === null ? null : new Date(time);
 }
 
-/** "Sat, Mar 6", as it is here. */
-export function fmtDate(value: unknown): string {
-  const date = dateOf(value);
-  if (!date) return '';
-  return `${shortName(WEEKDAY_NAMES, date.getDay())}, ${shortName(MONTH_NAMES, date.getMonth())} ${date.getDate()}`;
-}
-
-/** "7:05 PM", as it is here. */
-export function fmtTime(value: unknown): string {
-  const date = dateOf(value);
-  return date ? minuteText(date.getHours() * 60 + date.getMinutes()) : '';
+/** "Sat, Mar 6 7:05 PM" */
+export function fmtWhen(instant: unknown, zone: TimeZone): string {
+  return formatEventWhen(instant || null, null, zone, 'short').replace(' · ', ' ');
 }
 
 /** "5 min", "3h" or "2d"; "" for less than half a minute. */

@@ -11,12 +11,13 @@ import { decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision'
 import { loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { type ChipKind, hubChip } from '#shared/hub-ui/hub-pieces';
-import { formatHubWhen } from '#shared/hub-ui/hub-texts';
-import { localDateTimeToIso, toDateTimeLocalValue } from '#shared/lib/dates';
+import { formatHubEnd, formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { givenList } from '#shared/lib/reading';
 import { isOneOf, ownValue } from '#shared/lib/records';
 import { isHttpUrl } from '#shared/lib/urls';
+import { dateTimeField, enteredDateTime } from '#shared/times/wall-times';
+import { viewerTimeZone } from '#shared/times/zones';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { checkBox, selectField, textArea, textField } from '#shared/ui/kit/fields';
 import { empty } from '#shared/ui/kit/notices';
@@ -77,7 +78,7 @@ function readForm(fields: FieldValues, imageUrl: string): FeedPostRequest | stri
   if (body.length > FEED_BODY_MAX) return `Body must be ${FEED_BODY_MAX} characters or fewer.`;
   if (!isOwnAddress(link)) return 'The link must be an http(s) URL.';
   if (!isOwnAddress(imageUrl)) return 'The image URL must be an http(s) URL.';
-  const expiresAt = localDateTimeToIso(fields.text('expires'));
+  const expiresAt = enteredDateTime(fields.text('expires'), viewerTimeZone());
   if (expiresAt === null) return 'That expiry date is not valid.';
   const kind = fields.text('kind');
   return {
@@ -177,7 +178,7 @@ function drawEditor({ id, kind, title, body, link, pinned, expiresAt }: FeedPost
           name: 'expires',
           label: 'Expires (optional)',
           type: 'datetime-local',
-          value: toDateTimeLocalValue(expiresAt),
+          value: dateTimeField(expiresAt, viewerTimeZone()),
         })}
         ${buttonRow(
           button('Cancel', { on: on.action('cancel') }),
@@ -196,7 +197,7 @@ function drawPost({ id, kind, title, pinned, publishedAt, expiresAt }: AdminFeed
     label: 'Unknown kind',
     tone: 'closed',
   };
-  const when = `Published ${formatHubWhen(publishedAt) || '—'} · Expires ${formatHubWhen(expiresAt) || '—'}`;
+  const when = `Published ${formatHubWhen(publishedAt) || '—'} · Expires ${formatHubEnd(expiresAt) || '—'}`;
   return html`
     <article class="qlmr-oh-player" data-key="${id}">
       <div class="qlmr-oh-player__about">

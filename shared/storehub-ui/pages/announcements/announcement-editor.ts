@@ -1,11 +1,12 @@
 import { type AnnouncementRequest, AnnouncementsAnswer, ShopAnnouncement } from '#shared/api/shop-content';
 import { ANNOUNCEMENT_BODY_MAX, ANNOUNCEMENT_TITLE_MAX } from '#shared/displays/screen-limits';
-import { localDateTimeToIso } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { mergeChanges } from '#shared/lib/merging';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card } from '#shared/storehub-ui/kit/pieces';
 import { shopPath } from '#shared/storehub-ui/shop-path';
+import { enteredDateTime } from '#shared/times/wall-times';
+import { shopTimeZone } from '#shared/times/zones';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { switchField, textArea, textField } from '#shared/ui/kit/fields';
 import { changeHandler, outcome } from '#shared/ui/page-module/changes';
@@ -27,10 +28,11 @@ const PREVIEW_DELAY_MS = 250;
 const placeOf = ({ draft }: { draft: AnnouncementDraft }) => `announcement ${draft.number}`;
 
 /** What is sent of a draft, or what is wrong with it. */
-function requestOf(draft: AnnouncementFields): AnnouncementRequest | string {
+function requestOf({ shop }: HubVisit, draft: AnnouncementFields): AnnouncementRequest | string {
   const { pinned, onScreens, onPage } = draft;
   const [title, body] = [draft.title.trim(), draft.body.trim()];
-  const [startsAt, endsAt] = [localDateTimeToIso(draft.starts), localDateTimeToIso(draft.ends)];
+  const zone = shopTimeZone(shop);
+  const [startsAt, endsAt] = [enteredDateTime(draft.starts, zone), enteredDateTime(draft.ends, zone)];
   if (title === '') return 'Give the announcement a title.';
   if (startsAt === null || endsAt === null) return 'That date is not valid.';
   if (startsAt && endsAt && endsAt <= startsAt) return 'The end must be after the start.';
@@ -43,7 +45,7 @@ function change(visit: HubVisit, draft: AnnouncementDraft, mine: AnnouncementReq
     AnnouncementsAnswer,
     ({ announcements }) => announcements.find(({ id }) => id === draft.id),
     (newest) => {
-      const merged = requestOf(mergeChanges(draft.before, draft, fieldsOf(newest)));
+      const merged = requestOf(visit, mergeChanges(draft.before, draft, fieldsOf(visit, newest)));
       const path = shopPath(visit, `announcements/${encodeURIComponent(newest.id)}`);
       // One may have put off the start, and the other brought forward the end.
       return visit.api('PATCH', path, typeof merged === 'string' ? mine : merged);
@@ -54,7 +56,7 @@ function change(visit: HubVisit, draft: AnnouncementDraft, mine: AnnouncementReq
 const save = changeHandler<{ draft: AnnouncementDraft }, HubVisit>({
   place: placeOf,
   send({ draft }, visit) {
-    const request = requestOf(draft);
+    const request = requestOf(visit, draft);
     if (typeof request === 'string') return request;
     return draft.id === null
       ? visit.api('POST', shopPath(visit, 'announcements'), request)

@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import { toDateTimeLocalValue } from '#shared/lib/dates';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
 import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 import { announcementStatus, announcementsWith } from './announcement-times';
@@ -61,7 +60,6 @@ async function openNews(
 
 describe('announcements', () => {
   test('are shown on each theme while they are written, and where they belong once they are saved', async () => {
-    const startsAt = '2027-04-01T10:00:00.000Z';
     const page = await openNews({
       'POST /shops/s1/announcements': (body) => announcement('b', body as object),
     });
@@ -75,8 +73,8 @@ describe('announcements', () => {
     await vi.advanceTimersByTimeAsync(400);
     expect(page.text('.qlmr-sh-themes').match(/Soup/g)).toHaveLength(6);
 
-    page.type('starts', toDateTimeLocalValue(startsAt));
-    page.type('ends', toDateTimeLocalValue(startsAt));
+    page.type('starts', '2027-04-01T05:00');
+    page.type('ends', '2027-04-01T05:00');
     await page.save();
     expect(page.text()).toContain('The end must be after the start.');
     page.type('ends', '');

@@ -1,9 +1,10 @@
 import { DisplayModel } from '#shared/api/display-model';
 import { AnnouncementsAnswer, type ShopAnnouncement } from '#shared/api/shop-content';
-import { toDateTimeLocalValue } from '#shared/lib/dates';
 import { hasChanged } from '#shared/lib/merging';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { shopPath } from '#shared/storehub-ui/shop-path';
+import { dateTimeField } from '#shared/times/wall-times';
+import { shopTimeZone } from '#shared/times/zones';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { mayReplace } from './unsaved-text';
@@ -13,7 +14,7 @@ export interface AnnouncementFields {
   title: string;
   body: string;
   pinned: boolean;
-  /** As the fields have them: by the clock here. */
+  /** As the fields have them: by the clocks of the shop. */
   starts: string;
   ends: string;
   onScreens: boolean;
@@ -68,14 +69,18 @@ const NEW: AnnouncementFields = {
   onPage: true,
 };
 
-export function fieldsOf({ startsAt, endsAt, ...same }: ShopAnnouncement): AnnouncementFields {
+export function fieldsOf(
+  { shop }: HubVisit,
+  { startsAt, endsAt, ...same }: ShopAnnouncement,
+): AnnouncementFields {
+  const zone = shopTimeZone(shop);
   const { title, body, pinned, onScreens, onPage } = same;
   return {
     title,
     body,
     pinned,
-    starts: toDateTimeLocalValue(startsAt),
-    ends: toDateTimeLocalValue(endsAt),
+    starts: dateTimeField(startsAt, zone),
+    ends: dateTimeField(endsAt, zone),
     onScreens,
     onPage,
   };
@@ -84,7 +89,7 @@ export function fieldsOf({ startsAt, endsAt, ...same }: ShopAnnouncement): Annou
 export async function openDraft(visit: HubVisit, announcement: ShopAnnouncement | null): Promise<void> {
   const own = news(visit);
   if (!(await mayReplace(visit, hasUnsavedAnnouncement(visit)))) return;
-  const before = announcement ? fieldsOf(announcement) : NEW;
+  const before = announcement ? fieldsOf(visit, announcement) : NEW;
   own.drafts += 1;
   own.draft = { ...before, number: own.drafts, id: announcement?.id ?? null, before };
   showDraft(visit);

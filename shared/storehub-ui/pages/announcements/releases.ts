@@ -3,7 +3,7 @@ import { isIsoDate } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, empty, skeleton } from '#shared/storehub-ui/kit/pieces';
-import { fmtDate } from '#shared/storehub-ui/kit/texts';
+import { shortDayLabel } from '#shared/storehub-ui/pages/calendar/calendar-days';
 import { toastedFailure } from '#shared/storehub-ui/pages/screens/screen-list';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { buttonRow } from '#shared/ui/kit/button';
@@ -55,8 +55,7 @@ function drawRow(visit: HubVisit, { id, name, releaseDate, imageUrl }: ShopRelea
     key: id,
     icon: releaseThumb(imageUrl),
     title: name,
-    // Noon is on the same day wherever the page is looked at.
-    meta: isIsoDate(releaseDate) ? fmtDate(`${releaseDate}T12:00`) : releaseDate,
+    meta: isIsoDate(releaseDate) ? shortDayLabel(releaseDate) : releaseDate,
     action: buttonRow(
       btn('Edit', { small: true, icon: 'edit', on: on.action('edit-release', { id }) }),
       btn('Delete', {

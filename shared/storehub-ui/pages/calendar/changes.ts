@@ -11,7 +11,7 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { eventPath, eventsChanged } from '#shared/storehub-ui/pages/events/shop-events';
 import { shopPath } from '#shared/storehub-ui/shop-path';
-import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
+import { dateTimeField, utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
 import { eventTimeZone, shopTimeZone, type TimeZone } from '#shared/times/zones';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
@@ -70,11 +70,6 @@ function showNewest({ status }: ApiResult, visit: HubVisit): false {
   return false;
 }
 
-function wallText(instant: number, zone: TimeZone): string {
-  const { date, time } = utcToZonedWall(new Date(instant), zone) ?? { date: '', time: '' };
-  return `${date}T${time}`;
-}
-
 interface NewEvent {
   day: string;
   games: readonly string[];
@@ -101,7 +96,7 @@ export const addEvent = changeHandler<NewEvent, HubVisit>({
       const series = { rule: ruleFor(repeats, day, time), startsOn, template: { ...template, games } };
       return api('POST', shopPath(visit, 'series'), series);
     }
-    const endLocal = wallText(Date.parse(startsOn) + LENGTH_MS, zone);
+    const endLocal = dateTimeField(new Date(Date.parse(startsOn) + LENGTH_MS), zone);
     return api('POST', shopPath(visit, 'events'), {
       ...template,
       games,
@@ -125,7 +120,10 @@ export const addEvent = changeHandler<NewEvent, HubVisit>({
 function timesOn(day: string, { startDate, endDate }: EventRecord, zone: TimeZone) {
   const startLocal = `${day}T${utcToZonedWall(startDate, zone)?.time}`;
   const movedMs = Date.parse(zonedWallToUtc(startLocal, zone) ?? '') - Date.parse(startDate);
-  return { startLocal, ...(endDate && { endLocal: wallText(Date.parse(endDate) + movedMs, zone) }) };
+  return {
+    startLocal,
+    ...(endDate && { endLocal: dateTimeField(new Date(Date.parse(endDate) + movedMs), zone) }),
+  };
 }
 
 /** Takes an event to another day, at the same hour. */

@@ -7,9 +7,12 @@ import type { Section } from '#shared/console-ui/desk/sections';
 import { isClosed } from '#shared/console-ui/tournament-texts';
 import type { ScreenTakeoverMode } from '#shared/displays/screen-choices';
 import { TAKEOVER_MODES } from '#shared/displays/takeover-modes';
-import { minuteText } from '#shared/lib/clock-times';
+import { formatEventWhen } from '#shared/events/event-when';
 import { html, type Markup } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
 import { isRecord, ownValue } from '#shared/lib/records';
+import { isTonight } from '#shared/shops/shop-texts';
+import { viewerTimeZone } from '#shared/times/zones';
 import { button } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { row } from '#shared/ui/kit/row';
@@ -63,14 +66,13 @@ function lentScreens(answer: ApiResult, { id }: TournamentRecord): Screen[] {
   return (listBroughtBy(answer, 'passes', ScreenPass) ?? [])
     .filter(({ viewerCan, tournamentId }) => viewerCan.takeover && (tournamentId || id) === id)
     .map(({ screenId, screenName, shopName, endsAt }) => {
-      const ends = new Date(endsAt);
-      const until = Number.isNaN(ends.getTime())
-        ? 'Pass'
-        : `Pass until ${minuteText(ends.getHours() * 60 + ends.getMinutes())}`;
+      const zone = viewerTimeZone();
+      const mode = isTonight(endsAt, zone, serviceNow()) ? 'time' : 'short';
+      const until = formatEventWhen(endsAt, null, zone, mode);
       return {
         id: screenId,
         name: screenName || 'Screen',
-        status: [shopName, until].filter(Boolean).join(' · '),
+        status: [shopName, until ? `Pass until ${until}` : 'Pass'].filter(Boolean).join(' · '),
       };
     });
 }

@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
+import { dateTimeField } from '#shared/times/wall-times';
+import { DEFAULT_SHOP_TIMEZONE } from '#shared/times/zones';
 import { passWindow, untilClose, type WindowChoice } from './pass-window';
 
 /** A Monday, at one o'clock in Chicago. */
@@ -9,6 +11,7 @@ const FAR = { id: 'far', startsAt: new Date(NOW + 30 * DAY_MS).toISOString() } a
 const SHOP = { timezone: 'America/Chicago', hours: { mon: [{ open: '10:00', close: '21:00' }] } } as never;
 
 const at = (ms: number) => new Date(NOW + ms).toISOString();
+const entered = (ms: number) => dateTimeField(at(ms), DEFAULT_SHOP_TIMEZONE);
 
 test.each([
   ['go back', '2030-11-03T03:00:00Z', '2030-11-03T09:00:00.000Z'],
@@ -23,13 +26,25 @@ test.each<[string, Partial<WindowChoice>, string | [number, number]]>([
   ['until the shop closes', { kind: 'todayUntilClose' }, [0, 8 * HOUR_MS]],
   [
     'fourteen days',
-    { start: at(-4 * MINUTE_MS), end: at(14 * DAY_MS - 4 * MINUTE_MS) },
+    { start: entered(-4 * MINUTE_MS), end: entered(14 * DAY_MS - 4 * MINUTE_MS) },
     [-4 * MINUTE_MS, 14 * DAY_MS - 4 * MINUTE_MS],
   ],
-  ['a minute more', { start: at(0), end: at(14 * DAY_MS + MINUTE_MS) }, 'A pass can last at most 14 days.'],
-  ['no end', { start: at(0) }, 'Set both a start and an end.'],
-  ['an end before the start', { start: at(HOUR_MS), end: at(0) }, 'The end must be after the start.'],
-  ['a start that is over', { start: at(-HOUR_MS), end: at(HOUR_MS) }, 'The start cannot be in the past.'],
+  [
+    'a minute more',
+    { start: entered(0), end: entered(14 * DAY_MS + MINUTE_MS) },
+    'A pass can last at most 14 days.',
+  ],
+  ['no end', { start: entered(0) }, 'Set both a start and an end.'],
+  [
+    'an end before the start',
+    { start: entered(HOUR_MS), end: entered(0) },
+    'The end must be after the start.',
+  ],
+  [
+    'a start that is over',
+    { start: entered(-HOUR_MS), end: entered(HOUR_MS) },
+    'The start cannot be in the past.',
+  ],
   ['a tournament', { kind: 'tournament', tournamentId: 'cup' }, [0, DAY_MS + HOUR_MS]],
   ['no tournament', { kind: 'tournament' }, 'Pick a tournament.'],
   [

@@ -4,6 +4,7 @@ import { MAX_PASS_DAYS, PASS_START_GRACE_MINUTES } from '#shared/displays/pass-l
 import { meridiemMinutes } from '#shared/lib/clock-times';
 import { DAY_MS, epochMsOrNull, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { openState } from '#shared/shops/open-state';
+import { zonedWallToUtc } from '#shared/times/wall-times';
 import { shopTimeZone, wallMs, zonedParts } from '#shared/times/zones';
 
 export type WindowKind = 'next2h' | 'next4h' | 'todayUntilClose' | 'custom' | 'tournament';
@@ -11,7 +12,7 @@ export type WindowKind = 'next2h' | 'next4h' | 'todayUntilClose' | 'custom' | 't
 /** For how long somebody is to have control of a screen. */
 export interface WindowChoice {
   kind: WindowKind;
-  /** What the fields of a custom window hold. */
+  /** What the fields of a custom window hold, by the clocks of the shop. */
   start: string;
   end: string;
   tournamentId: string;
@@ -50,8 +51,9 @@ function forTournament({ id, startsAt }: HubTournament, now: number): PassWindow
   return end - now > MAX_PASS_DAYS * DAY_MS ? NOT_AVAILABLE : { ...windowOf(now, end), tournamentId: id };
 }
 
-function custom({ start, end }: WindowChoice, now: number): PassWindow | string {
-  const [from, to] = [epochMsOrNull(start || null), epochMsOrNull(end || null)];
+function custom({ start, end }: WindowChoice, shop: Hours, now: number): PassWindow | string {
+  const instantOf = (entered: string) => epochMsOrNull(zonedWallToUtc(entered, shopTimeZone(shop)));
+  const [from, to] = [instantOf(start), instantOf(end)];
   if (from === null || to === null) return 'Set both a start and an end.';
   if (to <= from) return 'The end must be after the start.';
   if (from < now - PASS_START_GRACE_MINUTES * MINUTE_MS) return 'The start cannot be in the past.';
@@ -72,7 +74,7 @@ export function passWindow(
     case 'todayUntilClose':
       return untilClose(shop, now) ?? NOT_AVAILABLE;
     case 'custom':
-      return custom(choice, now);
+      return custom(choice, shop, now);
     case 'tournament': {
       const tournament = tournaments.find(({ id }) => id === choice.tournamentId);
       return tournament ? forTournament(tournament, now) : 'Pick a tournament.';

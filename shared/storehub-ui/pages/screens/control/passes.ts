@@ -6,13 +6,14 @@ import { ownValue } from '#shared/lib/records';
 import { capitalize } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, empty, type PillKind, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
-import { fmtDate, fmtTime } from '#shared/storehub-ui/kit/texts';
+import { fmtWhen } from '#shared/storehub-ui/kit/texts';
 import {
   loadScreens,
   screenPath,
   showAnew,
   toastedFailure,
 } from '#shared/storehub-ui/pages/screens/screen-list';
+import { shopTimeZone } from '#shared/times/zones';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { sendDelete } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
@@ -82,7 +83,7 @@ function drawPasses(visit: HubVisit, sid: string): Markup {
   const past = history.slice(0, HISTORY_MAX);
   return html`
     <ul class="qlmr-sh-passes">
-      ${passes.map((pass) => drawPass(sid, pass, true))}
+      ${passes.map((pass) => drawPass(visit, sid, pass, true))}
       ${Array.from({ length: free }, () => html`<li class="qlmr-sh-mut">Open slot</li>`)}
     </ul>
     ${free > 0 && giveControl(visit, sid)}
@@ -93,21 +94,21 @@ function drawPasses(visit: HubVisit, sid: string): Markup {
           small: true,
           on: passesEvents.action('ctl-hist', { sid }),
         })}</div>
-        ${showsHistory && html`<ul class="qlmr-sh-passes">${past.map((pass) => drawPass(sid, pass, false))}</ul>`}`
+        ${showsHistory && html`<ul class="qlmr-sh-passes">${past.map((pass) => drawPass(visit, sid, pass, false))}</ul>`}`
     }`;
 }
 
 const PILLS: Readonly<Record<string, PillKind>> = { active: 'online', pending: 'warn', scheduled: '' };
 
-function drawPass(sid: string, pass: ScreenPassRow, isCurrent: boolean): Markup {
+function drawPass({ shop }: HubVisit, sid: string, pass: ScreenPassRow, isCurrent: boolean): Markup {
   const { id: pid, grantee, status, startsAt, endsAt, powers, tournamentId, tournamentName } = pass;
-  const when = (time: string) => `${fmtDate(time)} ${fmtTime(time)}`.trim();
+  const zone = shopTimeZone(shop);
   const can = [powers.takeover && 'Takeover', powers.message && 'Message'].filter(Boolean).join(' + ');
   const name = displayPlayerName(grantee.displayName);
   return html`
     <li data-key="${pid}">
       <div class="qlmr-sh-person">${drawPerson(grantee)} ${pill(ownValue(PILLS, status) ?? 'off', capitalize(status))}</div>
-      <p class="qlmr-sh-mut">${when(startsAt)} → ${when(endsAt)}</p>
+      <p class="qlmr-sh-mut">${fmtWhen(startsAt, zone)} → ${fmtWhen(endsAt, zone)}</p>
       <p class="qlmr-sh-mut">${can || 'No powers'}${tournamentId && ` · ${tournamentName || 'a tournament'}`}</p>
       ${
         isCurrent &&
