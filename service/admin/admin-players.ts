@@ -1,7 +1,7 @@
-import type { AdminPlayer } from '#shared/api/admin-players';
+import type { AdminPlayer, PlayerBan } from '#shared/api/admin-players';
 import type { PlayerRecord } from '#shared/api/players';
 import { epochMsOrNull } from '#shared/lib/dates';
-import { isOneOf } from '#shared/lib/records';
+import { isOneOf, isRecord } from '#shared/lib/records';
 import { matchesQuery } from '#shared/lib/search';
 import { cutText, textOf } from '#shared/lib/texts';
 import {
@@ -20,6 +20,7 @@ import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { players } from '../players/players';
+import { readNotes } from '../reports/report';
 import { reports } from '../reports/reports';
 import { staffCalls } from './staff-calls';
 
@@ -40,6 +41,9 @@ export function adminPlayers({ http, use }: Ground) {
 
   const roleOf = ({ id }: PlayerRecord): PlatformRole => byId(id)?.role ?? 'user';
 
+  const bansOf = (player: PlayerRecord): PlayerBan[] =>
+    book.of(player).map(({ expiresAt, ...ban }) => ({ ...ban, expiresAt: expiresAt?.toISOString() ?? null }));
+
   function rowFor({ role }: Account, player: PlayerRecord): AdminPlayer {
     const account = byId(player.id);
     const isForAdmin = role === 'admin';
@@ -51,10 +55,7 @@ export function adminPlayers({ http, use }: Ground) {
       isStaff: roleOf(player) !== 'user',
       pendingDeletionUntil: (isForAdmin && account?.deletesOn?.toISOString()) || null,
       _count: { reportsAgainst: allReports.filter(({ reported }) => reported === player).length },
-      bans: book.of(player).map(({ expiresAt, ...ban }) => ({
-        ...ban,
-        expiresAt: expiresAt?.toISOString() ?? null,
-      })),
+      bans: bansOf(player),
     };
   }
 
@@ -83,7 +84,12 @@ export function adminPlayers({ http, use }: Ground) {
     if (given.expiresAt !== undefined && (end === null || end <= now().getTime())) {
       throw new Refusal(400, 'That expiry date has passed already.');
     }
+    const report = isRecord(given.report) ? given.report : {};
+    const answered = allReports.find(({ id, reported }) => id === report.id && reported === player);
     const { expiresAt } = book.add(player, { scope, reason, expiresAt: end === null ? null : new Date(end) });
+    if (answered?.status === 'PENDING') {
+      Object.assign(answered, { status: 'ACTIONED', notes: readNotes(report.adminNotes) });
+    }
     const span = expiresAt ? ` until ${expiresAt.toISOString()}` : '';
     c.var.log(
       scope === 'CHAT' ? 'player_muted' : 'player_banned',
@@ -125,4 +131,6 @@ export function adminPlayers({ http, use }: Ground) {
     account.role = role;
     return c.body(null, 204);
   });
+
+  return { roleOf, bansOf };
 }

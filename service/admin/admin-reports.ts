@@ -9,7 +9,6 @@ import {
 } from '#shared/api/admin-reports';
 import { DAY_MS } from '#shared/lib/dates';
 import { sortedBy } from '#shared/lib/sorting';
-import { cutText, textOf } from '#shared/lib/texts';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
@@ -17,15 +16,15 @@ import { bodyFields } from '../core/request-body';
 import { pageOf } from '../core/search-query';
 import { evidenceKey } from '../reports/evidence-key';
 import { evidenceRequests } from '../reports/evidence-requests';
-import { isOpen, type Report } from '../reports/report';
+import { isOpen, type Report, readNotes } from '../reports/report';
 import { reportableMessages } from '../reports/reportable-messages';
 import { reports } from '../reports/reports';
 import { matchEvidence } from '../rooms/match-evidence';
+import { adminPlayers } from './admin-players';
 import { refOf, staffCalls } from './staff-calls';
 
 /** As players are told when they agree to safety capture. */
 const EVIDENCE_KEPT_MS = 90 * DAY_MS;
-const NOTES_MAX = 1000;
 
 const purgesAt = ({ createdAt }: Report) => new Date(createdAt.getTime() + EVIDENCE_KEPT_MS);
 
@@ -34,13 +33,13 @@ function awaitsEvidence({ evidence }: Report): boolean {
   return Object.values(evidence ?? {}).some(({ status }) => status === 'requested' || status === 'uploaded');
 }
 
-function reportRow(report: Report): AdminReport {
+function reportRow(report: Report, { roleOf, bansOf }: ReturnType<typeof adminPlayers>): AdminReport {
   const { id, reporter, reported, reason, description, status, createdAt, notes, message } = report;
   const { evidence, gameId } = report;
   return {
     id,
     reporter: refOf(reporter),
-    reported: refOf(reported),
+    reported: { ...refOf(reported), role: roleOf(reported), bans: bansOf(reported) },
     reason,
     description,
     status,
@@ -103,7 +102,9 @@ export function adminReports({ http, use }: Ground) {
     const status = c.req.query('status');
     const found = current().filter((report) => !status || report.status === status);
     return c.json<AdminReportsAnswer>({
-      reports: pageOf(c, inOrder(found), REPORTS_PAGE_SIZE).items.map(reportRow),
+      reports: pageOf(c, inOrder(found), REPORTS_PAGE_SIZE).items.map((report) =>
+        reportRow(report, use(adminPlayers)),
+      ),
       total: found.length,
     });
   });
@@ -113,7 +114,7 @@ export function adminReports({ http, use }: Ground) {
     const report = existing(c.req.param('id'));
     if (status !== 'RESOLVED' && status !== 'DISMISSED') throw new Refusal(400, 'Resolve or dismiss it.');
     if (!isOpen(report)) throw new Refusal(409, 'Somebody has closed this report already.');
-    if (adminNotes !== undefined) report.notes = cutText(textOf(adminNotes).trim(), NOTES_MAX);
+    if (adminNotes !== undefined) report.notes = readNotes(adminNotes);
     report.status = status;
     deleteEvidence(report);
     const { reporter, reported, notes } = report;

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { ReportSide, ReportStatus } from '#shared/api/admin-reports';
 import type { PlayerRecord } from '#shared/api/players';
+import { cutText, textOf } from '#shared/lib/texts';
 import type { ReportCategory, ReportReason } from '#shared/support/reports';
 import type { EvidenceRequest } from './evidence-requests';
 import type { ReportedMessage } from './reportable-messages';
@@ -23,6 +24,10 @@ export interface Report {
   /** Of whoever decided about it. */
   notes: string;
 }
+
+const NOTES_MAX = 1000;
+
+export const readNotes = (value: unknown) => cutText(textOf(value).trim(), NOTES_MAX);
 
 type Given = Pick<Report, 'reporter' | 'reported' | 'reason'> & Partial<Report>;
 

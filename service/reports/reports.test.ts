@@ -35,7 +35,7 @@ test('a message is reported once by each player, and not by its author', async (
   ]).toEqual([404, 404, 404]);
   expect(await report(signInAs(service, 'NewtAtDawn'))).toBe(403);
   const [filed, ...others] = filedBy(juniper);
-  expect(filed).toMatchObject({ reported: marlo.player, message: { text: post.body } });
+  expect(filed).toMatchObject({ reported: marlo.player, message: { text: `${post.title}\n\n${post.body}` } });
   expect(others).toEqual([]);
 });
 

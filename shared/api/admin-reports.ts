@@ -14,7 +14,7 @@ import {
   record,
   text,
 } from '#shared/lib/reading';
-import { AdminPlayerRef } from './admin-players';
+import { AdminPlayerRef, PlayerBan } from './admin-players';
 
 /** Requests and answers of `/api/admin/reports`, and of the evidence that comes with them. */
 
@@ -35,7 +35,13 @@ export type EvidenceRequestState = Read<typeof EvidenceRequestState>;
 export const AdminReport = record({
   id,
   reporter: AdminPlayerRef,
-  reported: AdminPlayerRef,
+  reported: record({
+    ...AdminPlayerRef.fields,
+    /** A `PlatformRole`, or "" where the service tells none. */
+    role: text,
+    /** What they are kept from already. */
+    bans: list(PlayerBan),
+  }),
   /** As it was filed: a reason of `shared/support/reports.ts`. */
   reason: text,
   description: text,

@@ -268,10 +268,10 @@ export function feeds(ground: Ground) {
   }
 
   const { add } = use(reportableMessages);
-  const written = ({ id, author, body, createdAt, isDeleted }: Post | Comment) => ({
+  const written = ({ id, author, body, createdAt, isDeleted, ...rest }: Post | Comment) => ({
     id,
     author,
-    text: body,
+    text: 'title' in rest ? `${rest.title}\n\n${body}` : body,
     at: createdAt,
     isDeleted,
   });

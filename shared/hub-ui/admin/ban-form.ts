@@ -1,20 +1,32 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { AdminPlayer, BanRequest, PlayerBan } from '#shared/api/admin-players';
 import type { Visit } from '#shared/hub-ui/hub';
+import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatHubEnd } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import type { BanScope } from '#shared/permissions/platform-roles';
 import { enteredDateTime } from '#shared/times/wall-times';
 import { viewerTimeZone } from '#shared/times/zones';
-import { button, buttonRow } from '#shared/ui/kit/button';
+import { button, buttonRow, type Content } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
 import type { Sent } from '#shared/ui/page-module/page-events';
 import { decision } from './decision';
 
-export function findPlayerBan({ bans }: AdminPlayer, scope: BanScope): PlayerBan | undefined {
+type Punished = Pick<AdminPlayer, 'bans'>;
+
+export function findPlayerBan({ bans }: Punished, scope: BanScope): PlayerBan | undefined {
   return bans.find((ban) => ban.scope === scope);
+}
+
+/** What somebody is kept from already. */
+export function banChips(player: Punished): Content[] {
+  const [mute, ban] = (['CHAT', 'ACCOUNT'] as const).map((scope) => findPlayerBan(player, scope));
+  return [
+    ban && hubChip('Banned', 'bad'),
+    mute && hubChip(mute.expiresAt ? `Muted until ${formatHubEnd(mute.expiresAt)}` : 'Muted', 'warn'),
+  ];
 }
 
 /** Whom a form mutes or bans, as it tells its handler. */
@@ -78,8 +90,14 @@ function readForm(fields: FieldValues, scope: BanScope): BanRequest | string {
   return { reason, expiresAt, scope };
 }
 
-/** Mutes or bans whom the form names. Then the list that shows it is loaded anew. */
-export function applyBan(done: (visit: Visit) => unknown) {
+/**
+ * Mutes or bans whom the form names. Then the list that shows it is loaded anew. `answeredIn` tells which report the
+ * viewer has before them.
+ */
+export function applyBan(
+  done: (visit: Visit) => unknown,
+  answeredIn: (visit: Visit) => BanRequest['report'] = () => undefined,
+) {
   return decision<BanTarget & Sent>({
     ask({ fields, name, scope }) {
       const request = readForm(fields, scope);
@@ -88,11 +106,17 @@ export function applyBan(done: (visit: Visit) => unknown) {
       const span = request.expiresAt ? ` until ${formatHubEnd(request.expiresAt)}` : ' permanently';
       return { message: `${title} ${displayPlayerName(name)}${span}? ${effect}`, yes: title };
     },
-    send({ fields, playerId, scope }, { host }) {
+    send({ fields, playerId, scope }, visit) {
       const request = readForm(fields, scope);
       if (typeof request === 'string') return request;
-      return host.api('POST', `/admin/players/${encodeURIComponent(playerId)}/ban`, request);
+      const report = answeredIn(visit);
+      return visit.host.api('POST', `/admin/players/${encodeURIComponent(playerId)}/ban`, {
+        ...request,
+        ...(report && { report }),
+      });
     },
+    // It is about this player, while the rest of the section is still the viewer's.
+    refused: () => false,
     failure: ({ scope }) => `Could not ${WORDS[scope].noun} the player`,
     async done(_, visit, { scope }) {
       await done(visit);

@@ -149,6 +149,9 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
         },
       }),
 
+    /** What is noted of the one that is open. */
+    notes: (visit: Visit) => own(visit).notes.trim(),
+
     drawFilter: (visit: Visit): Markup =>
       segmented({
         label: 'Status',

@@ -1,6 +1,6 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { AdminPlayer, type PlayerBan, type PlayerRoleRequest } from '#shared/api/admin-players';
-import { applyBan, banForm, findPlayerBan } from '#shared/hub-ui/admin/ban-form';
+import { applyBan, banChips, banForm, findPlayerBan } from '#shared/hub-ui/admin/ban-form';
 import { decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
 import { loadSection, stopLoading, whenLoaded } from '#shared/hub-ui/admin/loading';
 import { hubPlayerLinkHtml, toggles } from '#shared/hub-ui/admin/pieces';
@@ -160,8 +160,7 @@ function drawPlayer(player: AdminPlayer, visit: Visit): Markup {
         <b>${hubPlayerLinkHtml(visit, player)}</b>
         <p class="qlmr-oh-note">${about.filter(Boolean).join(' · ')}</p>
         <div class="qlmr-oh-chips">
-          ${ban && hubChip('Banned', 'bad')}
-          ${mute && hubChip(mute.expiresAt ? `Muted until ${formatHubEnd(mute.expiresAt)}` : 'Muted', 'warn')}
+          ${banChips(player)}
           ${
             isPlatformAdmin(visit) &&
             pendingDeletionUntil &&

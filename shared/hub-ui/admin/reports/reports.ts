@@ -7,7 +7,7 @@ import {
   type ReportStatus,
 } from '#shared/api/admin-reports';
 import { evidencePurgeText, evidenceRequestChip } from '#shared/evidence/report-evidence';
-import { applyBan, banForm } from '#shared/hub-ui/admin/ban-form';
+import { applyBan, banChips, banForm } from '#shared/hub-ui/admin/ban-form';
 import { caseQueue, verdictButtons } from '#shared/hub-ui/admin/case-queue';
 import { decision, verdict } from '#shared/hub-ui/admin/decision';
 import { loadSection } from '#shared/hub-ui/admin/loading';
@@ -32,6 +32,11 @@ import { pageEvents } from '#shared/ui/page-module/page-events';
 import { chatContext, contextEvents, leaveContext } from './chat-context';
 import { deleteEvidence, evidenceEvents, evidencePanel, leaveEvidence } from './evidence/evidence';
 import { reportSourceLabel } from './report-source';
+
+const STAFF_NAMES: Readonly<Record<string, string>> = {
+  admin: 'an administrator',
+  moderator: 'a moderator',
+};
 
 const form = kept((_: Visit) => ({
   /** What the form below the open report is for. */
@@ -100,11 +105,16 @@ const on = pageEvents<Visit>()({
     }),
   },
   forms: {
-    ban: applyBan((visit) => {
-      form(visit).scope = null;
-      leaveContext(visit);
-      return loadReports(visit);
-    }),
+    ban: applyBan(
+      (visit) => {
+        queue.fold(visit);
+        return loadReports(visit);
+      },
+      (visit) => {
+        const report = queue.opened(visit);
+        return report && { id: report.id, adminNotes: queue.notes(visit) };
+      },
+    ),
   },
 });
 
@@ -142,11 +152,12 @@ function drawReport(report: AdminReport, visit: Visit): Markup {
 }
 
 function factsOf(report: AdminReport): Content[] {
-  const { messageSource, channelKind, autoMuted, gameId, evidenceRequests } = report;
+  const { messageSource, channelKind, autoMuted, gameId, evidenceRequests, reported } = report;
   const purge = evidencePurgeText(report, serviceNow());
   return [
     hubChip(reportSourceLabel(messageSource, channelKind), 'cat'),
     autoMuted && hubChip('Auto-muted', 'warn'),
+    ...banChips(reported),
     gameId && html`<span>Game ${gameId}</span>`,
     ...evidenceRequests.map((request) => {
       const chip = evidenceRequestChip(request);
@@ -174,15 +185,22 @@ function drawDecision({ id, status, reported }: AdminReport, visit: Visit): Cont
   if (status !== 'PENDING' && status !== 'ACTIONED') return null;
   const { scope } = form(visit);
   const isPending = status === 'PENDING' && reported.id !== '';
-  const mayBan = canPlatformBan(adminPlatformRole(visit), 'user', 'ACCOUNT');
+  const viewer = adminPlatformRole(visit);
+  const mayBan = canPlatformBan(viewer, 'user', 'ACCOUNT');
+  const isBarred = !canPlatformBan(viewer, reported.role || 'user', 'CHAT');
   const opens = (wanted: BanScope) => toggles(on.action('form', { scope: wanted }), scope === wanted);
   const target = { playerId: reported.id, name: reported.displayName };
   return html`
     ${queue.drawNotes(visit)}
     ${buttonRow(
       verdictButtons((verdict) => on.action('close', { id, verdict })),
-      isPending && button('Mute Player', { accent: 'orange', on: opens('CHAT') }),
-      isPending && mayBan && button('Ban Player', { accent: 'red', on: opens('ACCOUNT') }),
+      isPending && button('Mute Player', { accent: 'orange', disabled: isBarred, on: opens('CHAT') }),
+      isPending &&
+        mayBan &&
+        button('Ban Player', { accent: 'red', disabled: isBarred, on: opens('ACCOUNT') }),
+      isPending &&
+        isBarred &&
+        html`<span class="qlmr-oh-note">Your role can't mute ${STAFF_NAMES[reported.role] ?? 'this player'}.</span>`,
     )}
     ${isPending && scope && banForm({ ...target, scope }, on.form('ban', { ...target, scope }))}`;
 }
