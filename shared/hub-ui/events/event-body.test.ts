@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { changedFields, type EventSetting, validateEventDraft } from './event-body';
+import { changesOf, type EventSetting, validateEventDraft } from './event-body';
 import { type EventDraft, mergeDrafts, newEventDraft } from './event-draft';
 import { buildTournamentBody, parseDollarsToCents } from './tournament-body';
 
@@ -53,8 +53,8 @@ test('sends what differs, and times only together', () => {
     endLocal: '2030-08-05T22:00',
     games: ['Go'],
   };
-  expect(changedFields(body, { ...body, title: 'Bingo' })).toEqual({ title: 'Chess' });
-  expect(changedFields(body, { ...body, endLocal: '2030-08-05T21:00' })).toEqual({
+  expect(changesOf(body, { ...body, title: 'Bingo' })).toEqual({ title: 'Chess' });
+  expect(changesOf(body, { ...body, endLocal: '2030-08-05T21:00' })).toEqual({
     startLocal: body.startLocal,
     endLocal: body.endLocal,
   });

@@ -2,6 +2,7 @@ import type { EventBody } from '#shared/api/shop-events';
 import { normalizeAgenda } from '#shared/events/agenda';
 import { EVENT_TYPES } from '#shared/events/event-types';
 import { clockMinutes } from '#shared/lib/clock-times';
+import { changedFields } from '#shared/lib/merging';
 import { isOneOf } from '#shared/lib/records';
 import type { EventDraft } from './event-draft';
 import { isDiceThroneGame } from './event-games';
@@ -127,10 +128,8 @@ function knownValue<Value extends string>(
 }
 
 /** What differs. The times of an event belong together. */
-export function changedFields(body: EventBody, stored: EventBody): EventBody {
-  const isSame = (name: keyof EventBody) => JSON.stringify(body[name]) === JSON.stringify(stored[name]);
-  const hasMoved = !isSame('startLocal') || !isSame('endLocal');
-  const names = Object.keys(body) as (keyof EventBody)[];
-  const changed = names.filter((name) => (/Local$/.test(name) ? hasMoved : !isSame(name)));
-  return Object.fromEntries(changed.map((name) => [name, body[name]]));
+export function changesOf(body: EventBody, stored: EventBody): EventBody {
+  const changes = changedFields(body, stored);
+  const { startLocal, endLocal } = body;
+  return 'startLocal' in changes || 'endLocal' in changes ? { ...changes, startLocal, endLocal } : changes;
 }

@@ -1,4 +1,5 @@
 import type { EventRecord } from '#shared/api/shop-events';
+import { changedFields } from '#shared/lib/merging';
 import {
   filledText,
   flag,
@@ -226,14 +227,12 @@ interface Merged {
 
 /** Brings together what I have changed since the event was loaded and what others have saved meanwhile. */
 export function mergeDrafts(was: EventDraft, mine: EventDraft, theirs: EventDraft): Merged {
-  const names = Object.keys(DRAFT_LABELS) as (keyof EventDraft)[];
-  const differ = (name: keyof EventDraft, a: EventDraft, b: EventDraft) =>
-    JSON.stringify(a[name]) !== JSON.stringify(b[name]);
-  const changed = names.filter((name) => differ(name, was, mine));
+  const changes = changedFields(mine, was);
+  const contested = changedFields(changes, theirs);
   return {
-    draft: { ...theirs, ...Object.fromEntries(changed.map((name) => [name, mine[name]])) },
-    conflicts: changed
-      .filter((name) => differ(name, was, theirs) && differ(name, mine, theirs))
+    draft: { ...theirs, ...changes },
+    conflicts: Object.keys(changedFields(theirs, was))
+      .filter((name) => name in contested)
       .map((name) => DRAFT_LABELS[name]),
   };
 }

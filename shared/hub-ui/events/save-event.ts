@@ -13,7 +13,7 @@ import {
   showEvent,
   type TournamentRequest,
 } from './edited-event';
-import { changedFields, type EventSetting, NOT_WITH_TOURNAMENT, validateEventDraft } from './event-body';
+import { changesOf, type EventSetting, NOT_WITH_TOURNAMENT, validateEventDraft } from './event-body';
 import { eventErrorText } from './event-errors';
 import { isOtherBoardGame, tournamentGameType } from './event-games';
 import { buildTournamentBody, type EventTournamentBody, parseDollarsToCents } from './tournament-body';
@@ -131,7 +131,7 @@ function planOf(visit: ShopVisit, asDraft: boolean): Plan | string {
   const stored = event && original && validateEventDraft(original, storedSetting(event, original));
   return {
     body: {
-      ...(event ? changedFields(body, typeof stored === 'object' && stored ? stored : {}) : body),
+      ...(event ? changesOf(body, typeof stored === 'object' && stored ? stored : {}) : body),
       ...(isPlanned && { status: asDraft ? 'draft' : 'published' }),
       ...(isPlanned &&
         !isOthers &&

@@ -1,6 +1,7 @@
 import type { TournamentBranding } from '#shared/api/tournaments';
-import { change } from '#shared/console-ui/desk/change';
+import { change, sendOnNewest } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
+import { changedFields } from '#shared/lib/merging';
 
 /** What is saved together. Pictures are saved as they come. */
 export type BrandSettings = Pick<
@@ -15,9 +16,9 @@ export const BRAND = 'brand';
 const drafts = kept((): { changes: Partial<BrandSettings> } => ({ changes: {} }));
 
 /** The look of the tournament with what is being tried out. */
-export function brandDraft(desk: Desk): BrandSettings {
+export function brandDraft(desk: Desk, { changes } = drafts(desk)): BrandSettings {
   const { tagline, accent, useShopBranding, sponsorSlides } = desk.tournament.branding;
-  return { tagline, accent, useShopBranding, sponsorSlides, ...drafts(desk).changes };
+  return { tagline, accent, useShopBranding, sponsorSlides, ...changes };
 }
 
 export function changeBrand(desk: Desk, changes: Partial<BrandSettings>): void {
@@ -26,15 +27,15 @@ export function changeBrand(desk: Desk, changes: Partial<BrandSettings>): void {
   desk.triedAccent = draft.changes.accent ?? null;
 }
 
-export const saveBrand = change<{ settings: BrandSettings }>({
+const save = change<{ changes: Partial<BrandSettings> }>({
   place: BRAND,
-  send: ({ settings }, desk) => desk.api('PUT', '/branding', settings),
+  send: (sent, desk) => sendOnNewest(desk, () => desk.api('PUT', '/branding', brandDraft(desk, sent))),
   failure: 'Could not save brand settings.',
-  done(_, desk, { settings }) {
+  done(_, desk, sent) {
     const draft = drafts(desk);
-    const saved = new Map<string, unknown>(Object.entries(settings));
-    const isNewer = ([name, value]: [string, unknown]) => saved.get(name) !== value;
-    draft.changes = Object.fromEntries(Object.entries(draft.changes).filter(isNewer));
+    draft.changes = changedFields(draft.changes, sent.changes);
     changeBrand(desk, {});
   },
 });
+
+export const saveBrand = (desk: Desk) => save({ ...drafts(desk) }, desk);

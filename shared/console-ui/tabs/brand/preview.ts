@@ -9,7 +9,7 @@ import { pageEvents } from '#shared/ui/page-module/page-events';
 import { BRAND, brandDraft, saveBrand } from './brand-settings';
 
 const on = pageEvents<Desk>()({
-  actions: { 'brand-save': (_, desk) => saveBrand({ settings: brandDraft(desk) }, desk) },
+  actions: { 'brand-save': (_, desk) => saveBrand(desk) },
 });
 
 /** How a screen at the venue would look, and what makes it look so. */

@@ -1,6 +1,6 @@
 import { BanListAnswer } from '#shared/api/tournament-calls';
 import type { BanList } from '#shared/api/tournaments';
-import { change, outcome } from '#shared/console-ui/desk/change';
+import { change, outcome, sendOnNewest } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { heroName, loadHeroRoster } from '#shared/console-ui/heroes';
@@ -37,11 +37,8 @@ interface Ban {
 
 const save = change<Ban>({
   place: BANS,
-  async send({ edit }, desk) {
-    // The whole list is sent, with what others have banned up to now.
-    if (!(await desk.refresh())) return { ok: false, status: 0, data: null };
-    return desk.api('PUT', '/banlist', edit(desk.tournament.banList));
-  },
+  send: ({ edit }, desk) =>
+    sendOnNewest(desk, () => desk.api('PUT', '/banlist', edit(desk.tournament.banList))),
   failure: 'Could not save the ban list.',
   done(answer, desk, ban) {
     ban.isSaved = true;

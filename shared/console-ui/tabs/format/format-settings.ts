@@ -1,5 +1,5 @@
 import { FieldErrors } from '#shared/api/tournament-calls';
-import { change, isBusy, outcome } from '#shared/console-ui/desk/change';
+import { change, isBusy, outcome, sendOnNewest } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { consoleCan } from '#shared/console-ui/rights';
@@ -12,6 +12,7 @@ import {
   LOCKED_FIELDS,
 } from '#shared/console-ui/ruleset/format-editor';
 import { html, type Markup } from '#shared/lib/markup';
+import { changedFields } from '#shared/lib/merging';
 import { read } from '#shared/lib/reading';
 import { isOneOf } from '#shared/lib/records';
 import { cutText } from '#shared/lib/texts';
@@ -56,22 +57,9 @@ function changesOf(desk: Desk): Partial<FormatConfigV2> {
   return Object.fromEntries(changes.filter(([field]) => !isLocked || !isOneOf(LOCKED_FIELDS, field)));
 }
 
-/** What was saved follows the tournament again, unless it was changed once more meanwhile. */
-function forgetSaved(desk: Desk): void {
-  const draft = drafts(desk);
-  const saved = new Map<string, unknown>(Object.entries(desk.tournament.formatConfigV2));
-  const isSaved = ([field, value]: [string, unknown]) =>
-    JSON.stringify(value) === JSON.stringify(saved.get(field));
-  draft.changes = Object.fromEntries(Object.entries(draft.changes).filter((change) => !isSaved(change)));
-}
-
 const save = change({
   place: FORMAT,
-  async send(_, desk) {
-    // The whole of it is sent, with what others have changed up to now.
-    if (!(await desk.refresh())) return { ok: false, status: 0, data: null };
-    return desk.api('PUT', '/format', formatEditor(desk).format);
-  },
+  send: (_, desk) => sendOnNewest(desk, () => desk.api('PUT', '/format', formatEditor(desk).format)),
   failure: 'Could not save format settings.',
   refused({ status, data }, desk) {
     const { success, output } = read(FieldErrors, data);
@@ -79,7 +67,11 @@ const save = change({
     drafts(desk).fieldErrors = output.errors;
     return true;
   },
-  done: (_, desk) => forgetSaved(desk),
+  done(_, desk) {
+    // What was saved follows the tournament again, unless it was changed once more meanwhile.
+    const draft = drafts(desk);
+    draft.changes = changedFields(draft.changes, desk.tournament.formatConfigV2);
+  },
 });
 
 const on = pageEvents<Desk>()({

@@ -1,4 +1,4 @@
-import { change, isBusy, outcome } from '#shared/console-ui/desk/change';
+import { change, isBusy, outcome, sendOnNewest } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import {
@@ -10,14 +10,21 @@ import {
   prizeListEvents,
 } from '#shared/console-ui/ruleset/prize-list';
 import { html, type Markup } from '#shared/lib/markup';
+import { mergeLists } from '#shared/lib/merging';
+import { MAX_PRIZE_ROWS, type PrizeRow } from '#shared/tournament/formats/prizes';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { pageEvents, pieceEvents } from '#shared/ui/page-module/page-events';
 
 const PRIZES = 'prizes';
 
-/** Until somebody changes the prizes here, they follow the tournament. */
-const drafts = kept(() => ({ prizes: null as readonly PrizeDraft[] | null }));
+interface Draft {
+  /** As they were when somebody began to change them here. Until then they follow the tournament. */
+  before: readonly PrizeRow[];
+  prizes: readonly PrizeDraft[] | null;
+}
+
+const drafts = kept((): Draft => ({ before: [], prizes: null }));
 
 function prizeEditor(desk: Desk): PrizeEditor {
   const draft = drafts(desk);
@@ -25,14 +32,22 @@ function prizeEditor(desk: Desk): PrizeEditor {
     idPrefix: 'tn-fp',
     prizes: draft.prizes ?? prizeDrafts(desk.tournament.prizeList),
     change(prizes) {
+      if (!draft.prizes) draft.before = desk.tournament.prizeList;
       draft.prizes = prizes;
     },
   };
 }
 
-const save = change<{ prizes: readonly PrizeDraft[] | null }>({
+const save = change<Draft>({
   place: PRIZES,
-  send: (_, desk) => desk.api('PUT', '/prizes', { prizeList: namedPrizes(prizeEditor(desk).prizes) }),
+  send: ({ before, prizes }, desk) =>
+    sendOnNewest(desk, () => {
+      const { prizeList } = desk.tournament;
+      const merged = prizes
+        ? mergeLists(before, namedPrizes(prizes), prizeList, ({ place }) => place)
+        : prizeList;
+      return desk.api('PUT', '/prizes', { prizeList: merged.slice(0, MAX_PRIZE_ROWS) });
+    }),
   failure: 'Could not save prizes.',
   done(_, desk, sent) {
     const draft = drafts(desk);

@@ -55,7 +55,7 @@ test('a team is called after its members, and paid for', async () => {
   expect(shownIn(find('#tn-wi-name2'))).toBe('Di');
 });
 
-test('two organizers can change a player at once: only what was touched is kept from the other', async () => {
+test('two organizers can change a player at once: what only the other touched stays theirs', async () => {
   const ann = { id: 'ann', name: 'Ann', roster: ['monk'], contactEmail: 'ann@mail.example' };
   const { choose, enter, change, submit, sent, has } = tabDesk(
     'players',
@@ -66,7 +66,7 @@ test('two organizers can change a player at once: only what was touched is kept 
   await enter('#tn-edit-name', 'Anne');
   await change({ players: [{ ...ann, roster: ['druid'], contactEmail: 'anne@mail.example' }] });
   await submit('player-edit-submit');
-  expect(sent.at(-1)).toEqual(['PATCH players/ann', { name: 'Anne', roster: ['druid'] }]);
+  expect(sent.at(-1)).toEqual(['PATCH players/ann', { name: 'Anne' }]);
   expect(has('form')).toBe(false);
 });
 

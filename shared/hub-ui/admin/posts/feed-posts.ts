@@ -13,6 +13,7 @@ import type { Section, Visit } from '#shared/hub-ui/hub';
 import { type ChipKind, hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatHubEnd, formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
+import { mergeChanges } from '#shared/lib/merging';
 import { givenList } from '#shared/lib/reading';
 import { isOneOf, ownValue } from '#shared/lib/records';
 import { isHttpUrl } from '#shared/lib/urls';
@@ -23,6 +24,7 @@ import { checkBox, selectField, textArea, textField } from '#shared/ui/kit/field
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
+import { changeNewest } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { editorKey, isUploading, pictureEvents, pictureField, pictureOf, showPicture } from './post-picture';
@@ -80,15 +82,29 @@ function readForm(fields: FieldValues, imageUrl: string): FeedPostRequest | stri
   if (!isOwnAddress(imageUrl)) return 'The image URL must be an http(s) URL.';
   const expiresAt = enteredDateTime(fields.text('expires'), viewerTimeZone());
   if (expiresAt === null) return 'That expiry date is not valid.';
-  const kind = fields.text('kind');
   return {
-    kind: isOneOf(FEED_POST_KINDS, kind) ? kind : 'NEWS',
+    kind: knownKind(fields.text('kind')),
     title,
     body,
     link: link || null,
     imageUrl: imageUrl || null,
     pinned: fields.isChecked('pinned'),
     expiresAt: expiresAt || null,
+  };
+}
+
+const knownKind = (kind: string) => (isOneOf(FEED_POST_KINDS, kind) ? kind : 'NEWS');
+
+/** What the form says of a post in which nothing was changed. */
+function requestOf({ kind, title, body, link, imageUrl, pinned, expiresAt }: FeedPostDraft): FeedPostRequest {
+  return {
+    kind: knownKind(kind),
+    title,
+    body,
+    link: link || null,
+    imageUrl: imageUrl || null,
+    pinned,
+    expiresAt: localDateTimeToIso(toDateTimeLocalValue(expiresAt)) || null,
   };
 }
 
@@ -114,9 +130,18 @@ const on = pageEvents<Visit>()({
       send({ id, fields }, visit) {
         const post = readForm(fields, pictureOf(visit));
         if (typeof post === 'string') return post;
-        return id
-          ? visit.host.api('PATCH', `/admin/feed/${encodeURIComponent(id)}`, post)
-          : visit.host.api('POST', '/admin/feed', post);
+        const { host } = visit;
+        const { draft } = own(visit);
+        if (!id || !draft) return host.api('POST', '/admin/feed', post);
+        return changeNewest(
+          host.api('GET', '/admin/feed'),
+          givenList(AdminFeedItem),
+          (posts) => posts.find((one) => one.id === id),
+          (newest) => {
+            const merged = mergeChanges(requestOf(draft), post, requestOf(newest));
+            return host.api('PATCH', `/admin/feed/${encodeURIComponent(id)}`, merged);
+          },
+        );
       },
       failure: 'Could not save the post',
       async done(_, visit, { id }) {
@@ -161,7 +186,7 @@ function drawEditor({ id, kind, title, body, link, pinned, expiresAt }: FeedPost
         ${selectField({
           name: 'kind',
           label: 'Kind',
-          value: isOneOf(FEED_POST_KINDS, kind) ? kind : 'NEWS',
+          value: knownKind(kind),
           options: FEED_POST_KINDS.map((value) => ({ value, label: KINDS[value].label })),
         })}
         ${textField({ name: 'title', label: 'Title', value: title, control: { maxlength: POST_TITLE_MAX } })}

@@ -10,6 +10,7 @@ import { decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision'
 import { loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { html, type Markup } from '#shared/lib/markup';
+import { isSame, mergeChanges } from '#shared/lib/merging';
 import { serviceNow } from '#shared/lib/now';
 import { givenList } from '#shared/lib/reading';
 import { cutText, pluralWord } from '#shared/lib/texts';
@@ -19,7 +20,7 @@ import { checkBox, selectField, textArea, textField } from '#shared/ui/kit/field
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
-import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { type ApiResult, broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { editorKey, isUploading, pictureEvents, pictureField, pictureOf, showPicture } from './post-picture';
@@ -27,16 +28,17 @@ import { editorKey, isUploading, pictureEvents, pictureField, pictureOf, showPic
 const NEWS_TAGS = ['Update', 'Event', 'Patch', 'News'];
 
 interface NewsDraft {
+  /** What the form was begun with. */
   item: PlatformNewsItem;
-  /** Null for a new one. Items have no names, so that one is known by being the very same. */
+  /** As it stands in the list; null for a new one. */
   edited: PlatformNewsItem | null;
 }
 
 const own = kept((_: Visit) => ({
-  items: null as PlatformNewsItem[] | null,
+  items: null as readonly PlatformNewsItem[] | null,
   draft: null as NewsDraft | null,
-  /** The list as it was sent last, and who was writing then. */
-  sent: { items: [] as readonly PlatformNewsItem[], draft: null as NewsDraft | null },
+  /** The one that was sent last. */
+  sent: null as NewsDraft | null,
 }));
 
 async function loadNews(visit: Visit): Promise<void> {
@@ -53,27 +55,54 @@ function edit(visit: Visit, draft: NewsDraft | null): void {
   forgetVerdict(visit);
 }
 
-/** The list is always saved whole. What isn't set is left out. */
-function saveNewsList(visit: Visit, items: readonly PlatformNewsItem[]): Promise<ApiResult> {
-  own(visit).sent = { items, draft: own(visit).draft };
-  const sent = items.map(({ image, sort, ...item }) => ({
-    ...item,
-    ...(image && { image }),
-    ...(sort !== undefined && { sort }),
-  }));
-  return visit.host.api('PUT', '/news', { items: sent });
+/** Items have no ids: one is known by its words, unless others have changed all of them. */
+function sameItem(
+  visit: Visit,
+  items: readonly PlatformNewsItem[],
+  item: PlatformNewsItem,
+): PlatformNewsItem | undefined {
+  const known = own(visit).items ?? [];
+  const isNew = (one: PlatformNewsItem) => !known.some((other) => isSame(one, other));
+  const isAlike = ({ title, body }: PlatformNewsItem) =>
+    title === item.title || (body !== '' && body === item.body);
+  return items.find((one) => isSame(one, item)) ?? items.find((one) => isNew(one) && isAlike(one));
 }
 
-/** The service may have put the list into another order: whoever edits an item goes on with the same one. */
-function takeSaved(answer: ApiResult, visit: Visit): void {
-  const page = own(visit);
-  const { draft, items: before, sent } = page;
-  page.items = broughtBy(answer, SavedNewsAnswer)?.items ?? [...sent.items];
-  if (!draft?.edited) return;
-  const isSameLength = before?.length === sent.items.length;
-  const edited = (isSameLength && sent.items[before.indexOf(draft.edited)]) || draft.edited;
-  const text = JSON.stringify(edited);
-  draft.edited = page.items.find((item) => JSON.stringify(item) === text) ?? edited;
+/** Whoever edits an item goes on with the same one, wherever it stands now. */
+function showList(visit: Visit, items: readonly PlatformNewsItem[]): void {
+  const { draft } = own(visit);
+  if (draft?.edited) draft.edited = sameItem(visit, items, draft.edited) ?? draft.edited;
+  own(visit).items = items;
+}
+
+/** The list is always saved whole: what others have changed of it is loaded first. What isn't set is left out. */
+function saveNews(
+  visit: Visit,
+  change: (newest: readonly PlatformNewsItem[]) => PlatformNewsItem[] | undefined,
+): Promise<ApiResult> {
+  const { api } = visit.host;
+  return changeNewest(api('GET', '/news'), givenList(PlatformNewsItem), change, async (items) => {
+    const sent = items.map(({ image, sort, ...item }) => ({
+      ...item,
+      ...(image && { image }),
+      ...(sort !== undefined && { sort }),
+    }));
+    const answer = await api('PUT', '/news', { items: sent });
+    if (answer.ok) showList(visit, broughtBy(answer, SavedNewsAnswer)?.items ?? items);
+    return answer;
+  });
+}
+
+/** Saves the list with what becomes of one of its items; null takes it out. */
+function changeItem(
+  visit: Visit,
+  item: PlatformNewsItem,
+  change: (newest: PlatformNewsItem) => PlatformNewsItem | null,
+): Promise<ApiResult> {
+  return saveNews(visit, (items) => {
+    const newest = sameItem(visit, items, item);
+    return newest && items.flatMap((one) => (one === newest ? (change(newest) ?? []) : one));
+  });
 }
 
 const isPicture = (address: string) =>
@@ -97,11 +126,6 @@ function readForm(fields: FieldValues, image: string): PlatformNewsItem | string
   };
 }
 
-/** The list with another item in the place of one, or without it. */
-function replaced(visit: Visit, old: PlatformNewsItem, next: PlatformNewsItem | null): PlatformNewsItem[] {
-  return (own(visit).items ?? []).flatMap((item) => (item === old ? (next ?? []) : item));
-}
-
 const at = (visit: Visit, index: string) => own(visit).items?.[Number(index)];
 const GONE = 'That post is not in the list any more.';
 
@@ -114,21 +138,16 @@ const on = pageEvents<Visit>()({
     },
     edit({ index }: { index: string }, visit) {
       const item = at(visit, index);
-      if (item) edit(visit, { item, edited: item });
+      if (item) edit(visit, { item: { ...item, sort: item.sort ?? 0 }, edited: item });
     },
     cancel: (_, visit) => edit(visit, null),
     publish: decision<{ index: string; published: string }>({
       send({ index }, visit) {
         const item = at(visit, index);
-        return item
-          ? saveNewsList(visit, replaced(visit, item, { ...item, published: !item.published }))
-          : GONE;
+        return item ? changeItem(visit, item, (newest) => ({ ...newest, published: !item.published })) : GONE;
       },
       failure: 'Could not save the news',
-      done(answer, visit, { published }) {
-        takeSaved(answer, visit);
-        return published === 'true' ? 'Post unpublished.' : 'Post published.';
-      },
+      done: (_, __, { published }) => (published === 'true' ? 'Post unpublished.' : 'Post published.'),
     }),
     remove: decision<{ index: string }>({
       ask({ index }, visit) {
@@ -137,12 +156,11 @@ const on = pageEvents<Visit>()({
       },
       send({ index }, visit) {
         const item = at(visit, index);
-        return item ? saveNewsList(visit, replaced(visit, item, null)) : GONE;
+        return item ? changeItem(visit, item, () => null) : GONE;
       },
       failure: 'Could not save the news',
-      done(answer, visit) {
+      done(_, visit) {
         if (own(visit).draft) edit(visit, null);
-        takeSaved(answer, visit);
         return 'Post deleted.';
       },
     }),
@@ -150,29 +168,25 @@ const on = pageEvents<Visit>()({
   forms: {
     save: decision<Sent>({
       send({ fields }, visit) {
-        const next = listWith(fields, visit);
-        return typeof next === 'string' ? next : saveNewsList(visit, next);
+        const { items, draft } = own(visit);
+        const item = readForm(fields, pictureOf(visit));
+        if (typeof item === 'string') return item;
+        if (!items || !draft) return 'The news list has not loaded yet. Try again in a moment.';
+        own(visit).sent = draft;
+        const { edited, item: before } = draft;
+        if (edited) return changeItem(visit, edited, (newest) => mergeChanges(before, item, newest));
+        if (items.length >= NEWS_MAX) return `The news list holds at most ${NEWS_MAX} posts.`;
+        return saveNews(visit, (newest) => [item, ...newest]);
       },
       failure: 'Could not save the news',
-      done(answer, visit) {
+      done(_, visit) {
         // Somebody may have begun with another one meanwhile.
-        if (own(visit).draft === own(visit).sent.draft) edit(visit, null);
-        takeSaved(answer, visit);
+        if (own(visit).draft === own(visit).sent) edit(visit, null);
         return 'Post saved.';
       },
     }),
   },
 });
-
-/** The list with what the form says, or what has to be mended first. */
-function listWith(fields: FieldValues, visit: Visit): PlatformNewsItem[] | string {
-  const { items, draft } = own(visit);
-  const item = readForm(fields, pictureOf(visit));
-  if (typeof item === 'string') return item;
-  if (!items || !draft) return 'The news list has not loaded yet. Try again in a moment.';
-  if (draft.edited) return items.includes(draft.edited) ? replaced(visit, draft.edited, item) : GONE;
-  return items.length < NEWS_MAX ? [item, ...items] : `The news list holds at most ${NEWS_MAX} posts.`;
-}
 
 /** The news of the first screen, in their order. */
 export const news: Section<Visit> = {

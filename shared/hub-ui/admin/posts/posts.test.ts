@@ -48,10 +48,14 @@ const LIST = [
 ];
 
 test('an item that is being written keeps its place when the service has put the list into another order', async () => {
+  let items: readonly object[] = LIST;
   const page = await mountedConsole(
     {
-      'GET /news': LIST,
-      'PUT /news': (body: unknown) => ({ items: [...(body as { items: object[] }).items].reverse() }),
+      'GET /news': () => items,
+      'PUT /news'(body: unknown) {
+        items = (body as { items: object[] }).items.toReversed();
+        return { items };
+      },
     },
     'news',
   );
