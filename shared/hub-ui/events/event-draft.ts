@@ -228,11 +228,12 @@ interface Merged {
 /** Brings together what I have changed since the event was loaded and what others have saved meanwhile. */
 export function mergeDrafts(was: EventDraft, mine: EventDraft, theirs: EventDraft): Merged {
   const changes = changedFields(mine, was);
+  const others = changedFields(theirs, was);
   const contested = changedFields(changes, theirs);
   return {
     draft: { ...theirs, ...changes },
-    conflicts: Object.keys(changedFields(theirs, was))
-      .filter((name) => name in contested)
-      .map((name) => DRAFT_LABELS[name]),
+    conflicts: Object.entries(DRAFT_LABELS)
+      .filter(([name]) => name in others && name in contested)
+      .map(([, label]) => label),
   };
 }
