@@ -104,7 +104,7 @@ function requestOf({ kind, title, body, link, imageUrl, pinned, expiresAt }: Fee
     link: link || null,
     imageUrl: imageUrl || null,
     pinned,
-    expiresAt: localDateTimeToIso(toDateTimeLocalValue(expiresAt)) || null,
+    expiresAt: enteredDateTime(dateTimeField(expiresAt, viewerTimeZone()), viewerTimeZone()) || null,
   };
 }
 
