@@ -27,6 +27,7 @@ import {
   signInAs,
   startTestService,
 } from '../testing/visitors';
+import { tournamentBook } from '../tournaments/tournament-book';
 import { bans } from './bans';
 import { sessions } from './sessions';
 
@@ -56,7 +57,8 @@ const WORDLESS = [
 ];
 
 /** Where players meet. Elsewhere they write to the staff, or about themselves and what they run. */
-const AMONG_PLAYERS = /^\/api\/(comments|conversations|events|feeds|friends|groups|lobbies|posts|reviews)\b/;
+const AMONG_PLAYERS =
+  /^\/api\/(comments|conversations|events|feeds|friends|groups|lobbies|posts|reviews|tournament\/.*\/announcements)\b/;
 
 test('no call takes a word of somebody who is muted', async () => {
   const service = await startTestService();
@@ -69,6 +71,10 @@ test('no call takes a word of somebody who is muted', async () => {
     .find((one) => ownerOf(one) === player);
   house?.members.delete(otto);
   await call(`POST /api/groups/${house?.id}/announcements`, { text: 'Bring snacks' });
+  const hosted = service
+    .use(tournamentBook)
+    .all()
+    .find(({ staff }) => staff.some((one) => one.isPrimary && one.player === player));
   const post = { title: 'Tonight', body: 'Who brings the dice?' };
   const { id: postId } = (await call('POST /api/feeds/topic/general/posts', post)).body.post;
   const [talk] = (await call('GET /api/conversations')).body;
@@ -77,11 +83,12 @@ test('no call takes a word of somebody who is muted', async () => {
     'feeds/:kind/:key': 'feeds/topic/general',
     'groups/:id': `groups/${house?.id}`,
     'posts/:id': `posts/${postId}`,
+    'tournaments/:id': `tournaments/${hosted?.id}`,
     ':announcementId': house?.announcements.at(-1)?.id ?? '',
   };
 
   service.use(bans).add(player, { scope: 'CHAT', reason: 'Rude', expiresAt: null });
-  const words = { title: 'Psst', body: 'Psst', text: 'Psst', comment: 'Psst' };
+  const words = { title: 'Psst', body: 'Psst', text: 'Psst', comment: 'Psst', message: 'Psst' };
   const scores = { sportsmanship: 5, attitude: 5, knowledge: 5, reliability: 5 };
   const others = { memberIds: [otto.id], playerId: otto.id, reviewedId: otto.id, gameId: 'played' };
   const routes = new Set(
@@ -188,7 +195,7 @@ test('no connection passes on a word of somebody who is muted', async () => {
 
 test('whoever is signed out everywhere has no connection left, nor a listing on the board', async () => {
   const service = await startTestService();
-  const { account, player, token } = signInAs(service, 'JuniperVale');
+  const { player, token } = signInAs(service, 'JuniperVale');
   const page: Socket = connect(service, token);
   await page.emitWithAck('lfg:create', { message: 'Anybody?', mode: 'any', characters: [] });
   expect(service.use(lookingForGroup).isLookingFor(player)).toBe(true);
@@ -199,7 +206,7 @@ test('whoever is signed out everywhere has no connection left, nor a listing on 
   onTestFinished(() => sockets.forEach((socket) => void socket.disconnect()));
   await Promise.all(sockets.map((socket) => next(socket, 'connect')));
   const ends = sockets.map((socket) => next(socket, 'disconnect'));
-  service.use(sessions).closeAll(account);
+  service.use(sessions).closeAll(player);
   expect(await Promise.all(ends)).toEqual(namespaces.map(() => 'io server disconnect'));
   expect(service.use(lookingForGroup).isLookingFor(player)).toBe(false);
 });

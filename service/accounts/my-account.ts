@@ -39,7 +39,7 @@ export function myAccount({ http, use }: Ground) {
     wrongPasswords.forget(account.player.id);
     const deletesOn = new Date(now().getTime() + ACCOUNT_RESTORE_DAYS * DAY_MS);
     account.deletesOn = deletesOn;
-    closeAll(account);
+    closeAll(account.player);
     return c.json<DeleteAccountAnswer>({ ok: true, deletesOn: deletesOn.toISOString() });
   });
 }

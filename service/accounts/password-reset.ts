@@ -65,7 +65,7 @@ export function passwordReset({ http, origin, use }: Ground) {
       return c.html(page('This link is no longer valid', content), 410);
     }
     account.password = hashPassword(password);
-    closeAll(account);
+    closeAll(account.player);
     return c.html(page('Your new password is set', html`<p>Go back to the application and sign in.</p>`));
   });
 }

@@ -64,7 +64,7 @@ export function sessions({ use }: Ground) {
       playerIds.set(token, account.player.id);
       return { token, player: standingOf(account, now()) };
     },
-    closeAll({ player }: Account): void {
+    closeAll(player: PlayerRecord): void {
       for (const [token, playerId] of playerIds) if (playerId === player.id) playerIds.delete(token);
       for (const tell of whenClosed) tell(player);
     },

@@ -97,9 +97,7 @@ export function adminPlayers({ http, use }: Ground) {
       player.id,
       `${player.displayName}${span}: ${reason}`,
     );
-
-    const account = byId(player.id);
-    if (scope === 'ACCOUNT' && account) closeAll(account);
+    if (scope === 'ACCOUNT') closeAll(player);
     return c.body(null, 204);
   });
 

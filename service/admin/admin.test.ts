@@ -6,8 +6,10 @@ import { sha256Hex } from '#shared/evidence/crypto';
 import { DAY_MS } from '#shared/lib/dates';
 import { matchBook } from '../matches/match-book';
 import { playedMatch } from '../matches/testing/played-matches';
+import { players } from '../players/players';
 import type { LocalService } from '../service';
 import { shopBook } from '../shops/shop-book';
+import { lookingForGroup } from '../social/looking-for-group';
 import { caller, connect, next, signInAs, startTestService } from '../testing/visitors';
 import { tournamentBook } from '../tournaments/tournament-book';
 
@@ -121,6 +123,12 @@ test('a ban ends all sessions of the player, who can sign in again once it is ov
   const { logs } = (await users.admin.call('GET /api/admin/logs')).body;
   expect(logs.map(({ action }: { action: string }) => action)).toEqual(['player_unbanned', 'player_banned']);
   expect(logs[1]).toMatchObject({ admin: { displayName: 'WardenHollis' }, targetId: player.id });
+
+  // Made-up players have no account, and look for company all the same.
+  const { thistle } = service.use(players).cast;
+  expect(service.use(lookingForGroup).isLookingFor(thistle)).toBe(true);
+  expect((await ban('admin', thistle, { scope: 'ACCOUNT' })).status).toBe(204);
+  expect(service.use(lookingForGroup).isLookingFor(thistle)).toBe(false);
 });
 
 test('nobody acts on their equals, changes their own role, or learns an address as a moderator', async () => {

@@ -1,8 +1,9 @@
 import type { NextRoundRefusal } from '#shared/api/tournament-calls';
 import { numberOr } from '#shared/lib/numbers';
 import { isOneOf } from '#shared/lib/records';
-import { cutText, pluralWord, textOf } from '#shared/lib/texts';
+import { cutText, pluralWord } from '#shared/lib/texts';
 import { applyClockAction, type ClockAction } from '#shared/tournament/clock/clock-actions';
+import { bans } from '../accounts/bans';
 import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
@@ -23,6 +24,7 @@ const NAMES_MAX = 3;
 export function rounds({ http, log, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
+  const { spoken } = use(bans);
   const { allowed } = use(tournamentGate);
   const { endWhenDecided } = use(tournamentBook);
   const { unpaidOf, giveUp } = use(paidEntries);
@@ -61,9 +63,9 @@ export function rounds({ http, log, use }: Ground) {
   });
 
   http.post('/api/tournament/tournaments/:id/announcements', member, allowed('announce.post'), async (c) => {
-    const message = cutText(textOf((await bodyFields(c)).message).trim(), MESSAGE_MAX);
+    const { account, tournament } = c.var;
+    const message = cutText(spoken(account.player, (await bodyFields(c)).message), MESSAGE_MAX);
     if (!message) throw new Refusal(400, 'Write something first.');
-    const { tournament } = c.var;
     tournament.announcements.push({ message, sentAt: now() });
     log(`[phones] ${tournament.name}: ${message}`);
     return c.body(null, 201);

@@ -1,3 +1,4 @@
+import { displayPlayerName } from '#shared/account/deleted-players';
 import { numberOr } from '#shared/lib/numbers';
 import { isRecord, ownValue } from '#shared/lib/records';
 import { pluralWord, textOf } from '#shared/lib/texts';
@@ -83,7 +84,7 @@ export function activityModel(item: unknown): Activity | null {
     count: count > 0 ? count : 1,
     event: textOf(item.eventTitle) || 'an event',
     tournament: textOf(item.tournamentName) || 'a tournament',
-    actor: textOf(item.actorName) || 'Someone',
+    actor: displayPlayerName(item.actorName) || 'Someone',
     house: textOf(item.houseName) || 'a House',
   });
   return { icon: kind.icon, at: textOf(item.at), parts };

@@ -7,6 +7,7 @@ import type {
   ScreenPowers,
 } from '#shared/api/screen-passes';
 import type { ScreenMessageAnswer } from '#shared/api/screens';
+import { bans } from '../../accounts/bans';
 import { sessions } from '../../accounts/sessions';
 import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
@@ -47,6 +48,7 @@ export function passFor(screen: Screen, player: PlayerRecord, power: keyof Scree
 export function screenPasses({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
+  const { spoken } = use(bans);
   const { shops } = use(shopBook);
   const { find: findTournament } = use(tournamentBook);
 
@@ -113,8 +115,10 @@ export function screenPasses({ http, use }: Ground) {
   }
 
   http.put('/api/me/screen-passes/:id/message', member, async (c) => {
-    const { text } = readMessage(await bodyFields(c), now());
-    const { screen, pass } = screenToWriteOn(c.var.account.player, c.req.param('id'));
+    const { player } = c.var.account;
+    const fields = await bodyFields(c);
+    const { text } = readMessage({ ...fields, text: spoken(player, fields.text) }, now());
+    const { screen, pass } = screenToWriteOn(player, c.req.param('id'));
     // It goes when the control does.
     const message = { text, expiresAt: pass.endsAt.toISOString(), viaPass: true };
     screen.message = message;

@@ -116,7 +116,7 @@ export function invitationsPanel(visit: Visit): Markup | false {
         hubChip('Shop', 'open'),
         hubChip(ownValue(SHOP_ROLE_LABELS, invite.role) ?? '', 'role'),
         hubChip(shopPlace(invite), 'count'),
-        hubChip(told('From', invite.invitedBy), 'count'),
+        hubChip(told('From', displayPlayerName(invite.invitedBy)), 'count'),
         hubChip(told('Invited', formatHubDay(invite.createdAt)), 'count'),
       ]),
     ),
