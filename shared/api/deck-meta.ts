@@ -8,6 +8,7 @@ import {
   list,
   number,
   orNull,
+  picture,
   type Read,
   record,
   text,
@@ -45,7 +46,7 @@ export type DeckTournament = Read<typeof DeckTournament>;
 export const RecentDeckTournaments = record({ tournaments: givenList(DeckTournament) });
 export type RecentDeckTournaments = Read<typeof RecentDeckTournaments>;
 
-const Pilot = { playerId: id, displayName: text, avatarUrl: orNull(text) };
+const Pilot = { playerId: id, displayName: text, avatarUrl: orNull(picture) };
 
 export const FormatStatsRow = record({
   id,

@@ -11,6 +11,7 @@ import {
   number,
   oneOf,
   optional,
+  picture,
   type Read,
   record,
   text,
@@ -76,7 +77,7 @@ export const DamageProposal = record({
 });
 export type DamageProposal = Read<typeof DamageProposal>;
 
-export const CardShare = record({ imageUrl: text, title: text, subtitle: text });
+export const CardShare = record({ imageUrl: picture, title: text, subtitle: text });
 export type CardShare = Read<typeof CardShare>;
 
 export const GameChatMessage = record({

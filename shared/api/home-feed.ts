@@ -7,6 +7,7 @@ import {
   oneOf,
   optional,
   orNull,
+  picture,
   type Read,
   record,
   text,
@@ -21,7 +22,7 @@ export const NewsItem = record({
   publishedAt: optional(date),
   /** An address, or a path of the client. */
   link: optional(text),
-  imageUrl: optional(text),
+  imageUrl: optional(picture),
 });
 export type NewsItem = Read<typeof NewsItem>;
 

@@ -6,6 +6,7 @@ import {
   oneOf,
   optional,
   orNull,
+  picture,
   type Read,
   record,
   text,
@@ -21,7 +22,7 @@ export const HouseInvite = record({
     /** A few capitals. */
     tag: text,
     emblemColor: text,
-    imageUrl: orNull(text),
+    imageUrl: orNull(picture),
   }),
   inviter: record({ displayName: text }),
   /** ISO time. */

@@ -19,6 +19,7 @@ import {
   oneOf,
   optional,
   orNull,
+  picture,
   type Read,
   record,
   text,
@@ -33,7 +34,7 @@ const houseRole = oneOf(PERMISSION_DOMAINS.house.roles);
 const membership = oneOf(['ACTIVE', 'PENDING', 'BANNED']);
 const games = list(guarded(isGameType));
 
-const Person = record({ id, displayName: text, avatarUrl: orNull(text) });
+const Person = record({ id, displayName: text, avatarUrl: orNull(picture) });
 
 /** What a house says about itself. */
 export const HouseProfile = record({
@@ -42,8 +43,8 @@ export const HouseProfile = record({
   tag: text,
   /** "#" and six hexadecimal digits. */
   emblemColor: text,
-  imageUrl: orNull(text),
-  bannerUrl: orNull(text),
+  imageUrl: orNull(picture),
+  bannerUrl: orNull(picture),
   description: orNull(text),
   type: oneOf(HOUSE_TYPES, 'ONLINE'),
   visibility: oneOf(HOUSE_VISIBILITIES, 'PUBLIC'),
@@ -117,7 +118,7 @@ export const House = record({
   /** The invite code, for those who may see it. */
   code: optional(text),
   /** Who asks to join, for those who may let them in. */
-  pending: list(record({ playerId: id, displayName: text, avatarUrl: orNull(text) })),
+  pending: list(record({ playerId: id, displayName: text, avatarUrl: orNull(picture) })),
   membersCanPost: withDefault(flag, true),
 });
 export type House = Read<typeof House>;
@@ -162,7 +163,7 @@ export type HouseCodeAnswer = Read<typeof HouseCodeAnswer>;
 const HouseBanRow = record({
   playerId: id,
   displayName: text,
-  avatarUrl: orNull(text),
+  avatarUrl: orNull(picture),
   bannedAt: date,
 });
 
@@ -216,7 +217,7 @@ export const HouseEvent = record({
   registrationCount: orNull(givenNumber),
   /** The viewer goes. */
   isRegistered: flag,
-  imageUrl: orNull(text),
+  imageUrl: orNull(picture),
 });
 export type HouseEvent = Read<typeof HouseEvent>;
 

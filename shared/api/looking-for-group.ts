@@ -7,6 +7,7 @@ import {
   oneOf,
   optional,
   orNull,
+  picture,
   type Read,
   record,
   text,
@@ -25,7 +26,7 @@ export const LfgListing = record({
   id,
   playerId: id,
   displayName: text,
-  avatarUrl: orNull(text),
+  avatarUrl: orNull(picture),
   /** One of `LFG_MODES`, or one that this version doesn't know. */
   mode: text,
   /** May be empty. */

@@ -1,4 +1,15 @@
-import { givenText, id, list, number, oneOf, orNull, type Read, record, text } from '#shared/lib/reading';
+import {
+  givenText,
+  id,
+  list,
+  number,
+  oneOf,
+  orNull,
+  picture,
+  type Read,
+  record,
+  text,
+} from '#shared/lib/reading';
 
 export const SHOP_STATUSES = ['APPROVED', 'PENDING', 'EMAIL_VERIFIED', 'REJECTED'] as const;
 export type ShopStatus = (typeof SHOP_STATUSES)[number];
@@ -13,7 +24,7 @@ export const MyShopsAnswer = record({
       id,
       name: text,
       city: text,
-      logoUrl: orNull(text),
+      logoUrl: orNull(picture),
       role: orNull(shopRole),
       screens: record({ total: number, offline: number }),
     }),

@@ -7,6 +7,7 @@ import {
   id,
   optional,
   orNull,
+  picture,
   type Read,
   record,
   text,
@@ -26,7 +27,7 @@ export const AdminFeedItem = record({
   title: text,
   body: text,
   link: text,
-  imageUrl: text,
+  imageUrl: picture,
   pinned: flag,
   publishedAt: date,
   /** ISO time, or "" for one that stays. */

@@ -7,6 +7,7 @@ import {
   number,
   optional,
   orNull,
+  picture,
   type Read,
   record,
   text,
@@ -39,7 +40,7 @@ export function heroOfRecord({ slug, characterSlug, name, characterName }: HeroR
 /** GET `/api/players/<id>/profile`. Maps are by game type. */
 export const PlayerProfileSummary = record({
   displayName: text,
-  avatarUrl: orNull(text),
+  avatarUrl: orNull(picture),
   region: orNull(text),
   ratings: optional(map(number)),
   /** Where older players still have their ratings. */

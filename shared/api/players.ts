@@ -11,6 +11,7 @@ import {
   number,
   optional,
   orNull,
+  picture,
   type Read,
   record,
   text,
@@ -24,7 +25,7 @@ import { DEFAULT_COSMETICS, type PlayerCosmetics } from '#shared/profile/cosmeti
 export const PlayerFace = record({
   displayName: text,
   /** A path of the service or an address of its own. */
-  avatarUrl: orNull(text),
+  avatarUrl: orNull(picture),
 });
 
 /** As much of a player as others are told wherever the player is named. */

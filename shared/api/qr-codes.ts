@@ -1,8 +1,8 @@
-import { type Read, record, text } from '#shared/lib/reading';
+import { picture, type Read, record } from '#shared/lib/reading';
 
 /** GET `/api/tournament/qrcode?data=<text>`, and POST with `data` in the body. */
 export const QrCodeAnswer = record({
   /** A data address of a PNG picture. */
-  qr: text,
+  qr: picture,
 });
 export type QrCodeAnswer = Read<typeof QrCodeAnswer>;

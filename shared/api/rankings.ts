@@ -7,6 +7,7 @@ import {
   number,
   optional,
   orNull,
+  picture,
   type Read,
   record,
   text,
@@ -18,7 +19,7 @@ const Ranked = {
   rank: number,
   playerId: id,
   displayName: text,
-  avatarUrl: orNull(text),
+  avatarUrl: orNull(picture),
   isSample: flag,
   gamesPlayed: number,
   wins: number,
@@ -86,7 +87,7 @@ export type OwnRank = Read<typeof OwnRank>;
 export const LeaderboardSearchResult = record({
   id,
   displayName: text,
-  avatarUrl: orNull(text),
+  avatarUrl: orNull(picture),
   isSample: flag,
   skillRating: number,
   /** In person. */

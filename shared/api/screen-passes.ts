@@ -8,6 +8,7 @@ import {
   oneOf,
   optional,
   orNull,
+  picture,
   type Read,
   record,
   text,
@@ -48,7 +49,7 @@ export type ScreenPassesAnswer = Read<typeof ScreenPassesAnswer>;
 /** A pass as those see it who gave it. */
 export const ScreenPassRow = record({
   id,
-  grantee: record({ displayName: text, avatarUrl: orNull(text) }),
+  grantee: record({ displayName: text, avatarUrl: orNull(picture) }),
   /** A `PassStatus`, or another word for how it ended. */
   status: withDefault(filledText, 'ended'),
   startsAt: date,

@@ -1,11 +1,11 @@
-import { id, list, orNull, type Read, record, text } from '#shared/lib/reading';
+import { id, list, orNull, picture, type Read, record, text } from '#shared/lib/reading';
 
 /** As much as those who look for something to share read of the lists that other screens show whole. */
 
 const Named = record({ id, name: text });
 
 /** GET `/api/players/search?q=<part of a name>` */
-export const FoundPlayers = list(record({ id, displayName: text, avatarUrl: orNull(text) }));
+export const FoundPlayers = list(record({ id, displayName: text, avatarUrl: orNull(picture) }));
 export type FoundPlayers = Read<typeof FoundPlayers>;
 
 /** GET `/api/shops?q=<words>&page=<1 and up>` */

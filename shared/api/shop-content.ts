@@ -6,6 +6,7 @@ import {
   list,
   optional,
   orNull,
+  picture,
   type Read,
   record,
   text,
@@ -43,7 +44,7 @@ export const ShopRelease = record({
   releaseDate: date,
   /** Its picture in the shop's media library. */
   mediaId: orNull(text),
-  imageUrl: optional(text),
+  imageUrl: optional(picture),
 });
 export type ShopRelease = Read<typeof ShopRelease>;
 

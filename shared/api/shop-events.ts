@@ -14,6 +14,7 @@ import {
   oneOf,
   optional,
   orNull,
+  picture,
   type Read,
   record,
   text,
@@ -65,7 +66,7 @@ const EventTexts = record({
   cost: orNull(text),
   /** Null for no limit. */
   capacity: orNull(givenNumber),
-  imageUrl: orNull(text),
+  imageUrl: orNull(picture),
   /** Where the event has no picture. */
   useShopLogo: flag,
 });
@@ -94,7 +95,7 @@ export const FoundEvent = record({
     name: text,
     city: text,
     state: text,
-    logoUrl: orNull(text),
+    logoUrl: orNull(picture),
     timeZone: orNull(text),
     /** Both 0 where nobody knows. */
     latitude: number,
@@ -145,7 +146,7 @@ export const PublicEventDetail = record({
   shop: record({
     id,
     name: text,
-    logoUrl: orNull(text),
+    logoUrl: orNull(picture),
     timeZone: orNull(text),
     address: text,
     city: text,

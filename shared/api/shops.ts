@@ -12,6 +12,7 @@ import {
   oneOf,
   optional,
   orNull,
+  picture,
   type Read,
   record,
   text,
@@ -62,8 +63,8 @@ export const ShopProfile = record({
   games: list(givenText),
   /** Paths of the service or whole addresses, as those of the logo and the banner. */
   gallery: list(givenText),
-  logoUrl: orNull(text),
-  bannerUrl: orNull(text),
+  logoUrl: orNull(picture),
+  bannerUrl: orNull(picture),
 });
 export type ShopProfile = Read<typeof ShopProfile>;
 

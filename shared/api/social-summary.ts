@@ -7,6 +7,7 @@ import {
   oneOf,
   optional,
   orNull,
+  picture,
   type Read,
   record,
   text,
@@ -20,7 +21,7 @@ export const UpcomingEvent = record({
   startsAt: date,
   /** Of the place, by whose clocks it begins. */
   timeZone: optional(text),
-  image: orNull(text),
+  image: orNull(picture),
   /** Of a house's event. */
   houseId: optional(id),
 });

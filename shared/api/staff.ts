@@ -1,10 +1,10 @@
-import { flag, givenText, id, list, orNull, type Read, record, text } from '#shared/lib/reading';
+import { flag, givenText, id, list, orNull, picture, type Read, record, text } from '#shared/lib/reading';
 
 /** Somebody on the staff of a shop or a tournament. */
 export const StaffEntry = record({
   playerId: id,
   displayName: text,
-  avatarUrl: orNull(text),
+  avatarUrl: orNull(picture),
   role: text,
   isPrimary: flag,
   /** "ACTIVE", or "PENDING" for whoever was invited and hasn't accepted yet. */

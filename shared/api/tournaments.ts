@@ -14,6 +14,7 @@ import {
   oneOf,
   optional,
   orNull,
+  picture,
   type Read,
   record,
   text,
@@ -106,7 +107,7 @@ export const TournamentPlayer = record({
   /** Of the account, if the player has one. */
   playerId: orNull(text),
   name: text,
-  avatarUrl: orNull(text),
+  avatarUrl: orNull(picture),
   /** Signed up at the venue. */
   walkIn: flag,
   /** The seat was handed to a phone that hasn't claimed it yet. */
@@ -228,8 +229,8 @@ export const TOURNAMENT_ACCENTS = ['cyan', 'magenta', 'orange', 'gold'] as const
 export type TournamentAccent = (typeof TOURNAMENT_ACCENTS)[number];
 
 export const TournamentBranding = record({
-  bannerUrl: orNull(text),
-  iconUrl: orNull(text),
+  bannerUrl: orNull(picture),
+  iconUrl: orNull(picture),
   sponsorUrls: list(givenText),
   tagline: text,
   accent: oneOf(TOURNAMENT_ACCENTS, 'cyan'),

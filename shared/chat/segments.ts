@@ -1,4 +1,4 @@
-import { id, list, optional, type Read, read, record, text } from '#shared/lib/reading';
+import { id, list, optional, picture, type Read, read, record, text } from '#shared/lib/reading';
 import { censorText } from '#shared/text-filter/censor';
 import { type MessageToken, scanMessageTokens } from './message-tokens';
 
@@ -8,7 +8,7 @@ export const MessageShareCard = record({
   id,
   title: text,
   subtitle: optional(text),
-  imageUrl: optional(text),
+  imageUrl: optional(picture),
   shopId: optional(id),
 });
 export type MessageShareCard = Read<typeof MessageShareCard>;

@@ -8,6 +8,7 @@ import {
   oneOf,
   optional,
   orNull,
+  picture,
   read,
   record,
   text,
@@ -76,6 +77,8 @@ test('more than a page can draw is cut', () => {
   const { output } = read(list(text), Array(200_000).fill('x'.repeat(100_000)));
   expect(output).toHaveLength(10_000);
   expect(output).toContain('x'.repeat(20_000));
-  const picture = `data:image/png;base64,${'A'.repeat(50_000)}`;
-  expect(read(text, picture).output).toBe(picture);
+  const address = `data:image/png;base64,${'A'.repeat(50_000)}`;
+  expect(read(text, address).output).toHaveLength(20_000);
+  expect(read(picture, address).output).toBe(address);
+  expect(read(record({ picture }), { picture: address.repeat(5) }).output).toEqual({ picture: '' });
 });

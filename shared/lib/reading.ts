@@ -18,6 +18,8 @@ export type Read<S extends Schema> = v.InferOutput<S>;
 /** Nothing that players read or send is so long, while a page that draws much more than this stands still. */
 const TEXT_MAX = 20_000;
 const ENTRIES_MAX = 10_000;
+/** Some addresses hold their picture themselves. */
+const PICTURE_MAX = 200_000;
 
 /** Its `output` is what the schema makes of the value, without `success` when that is broken as a whole. */
 export function read<S extends Schema>(schema: S, value: unknown) {
@@ -29,10 +31,7 @@ export function withDefault<S extends Schema, D extends Read<S>>(schema: S, fall
   return { ...schema, fallback };
 }
 
-/** A picture that is written out in its own address would be lost. */
-const isPicture = (value: string) => value.startsWith('data:image/');
-
-const cut = v.transform((value: string) => (isPicture(value) ? value : value.slice(0, TEXT_MAX)));
+const cut = v.transform((value: string) => value.slice(0, TEXT_MAX));
 
 /** Must be there, and fit to be a key. */
 export const id = v.pipe(v.string(), v.minLength(1), v.maxLength(500));
@@ -42,6 +41,9 @@ export const filledText = v.pipe(v.string(), v.minLength(1), cut);
 
 /** Must be there, and may be empty. */
 export const givenText = v.pipe(v.string(), cut);
+
+/** The address of a picture. One that is too long counts as missing: cut, it would be no picture. */
+export const picture = withDefault(v.pipe(v.string(), v.maxLength(PICTURE_MAX)), '');
 
 /**
  * An instant or a day, as ISO text. One of a year that `epochMsOrNull` doesn't read counts as missing; what is no date

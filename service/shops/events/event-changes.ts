@@ -29,7 +29,7 @@ export function requireUnmanaged(body: EventBody): void {
     refuseEvent(409, 'managed_by_tournament');
 }
 
-function readTitle(given: string): string {
+export function readTitle(given: string): string {
   const title = given.trim();
   if (title === '') throw new Refusal(400, 'Title is required.');
   if (title.length > EVENT_TITLE_MAX) {

@@ -21,6 +21,7 @@ import { bodyFields, readBody } from '../../core/request-body';
 import { isBlocked } from '../billing/shop-billing';
 import { memberOf, type Series, type Shop, type ShopEvent } from '../shop';
 import { shopBook } from '../shop-book';
+import { readTitle } from './event-changes';
 import { newEvent } from './new-event';
 import { seriesDays } from './series-dates';
 
@@ -75,7 +76,7 @@ function patternOf({ freq, interval, weekday, nth }: SeriesRule): string {
 
 function requireSound(rule: SeriesRule, { title }: SeriesTemplate): void {
   const { durationMinutes = 0 } = rule;
-  if (title.trim() === '') throw new Refusal(400, 'Title is required.');
+  readTitle(title);
   if (clockMinutes(rule.time) === null || !isWholeBetween(durationMinutes, 0, LONGEST_MINUTES))
     throw new Refusal(400, 'Say when the event takes place.');
 }
