@@ -1,17 +1,10 @@
 import { randomUUID } from 'node:crypto';
 import type { Ground } from './family';
+import { readPicture } from './picture';
 import { Refusal } from './refusal';
 
 const MIB = 1024 * 1024;
 const IMAGE_MAX_BYTES = 5 * MIB;
-
-/** What the first bytes of a picture look like, read as one character each. */
-const IMAGE_TYPES = [
-  { type: 'image/png', extension: 'png', start: /^\x89PNG\r\n/ },
-  { type: 'image/jpeg', extension: 'jpg', start: /^\xff\xd8\xff/ },
-  { type: 'image/gif', extension: 'gif', start: /^GIF8[79]a/ },
-  { type: 'image/webp', extension: 'webp', start: /^RIFF.{4}WEBP/s },
-] as const;
 
 export interface StoredImage {
   path: string;
@@ -35,17 +28,13 @@ export function uploads({ http }: Ground) {
     gifMaxBytes = IMAGE_MAX_BYTES,
   ): Promise<StoredImage> {
     if (!(file instanceof File)) throw new Refusal(400, 'Choose a picture first.');
-    // What the sender says of a file is no proof of what it is.
-    const start = new Uint8Array(await file.slice(0, 16).arrayBuffer());
-    const image = IMAGE_TYPES.find((candidate) => candidate.start.test(String.fromCharCode(...start)));
-    const maxBytes = image?.type === 'image/gif' ? gifMaxBytes : IMAGE_MAX_BYTES;
+    const { type, extension, bytes } = await readPicture(file);
+    const maxBytes = type === 'image/gif' ? gifMaxBytes : IMAGE_MAX_BYTES;
     if (file.size > maxBytes) throw new Refusal(413, `Choose a picture of at most ${maxBytes / MIB} MB.`);
-    if (!image) throw new Refusal(415, 'Choose a PNG, JPEG, WebP or GIF picture.');
-    const bytes = new Uint8Array(await file.arrayBuffer());
     // TV screens show no picture whose name isn't of 32 digits.
-    const path = `/uploads/${folder}/${randomUUID().replaceAll('-', '')}.${image.extension}`;
-    files.set(path, { type: image.type, read: () => bytes });
-    return { path, type: image.type, bytes: bytes.length };
+    const path = `/uploads/${folder}/${randomUUID().replaceAll('-', '')}.${extension}`;
+    files.set(path, { type, read: () => bytes });
+    return { path, type, bytes: bytes.length };
   }
 
   return {

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
+import { encodePng } from '../core/png';
 import { signInAs, startTestService } from '../testing/visitors';
 
-const PNG = new Uint8Array([0x89, 0x50, 0x4e, 0x47, 0x0d, 0x0a, 0x1a, 0x0a, 1, 2, 3]);
+const PNG = new Uint8Array(encodePng(1, 1, () => [90, 40, 120]));
 
 test('players change their own profile, cleaned of what no profile holds', async () => {
   const { call, player } = signInAs(await startTestService(), 'JuniperVale');

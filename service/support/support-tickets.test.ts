@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { SUPPORT_LIMITS } from '#shared/support/ticket-draft';
+import { encodePng } from '../core/png';
 import { caller, signInAs, startTestService } from '../testing/visitors';
 import { supportTickets } from './support-tickets';
 
@@ -23,7 +24,9 @@ test('a screenshot may be as large as 5 MB', async () => {
   function sendScreenshot(bytes: number) {
     const form = new FormData();
     for (const [field, value] of Object.entries(REQUEST)) form.set(field, value);
-    form.set('screenshot', new File([new Uint8Array(bytes)], 'couch.png', { type: 'image/png' }));
+    const content = new Uint8Array(bytes);
+    content.set(encodePng(1, 1, () => [90, 40, 120]));
+    form.set('screenshot', new File([content], 'couch.png', { type: 'image/png' }));
     return call('POST /api/support/tickets', form);
   }
   const { screenshotBytes } = SUPPORT_LIMITS;

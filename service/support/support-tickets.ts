@@ -11,6 +11,7 @@ import { attemptLimit } from '../core/attempt-limit';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { outbox } from '../core/outbox';
+import { readPicture } from '../core/picture';
 import { Refusal, refuseIf } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { players } from '../players/players';
@@ -90,10 +91,10 @@ export function supportTickets({ http, log, use }: Ground) {
     }
     const [firstError] = Object.values(validateSupportTicket(draft, !player));
     refuseIf(firstError);
+    const screenshot = draft.screenshot && (await readPicture(draft.screenshot));
     limit.count(player?.id ?? draft.contactEmail);
 
     const at = now();
-    const { screenshot } = draft;
     const ticket: StoredTicket = {
       id: randomUUID(),
       subject: draft.subject,
@@ -105,10 +106,7 @@ export function supportTickets({ http, log, use }: Ground) {
       contactEmail: player ? '' : draft.contactEmail,
       createdAt: at,
       updatedAt: at,
-      screenshot: screenshot && {
-        type: screenshot.type,
-        bytes: new Uint8Array(await screenshot.arrayBuffer()),
-      },
+      screenshot,
       messages: [],
     };
     write(ticket, player ? 'requester' : 'guest', player?.displayName ?? draft.contactEmail, draft.body);

@@ -3,6 +3,7 @@ import { AdSlidesAnswer, MediaAnswer, PlaylistsAnswer } from '#shared/api/shop-a
 import { DAY_MS } from '#shared/lib/dates';
 import { read } from '#shared/lib/reading';
 import { clock } from '../../core/clock';
+import { encodePng } from '../../core/png';
 import { signInAs, startTestService } from '../../testing/visitors';
 import { newMember } from '../new-shop';
 import { shopBook } from '../shop-book';
@@ -17,7 +18,7 @@ beforeEach(async () => {
   juniper = signInAs(service, 'JuniperVale');
 });
 
-const PNG = '\x89PNG\r\n\x1a\n';
+const PNG = encodePng(1, 1, () => [90, 40, 120]).toString('latin1');
 
 /** What a file with these first bytes is answered, whatever it says that it is. */
 function upload(start: string, { bytes = 100, kind = 'ad', shop = 'crooked-lantern', by = juniper } = {}) {
@@ -30,7 +31,7 @@ function upload(start: string, { bytes = 100, kind = 'ad', shop = 'crooked-lante
 
 test('pictures are kept for what they are, within the limits of the shop', async () => {
   const before = (await juniper.call(`GET ${SHOP}/media`)).body;
-  const { status, body: item } = await upload('GIF89a', { bytes: 8 * 1024 ** 2 });
+  const { status, body: item } = await upload('GIF89a\x01\0\x01\0', { bytes: 8 * 1024 ** 2 });
   expect([status, item]).toMatchObject([201, { kind: 'ad', title: 'Winter sale', mime: 'image/gif' }]);
   expect(item.url).toMatch(/^\/uploads\/shop-media\/crooked-lantern\/[0-9a-f]{32}\.gif$/);
   expect((await upload(PNG, { bytes: 5 * 1024 ** 2 + 1 })).status).toBe(413);
