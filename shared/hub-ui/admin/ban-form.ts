@@ -95,8 +95,8 @@ function readForm(fields: FieldValues, scope: BanScope): BanRequest | string {
  * viewer has before them.
  */
 export function applyBan(
-  done: (visit: Visit) => unknown,
-  answeredIn: (visit: Visit) => BanRequest['report'] = () => undefined,
+  done: (visit: Visit, target: BanTarget) => unknown,
+  answeredIn: (visit: Visit, target: BanTarget) => BanRequest['report'] = () => undefined,
 ) {
   return decision<BanTarget & Sent>({
     ask({ fields, name, scope }) {
@@ -106,11 +106,11 @@ export function applyBan(
       const span = request.expiresAt ? ` until ${formatHubEnd(request.expiresAt)}` : ' permanently';
       return { message: `${title} ${displayPlayerName(name)}${span}? ${effect}`, yes: title };
     },
-    send({ fields, playerId, scope }, visit) {
-      const request = readForm(fields, scope);
+    send({ fields, ...target }, visit) {
+      const request = readForm(fields, target.scope);
       if (typeof request === 'string') return request;
-      const report = answeredIn(visit);
-      return visit.host.api('POST', `/admin/players/${encodeURIComponent(playerId)}/ban`, {
+      const report = answeredIn(visit, target);
+      return visit.host.api('POST', `/admin/players/${encodeURIComponent(target.playerId)}/ban`, {
         ...request,
         ...(report && { report }),
       });
@@ -118,9 +118,9 @@ export function applyBan(
     // It is about this player, while the rest of the section is still the viewer's.
     refused: () => false,
     failure: ({ scope }) => `Could not ${WORDS[scope].noun} the player`,
-    async done(_, visit, { scope }) {
-      await done(visit);
-      return WORDS[scope].done;
+    async done(_, visit, target) {
+      await done(visit, target);
+      return WORDS[target.scope].done;
     },
   });
 }

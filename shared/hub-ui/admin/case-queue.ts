@@ -130,24 +130,28 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
     opened: (visit: Visit) => caseOf(visit, own(visit).openId),
 
     /** The handler that ends a case, with what was noted of it. */
-    closing: ({ question, send }: Closing<Item>) =>
-      decision<{ id: string; verdict: Verdict }>({
+    closing({ question, send }: Closing<Item>) {
+      const close = decision<{ id: string; verdict: Verdict; notes: string }>({
         ask({ id, verdict }, visit) {
           const item = caseOf(visit, id);
           const { yes } = VERDICTS[verdict];
           return item ? { message: `${yes} ${question(item)}`, yes } : null;
         },
-        send({ id, verdict }, visit) {
+        send({ id, verdict, notes }, visit) {
           const item = caseOf(visit, id);
-          return item ? send(visit, item, verdict, own(visit).notes.trim()) : 'This report is gone.';
+          return item ? send(visit, item, verdict, notes) : 'This report is gone.';
         },
         failure: 'Could not update the report',
-        async done(_, visit, { verdict }) {
-          turnTo(visit, '');
+        async done(_, visit, { id, verdict }) {
+          // Whoever has gone on to the next one stays there.
+          if (own(visit).openId === id) turnTo(visit, '');
           await load(visit);
           return VERDICTS[verdict].done;
         },
-      }),
+      });
+      return ({ id, verdict }: { id: string; verdict: Verdict }, visit: Visit) =>
+        close({ id, verdict, notes: own(visit).notes.trim() }, visit);
+    },
 
     /** What is noted of the one that is open. */
     notes: (visit: Visit) => own(visit).notes.trim(),

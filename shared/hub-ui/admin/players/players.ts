@@ -93,8 +93,9 @@ const on = pageEvents<Visit>()({
       // Whoever searches for something else need not wait for this.
       void search(visit);
     },
-    ban: applyBan((visit) => {
-      own(visit).form = null;
+    ban: applyBan((visit, { playerId, scope }) => {
+      const { form } = own(visit);
+      if (form?.playerId === playerId && form.scope === scope) own(visit).form = null;
       return search(visit);
     }),
   },

@@ -40,6 +40,19 @@ test('closing a report takes the notes along, says so, and loads the queue anew'
   expect(queue.requests.filter((one) => one === LIST)).toHaveLength(2);
 });
 
+test('whoever goes on to the next report while one is closed keeps what they note there', async () => {
+  const late = lateAnswer();
+  const queue = await openQueue([report('r1'), report('r2')], { 'PATCH /admin/reports/r1': late.answer });
+  await open(queue);
+  await queue.press('Dismiss');
+  await queue.agree();
+  await open(queue, 'r2');
+  await enter(queue.root, 'Admin notes (optional)', 'Spoke to them');
+  await late.come(204);
+  expect(queue.said()).toBe('Report dismissed.');
+  expect(queue.root.querySelector('textarea')?.value).toContain('Spoke to them');
+});
+
 test('a failed decision leaves the report open with its notes', async () => {
   const queue = await openQueue([report('r1')], { 'PATCH /admin/reports/r1': 500 });
   await open(queue);

@@ -76,6 +76,12 @@ function hasEvidence({ status, evidencePurgesAt, gameId, evidenceRequests }: Adm
   return isOpen && isThere && evidencePurgesAt !== null && gameId !== '';
 }
 
+/** The report that is open, unless the viewer has gone on to one against somebody else. */
+function openedAgainst(visit: Visit, { playerId }: BanTarget): AdminReport | undefined {
+  const report = queue.opened(visit);
+  return report?.reported.id === playerId ? report : undefined;
+}
+
 const on = pageEvents<Visit>()({
   actions: {
     form({ scope }: { scope: BanScope }, visit) {
@@ -106,12 +112,12 @@ const on = pageEvents<Visit>()({
   },
   forms: {
     ban: applyBan(
-      (visit) => {
-        queue.fold(visit);
+      (visit, target) => {
+        if (openedAgainst(visit, target)) queue.fold(visit);
         return loadReports(visit);
       },
-      (visit) => {
-        const report = queue.opened(visit);
+      (visit, target) => {
+        const report = openedAgainst(visit, target);
         return report && { id: report.id, adminNotes: queue.notes(visit) };
       },
     ),

@@ -8,12 +8,12 @@ import { can } from '#shared/storehub-ui/kit/rights';
 import { buttonRow } from '#shared/ui/kit/button';
 import { selectField, textField } from '#shared/ui/kit/fields';
 import { isBusy } from '#shared/ui/page-module/changes';
-import { type FieldValues, fieldValues } from '#shared/ui/page-module/field-values';
+import { fieldValues } from '#shared/ui/page-module/field-values';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { longDayLabel, nthWeekdayLabel } from './calendar-days';
 import { CALENDAR_GAMES, gameColor } from './calendar-items';
 import { type AddPanel, CHANGE, calendarState } from './calendar-state';
-import { addEvent, type Repetition } from './changes';
+import { addEvent, type NewEvent, type Repetition } from './changes';
 
 const COST_MAX = 50;
 
@@ -25,22 +25,25 @@ const on = pageEvents<HubVisit>()({
     },
     'more-options'(_, visit, control) {
       const form = control.closest('form');
-      return form && add(visit, fieldValues(form), true);
+      return form && add(visit, { fields: fieldValues(form), opensEditor: true });
     },
   },
-  forms: { add: ({ fields }, visit) => add(visit, fields, false) },
+  forms: { add: ({ fields, empty }, visit) => add(visit, { fields, empty, opensEditor: false }) },
 });
 
 export const addFormEvents = on;
 
-function add(visit: HubVisit, fields: FieldValues, opensEditor: boolean): Promise<void> | undefined {
+function add(
+  visit: HubVisit,
+  given: Pick<NewEvent, 'fields' | 'opensEditor' | 'empty'>,
+): Promise<void> | undefined {
   const { panel } = calendarState(visit);
   if (panel?.kind !== 'add') return;
   const { day } = panel;
   const games = CALENDAR_GAMES.map(({ name }) => name).filter((name) => panel.games.includes(name));
-  const wish = fields.text('repeats');
+  const wish = given.fields.text('repeats');
   const repeats = repetitionsFor(visit, day).find(({ value }) => value === wish)?.value ?? 'once';
-  return addEvent({ day, games, fields, repeats, opensEditor }, visit);
+  return addEvent({ ...given, day, games, repeats }, visit);
 }
 
 function repetitionsFor({ viewerCan }: HubVisit, day: string): { value: Repetition; label: string }[] {

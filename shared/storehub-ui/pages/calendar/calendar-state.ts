@@ -6,6 +6,7 @@ import { EVENT_TABS } from '#shared/storehub-ui/pages/events/event-list';
 import { shopTimeZone } from '#shared/times/zones';
 import { say } from '#shared/ui/page-module/changes';
 import { kept } from '#shared/ui/page-module/kept';
+import { regainFocus } from '#shared/ui/page-module/regain-focus';
 import { type CalendarView, cellsAround, todayIn } from './calendar-days';
 import { type CalendarItem, itemsIn } from './calendar-items';
 
@@ -51,8 +52,28 @@ export function itemById(visit: HubVisit, id: string): CalendarItem | undefined 
 }
 
 export function openPanel(visit: HubVisit, panel: CalendarPanel | null): void {
-  calendarState(visit).panel = panel;
+  const state = calendarState(visit);
+  const { panel: before } = state;
+  state.panel = panel;
   say(visit, CHANGE, null);
+  if (panel || !before) return;
+  visit.frame.redraw();
+  regainFocus(openerOf(visit, before));
+}
+
+/** Closes the panel in which something was done, unless somebody has gone on to another one. */
+export function closePanel(visit: HubVisit, isDone: (panel: CalendarPanel) => boolean): void {
+  const { panel } = calendarState(visit);
+  if (panel && isDone(panel)) openPanel(visit, null);
+}
+
+/** What stands on the days for what a panel tells of. */
+function openerOf({ frame: { root } }: HubVisit, panel: CalendarPanel): HTMLElement | null {
+  return root.querySelector(
+    panel.kind === 'event'
+      ? `.qlmr-sh-day [data-event="${CSS.escape(panel.id)}"]`
+      : `[data-day="${panel.day}"] .qlmr-sh-day__number`,
+  );
 }
 
 /** Whoever is about to add an event and picks another day for it goes on with the same one. */

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
-import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
+import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
 // Noon in Chicago, on a Monday.
 beforeEach(() => void vi.useFakeTimers({ now: new Date('2030-08-05T17:00:00Z') }));
@@ -88,6 +88,27 @@ test('Escape leads back from a panel to where it was opened', async () => {
     document.activeElement?.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
     expect(document.activeElement).toBe(find(opener));
   }
+});
+
+test('an event that was added closes its own panel, and leaves the focus on its day', async () => {
+  const late = lateAnswer();
+  const { find, enter } = await openCalendar([], { 'POST /shops/s1/events': late.answer });
+  const pick = (day: string) => {
+    find(`[data-day="${day}"] button`).focus();
+    find(`[data-day="${day}"] button`).click();
+  };
+  const submit = () => find('form button[type=submit]').click();
+  pick('2030-08-08');
+  enter({ name: 'Late Night' });
+  submit();
+  pick('2030-08-09');
+  await late.come({ id: 'e1' });
+  expect((find('[name=name]') as HTMLInputElement).value).toBe('');
+
+  enter({ name: 'Early Morning' });
+  submit();
+  await settled();
+  expect(document.activeElement).toBe(find('[data-day="2030-08-09"] button'));
 });
 
 test('adds an event to a day, and keeps what was typed until it is there', async () => {

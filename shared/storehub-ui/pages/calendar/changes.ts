@@ -17,7 +17,7 @@ import { changeHandler } from '#shared/ui/page-module/changes';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
 import { type ApiResult, broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
 import { longDayLabel, nthOfMonth, weekdayOf } from './calendar-days';
-import { CHANGE, calendarState, itemById, openPanel } from './calendar-state';
+import { CHANGE, calendarState, closePanel, itemById } from './calendar-state';
 
 /** So long is what is added here. */
 const LENGTH_MS = 3 * HOUR_MS;
@@ -70,13 +70,15 @@ function showNewest({ status }: ApiResult, visit: HubVisit): false {
   return false;
 }
 
-interface NewEvent {
+export interface NewEvent {
   day: string;
   games: readonly string[];
   fields: FieldValues;
   repeats: Repetition;
   /** What else there is to say of it is said in its editor. */
   opensEditor: boolean;
+  /** Empties the form, which may be open for another day by then. */
+  empty?(): void;
 }
 
 export const addEvent = changeHandler<NewEvent, HubVisit>({
@@ -106,9 +108,10 @@ export const addEvent = changeHandler<NewEvent, HubVisit>({
   },
   failure: (answer) => refusalText(answer, "We couldn't add that event. Try again."),
   reloads: false,
-  async done(answer, visit, { day, repeats, opensEditor }) {
+  async done(answer, visit, { day, repeats, opensEditor, empty }) {
     visit.toast('ok', repeats === 'once' ? 'Event added.' : 'Repeating event added.');
-    openPanel(visit, null);
+    empty?.();
+    closePanel(visit, (panel) => panel.kind === 'add' && panel.day === day);
     calendarState(visit).anchor = day;
     await eventsChanged(visit);
     const id = repeats === 'once' && opensEditor && broughtBy(answer, EventRecord)?.id;
@@ -136,19 +139,17 @@ export const moveEvent = changeHandler<{ id: string; day: string }, HubVisit>({
           yes: 'Move just this one',
         }
       : null,
-  async send({ id, day }, visit) {
+  send({ id, day }, visit) {
     const path = eventPath(visit, id);
     // Its hour may have changed since it was drawn.
-    const answer = await changeNewest(
+    return changeNewest(
       visit.api('GET', path),
       EventRecord,
       (event) => event,
       (event) => visit.api('PATCH', path, timesOn(day, event, eventTimeZone(event, visit.shop))),
     );
-    if (!answer.ok) visit.toast('error', moveRefusal(answer));
-    return answer;
   },
-  failure: moveRefusal,
+  failure: (answer) => refusalText(answer, "We couldn't move that event. Try again."),
   refused: showNewest,
   reloads: false,
   done(_, visit, { day }) {
@@ -158,10 +159,6 @@ export const moveEvent = changeHandler<{ id: string; day: string }, HubVisit>({
 });
 
 const NOT_THERE: ApiResult = { ok: false, status: 0, data: null };
-
-function moveRefusal(answer: ApiResult): string {
-  return refusalText(answer, "We couldn't move that event. Try again.");
-}
 
 export function canMove(visit: HubVisit, id: string, day: string): boolean {
   const item = itemById(visit, id);
@@ -196,9 +193,9 @@ export const skipDate = changeHandler<DateOfSeries, HubVisit>({
   failure: (answer) => refusalText(answer, "We couldn't skip that date. Try again."),
   refused: showNewest,
   reloads: false,
-  done(_, visit) {
+  done(_, visit, { id }) {
     visit.toast('ok', 'Skipped. It will not be created again.');
-    openPanel(visit, null);
+    closePanel(visit, (panel) => panel.kind === 'event' && panel.id === id);
     return eventsChanged(visit);
   },
 });
@@ -243,9 +240,12 @@ export const saveSeries = changeHandler<SeriesChange, HubVisit>({
   failure: (answer) => refusalText(answer, "We couldn't update the series. Try again."),
   refused: showNewest,
   reloads: false,
-  done(_, visit) {
+  done(_, visit, { series }) {
     visit.toast('ok', 'Series updated.');
-    openPanel(visit, null);
+    closePanel(
+      visit,
+      (panel) => panel.kind === 'event' && itemById(visit, panel.id)?.event.seriesId === series.id,
+    );
     return eventsChanged(visit);
   },
 });

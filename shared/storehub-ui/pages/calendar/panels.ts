@@ -17,31 +17,17 @@ import { textField } from '#shared/ui/kit/fields';
 import { panel as drawPanel } from '#shared/ui/kit/panel';
 import { isBusy, outcome } from '#shared/ui/page-module/changes';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { regainFocus } from '#shared/ui/page-module/regain-focus';
 import { drawAddForm } from './add-form';
 import { longDayLabel } from './calendar-days';
 import type { CalendarItem } from './calendar-items';
-import {
-  type CalendarPanel,
-  CHANGE,
-  calendarState,
-  hasRoomBeside,
-  mayAdd,
-  openAddPanel,
-  openPanel,
-} from './calendar-state';
+import { CHANGE, calendarState, hasRoomBeside, mayAdd, openAddPanel, openPanel } from './calendar-state';
 import { canMove, moveEvent, skipDate } from './changes';
 import { drawItem } from './draw-days';
 import { drawSeriesForm, seriesOf } from './series-form';
 
 const on = pageEvents<HubVisit>()({
   actions: {
-    'close-panel'(_, visit) {
-      const { panel } = calendarState(visit);
-      openPanel(visit, null);
-      visit.frame.redraw();
-      if (panel) regainFocus(openerOf(visit, panel));
-    },
+    'close-panel': (_, visit) => openPanel(visit, null),
     'add-on': ({ day }: { day: string }, visit) => openAddPanel(visit, day),
     'edit-one': ({ id }: { id: string }, { nav }) => nav.setParams({ id }),
     'edit-series': ({ id }: { id: string }, visit) =>
@@ -57,15 +43,6 @@ const on = pageEvents<HubVisit>()({
 });
 
 export const panelEvents = on;
-
-/** What stands on the days for what a panel tells of. */
-function openerOf({ frame: { root } }: HubVisit, panel: CalendarPanel): HTMLElement | null {
-  return root.querySelector(
-    panel.kind === 'event'
-      ? `.qlmr-sh-day [data-event="${CSS.escape(panel.id)}"]`
-      : `[data-day="${panel.day}"] .qlmr-sh-day__number`,
-  );
-}
 
 interface Opened {
   title: string;
