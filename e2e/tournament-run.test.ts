@@ -92,8 +92,7 @@ test('two organizers run nine players from the first pairing to the champion', a
       match: id,
       card: (page) =>
         page
-          .getByRole('article')
-          .filter({ has: page.getByRole('heading', { name: `TABLE ${table}`, exact: true }) })
+          .getByRole('group', { name: `TABLE ${table}`, exact: true })
           .filter({ hasText: nameOf(player1Id) }),
       names: [nameOf(player1Id), nameOf(player2Id)],
     }));

@@ -22,6 +22,6 @@ export function personRow(
     <li class="qlmr-staff__row" data-key="${playerId}" data-pid="${playerId}">
       ${avatar({ name, url: host.picture(avatarUrl) })}
       <div class="qlmr-staff__who"><span class="qlmr-staff__name">${name}</span> ${chips}</div>
-      <div class="qlmr-staff__actions">${buttons}</div>
+      <div class="qlmr-staff__actions" role="group" aria-label="${name}">${buttons}</div>
     </li>`;
 }

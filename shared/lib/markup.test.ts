@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { esc, html, trustedMarkup } from './markup';
+import { esc, html, trustedMarkup, wordsOf } from './markup';
 
 test('every inserted text is escaped, markup is not', () => {
   const name = `<img src=x onerror='a("&")'>`;
@@ -26,5 +26,13 @@ test('line breaks between elements are left out, and those within texts and tags
   `;
   expect(String(markup).replace(/\s+/g, ' ')).toBe(
     '<p class="a" id="b" title="c">Two<b>words</b> and more </p>',
+  );
+});
+
+test('an attribute says in words what stands in markup', () => {
+  const title = html`<svg><path d=""/></svg>A "good"
+    <b>${'<Soup> & "bread"'}</b>`;
+  expect(String(html`<p title="${wordsOf(title)}">`)).toBe(
+    '<p title="A &quot;good&quot; &lt;Soup&gt; &amp; &quot;bread&quot;">',
   );
 });

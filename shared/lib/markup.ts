@@ -74,3 +74,9 @@ export function attributes(values: Readonly<Record<string, unknown>>): Markup {
     set.map(([name, value]) => ` ${name}${value === true ? '' : `="${esc(value)}"`}`).join(''),
   );
 }
+
+/** What markup says in words, to name something by it in an attribute. */
+export function wordsOf(content: unknown): Markup {
+  const words = insert(content).replace(/<[^>]*>/g, ' ');
+  return new Markup(words.replace(/\s+/g, ' ').trim().replaceAll('"', '&quot;'));
+}

@@ -3,7 +3,7 @@ import type { AdminPlayerRef } from '#shared/api/admin-players';
 import { ADMIN_REPORT_STATUSES } from '#shared/api/admin-reports';
 import type { Visit } from '#shared/hub-ui/hub';
 import { type ChipKind, hubChip } from '#shared/hub-ui/hub-pieces';
-import { attributes, html, type Markup } from '#shared/lib/markup';
+import { attributes, html, type Markup, wordsOf } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
 import { button, type Content } from '#shared/ui/kit/button';
 import { icon } from '#shared/ui/kit/icon';
@@ -92,7 +92,7 @@ export function foldedRow(options: FoldedOptions, drawBody: () => Content): Mark
         ${notes.map((note) => html`<p class="qlmr-oh-note">${note}</p>`)}
         <div class="qlmr-oh-chips">${chips.map((chip) => html`${chip}`)}</div>
       </div>
-      <div class="qlmr-oh-player__controls">
+      <div class="qlmr-oh-player__controls" role="group" aria-label="${wordsOf(title)}">
         ${button(words[isOpen ? 1 : 0], { size: 'sm', on: toggles(on, isOpen) })}
         ${action}
       </div>

@@ -1,4 +1,4 @@
-import { html, type Markup } from '#shared/lib/markup';
+import { html, type Markup, wordsOf } from '#shared/lib/markup';
 import { safeLink } from '#shared/lib/urls';
 import type { Content } from './button';
 import './list-row.css';
@@ -26,8 +26,10 @@ export interface RowOptions {
 export function row(options: RowOptions): Markup {
   const { key, date, thumb, icon, title, meta, badges, right, action, href, on, className } = options;
   const address = safeLink(href);
+  // Many rows have the same buttons: their group says whose they are.
+  const group = (right || action) && html` role="group" aria-label="${wordsOf(title)}"`;
   return html`
-    <div class="qlmr-listrow${className && ` ${className}`}" data-key="${key}">
+    <div class="qlmr-listrow${className && ` ${className}`}" data-key="${key}"${group}>
       ${
         date &&
         html`

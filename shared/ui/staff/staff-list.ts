@@ -46,7 +46,7 @@ function renderStaffRow(office: StaffOffice, rights: StaffRights | null, member:
   return html`
     <li class="qlmr-staff__row" data-key="${rk}" data-rk="${rk}">
       ${drawName(office, member, chips)}
-      <div class="qlmr-staff__actions">
+      <div class="qlmr-staff__actions" role="group" aria-label="${member.name}">
         ${isEditable && draft && drawRole(office, member, draft, rights?.assignable ?? [])}
         ${
           hasPermissions &&

@@ -28,10 +28,11 @@ export function tableCard(desk: Desk, match: TournamentMatch): Markup {
     isOpen && 'is-open',
     !isComplete && hasOpenTables(desk) && 'is-missing',
   ];
+  const name = player2Id ? `TABLE ${table ?? 0}` : 'BYE';
   return html`
-    <article class="qlmr-tn-table ${marks.filter(Boolean).join(' ')}" data-key="${id}" style="order: ${orderOf(desk, match)}"${attributes({ 'data-time-called': isLate && 'true' })}>
+    <section role="group" aria-label="${name}" class="qlmr-tn-table ${marks.filter(Boolean).join(' ')}" data-key="${id}" style="order: ${orderOf(desk, match)}"${attributes({ 'data-time-called': isLate && 'true' })}>
       <header class="qlmr-tn-table__head">
-        <h3>${player2Id ? `TABLE ${table ?? 0}` : 'BYE'}</h3>
+        <h3>${name}</h3>
         ${isComplete ? pill('✓ Reported', { tone: 'green' }) : pendingSteps && pill(pendingSteps, { tone: 'gold' })}
         ${isLate && html`<span data-role="time-badge">${pill('TIME — unfinished', { tone: 'gold' })}</span>`}
       </header>
@@ -51,7 +52,7 @@ export function tableCard(desk: Desk, match: TournamentMatch): Markup {
       )}
       ${isOpen && stepPanel(desk, match)}
       ${outcome(desk, placeOfMatch(id))}
-    </article>`;
+    </section>`;
 }
 
 function seat(desk: Desk, match: TournamentMatch, id: string, place: 1 | 2): Markup {

@@ -73,7 +73,7 @@ function drawDemo(demo: DemoTournamentRow, visit: Visit): Markup {
           ${autoplay && hubChip(`Auto-play ${autoplay.seconds} s`, 'count')}
         </div>
       </div>
-      <div class="qlmr-oh-player__controls">
+      <div class="qlmr-oh-player__controls" role="group" aria-label="${name}">
         ${console && html`<a class="qlmr-btn qlmr-btn--sm" href="${console}">Open Console</a>`}
         ${button('End', { size: 'sm', accent: 'red', on: on.action('end', { id, name: name || 'Demo' }) })}
       </div>

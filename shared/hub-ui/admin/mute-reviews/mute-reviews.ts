@@ -129,7 +129,7 @@ function drawReview(review: MuteReview, visit: Visit): Markup {
       </div>
       ${
         isPending(review) &&
-        html`<div class="qlmr-oh-player__controls">
+        html`<div class="qlmr-oh-player__controls" role="group" aria-label="${displayName}">
           ${button('Approve', { size: 'sm', accent: 'green', on: on.action('decide', { id, what: 'approve' }) })}
           ${button('Dismiss', { size: 'sm', accent: 'red', on: on.action('decide', { id, what: 'dismiss' }) })}
         </div>`

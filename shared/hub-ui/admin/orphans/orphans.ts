@@ -144,10 +144,13 @@ function drawOrphan(orphan: OrphanRecord, visit: Visit): Markup {
         <b>${icon(kind.icon)} ${orphan.name || 'Unnamed'}</b>
         <p class="qlmr-oh-note">${kind.label} · ${causeText(orphan)}</p>
       </div>
-      <div class="qlmr-oh-player__controls">${button(isOpen ? 'Cancel' : 'Assign owner', {
-        size: 'sm',
-        on: toggles(on.action('open', { key }), isOpen),
-      })}</div>
+      <div class="qlmr-oh-player__controls" role="group" aria-label="${orphan.name}">${button(
+        isOpen ? 'Cancel' : 'Assign owner',
+        {
+          size: 'sm',
+          on: toggles(on.action('open', { key }), isOpen),
+        },
+      )}</div>
       ${isOpen && drawPicker(orphan, visit)}
     </article>`;
 }

@@ -147,7 +147,7 @@ export const players: Section<Visit> = {
 };
 
 function drawPlayer(player: AdminPlayer, visit: Visit): Markup {
-  const { id, email, role, _count, pendingDeletionUntil } = player;
+  const { id, displayName, email, role, _count, pendingDeletionUntil } = player;
   const { form } = own(visit);
   const [mute, ban] = (['CHAT', 'ACCOUNT'] as const).map((scope) => findPlayerBan(player, scope));
   const about = [
@@ -171,7 +171,7 @@ function drawPlayer(player: AdminPlayer, visit: Visit): Markup {
         ${ban && drawBan('Active ban', ban)}
         ${mute && drawBan('Active mute', mute)}
       </div>
-      <div class="qlmr-oh-player__controls">
+      <div class="qlmr-oh-player__controls" role="group" aria-label="${displayPlayerName(displayName)}">
         ${isPlatformAdmin(visit) && drawRole(player, visit)}
         ${drawBanButton(player, 'CHAT', visit)}
         ${drawBanButton(player, 'ACCOUNT', visit)}

@@ -230,7 +230,7 @@ function drawPost({ id, kind, title, pinned, publishedAt, expiresAt }: AdminFeed
         <p class="qlmr-oh-note">${when}</p>
         <div class="qlmr-oh-chips">${hubChip(label, tone)}</div>
       </div>
-      <div class="qlmr-oh-player__controls">
+      <div class="qlmr-oh-player__controls" role="group" aria-label="${title}">
         ${button('Edit', { size: 'sm', on: on.action('edit', { id }) })}
         ${button('Delete', { size: 'sm', accent: 'red', on: on.action('remove', { id, title }) })}
       </div>

@@ -251,7 +251,7 @@ function drawItem(item: PlatformNewsItem, index: number, visit: Visit): Markup {
         <p class="qlmr-oh-note">${about.filter(Boolean).join(' · ')}</p>
         ${body && html`<p>${body}</p>`}
       </div>
-      <div class="qlmr-oh-player__controls">
+      <div class="qlmr-oh-player__controls" role="group" aria-label="${title}">
         ${button('Edit', { size: 'sm', on: on.action('edit', { index }) })}
         ${button(published ? 'Unpublish' : 'Publish', {
           size: 'sm',

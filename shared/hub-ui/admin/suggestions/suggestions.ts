@@ -101,7 +101,7 @@ function drawPlace({ placeId, name, formattedAddress, submit }: Place): Markup {
         <b>${name}</b>
         <p class="qlmr-oh-note">${formattedAddress}</p>
       </div>
-      <div class="qlmr-oh-player__controls">
+      <div class="qlmr-oh-player__controls" role="group" aria-label="${name}">
         ${
           submit
             ? html`<a class="qlmr-btn qlmr-btn--sm" href="${submit}">Add as Shop</a>`

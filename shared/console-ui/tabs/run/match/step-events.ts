@@ -114,7 +114,7 @@ export const stepEvents = pageEvents<Desk>()({
       showSteps(desk, match, isOpening);
       say(desk, placeOfMatch(match), null);
       desk.frame.redraw();
-      if (isOpening) control.closest('article')?.scrollIntoView({ block: 'nearest' });
+      if (isOpening) control.closest('.qlmr-tn-table')?.scrollIntoView({ block: 'nearest' });
       if (desk.tournament.gameType === 'DICE_THRONE') void loadHeroRoster(desk);
     },
 
