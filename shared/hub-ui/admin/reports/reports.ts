@@ -7,7 +7,7 @@ import {
   type ReportStatus,
 } from '#shared/api/admin-reports';
 import { evidencePurgeText, evidenceRequestChip } from '#shared/evidence/report-evidence';
-import { applyBan, banChips, banForm } from '#shared/hub-ui/admin/ban-form';
+import { applyBan, type BanTarget, banChips, banForm } from '#shared/hub-ui/admin/ban-form';
 import { caseQueue, verdictButtons } from '#shared/hub-ui/admin/case-queue';
 import { decision, verdict } from '#shared/hub-ui/admin/decision';
 import { loadSection } from '#shared/hub-ui/admin/loading';
