@@ -1,9 +1,35 @@
-import { filledText, read, record } from '#shared/lib/reading';
+import { read, record, text } from '#shared/lib/reading';
+import { ownValue } from '#shared/lib/records';
+import { REFUSAL_TEXTS } from './refusal-texts';
 
-const Refusal = record({ error: filledText });
+const Refusal = record({ error: text, code: text });
 
-/** What the service says went wrong, or the caller's own text when it says nothing. */
-export function errorText(body: unknown, fallback: string): string {
+/** By what the service only names. */
+type Texts = Readonly<Record<string, string>>;
+
+const NO_TEXTS: Texts = {};
+
+/** What the service said: to players, or to programs alone. */
+export function refusalName(body: unknown): string {
   const { success, output } = read(Refusal, body);
-  return success ? output.error : fallback;
+  return success ? output.error || output.code : '';
 }
+
+/** The sentence for what the service only named. A page may have words of its own for it. */
+export function namedText(body: unknown, ownTexts: Texts = NO_TEXTS): string | undefined {
+  const { success, output } = read(Refusal, body);
+  if (!success) return undefined;
+  const { error, code } = output;
+  const ownText = ownValue(ownTexts, error) ?? ownValue(ownTexts, code);
+  return ownText ?? ownValue<string>(REFUSAL_TEXTS, error || code);
+}
+
+/** What the service says went wrong, or the caller's own text when it says nothing that players can read. */
+export function errorText(body: unknown, fallback: string, ownTexts?: Texts): string {
+  const { success, output } = read(Refusal, body);
+  const said = success && !isName(output.error) ? output.error.trim() : '';
+  return namedText(body, ownTexts) ?? (said || fallback);
+}
+
+/** As programs write them: "screen_in_use", "forbidden", "MUTED". */
+const isName = (said: string) => /^(?:[a-z0-9-]+|[A-Z0-9]+|\w*_\w*)$/.test(said);

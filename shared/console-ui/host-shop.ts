@@ -1,7 +1,6 @@
 import { errorText } from '#shared/api/refusal';
 import { html, type Markup } from '#shared/lib/markup';
 import { id, list, type Read, record, text } from '#shared/lib/reading';
-import { isRecord } from '#shared/lib/records';
 import { button } from '#shared/ui/kit/button';
 import { searchField } from '#shared/ui/kit/fields';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
@@ -74,8 +73,6 @@ export function drawShopSearch(
 }
 
 /** Why a shop didn't become the host. */
-export function hostShopRefusal({ status, data }: ApiResult): string {
-  return status === 409 && isRecord(data) && data.error === 'shop_billing_blocked'
-    ? "This shop can't host new events right now (unpaid usage invoice)."
-    : errorText(data, 'Could not set the hosted-at shop.');
+export function hostShopRefusal({ data }: ApiResult): string {
+  return errorText(data, 'Could not set the hosted-at shop.');
 }

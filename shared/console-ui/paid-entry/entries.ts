@@ -6,7 +6,7 @@ import type { Section } from '#shared/console-ui/desk/sections';
 import { playerName } from '#shared/console-ui/players';
 import { formatCents, platformFeeCents } from '#shared/console-ui/tournament-texts';
 import { html, type Markup } from '#shared/lib/markup';
-import { isRecord, ownValue } from '#shared/lib/records';
+import { ownValue } from '#shared/lib/records';
 import { pluralWord } from '#shared/lib/texts';
 import { button } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
@@ -65,10 +65,7 @@ const sendRefund = change<{ entry: Entry; because: string }>({
       {},
     );
   },
-  failure: ({ status, data }) =>
-    status === 409 && isRecord(data) && data.error === 'nothing_to_refund'
-      ? 'Nothing to refund: this entry was comped.'
-      : 'Could not refund this entry.',
+  failure: 'Could not refund this entry.',
   done: (answer) =>
     broughtBy(answer, RefundAnswer)?.state === 'refund_pending' ? 'Refund processing' : 'Refunded',
 });

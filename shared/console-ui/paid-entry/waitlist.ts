@@ -7,7 +7,6 @@ import type { Section } from '#shared/console-ui/desk/sections';
 import { playerName } from '#shared/console-ui/players';
 import { epochMsOrNull } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
-import { isRecord } from '#shared/lib/records';
 import { button } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { broughtBy } from '#shared/ui/page-module/host-api';
@@ -44,10 +43,10 @@ const on = pageEvents<Desk>()({
         const body = payment === 'link' ? {} : { payment };
         return desk.api('POST', `/waitlist/${encodeURIComponent(id)}/promote`, body);
       },
-      failure: ({ status, data }) =>
-        status === 409 && isRecord(data) && data.error === 'payment_method_required'
-          ? 'This player has no account - choose paid at store or comp'
-          : errorText(data, 'Could not promote this entry.'),
+      failure: ({ data }) =>
+        errorText(data, 'Could not promote this entry.', {
+          payment_method_required: 'This player has no account - choose paid at store or comp',
+        }),
       done(answer, desk) {
         const promoted = broughtBy(answer, PromoteAnswer);
         if (!promoted?.paymentRequired) return;

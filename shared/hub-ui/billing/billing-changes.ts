@@ -1,4 +1,5 @@
 import { SHOP_BILLING_DOC_TITLES } from '#shared/account/legal';
+import { refusalName } from '#shared/api/refusal';
 import { AcceptTermsAnswer, type BillingRecord } from '#shared/api/shop-billing';
 import { change } from '#shared/hub-ui/change';
 import { type ShopVisit, shopPath } from '#shared/hub-ui/hub';
@@ -6,7 +7,7 @@ import { record, text } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
 import { say } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
-import { billingErrorCode, billingErrorText } from './billing-errors';
+import { billingErrorText } from './billing-errors';
 import { openProviderPage } from './provider-pages';
 import { loadBilling, shopBilling } from './shop-billing';
 
@@ -46,7 +47,7 @@ async function accept(visit: ShopVisit, docs: readonly string[]): Promise<ApiRes
 
 /** What was needed or read is no longer what the service has: it is shown anew. */
 function followTerms(answer: ApiResult, visit: ShopVisit): false {
-  const code = answer.status === 409 && billingErrorCode(answer);
+  const code = answer.status === 409 && refusalName(answer.data);
   if (code === 'terms_version_changed') shopBilling(visit).termsTicked.clear();
   if (code === 'terms_version_changed' || code === 'store_terms_required') void loadBilling(visit);
   return false;

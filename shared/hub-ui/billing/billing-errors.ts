@@ -1,22 +1,17 @@
+import { namedText } from '#shared/api/refusal';
 import { numberOr } from '#shared/lib/numbers';
-import { isRecord, ownValue, type UnknownRecord } from '#shared/lib/records';
-import { textOf } from '#shared/lib/texts';
+import { isRecord, type UnknownRecord } from '#shared/lib/records';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 
-const BILLING_ERRORS: Readonly<Record<string, string>> = {
+const BILLING_ERRORS = {
   billing_unavailable: 'Billing is not available right now. Try again later.',
-  billing_provider_error: 'The payment provider could not be reached. Try again in a moment.',
-  store_terms_required: 'Accept the store terms to continue.',
-  terms_version_changed: 'The store terms were updated. Please review and accept them again.',
-  terms_not_published: 'The store terms are not published yet. Try again later.',
-  page_not_opened: "Couldn't open Stripe. Try again.",
   TOS_REQUIRED: 'Accept the Terms of Service to continue.',
   EMAIL_UNVERIFIED: 'Verify your email first.',
 };
 
 const UNPAID = 'Usage invoice unpaid — pay to keep hosting events';
 
-const ENTRY_FEE_ERRORS: Readonly<Record<string, string>> = {
+const ENTRY_FEE_ERRORS = {
   no_payment_method: 'Add a card on the Billing page first. Your card pays the per-player cash walk-in fees.',
   connect_not_ready: 'Finish connecting Stripe on the Billing page before you set an entry fee.',
   cash_billing_blocked: UNPAID,
@@ -33,12 +28,6 @@ const DAY_S = 86_400;
 
 const saidBy = ({ data }: ApiResult): UnknownRecord => (isRecord(data) ? data : {});
 
-/** What the service says in place of a text. */
-export function billingErrorCode(answer: ApiResult): string {
-  const { error, code } = saidBy(answer);
-  return textOf(typeof error === 'string' ? error : code);
-}
-
 export function billingErrorText(answer: ApiResult): string {
   const { status } = answer;
   if (status === 429) {
@@ -46,10 +35,10 @@ export function billingErrorText(answer: ApiResult): string {
     const isSoon = seconds > 0 && seconds < DAY_S;
     return `Slow down - try again in ${isSoon ? `${seconds} seconds` : 'a moment'}.`;
   }
-  const said = ownValue(BILLING_ERRORS, billingErrorCode(answer));
+  const said = namedText(answer.data, BILLING_ERRORS);
   return said ?? `Something went wrong${status ? ` (${status})` : ''}. Try again.`;
 }
 
 export function entryFeeErrorText(answer: ApiResult): string {
-  return ownValue(ENTRY_FEE_ERRORS, billingErrorCode(answer)) ?? billingErrorText(answer);
+  return namedText(answer.data, ENTRY_FEE_ERRORS) ?? billingErrorText(answer);
 }

@@ -1,3 +1,4 @@
+import { REFUSAL_TEXTS } from '#shared/api/refusal-texts';
 import { EntryFeesRecord } from '#shared/api/shop-billing';
 import type { LinkedTournament } from '#shared/api/shop-events';
 import { change } from '#shared/hub-ui/change';
@@ -24,7 +25,7 @@ import { draftCell, draftCellChoice, draftCheck, draftChoice, draftRows, draftTe
 import { EDITOR, editor, eventPath, loadEvent } from './edited-event';
 import { EVENT_STRUCTURES } from './event-body';
 import { type EventDraft, FORMAT_OPTIONS } from './event-draft';
-import { eventErrorText, MANAGED_BY_TOURNAMENT } from './event-errors';
+import { eventErrorText } from './event-errors';
 import { isDiceThroneGame, isOtherBoardGame } from './event-games';
 import { hasOptions } from './tournament-body';
 
@@ -81,7 +82,7 @@ export function drawLinkedTournament(visit: ShopVisit, tournament: LinkedTournam
           ${hubChip(seatsLabel(count, cap), 'count')}
           ${tournamentEntryChip(tournament)}
         </div>
-        <p class="qlmr-oh-note">${MANAGED_BY_TOURNAMENT} Title and date changes carry over to the tournament.</p>
+        <p class="qlmr-oh-note">${REFUSAL_TEXTS.managed_by_tournament} Title and date changes carry over to the tournament.</p>
         ${buttonRow(
           hubButton('Open Console', visit.host.link('tournamentConsole', id)),
           button('Unlink', { look: 'ghost', on: on.action('unlink') }),

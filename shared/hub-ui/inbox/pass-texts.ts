@@ -1,18 +1,14 @@
-import type { PassErrorCode, ScreenPass } from '#shared/api/screen-passes';
+import { errorText, namedText } from '#shared/api/refusal';
+import { REFUSAL_TEXTS } from '#shared/api/refusal-texts';
+import type { ScreenPass } from '#shared/api/screen-passes';
 import { hubApiErrorText } from '#shared/hub-ui/change';
 import { epochMsOrNull, MINUTE_MS } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
-import { isRecord, ownValue } from '#shared/lib/records';
-import { textOf } from '#shared/lib/texts';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 
-const PASS_ERROR_TEXTS: Readonly<Record<PassErrorCode, string>> = {
-  pass_not_pending: 'This invite is no longer pending.',
+const PASS_ERROR_TEXTS = {
   not_found: 'That screen pass no longer exists.',
-  screen_in_use: 'Another tournament is on this screen right now.',
   tournament_ended: 'That tournament has ended.',
-  screen_not_found: 'That screen is not available any more.',
-  staff_message: 'The shop has a message on this screen. Ask them to clear it first.',
 };
 
 const STATUS_TEXTS: Readonly<Record<number, string>> = {
@@ -21,12 +17,11 @@ const STATUS_TEXTS: Readonly<Record<number, string>> = {
   409: 'That can not be done right now.',
 };
 
-/** Why something about a screen was refused. The service gives codes, not texts. */
+/** Why something about a screen was refused. */
 export function passErrorText({ ok, status, data }: ApiResult, fallback: string): string {
-  const error = isRecord(data) ? textOf(data.error) : '';
-  const known = ownValue(PASS_ERROR_TEXTS, error) ?? STATUS_TEXTS[status];
+  const known = namedText(data, PASS_ERROR_TEXTS) ?? STATUS_TEXTS[status];
   if (known) return known;
-  if (status === 400 && error) return /^[a-z_]+$/.test(error) ? "That message can't be used." : error;
+  if (status === 400) return errorText(data, REFUSAL_TEXTS.message_blocked);
   return hubApiErrorText({ ok, status, data: null }, fallback);
 }
 

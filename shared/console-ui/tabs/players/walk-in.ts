@@ -1,9 +1,8 @@
-import { errorText } from '#shared/api/refusal';
+import { REFUSAL_TEXTS } from '#shared/api/refusal-texts';
 import { SignUpAnswer } from '#shared/api/tournament-calls';
 import { change, say } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import { loadHeroRoster } from '#shared/console-ui/heroes';
-import { isRecord } from '#shared/lib/records';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
@@ -22,7 +21,7 @@ interface WalkIn {
 /** Also where it is said, once the form has gone, that they have to wait for a seat. */
 export const WALK_IN = 'walk-in';
 
-const PAYMENT_MISSING = 'Choose how this player paid: at the store or comp.';
+const PAYMENT_MISSING = REFUSAL_TEXTS.payment_method_required;
 
 const desks = kept((): { walkIn: WalkIn | null } => ({ walkIn: null }));
 
@@ -77,10 +76,7 @@ export const walkInEvents = pageEvents<Desk>()({
     'walkin-submit': change<Sent>({
       place: WALK_IN,
       send: ({ fields }, desk) => submitWalkIn(desk, fields),
-      failure: ({ data }) =>
-        isRecord(data) && data.error === 'payment_method_required'
-          ? PAYMENT_MISSING
-          : errorText(data, 'Could not add this walk-in.'),
+      failure: 'Could not add this walk-in.',
       done(answer, desk, { empty }) {
         empty();
         close(desk);

@@ -5,8 +5,7 @@ import type { ApiResult } from '#shared/ui/page-module/host-api';
 /** What pages share that change what a shop tells on its screens and on its page. */
 
 export function postErrorText({ data }: ApiResult, fallback: string): string {
-  const text = errorText(data, fallback);
-  return text === 'limit_reached' ? 'You have reached the limit. Delete one first.' : text;
+  return errorText(data, fallback, { limit_reached: 'You have reached the limit. Delete one first.' });
 }
 
 /** Cached answers that tell of it, in counts or in previews of the screens. */

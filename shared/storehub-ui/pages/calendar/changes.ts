@@ -6,7 +6,6 @@ import { HOUR_MS, isIsoDate } from '#shared/lib/dates';
 import { mergeChanges } from '#shared/lib/merging';
 import { isWholeBetween } from '#shared/lib/numbers';
 import { list } from '#shared/lib/reading';
-import { ownValue } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { eventPath, eventsChanged } from '#shared/storehub-ui/pages/events/shop-events';
@@ -24,21 +23,9 @@ const LENGTH_MS = 3 * HOUR_MS;
 const SEATS_MAX = 100_000;
 const ERROR_LENGTH_MAX = 160;
 
-/** What is said where the service only names what was wrong. */
-const SERIES_ERROR_TEXTS: Readonly<Record<string, string>> = {
-  has_registrations:
-    "People have signed up for this date, so it can't be skipped. Open the event to cancel the sign-ups first.",
-  skips_full: 'This repeating event has had too many single dates changed. Edit the whole series instead.',
-  invalid_occurrence: "That date isn't part of this series any more. Refresh and try again.",
-  shop_billing_blocked: "This shop can't host new events right now (unpaid usage invoice).",
-};
-
 function refusalText({ data }: ApiResult, fallback: string): string {
-  const error = errorText(data, '');
-  return (
-    ownValue(SERIES_ERROR_TEXTS, error) ??
-    (error !== '' && error.length < ERROR_LENGTH_MAX ? error : fallback)
-  );
+  const text = errorText(data, fallback);
+  return text.length < ERROR_LENGTH_MAX ? text : fallback;
 }
 
 /** What the forms for new events and for series have in common, or what has to be mended first. */

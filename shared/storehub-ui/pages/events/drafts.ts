@@ -1,9 +1,9 @@
+import { namedText, refusalName } from '#shared/api/refusal';
 import { EventDraftsAnswer } from '#shared/api/shop-events';
 import { eventTypeLabel } from '#shared/events/event-types';
 import { formatEventWhen } from '#shared/events/event-when';
 import { html, type Markup } from '#shared/lib/markup';
 import type { Read } from '#shared/lib/reading';
-import { isRecord, ownValue } from '#shared/lib/records';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, empty, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
@@ -29,28 +29,20 @@ export const drafts = kept((_: HubVisit) => ({
   publishing: '',
 }));
 
-/** What is said where the service only names why a draft wasn't published. */
-const DRAFT_PUBLISH_ERROR_TEXTS: Readonly<Record<string, string>> = {
+/** What else is said, for a draft, of what the service only names. */
+const DRAFT_PUBLISH_ERROR_TEXTS = {
   EMAIL_UNVERIFIED: 'Verify your email address before publishing an event that runs a tournament.',
   TOS_REQUIRED: 'Accept the Terms of Service before publishing.',
   series_event: 'Events in a repeating series run no tournament of their own.',
   managed_by_tournament: 'This event is managed by its tournament. Change those details in the tournament.',
   event_draft: 'Publish this draft first.',
-  already_linked: 'This event already runs a tournament.',
-  link_failed: "The tournament couldn't be linked to the event. Try again.",
   tournaments_unavailable: 'Tournaments are unavailable right now. Try again later.',
   invalid_status: 'This draft can no longer be published from here.',
-  shop_billing_blocked: "This shop can't host new events right now (unpaid usage invoice).",
 };
 const USUAL_REFUSAL =
   "Couldn't publish this draft. Check its tournament settings in the editor, then try again.";
 
-function refusalOf({ data }: ApiResult): string {
-  const { error, code } = isRecord(data) ? data : {};
-  return (
-    ownValue(DRAFT_PUBLISH_ERROR_TEXTS, error) ?? ownValue(DRAFT_PUBLISH_ERROR_TEXTS, code) ?? USUAL_REFUSAL
-  );
-}
+const refusalOf = ({ data }: ApiResult) => namedText(data, DRAFT_PUBLISH_ERROR_TEXTS) ?? USUAL_REFUSAL;
 
 const on = pageEvents<HubVisit>()({
   actions: {
@@ -62,8 +54,7 @@ const on = pageEvents<HubVisit>()({
         drafts(visit).publishing = id;
         const answer = await visit.api('PATCH', eventPath(visit, id), { status: 'published' });
         // Somebody else was faster.
-        const isDone =
-          answer.status === 409 && isRecord(answer.data) && answer.data.error === 'already_published';
+        const isDone = answer.status === 409 && refusalName(answer.data) === 'already_published';
         return { ...answer, ok: answer.ok || isDone };
       },
       failure: refusalOf,

@@ -1,8 +1,7 @@
+import { errorText } from '#shared/api/refusal';
 import { eventTypeLabel } from '#shared/events/event-types';
 import { formatEventWhen } from '#shared/events/event-when';
 import { attributes, html, type Markup } from '#shared/lib/markup';
-import { ownValue, recordOf } from '#shared/lib/records';
-import { textOf } from '#shared/lib/texts';
 import { seatsLabel } from '#shared/organizer/event-labels';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { consoleLink, eventPills, signUpLink } from '#shared/storehub-ui/event-pills';
@@ -19,9 +18,8 @@ import { pageEvents } from '#shared/ui/page-module/page-events';
 import { isOnScreensAt, onScreensText } from './event-screens';
 import { eventPath, eventsChanged, known, type ListedEvent, signedUp } from './shop-events';
 
-const REFUSALS: Readonly<Record<string, string>> = {
+const REFUSALS = {
   tournament_linked: "This event's tournament is still running. Finish or cancel it first.",
-  skips_full: 'This repeating event has had too many single dates changed. Edit the whole series instead.',
 };
 
 const on = pageEvents<HubVisit>()({
@@ -43,8 +41,7 @@ const on = pageEvents<HubVisit>()({
       send: ({ id }, visit) => sendDelete(visit, eventPath(visit, id)),
       failure: "We couldn't delete the event.",
       refused({ data }, { toast }) {
-        const error = textOf(recordOf(data as { error?: unknown }).error);
-        toast('error', ownValue(REFUSALS, error) || error || "We couldn't delete the event.");
+        toast('error', errorText(data, "We couldn't delete the event.", REFUSALS));
         return true;
       },
       reloads: false,

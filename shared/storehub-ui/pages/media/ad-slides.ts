@@ -1,4 +1,4 @@
-import { errorText } from '#shared/api/refusal';
+import { refusalName } from '#shared/api/refusal';
 import { AdSlide, AdSlidesAnswer, type SlideLook } from '#shared/api/shop-ads';
 import { MAX_AD_SLIDES } from '#shared/displays/model/ad-rotation';
 import { mergeChanges, mergeLists } from '#shared/lib/merging';
@@ -62,7 +62,7 @@ export function findSlide(visit: HubVisit, id: string | undefined): AdSlide | un
 }
 
 function slideErrorText(answer: ApiResult, what: string): string {
-  if (answer.status === 409 && errorText(answer.data, '') === 'ad_slide_cap_reached') return FULL;
+  if (answer.status === 409 && refusalName(answer.data) === 'ad_slide_cap_reached') return FULL;
   return hasOtherOrder(answer)
     ? 'The list changed in the meantime. The order was reloaded; try again.'
     : mediaErrorText(answer, what);

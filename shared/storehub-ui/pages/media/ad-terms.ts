@@ -1,5 +1,5 @@
 import { STORE_LEGAL_DOC_TITLES, type StoreLegalDoc } from '#shared/account/legal';
-import { errorText } from '#shared/api/refusal';
+import { refusalName } from '#shared/api/refusal';
 import { AcceptTermsAnswer } from '#shared/api/shop-billing';
 import { html, type Markup } from '#shared/lib/markup';
 import { safeLink } from '#shared/lib/urls';
@@ -31,7 +31,7 @@ export function termsObstacle(visit: HubVisit): string | null {
 /** Whether the service refused something because of terms. What is to be accepted is then shown. */
 export function noteTermsConflict(visit: HubVisit, answer: ApiResult): boolean {
   if (answer.status !== 409) return false;
-  const error = errorText(answer.data, '');
+  const error = refusalName(answer.data);
   const own = mediaState(visit);
   if (error === 'terms_version_changed') {
     box(visit).isTicked = false;

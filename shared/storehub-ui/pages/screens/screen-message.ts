@@ -22,8 +22,7 @@ export function sendMessage(visit: HubVisit, screenId: string, given: Given): Pr
 
 export function messageErrorText({ status, data }: ApiResult): string {
   if (status === 429) return 'Too many tries. Wait a minute and try again.';
-  const text = errorText(data, 'Could not change the message. Try again.');
-  return /^[a-z_]+$/.test(text) ? "That message can't be used." : text;
+  return errorText(data, 'Could not change the message. Try again.');
 }
 
 /** Shows it on the card as well. */

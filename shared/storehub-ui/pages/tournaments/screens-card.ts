@@ -1,9 +1,8 @@
-import { errorText } from '#shared/api/refusal';
+import { namedText } from '#shared/api/refusal';
 import { type ScreenRecord, ScreensAnswer } from '#shared/api/screens';
 import { SCREEN_THEMES, type ScreenTakeoverMode, type ScreenThemeId } from '#shared/displays/screen-choices';
 import { TAKEOVER_MODES } from '#shared/displays/takeover-modes';
 import { attributes, html, type Markup } from '#shared/lib/markup';
-import { ownValue } from '#shared/lib/records';
 import { pluralWord } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, chip, empty, screenStatusPill, skeleton } from '#shared/storehub-ui/kit/pieces';
@@ -36,10 +35,8 @@ const choice = kept((_: HubVisit) => ({
   theme: SCREEN_THEMES[0].id as ScreenThemeId,
 }));
 
-const REFUSALS: Readonly<Record<string, string>> = {
-  '409 host_shop_required': 'This tournament must be approved for your shop first.',
-  '409 tournament_ended': 'This tournament has ended.',
-  '404 screen_not_found': 'One of those screens is no longer available. Refresh and try again.',
+const REFUSALS = {
+  screen_not_found: 'One of those screens is no longer available. Refresh and try again.',
 };
 
 const STATUS_TEXTS: Readonly<Record<number, string>> = {
@@ -48,8 +45,7 @@ const STATUS_TEXTS: Readonly<Record<number, string>> = {
 };
 
 function takeoverErrorText({ status, data }: ApiResult): string {
-  const known = ownValue(REFUSALS, `${status} ${errorText(data, '')}`);
-  return known ?? STATUS_TEXTS[status] ?? 'Something went wrong. Please try again.';
+  return namedText(data, REFUSALS) ?? STATUS_TEXTS[status] ?? 'Something went wrong. Please try again.';
 }
 
 export async function loadScreens(visit: HubVisit): Promise<void> {

@@ -169,7 +169,7 @@ test.each([
   [403, 'whatever', "Only the tournament's organizers can put it on screens."],
   [409, 'tournament_ended', 'This tournament has ended.'],
   [404, 'screen_not_found', 'One of those screens is no longer available.'],
-  [500, 'tournament_ended', 'Something went wrong.'],
+  [500, 'whatever', 'Something went wrong.'],
 ])('a refusal with %i %s says why, and shows what has changed', async (status, error, expected) => {
   let ids = 'ab';
   const { text, tick, press } = await tournamentsWith(

@@ -1,4 +1,4 @@
-import { errorText } from '#shared/api/refusal';
+import { refusalName } from '#shared/api/refusal';
 import { DemoScreen } from '#shared/api/tournament-calls';
 import { isBusy } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
@@ -93,7 +93,7 @@ export const demoScreenEvents = pageEvents<Desk>()({
     'demo-release': demoChange<{ sid: string }>({
       send: ({ sid }, desk) => desk.api('DELETE', `/screens/${encodeURIComponent(sid)}`),
       failure: (answer) =>
-        answer.status === 404 && errorText(answer.data, '') === 'screen_not_found'
+        answer.status === 404 && refusalName(answer.data) === 'screen_not_found'
           ? "That screen is showing another event, so this demo can't release it."
           : demoFailure(answer),
       async done(_, desk, { sid }) {

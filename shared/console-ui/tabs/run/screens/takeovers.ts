@@ -1,3 +1,4 @@
+import { namedText } from '#shared/api/refusal';
 import { ScreenPass } from '#shared/api/screen-passes';
 import { ScreenRecord } from '#shared/api/screens';
 import type { TournamentRecord } from '#shared/api/tournaments';
@@ -10,7 +11,6 @@ import { TAKEOVER_MODES } from '#shared/displays/takeover-modes';
 import { formatEventWhen } from '#shared/events/event-when';
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
-import { isRecord, ownValue } from '#shared/lib/records';
 import { isTonight } from '#shared/shops/shop-texts';
 import { viewerTimeZone } from '#shared/times/zones';
 import { button } from '#shared/ui/kit/button';
@@ -87,9 +87,7 @@ function ownScreens(answer: ApiResult, tournament: TournamentRecord): Screen[] {
     });
 }
 
-const TAKEOVER_ERRORS: Readonly<Record<string, string>> = {
-  screen_in_use: 'Another tournament is on this screen right now.',
-  tournament_ended: 'This tournament has ended.',
+const TAKEOVER_ERRORS = {
   host_shop_required: "Set this event's host shop to use the shop's screens.",
 };
 
@@ -100,8 +98,8 @@ const STATUS_TEXTS: Readonly<Record<number, string>> = {
 };
 
 function failureText({ status, data }: ApiResult): string {
-  const known = isRecord(data) ? ownValue(TAKEOVER_ERRORS, data.error) : null;
-  return known ?? STATUS_TEXTS[status] ?? 'Something went wrong. Please try again.';
+  const known = namedText(data, TAKEOVER_ERRORS) ?? STATUS_TEXTS[status];
+  return known ?? 'Something went wrong. Please try again.';
 }
 
 const on = pageEvents<Desk>()({

@@ -1,4 +1,4 @@
-import { errorText } from '#shared/api/refusal';
+import { errorText, refusalName } from '#shared/api/refusal';
 import { type AdRotation, ScreenRecord } from '#shared/api/screens';
 import { AD_GAP_MINUTES, AD_SECONDS, MAX_AD_SLIDES } from '#shared/displays/model/ad-rotation';
 import { html, type Markup } from '#shared/lib/markup';
@@ -74,13 +74,12 @@ const saveRotation = changeHandler<Sent & OfScreen, HubVisit>({
     });
   },
   failure: ({ data }) => {
-    const text = errorText(data, 'Could not save the rotation. Try again.');
-    return text === 'unknown_slide'
-      ? 'One of those ads no longer exists. The list was refreshed; pick again.'
-      : text;
+    return errorText(data, 'Could not save the rotation. Try again.', {
+      unknown_slide: 'One of those ads no longer exists. The list was refreshed; pick again.',
+    });
   },
   refused({ data }, visit, { sid }) {
-    if (errorText(data, '') === 'unknown_slide') {
+    if (refusalName(data) === 'unknown_slide') {
       change(visit, sid, { slideIds: [] });
       void loadSlides(visit);
     }

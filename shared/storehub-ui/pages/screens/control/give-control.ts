@@ -1,12 +1,9 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
-import { errorText } from '#shared/api/refusal';
-import type { GrantErrorCode, PassGrant } from '#shared/api/screen-passes';
+import { errorText, namedText, refusalName } from '#shared/api/refusal';
+import type { PassGrant } from '#shared/api/screen-passes';
 import { FoundPlayers } from '#shared/api/share-targets';
-import { MAX_PASSES_PER_SCREEN } from '#shared/displays/pass-limits';
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
-import { isRecord, ownValue } from '#shared/lib/records';
-import { textOf } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { safeImageUrl } from '#shared/storehub-ui/kit/asset-urls';
 import { btn } from '#shared/storehub-ui/kit/pieces';
@@ -23,29 +20,13 @@ import { passWindow, untilClose, type WindowKind } from './pass-window';
 const SEARCH_MIN = 2;
 const FOUND_MAX = 8;
 
-const PASS_GRANT_ERROR_TEXTS: Readonly<Record<GrantErrorCode, string>> = {
-  pass_cap_reached: `This screen already has ${MAX_PASSES_PER_SCREEN} people with control then. Revoke one first.`,
-  grantee_is_staff: 'That person already works for your shop and can manage screens.',
-  grantee_not_verified: 'That person needs to verify their email before they can be given control.',
-  cannot_grant_self: 'You cannot give yourself control.',
-  player_not_found: 'We could not find that person.',
-  tournament_ended: 'That tournament has already ended.',
-  tournament_not_found: 'We could not find that tournament.',
-};
-
-/** The name that the service has for what went wrong, or else its text. */
-function errorIn(data: unknown): string {
-  return (isRecord(data) && textOf(data.code)) || errorText(data, '');
-}
+const PASS_GRANT_ERROR_TEXTS = { tournament_ended: 'That tournament has already ended.' };
 
 function grantErrorText({ status, data }: ApiResult): string {
-  const error = errorIn(data);
-  const known = ownValue(PASS_GRANT_ERROR_TEXTS, error);
+  const known = namedText(data, PASS_GRANT_ERROR_TEXTS);
   if (known) return known;
   if (status === 429) return 'Too many tries. Wait a minute and try again.';
-  if (status === 400 && error) {
-    return /^[a-z_]+$/.test(error) ? "That didn't work. Check the details and try again." : error;
-  }
+  if (status === 400) return errorText(data, "That didn't work. Check the details and try again.");
   return status === 403
     ? 'You do not have permission to give control of screens.'
     : 'Could not give control. Try again.';
@@ -86,7 +67,7 @@ const grantPass = changeHandler<Sent & OfScreen, HubVisit>({
   failure: grantErrorText,
   refused(answer, visit, { sid }) {
     // Somebody else gave it away meanwhile.
-    if (errorIn(answer.data) === 'pass_cap_reached') void loadPasses(visit, sid);
+    if (refusalName(answer.data) === 'pass_cap_reached') void loadPasses(visit, sid);
     return false;
   },
   reloads: false,

@@ -1,0 +1,47 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test } from 'vitest';
+import { errorText } from '#shared/api/refusal';
+
+const FOLDER = join(import.meta.dirname, '..');
+
+/** What is handed to a refusal, up to the end of the statement. */
+const REFUSALS = /(?:\bRefusal|\brefuse\w*)\(([^;]*);|\berror: ([^;]*);/g;
+/** A name among it: not what something is compared with, nor the code beside a sentence. */
+const NAMES = /(?<![=!]== |['`], )'([a-z0-9]+(?:_[a-z0-9]+)+)'/g;
+
+/** All that the service only names when it refuses something, as its sources have it. */
+function namesInSources(): string[] {
+  const files = readdirSync(FOLDER, { recursive: true, encoding: 'utf8' }).filter((file) =>
+    /(?<!\.test)\.ts$/.test(file),
+  );
+  const names = files.flatMap((file) => {
+    const refusals = [...readFileSync(join(FOLDER, file), 'utf8').matchAll(REFUSALS)];
+    return refusals.flatMap(([refusal]) => [...refusal.matchAll(NAMES)].map(([, name = '']) => name));
+  });
+  return [...new Set(names)].sort();
+}
+
+test('players read a sentence for whatever the service only names', () => {
+  const names = namesInSources();
+  expect(names).toContain('already_published');
+  expect(names.filter((error) => errorText({ error }, '') === '')).toEqual([]);
+});
+
+test.each([
+  [{ error: 'screen_in_use' }, 'Another tournament is on this screen right now.'],
+  [{ error: 'Pick a date.' }, 'Pick a date.'],
+  [{ error: 'not_heard_of' }, 'Try again.'],
+  [{ error: 'INTERNAL_ERROR' }, 'Try again.'],
+  [{ error: 'forbidden' }, 'Try again.'],
+  [{ code: 'MUTED' }, 'Try again.'],
+  [{ error: ' ' }, 'Try again.'],
+  ['<html>', 'Try again.'],
+])('%j is told as "%s"', (body, text) => {
+  expect(errorText(body, 'Try again.')).toBe(text);
+});
+
+test('a page may have words of its own', () => {
+  const words = { screen_in_use: 'Wait for the other one.' };
+  expect(errorText({ error: 'screen_in_use' }, '', words)).toBe('Wait for the other one.');
+});
