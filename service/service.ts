@@ -2,6 +2,7 @@ import { getRequestListener } from '@hono/node-server';
 import { Server } from 'socket.io';
 import { accounts } from './accounts/accounts';
 import { companions } from './companions/companions';
+import { clock } from './core/clock';
 import type { Family, Ground } from './core/family';
 import { createHttp } from './core/http';
 import { createLoopbackServer } from './core/loopback-server';
@@ -59,8 +60,10 @@ export async function startService(options: ServiceOptions = {}): Promise<LocalS
 
   server.on('request', getRequestListener(http.fetch));
   io.attach(server);
-  // Chromium asks this before it lets a page reach into the machine that it runs on.
   server.prependListener('request', (_request, response) => {
+    // Whoever asks goes by the service's time, which tests move on.
+    response.setHeader('Date', use(clock).now().toUTCString());
+    // Chromium asks this before it lets a page reach into the machine that it runs on.
     response.setHeader('Access-Control-Allow-Private-Network', 'true');
   });
 

@@ -1,5 +1,5 @@
-/** Less than that may come of the way that an answer has taken. */
-const NOTICEABLE_MS = 5000;
+/** The service's time is heard late by the way that an answer takes: by more only when a clock was set anew. */
+const LATE_MS = 5000;
 
 /** How far the service's clock is ahead of this device's, which players may have set as they like. */
 let aheadMs = 0;
@@ -7,7 +7,8 @@ let aheadMs = 0;
 /** Whoever hears the service's time says so here. Until then it is taken to be this device's. */
 export function learnServiceTime(time: number): void {
   const ahead = time - deviceNow();
-  if (!Number.isNaN(ahead)) aheadMs = Math.abs(ahead) < NOTICEABLE_MS ? 0 : ahead;
+  // What is heard is never early, so that the latest is the best.
+  if (ahead > aheadMs || ahead < aheadMs - LATE_MS) aheadMs = ahead;
 }
 
 /** The present moment for the service and all its players. */

@@ -66,5 +66,9 @@ test('moments that the service tells are compared with its own clock', async () 
     return new Date(serviceNow()).toISOString().slice(11, 19);
   };
   expect(await tell('Sat, 01 Aug 2026 12:00:00 GMT')).toBe('12:00:00');
-  expect(await tell('Sat, 01 Aug 2026 12:03:58 GMT')).toBe('12:04:00');
+  // This answer took longer.
+  expect(await tell('Sat, 01 Aug 2026 11:59:58 GMT')).toBe('12:00:00');
+  // The device's clock was put right.
+  vi.setSystemTime('2026-08-01T12:00:01Z');
+  expect(await tell('Sat, 01 Aug 2026 12:00:01 GMT')).toBe('12:00:01');
 });
