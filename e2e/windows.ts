@@ -45,8 +45,14 @@ function pageFor({ origin }: LocalService): string {
   return pathToFileURL(document).href;
 }
 
+interface Device {
+  cameras?: number;
+  /** How far its clock runs ahead, or behind when it's less than 0. */
+  aheadMs?: number;
+}
+
 /** An empty page of a plain browser. */
-export async function openPage({ cameras = 0 } = {}): Promise<Page> {
+export async function openPage({ cameras = 0, aheadMs = 0 }: Device = {}): Promise<Page> {
   const browser = await browserWith(cameras);
   const context = await browser.newContext({
     viewport: { width: 1920, height: 1080 },
@@ -56,6 +62,7 @@ export async function openPage({ cameras = 0 } = {}): Promise<Page> {
   context.setDefaultTimeout(patience());
   const page = await context.newPage();
   keepLastPicture(page);
+  if (aheadMs) await page.clock.install({ time: Date.now() + aheadMs });
   return page;
 }
 
@@ -75,12 +82,8 @@ export async function openTv({ origin }: LocalService): Promise<{ tv: Page; code
  * The client in a plain browser, where the player is signed in already. It knows no desktop, and so no packs, captures
  * or broadcasts, but takes a fraction of what an application takes: for everybody else in a test.
  */
-export async function openWindow(
-  service: LocalService,
-  username: string,
-  devices?: { cameras: number },
-): Promise<Page> {
-  const page = await openPage(devices);
+export async function openWindow(service: LocalService, username: string, device?: Device): Promise<Page> {
+  const page = await openPage(device);
   const { token } = signInAs(service, username);
   const session = await page.addInitScript((token) => localStorage.setItem('vyr_authToken', token), token);
   await page.goto(pageFor(service));
