@@ -3,12 +3,14 @@ import './core/theme/theme-store';
 import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 import { HashRouter } from 'react-router';
+import { careForFields } from '#shared/ui/kit/field-care';
 import { installCrashHooks } from './core/crashes/crash-reports';
 import { restoreSettings } from './core/device/erase-removed';
 import { ignoreStrayPresses } from './core/kit/buttons/stray-presses';
 import { App } from './shell/app';
 
 installCrashHooks();
+careForFields();
 ignoreStrayPresses();
 void restoreSettings();
 

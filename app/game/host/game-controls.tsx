@@ -3,7 +3,7 @@ import type { GamePlayer, GameState } from '#shared/api/game-state';
 import { CP_MAX } from '#shared/dice-throne/combat-points';
 import { HEALTH_ABOVE_MAX } from '#shared/dice-throne/health';
 import { TURN_PHASE_LABELS, TURN_PHASE_ORDER } from '#shared/dice-throne/turn-phases';
-import { refuseUnread } from '../../core/kit/fields/refuse-unread';
+import { refuseUnread } from '#shared/ui/dom/refuse-unread';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { TextField } from '../../core/kit/fields/text-field';
 import { PlayerLink } from '../../players/player-link';

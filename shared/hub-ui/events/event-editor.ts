@@ -6,6 +6,7 @@ import { attributes, html, type Markup } from '#shared/lib/markup';
 import { filledText, record } from '#shared/lib/reading';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { shopStatusNotice } from '#shared/shops/shop-labels';
+import { refuseUnread } from '#shared/ui/dom/refuse-unread';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { selectField } from '#shared/ui/kit/fields';
 import { empty, failed, skeleton } from '#shared/ui/kit/notices';
@@ -53,7 +54,10 @@ const on = pageEvents<ShopVisit>()({
   actions: {
     retry: loadAgain,
     'retry-tournament': (_, visit) => retryTournament(visit),
-    'save-draft': (_, visit) => saveEvent(visit, true),
+    'save-draft'(_, visit, control) {
+      const form = control.closest('form');
+      return form && !refuseUnread(form) && saveEvent(visit, true);
+    },
     'remove-image'(_, visit) {
       const { draft } = editor(visit);
       if (draft) draft.imageUrl = '';

@@ -135,6 +135,15 @@ test('a form that was left takes up what was typed, unless it was sent', async (
   expect(borrower()).toBe('');
 });
 
+test('half a date is not sent as none', () => {
+  find('#shelf-tab-lending').click();
+  type('borrower', 'Maren');
+  Object.defineProperty(find('[name="until"]'), 'validity', { value: { badInput: true } });
+  find('form').dispatchEvent(new SubmitEvent('submit', { bubbles: true, cancelable: true }));
+  expect(asked).toEqual([]);
+  expect(document.activeElement).toBe(find('[name="until"]'));
+});
+
 test('a form rests while it is sent, and whoever leaves it is told that it failed', async () => {
   const tab = (name: string) => find(`#shelf-tab-${name}`).click();
   tab('lending');

@@ -1,4 +1,6 @@
 import type { Markup } from '#shared/lib/markup';
+import { refuseUnread } from '#shared/ui/dom/refuse-unread';
+import { careForFields } from '#shared/ui/kit/field-care';
 import { keepAtRest } from './at-rest';
 import { Drafts } from './drafts';
 import { followDialogs } from './drawn-dialogs';
@@ -48,6 +50,7 @@ export class PageFrame {
 
   /** Shows the module. Its handlers are given the context. */
   show<Context>(context: Context, { draw, events, afterDraw }: PageView<Context>): void {
+    careForFields();
     this.listeners.add(claimRoot(this.root));
     leadMenus(this.root, this.listeners);
     const syncTabRows = followTabRows(this.root, this.listeners);
@@ -161,7 +164,7 @@ export class PageFrame {
     });
     delegateOwn(root, listeners, 'submit', '[data-form]', (form, event) => {
       event.preventDefault();
-      if (!(form instanceof HTMLFormElement)) return;
+      if (!(form instanceof HTMLFormElement) || refuseUnread(form)) return;
       const handle = find('form', form, { fields: fieldValues(form), empty: () => this.#drafts.empty(form) });
       this.#run('form', form, handle, event.submitter);
     });

@@ -8,11 +8,11 @@ import {
   useRef,
   useState,
 } from 'react';
+import { refuseUnread } from '#shared/ui/dom/refuse-unread';
 import { useBack } from '../../dom/use-back';
 import { useFirstError } from '../../dom/use-first-error';
 import { ConfirmDialog } from '../overlays/confirm-dialog';
 import { type AskToLeave, FormWithin } from '../overlays/form-within';
-import { refuseUnread } from './refuse-unread';
 
 interface FormProps extends Omit<ComponentProps<'form'>, 'ref' | 'onSubmit' | 'onChange' | 'onClick'> {
   /** Whether an answer is awaited. Until then nothing can be changed, nor the form be left by mistake. */

@@ -5,6 +5,7 @@ import { sortedBy } from '#shared/lib/sorting';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, chip } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
+import { refuseUnread } from '#shared/ui/dom/refuse-unread';
 import { buttonRow } from '#shared/ui/kit/button';
 import { selectField, textField } from '#shared/ui/kit/fields';
 import { isBusy } from '#shared/ui/page-module/changes';
@@ -25,7 +26,7 @@ const on = pageEvents<HubVisit>()({
     },
     'more-options'(_, visit, control) {
       const form = control.closest('form');
-      return form && add(visit, { fields: fieldValues(form), opensEditor: true });
+      return form && !refuseUnread(form) && add(visit, { fields: fieldValues(form), opensEditor: true });
     },
   },
   forms: { add: ({ fields, empty }, visit) => add(visit, { fields, empty, opensEditor: false }) },

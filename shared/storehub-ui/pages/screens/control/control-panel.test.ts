@@ -105,7 +105,7 @@ test('ads are shown in the order in which they were picked, or all of them', asy
   await type('#every-w', '5.5');
   await save();
   expect(section()).toContain('Choose a gap between 1 and 60 minutes.');
-  await type('#every-w', ' 7 ');
+  await type('#every-w', '7');
   await type('#seconds-w', '4');
   await save();
   expect(section()).toContain('Choose between 5 and 60 seconds per ad.');

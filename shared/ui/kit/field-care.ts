@@ -1,0 +1,69 @@
+import { toast } from './toast';
+
+/** So long a press takes. */
+const PRESS_MS = 250;
+
+const caredFor = new WeakSet<Document>();
+
+/** Says or prevents what browsers do to fields without a word: once for all of a document, whoever draws them. */
+export function careForFields(): void {
+  if (caredFor.has(document)) return;
+  caredFor.add(document);
+  document.addEventListener('wheel', keepNumber, { capture: true, passive: true });
+  document.addEventListener('paste', tellOfCut, true);
+  document.addEventListener('focusout', tellOfUnread, true);
+  document.addEventListener('submit', ({ target }) => target instanceof Element && forgetNotes(target), true);
+}
+
+/** Whoever scrolls past the number that they have just entered doesn't mean to change it. */
+function keepNumber({ target }: Event): void {
+  const isAtRisk =
+    target instanceof HTMLInputElement && target.type === 'number' && target === document.activeElement;
+  if (!isAtRisk || target.readOnly) return;
+  // Only for this event, which goes on to scroll the page.
+  target.readOnly = true;
+  setTimeout(() => {
+    target.readOnly = false;
+  }, 0);
+}
+
+function tellOfCut({ target, clipboardData }: ClipboardEvent): void {
+  if (!(target instanceof HTMLInputElement || target instanceof HTMLTextAreaElement)) return;
+  const { maxLength, value, selectionStart, selectionEnd } = target;
+  const pasted = clipboardData?.getData('text').replaceAll('\r\n', '\n') ?? '';
+  const kept = value.length - ((selectionEnd ?? 0) - (selectionStart ?? 0));
+  if (maxLength < 0 || kept + pasted.length <= maxLength) return;
+  const text = `The end was cut off: there is room for ${maxLength.toLocaleString()} characters.`;
+  // What is said goes with the next input, and this one is still to come.
+  setTimeout(() => note(target, text), 0);
+}
+
+/** The browser hands it over as if the field were empty. */
+function tellOfUnread({ target }: Event): void {
+  if (!(target instanceof HTMLInputElement && target.validity.badInput)) return;
+  const tell = () => {
+    if (target.validity.badInput && target !== document.activeElement) note(target, target.validationMessage);
+  };
+  // What makes room at once would move the button away on which the mouse is just being pressed.
+  setTimeout(tell, PRESS_MS);
+}
+
+function note(field: HTMLElement, text: string): void {
+  const place = field.closest('.qlmr-field');
+  if (!place) {
+    toast({ tone: 'error', text });
+    return;
+  }
+  forgetNotes(place);
+  const said = document.createElement('p');
+  said.className = 'qlmr-field__error';
+  said.dataset.note = '';
+  said.setAttribute('role', 'alert');
+  said.textContent = text;
+  place.append(said);
+  field.addEventListener('input', () => said.remove(), { once: true });
+}
+
+function forgetNotes(place: Element): void {
+  for (const said of place.querySelectorAll('[data-note]')) said.remove();
+}
