@@ -57,6 +57,7 @@ function Replay({ gameId }: { gameId: string }) {
   const metadata = useReplayStore((store) => store.metadata);
   const replayLoading = useReplayStore((store) => store.replayLoading);
   const event = useReplayStore((store) => store.events[store.currentEventIndex]);
+  const isPlaying = useReplayStore((store) => store.isPlaying);
   const error = useReplayStore((store) => store.error);
   const back = (
     <Link className="qlmr-btn" to="/replays">
@@ -84,10 +85,13 @@ function Replay({ gameId }: { gameId: string }) {
           <ReplayControls />
           {event && (
             <section className="qlmr-replay__event" aria-label="Current event">
-              <h2 style={colorOf(event)}>{nameOf(event)}</h2>
-              <p>
-                Turn {event.turnNumber} • {phaseName(event.phase)}
-              </p>
+              {/* Whoever steps hears where that has led; a match that plays by itself would talk without end. */}
+              <div aria-live={isPlaying ? 'off' : 'polite'} aria-atomic="true">
+                <h2 style={colorOf(event)}>{nameOf(event)}</h2>
+                <p>
+                  Turn {event.turnNumber} • {phaseName(event.phase)}
+                </p>
+              </div>
               {/* biome-ignore lint/a11y/noNoninteractiveTabindex: a long one scrolls, by keyboard too. */}
               <pre tabIndex={0}>{JSON.stringify(event.data, null, 2)}</pre>
             </section>

@@ -4,6 +4,7 @@ import { ShellLayout } from '../frame/shell-layout';
 import { WindowLayout } from '../frame/window-layout';
 import { REDIRECTS, Redirect } from './redirects';
 import { FULLSCREEN_ROUTES, SHELL_SCREENS } from './screens';
+import { useAnnouncedScreen } from './use-announced-screen';
 
 const KitPage = import.meta.env.DEV
   ? lazy(async () => ({ default: (await import('../../dev/kit-page')).KitPage }))
@@ -15,6 +16,7 @@ function routes<Entry>(table: Readonly<Record<string, Entry>>, draw: (entry: Ent
 
 /** Every path of the client. The most specific one wins, whatever its place here. */
 export function AppRoutes() {
+  useAnnouncedScreen();
   return (
     <Routes>
       <Route element={<ShellLayout />}>

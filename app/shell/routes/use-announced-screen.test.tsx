@@ -1,0 +1,62 @@
+import { act, type ReactNode } from 'react';
+import { MemoryRouter, Route, Routes, useNavigate } from 'react-router';
+import { expect, test } from 'vitest';
+import { press } from '../../core/testing/controls';
+import { render } from '../../core/testing/render';
+import { useAnnouncedScreen } from './use-announced-screen';
+
+function Frame({ children }: { children: ReactNode }) {
+  useAnnouncedScreen();
+  const navigate = useNavigate();
+  return (
+    <>
+      <nav>
+        <button type="button" onClick={() => void navigate('/shops')}>
+          Go to shops
+        </button>
+        <input aria-label="Search" />
+      </nav>
+      <main>{children}</main>
+    </>
+  );
+}
+
+function open() {
+  const { host } = render(
+    <MemoryRouter>
+      <Frame>
+        <Routes>
+          <Route path="/" element={<h1>Home</h1>} />
+          <Route path="/shops" element={'Loading…'} />
+        </Routes>
+      </Frame>
+    </MemoryRouter>,
+  );
+  /** Loads what the screen is called. */
+  const name = async (textContent: string) => {
+    const heading = Object.assign(document.createElement('h1'), { textContent });
+    await act(async () => void host.querySelector('main')?.append(heading));
+  };
+  return { host, name };
+}
+
+test('a new screen is named in the title, and has the focus on its heading once it is there', async () => {
+  const { host, name } = open();
+  expect(document.title).toBe('Quillmoor');
+  expect(document.activeElement).toBe(document.body);
+  host.querySelector('button')?.focus();
+  await press('Go to shops');
+  await name('LOCAL SHOPS');
+  expect(document.title).toBe('Local shops — Quillmoor');
+  expect(document.activeElement?.textContent).toBe('LOCAL SHOPS');
+});
+
+test.each(['before', 'after'])('whoever types %s a screen has come types on', async (moment) => {
+  const { host, name } = open();
+  const field = host.querySelector('input');
+  if (moment === 'before') field?.focus();
+  await press('Go to shops');
+  field?.focus();
+  await name('Shops');
+  expect(document.activeElement).toBe(field);
+});

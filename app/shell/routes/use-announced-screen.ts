@@ -1,0 +1,48 @@
+import { useEffect, useRef } from 'react';
+import { useLocation } from 'react-router';
+import { capitalize } from '#shared/lib/texts';
+import { isBroadcastWindow } from '../../core/device/which-window';
+
+const screenHeading = () => document.querySelector<HTMLElement>('main h1');
+
+/** Says which screen has come, also to those who can't see it: by the window's title, and by the focus on its heading. */
+export function useAnnouncedScreen(): void {
+  const { pathname } = useLocation();
+  const last = useRef(pathname);
+
+  useEffect(() => {
+    // Programs that record it find it by the title that it has.
+    if (isBroadcastWindow()) return;
+    const isNew = last.current !== pathname;
+    last.current = pathname;
+    const focused = document.activeElement;
+    let wantsFocus = isNew && !hasUseFor(focused);
+
+    const announce = () => {
+      const heading = screenHeading();
+      const name = heading?.textContent.trim();
+      if (!heading || !name) return;
+      // The first screen has a motto for a heading.
+      const title = pathname === '/' ? 'Quillmoor' : `${asTitle(name)} — Quillmoor`;
+      if (document.title !== title) document.title = title;
+      if (wantsFocus && [focused, document.body].includes(document.activeElement)) {
+        heading.tabIndex = -1;
+        heading.focus({ preventScroll: true });
+      }
+      wantsFocus = false;
+    };
+    // Some screens have to load what they are called, and some change it.
+    const changes = new MutationObserver(announce);
+    changes.observe(document.body, { childList: true, characterData: true, subtree: true });
+    announce();
+    return () => changes.disconnect();
+  }, [pathname]);
+}
+
+/** Some headings shout, which stands out in a banner, and among windows. */
+const asTitle = (name: string) => (name === name.toUpperCase() ? capitalize(name.toLowerCase()) : name);
+
+/** Whoever types, is in a dialog, or chooses among the parts of the screen itself goes on there. */
+function hasUseFor(focused: Element | null): boolean {
+  return focused?.closest('main, input, textarea, select, [role="dialog"]') != null;
+}
