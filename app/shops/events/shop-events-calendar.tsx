@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Link } from 'react-router';
 import type { ShopEventSummary } from '#shared/api/shop-events';
 import type { ShopRecord } from '#shared/api/shops';
-import { longDateLabel } from '#shared/events/calendar';
+import { longDateLabel, parseDateKey } from '#shared/events/calendar';
 import { formatEventWhen } from '#shared/events/event-when';
 import { toEpochMs } from '#shared/lib/dates';
 import { groupBy } from '#shared/lib/lists';
@@ -31,14 +31,14 @@ const timeOf = (event: ShopEventSummary, shop: ShopRecord) =>
 export function ShopEventsCalendar({ shop, events }: ShopEventsCalendarProps) {
   const [offset, setOffset] = useState(0);
   const [openDay, setOpenDay] = useState<string | null>(null);
-  const now = new Date(serviceNow());
-  const month = new Date(now.getFullYear(), now.getMonth() + offset, 1);
+  const today = utcToZonedWall(new Date(serviceNow()), shopTimeZone(shop))?.date ?? '';
+  const here = parseDateKey(today);
+  const month = new Date(here.getFullYear(), here.getMonth() + offset, 1);
   const reference = { year: month.getFullYear(), month: month.getMonth() };
   const byDay = groupBy(
     events.toSorted((a, b) => toEpochMs(a.startDate) - toEpochMs(b.startDate)),
     (event) => utcToZonedWall(event.startDate, eventTimeZone(event, shop))?.date,
   );
-  const today = utcToZonedWall(now, shopTimeZone(shop))?.date;
 
   return (
     <div className="qlmr-month">
