@@ -6,7 +6,12 @@ afterEach(() => void vi.unstubAllEnvs());
 test.each([
   ['its own zone', { timeZone: 'America/New_York' }, { timezone: 'America/Denver' }, 'America/New_York'],
   ['none', { timeZone: null }, { timezone: 'America/Denver' }, 'America/Denver'],
-  ['one that does not exist', { timeZone: 'Nowhere/Atall' }, { timeZone: 'America/Denver' }, 'America/Denver'],
+  [
+    'one that does not exist',
+    { timeZone: 'Nowhere/Atall' },
+    { timeZone: 'America/Denver' },
+    'America/Denver',
+  ],
   ['none, at a shop without', {}, { timeZone: null }, 'America/Chicago'],
   ['none, and no shop', {}, null, 'Asia/Tokyo'],
 ])('an event with %s is told by the clocks of its place', (_, event, shop, zone) => {
