@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { SEED_PASSWORD } from '../service/accounts/seed-accounts';
 import { EVIDENCE_PASS_PHRASE } from '../service/reports/evidence-key';
 import { reports } from '../service/reports/reports';
 import { matches } from '../service/rooms/matches';
@@ -95,7 +96,9 @@ test('a reported match is judged by the pictures that both players announced, an
     .toBeGreaterThan(0);
 
   await keepFrom(admin, 'Ban', 'Loaded dice');
-  await marlo.getByRole('button', { name: 'Sign In' }).waitFor();
+  await marlo.getByLabel('Password', { exact: true }).fill(SEED_PASSWORD);
+  await press(marlo, 'Sign In');
+  await marlo.getByText('You are banned. Loaded dice').waitFor();
 
   await follow(admin, '/organizer?tab=admin&view=players');
   await admin.getByLabel('Search players').fill('Marlo');
@@ -103,7 +106,8 @@ test('a reported match is judged by the pictures that both players announced, an
   await press(admin, 'Unban');
   await admin.getByRole('alertdialog').getByRole('button', { name: 'Unban' }).click();
   await admin.getByText('Ban lifted.').waitFor();
-  await signIn(marlo, 'MarloTinderbox');
+  await press(marlo, 'Sign In');
+  await marlo.getByRole('dialog', { name: 'Sign in again' }).waitFor({ state: 'detached' });
 
   await follow(admin, '/organizer?tab=admin&view=logs');
   for (const action of ['player_muted', 'evidence_opened', 'player_banned', 'player_unbanned']) {
