@@ -1,6 +1,6 @@
 import type { TournamentTimer } from '#shared/api/tournaments';
 import { html, type Markup } from '#shared/lib/markup';
-import { deviceNow } from '#shared/lib/now';
+import { serviceNow } from '#shared/lib/now';
 import { twoDigits } from '#shared/lib/numbers';
 import type { TimerMode } from '#shared/tournament/clock/round-clock';
 import { library } from '#shared/ui/page-module/libraries';
@@ -20,8 +20,8 @@ export function consoleClockReading({ clock }: TournamentTimer, now: number): Cl
   return { state: 'idle', remainingSec: durationSec, ...status, mode, durationSec };
 }
 
-export function clockOf({ tournament, clockSkewMs }: Desk): ClockReading {
-  return consoleClockReading(tournament.timer, deviceNow() + clockSkewMs);
+export function clockOf({ tournament }: Desk): ClockReading {
+  return consoleClockReading(tournament.timer, serviceNow());
 }
 
 /** "0:59", "12:05", "1:02:05" */

@@ -10,8 +10,6 @@ export interface Desk {
   readonly frame: PageFrame;
   /** The newest record. Each answer brings another, so nothing is to be changed in it. */
   tournament: TournamentRecord;
-  /** The service's clock minus this device's. */
-  clockSkewMs: number;
   /** An accent that is being tried out. */
   triedAccent: TournamentAccent | null;
   /** A request about this tournament; the path continues its own: `desk.api('POST', '/next-round', {})`. */

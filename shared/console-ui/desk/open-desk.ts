@@ -3,7 +3,7 @@ import { TournamentRecord } from '#shared/api/tournaments';
 import type { Console } from '#shared/console-ui/console';
 import { tournamentPath } from '#shared/console-ui/console-links';
 import { SECOND_MS } from '#shared/lib/dates';
-import { deviceNow } from '#shared/lib/now';
+import { learnServiceTime } from '#shared/lib/now';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { countDown, showTime } from './clock';
 import type { Desk } from './desk';
@@ -23,6 +23,7 @@ export function tournamentIn(answer: ApiResult): TournamentRecord | string {
 
 /** Shows a tournament, and whatever changes in it from now on. */
 export function openDesk(console: Console, tournament: TournamentRecord): Desk {
+  hearTime(tournament);
   const frame = console.newFrame();
   const path = tournamentPath(tournament.id);
   let [asked, newest] = [0, 0];
@@ -31,7 +32,6 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
     console,
     frame,
     tournament,
-    clockSkewMs: clockSkew(tournament),
     triedAccent: null,
     api,
     async refresh() {
@@ -43,7 +43,7 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
       if (turn < newest) return true;
       newest = turn;
       desk.tournament = found;
-      desk.clockSkewMs = clockSkew(found);
+      hearTime(found);
       // The viewer may have lost the rights that it takes.
       if (allowedTab(desk) !== console.activeTab) openTab(desk, allowedTab(desk));
       void loadEventTitle(desk);
@@ -67,6 +67,7 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
   return desk;
 }
 
-function clockSkew({ timer }: TournamentRecord): number {
-  return timer.serverNow ? timer.serverNow - deviceNow() : 0;
+/** Consoles within other hosts hear the service's time from here alone. */
+function hearTime({ timer }: TournamentRecord): void {
+  if (timer.serverNow) learnServiceTime(timer.serverNow);
 }

@@ -7,7 +7,7 @@ import { goOn } from '#shared/console-ui/tabs/run/next-round';
 import { isClosed } from '#shared/console-ui/tournament-texts';
 import { epochMsOrNull, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { attributes, html, type Markup } from '#shared/lib/markup';
-import { deviceNow } from '#shared/lib/now';
+import { serviceNow } from '#shared/lib/now';
 import { pluralWord } from '#shared/lib/texts';
 import { button } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
@@ -48,7 +48,7 @@ export const demoCard: Section = {
       {
         key: 'demo',
         title: html`${pill('DEMO', { tone: 'magenta' })} ${shopName}`,
-        helper: endText(desk, tournament.expiresAt ?? demo.expiresAt),
+        helper: endText(tournament.expiresAt ?? demo.expiresAt),
       },
       html`
         <div class="qlmr-tn-demo">
@@ -78,10 +78,10 @@ export const demoCard: Section = {
 };
 
 /** "Ends in 23 h" */
-function endText({ clockSkewMs }: Desk, expiresAt: string): string {
+function endText(expiresAt: string): string {
   const end = epochMsOrNull(expiresAt);
   if (end === null) return '';
-  const left = end - deviceNow() - clockSkewMs;
+  const left = end - serviceNow();
   if (left <= 0) return 'Ending…';
   return left < HOUR_MS
     ? `Ends in ${Math.ceil(left / MINUTE_MS)} min`
