@@ -183,8 +183,8 @@ test('no connection passes on a word of somebody who is muted', async () => {
     const refusals = juniper.heard.filter((event) => event.includes('You are muted for another 24 hours.'));
     // The board has an event of its own, and conversations answer the message itself.
     expect(refusals).toHaveLength(commands.length - 2);
+    expect(juniper.heard).toContain(JSON.stringify(['lfg:chat:muted', { until: until.toISOString() }]));
   });
-  expect(juniper.heard).toContain(JSON.stringify(['lfg:chat:muted', { until: until.toISOString() }]));
   service.use(clock).advance(DAY_MS);
   say('Hello');
   await vi.waitFor(() =>

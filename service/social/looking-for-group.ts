@@ -104,7 +104,8 @@ export function lookingForGroup({ use }: Ground) {
         const refusal = account && admissionRefusal(account, now());
         if (refusal) return refusal;
         const mute = muteOf(player);
-        if (mute) socket.emit('lfg:chat:muted', mute);
+        // After the answer, in whose place the board then tells the end by the player's own clock.
+        if (mute) setImmediate(() => socket.emit('lfg:chat:muted', mute));
         return list(player, {
           mode,
           message: cutText(spoken(player, message), LFG_MESSAGE_MAX),
