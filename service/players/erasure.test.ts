@@ -45,6 +45,11 @@ test('an erased player leaves others what is theirs, and no word or name of thei
   expect(service.use(accounts).of(player)).toBeNull();
   for (const trace of traces) expect(await pagesWith(trace), trace).toEqual([]);
   expect(await pagesWith('Your dice tower has arrived.')).toHaveLength(1);
+  const asked = [
+    await marlo('POST /api/friends/request', { receiverId: player.id }),
+    await marlo('POST /api/conversations', { memberIds: [player.id] }),
+  ];
+  expect(asked.map(({ status }) => status)).toEqual([404, 404]);
   // Nobody is ranked below somebody who is gone.
   expect(await pagesWith(player.id)).not.toContain(BOARD);
 });

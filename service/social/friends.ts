@@ -149,7 +149,8 @@ export function friends({ http, use }: Ground) {
   http.post('/api/friends/request', member, async (c) => {
     const { player } = c.var.account;
     const receiver = find(textOf((await bodyFields(c)).receiverId));
-    if (!receiver || receiver === player) throw new Refusal(404, 'There is no such player.');
+    if (!receiver || receiver === player || isErased(receiver))
+      throw new Refusal(404, 'There is no such player.');
     if (areFriends(player, receiver)) throw new Refusal(409, 'You are friends already.');
     const open = requestBetween(player, receiver);
     if (open?.sender === player) throw new Refusal(409, 'You have asked this player already.');

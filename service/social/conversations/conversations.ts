@@ -15,6 +15,7 @@ import type { Ground } from '../../core/family';
 import { Refusal } from '../../core/refusal';
 import { bodyFields } from '../../core/request-body';
 import { houseBook } from '../../houses/house-book';
+import { isErased } from '../../players/erased-players';
 import { players } from '../../players/players';
 import { rootNamespace } from '../../realtime/root-namespace';
 import { friends } from '../friends';
@@ -131,7 +132,7 @@ export function conversations({ http, use }: Ground) {
     const ids: readonly unknown[] = Array.isArray(memberIds) ? memberIds : [];
     const others = [...new Set(ids.map((id) => find(textOf(id))))].filter((other) => other !== null);
     const [other] = others;
-    if (!other || others.length < ids.length || others.includes(player)) {
+    if (!other || others.length < ids.length || others.includes(player) || others.some(isErased)) {
       throw new Refusal(404, 'There is no such player.');
     }
     const title = titleIn(player, body.title);
