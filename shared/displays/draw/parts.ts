@@ -1,4 +1,5 @@
 import type { DisplayEvent } from '#shared/displays/model/display-model';
+import { classNames } from '#shared/lib/class-names';
 import { html, type Markup } from '#shared/lib/markup';
 
 export function labelHtml(text: string): Markup {
@@ -26,6 +27,18 @@ export function dotted(...parts: string[]): string {
 /** When an event is, in full: "Fri 9 · 7 PM". */
 export function eventWhen({ dw, d, time }: DisplayEvent): string {
   return dotted(`${dw} ${d}`, shortTime(time));
+}
+
+/**
+ * The entries of a day in a box that shows those which have room, as the style sheet decides. For each number of them it
+ * holds the words that tell how many more there are.
+ */
+export function dayEntriesHtml(entries: readonly Markup[], total: number): Markup {
+  const more = Array.from({ length: entries.length + 1 }, (_, shown) => {
+    const classes = classNames('sd-mmore', `sd-after-${shown}`, shown === entries.length && 'sd-after-all');
+    return total > shown && html`<div class="${classes}">+${total - shown} more</div>`;
+  });
+  return html`<div class="sd-fit">${entries}${more}</div>`;
 }
 
 /** How many entries a block shows. The screen's own limit only ever lowers what the layout has room for. */

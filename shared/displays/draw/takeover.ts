@@ -21,6 +21,9 @@ const LIST_MAX = 64;
 /** Beyond this many rows a list is drawn dense. */
 const ROOMY_ROWS = 6;
 
+/** "Paused 1:02:05"; what is longer tells how the round ends. */
+const CLOCK_MAX = 14;
+
 interface TakeoverContext {
   now: number;
   adIndex: unknown;
@@ -56,7 +59,8 @@ export function renderTakeover(
 
 function statusHtml({ name, roundLabel, timer }: DisplayTournament, now: number): Markup {
   const clock = timerText(timer, now);
-  return html`<div class="sd-tstat"><b>${name}</b><span>${roundLabel}</span>${clock && html`<span class="sd-tm">${clock}</span>`}</div>`;
+  const classes = classNames('sd-tm', clock.length > CLOCK_MAX && 'sd-ends');
+  return html`<div class="sd-tstat"><b>${name}</b><span>${roundLabel}</span>${clock && html`<span class="${classes}">${clock}</span>`}</div>`;
 }
 
 function pageText({ page, pages }: PageSlice<unknown>): string {

@@ -1,4 +1,4 @@
-import { bodyHtml, labelHtml, shortTime } from '#shared/displays/draw/parts';
+import { bodyHtml, dayEntriesHtml, labelHtml, shortTime } from '#shared/displays/draw/parts';
 import { THEME_TEXTS } from '#shared/displays/draw/theme-texts';
 import type { Display, MonthCell } from '#shared/displays/model/display-model';
 import { classNames } from '#shared/lib/class-names';
@@ -10,10 +10,6 @@ const CELL_EVENTS = { landscape: 2, portrait: 3 } as const;
 const COLUMN_EVENTS = { compact: 2, full: 4 } as const;
 
 const initials = WEEKDAY_NAMES.map((name) => name.slice(0, 1));
-
-function moreHtml(hidden: number): Markup | false {
-  return hidden > 0 && html`<div class="sd-mmore">+${hidden} more</div>`;
-}
 
 /** The month on the wall, or the week when there is no month. */
 export function monthWallHtml(display: Display): Markup {
@@ -38,21 +34,27 @@ function monthCell({ events, orientation }: Display, { d, dw, inMonth, today }: 
     (dw === 0 || dw === 6) && 'sd-mwe',
   );
   const those = events.filter(({ date }) => date === d);
-  const shown = those.slice(0, CELL_EVENTS[orientation]);
-  return html`<div class="${classes}"><span class="sd-mdn">${Number(d.slice(-2))}</span>${shown.map(
-    (event) => html`<div class="sd-mc ${gameClass(event)}">${event.title}</div>`,
-  )}${moreHtml(those.length - shown.length)}</div>`;
+  const entries = those
+    .slice(0, CELL_EVENTS[orientation])
+    .map((event) => html`<div class="sd-mc ${gameClass(event)}">${event.title}</div>`);
+  return html`<div class="${classes}"><span class="sd-mdn">${Number(d.slice(-2))}</span>${
+    entries.length > 0 && dayEntriesHtml(entries, those.length)
+  }</div>`;
 }
 
 function weekColumns({ week, events }: Display, room: keyof typeof COLUMN_EVENTS): Markup {
   const columns = week.map(({ dw, d }, day) => {
     const those = events.filter((event) => event.day === day);
-    const shown = those.slice(0, COLUMN_EVENTS[room]);
+    const entries = those
+      .slice(0, COLUMN_EVENTS[room])
+      .map(
+        (event) =>
+          html`<div class="sd-mc ${gameClass(event)}"><span class="sd-mct">${shortTime(event.time)}</span> ${event.title}</div>`,
+      );
     const classes = classNames('sd-wcol', /^s[au]/i.test(dw) && 'sd-mwe', day === 0 && 'sd-mtoday');
-    return html`<div class="${classes}"><span class="sd-wdn">${dw}</span><span class="sd-wdd">${d}</span>${shown.map(
-      (event) =>
-        html`<div class="sd-mc ${gameClass(event)}"><span class="sd-mct">${shortTime(event.time)}</span> ${event.title}</div>`,
-    )}${moreHtml(those.length - shown.length)}${those.length === 0 && html`<div class="sd-none">Open play</div>`}</div>`;
+    return html`<div class="${classes}"><span class="sd-wdn">${dw}</span><span class="sd-wdd">${d}</span>${
+      entries.length > 0 ? dayEntriesHtml(entries, those.length) : html`<div class="sd-none">Open play</div>`
+    }</div>`;
   });
   return html`<div class="sd-wcols">${columns}</div>`;
 }

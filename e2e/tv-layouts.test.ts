@@ -1,0 +1,151 @@
+import { expect, test } from 'vitest';
+import { renderDisplay } from '#shared/displays/draw/render-display';
+import { SCREEN_ORIENTATIONS, SCREEN_THEME_IDS } from '#shared/displays/screen-choices';
+import { SCREEN_LAYOUTS } from '#shared/displays/screen-layouts';
+import { startTestService } from '../service/testing/visitors';
+import { openTv } from './windows';
+
+const WEEKDAYS = ['Wed', 'Thu', 'Fri', 'Sat', 'Sun', 'Mon', 'Tue'];
+const TITLES = ['Friday Night Dice Throne', 'Draft', 'Learn to play Lorcana with Marlo', 'Commander Night'];
+
+const dateOf = (day: number) => new Date(Date.UTC(2027, 0, 13 + day)).toISOString().slice(0, 10);
+
+/** A shop in which a lot is going on. */
+const SHOP = {
+  shop: {
+    name: 'The Crooked Lantern',
+    tagline: 'Board games, cards and a warm corner for everyone.',
+    open: 'Open until 10 PM',
+    today: '12 PM – 10 PM',
+    tz: 'America/Chicago',
+    hours: WEEKDAYS.map((days, index) => ({ days, time: `12 PM – ${6 + (index % 5)}:30 PM` })),
+  },
+  week: WEEKDAYS.map((dw, day) => ({ dw, d: 13 + day })),
+  month: Array.from({ length: 35 }, (_, index) => ({
+    d: dateOf(index - 17),
+    dw: index % 7,
+    inMonth: true,
+    today: index === 17,
+  })),
+  events: [3, 1, 6, 2, 0, 2, 1].flatMap((count, day) =>
+    Array.from({ length: count }, (_, index) => ({
+      title: TITLES[(day + index) % TITLES.length],
+      dw: WEEKDAYS[day],
+      d: 13 + day,
+      day,
+      date: dateOf(day),
+      time: '7:30 PM',
+      price: '$12.50',
+    })),
+  ),
+  announcements: [
+    { title: 'New tables have arrived, and the back room is open again', body: 'Free coffee on Saturday.' },
+  ],
+  releases: [{ name: 'Dice Throne: Season Three Rerolled', date: 'Feb 14' }],
+  ads: { items: [{ title: 'Twenty percent off all painted miniatures until the end of January' }] },
+};
+
+const CUP = {
+  name: 'The Lantern Cup of Winter 2027',
+  roundLabel: 'Round 2 of 4',
+  timer: {
+    startedAt: 0,
+    running: true,
+    extraTurnsLabel:
+      'TIME — finish the current turn. If the first player is up, the second player gets 1 more turn.',
+  },
+  pairings: Array.from({ length: 16 }, (_, index) => ({ a: `Player ${index}`, b: 'JuniperVale' })),
+  standings: Array.from({ length: 32 }, (_, index) => ({ name: `Player ${index}`, record: '2-0-0' })),
+  bracket: { columns: [{ title: 'Final', matches: [{ id: 1, status: 'live' }] }] },
+};
+
+const MESSAGE = 'We close an hour earlier tonight because of the storm. Please finish your games by nine.';
+
+const designs = [
+  ...SCREEN_LAYOUTS.map(({ theme, layout }) => ({ view: { theme, layout } })),
+  ...SCREEN_THEME_IDS.flatMap((theme) =>
+    ['pairings', 'standings', 'bracket', 'break'].map((mode) => ({
+      view: { theme },
+      takeover: { mode, tournament: CUP },
+    })),
+  ),
+];
+
+/** What of a screen can't be read to its end, and which events are neither shown nor counted. */
+function faultsOf(markup: string): string[] {
+  document.body.innerHTML = markup;
+  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+  const faults: string[] = [];
+  while (texts.nextNode()) {
+    const text = texts.currentNode;
+    const range = document.createRange();
+    range.selectNodeContents(text);
+    if ([...range.getClientRects()].some((line) => isCut(line, text.parentElement))) {
+      faults.push(`cut: ${text.nodeValue}`);
+    }
+  }
+  for (const day of document.querySelectorAll('.sd-fit')) {
+    const shown = [...day.children].filter((child) => child.checkVisibility());
+    const more = shown.filter((child) => child.matches('.sd-mmore'));
+    const counted = more.reduce((sum, { textContent }) => sum + Number.parseInt(textContent, 10), 0);
+    const all = Number.parseInt(day.querySelector('.sd-after-0')?.textContent ?? '', 10);
+    if (shown.length - more.length + counted !== all) faults.push(`not counted: ${day.textContent}`);
+  }
+  const hours = [...document.querySelectorAll('.sd-hrs')].filter((row) => row.checkVisibility());
+  if (![0, 7].includes(hours.length)) faults.push('some days without hours');
+  return faults;
+
+  /** Whether a box ends within its letters, where no dots say so. What is out of sight as a whole isn't cut. */
+  function isCut(line: DOMRect, parent: HTMLElement | null): boolean {
+    const middle = (line.top + line.bottom) / 2;
+    const reach = Number.parseFloat(parent ? getComputedStyle(parent).fontSize : '0') / 3;
+    let isCut = false;
+    let hasDots = false;
+    for (let box = parent; box; box = box.parentElement) {
+      const { overflow, textOverflow, webkitLineClamp } = getComputedStyle(box);
+      if (overflow === 'visible') continue;
+      const left = box.getBoundingClientRect().left + box.clientLeft;
+      const top = box.getBoundingClientRect().top + box.clientTop;
+      const [right, bottom] = [left + box.clientWidth, top + box.clientHeight];
+      const isOutside = line.right <= left + 1 || line.left >= right - 1;
+      if (isOutside || middle + reach <= top + 1 || middle - reach >= bottom - 1) return false;
+      hasDots ||= textOverflow === 'ellipsis' || webkitLineClamp !== 'none';
+      isCut ||= middle - reach < top - 2 || middle + reach > bottom + 2;
+      isCut ||= !hasDots && (line.left < left - 2 || line.right > right + 2);
+    }
+    return isCut;
+  }
+}
+
+test.each(SCREEN_ORIENTATIONS)('%s screens cut no text, and count what has no room', async (orientation) => {
+  const { tv } = await openTv(await startTestService());
+  await tv.setViewportSize({ width: 1600, height: 1600 });
+  // Notes that hang askew can't be measured.
+  await tv.addStyleTag({ content: '.sd-ar { transform: none !important }' });
+  const screens = designs.flatMap((design) =>
+    ['m', 'l'].flatMap((textSize) =>
+      ['', MESSAGE].map((text) => {
+        const screen = { orientation, textSize };
+        const bannerUrl = '/uploads/shops/banner.png';
+        const model = { ...SHOP, ...design, shop: { ...SHOP.shop, bannerUrl }, screen, message: { text } };
+        return { model, markup: renderDisplay(model, { now: Date.UTC(2027, 0, 13, 18) }) };
+      }),
+    ),
+  );
+  // Their type is loaded when it's first needed.
+  await tv.evaluate(
+    async (markup) => {
+      document.body.innerHTML = markup;
+      await document.fonts.ready;
+    },
+    screens.map(({ markup }) => markup).join(''),
+  );
+
+  const found: object[] = [];
+  for (const { model, markup } of screens) {
+    const faults = await tv.evaluate(faultsOf, markup);
+    const { view, screen, message } = model;
+    if (faults.length > 0) found.push({ ...view, ...screen, ...message, faults });
+  }
+  expect(found).toEqual([]);
+});
