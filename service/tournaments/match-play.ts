@@ -1,7 +1,7 @@
 import { nextLocks } from '#shared/tournament/matches/hero-locks';
 import { applyStep, type MatchAction } from '#shared/tournament/matches/match-actions';
 import { matchOutcome } from '#shared/tournament/matches/match-outcome';
-import type { MatchSide, MatchState } from '#shared/tournament/matches/match-state';
+import { formatOfMatch, type MatchSide, type MatchState } from '#shared/tournament/matches/match-state';
 import { Refusal } from '../core/refusal';
 import { type Entrant, type Match, openMatches, playersOf, type Tournament } from './tournament';
 
@@ -13,11 +13,9 @@ function sideOf({ id, roster, lockedHeroes, playedHeroes }: Entrant): MatchSide 
 export function stateOf(tournament: Tournament, match: Match): MatchState | null {
   const [a, b] = match.sides.map((side) => playersOf(tournament, side ?? '')[0]);
   if (!a || !b) return null;
-  const { format } = tournament;
-  const gamesPerMatch = (match.stage === 'elimination' && format.topCutGamesPerMatch) || format.gamesPerMatch;
   return {
     ...match.play,
-    format: { ...format, gamesPerMatch },
+    format: formatOfMatch(tournament.format, match.stage, match.play.games),
     stage: match.stage,
     p1: sideOf(a),
     p2: sideOf(b),
@@ -44,6 +42,7 @@ export function settle(tournament: Tournament, match: Match, state: MatchState):
   const winnerId = outcome.status === 'complete' ? outcome.winnerId : null;
   const [a, b] = match.sides;
   match.result = { winnerId: winnerId && (winnerId === p1.id ? a : b), isDraw: winnerId === null };
+  match.claim = null;
   const round = tournament.rounds.length;
   for (const [side, heroOf] of [
     [a, 'p1Hero'],
@@ -55,6 +54,14 @@ export function settle(tournament: Tournament, match: Match, state: MatchState):
         Object.assign(entrant, nextLocks(sideOf(entrant), format, { hero: game[heroOf], won }, round));
       }
     }
+  }
+}
+
+/** Ends the matches that need no further game by the format as it is now. */
+export function settleDecided(tournament: Tournament): void {
+  for (const match of openMatches(tournament)) {
+    const state = stateOf(tournament, match);
+    if (state) settle(tournament, match, state);
   }
 }
 

@@ -23,14 +23,26 @@ function stepAfterRound(tournament: Tournament): NextAction {
   if (status === 'registration') return 'next_round';
   if (cut) return bracketRounds(tournament).at(-1)?.length === 1 ? 'complete' : 'next_round';
   if (rounds.length < (roundCount ?? 0)) return 'next_round';
-  return format.structure.endsWith('_topcut') ? 'start_top_cut' : 'complete';
+  return format.topCut && format.structure.endsWith('_topcut') ? 'start_top_cut' : 'complete';
 }
 
-/** Whether the last result is in, or hardly anybody is left to play. */
+/** Whether the last result is in, or nobody is left who could play for more. */
 export function isDecided(tournament: Tournament): boolean {
   if (tournament.status !== 'active' || openMatches(tournament).length > 0) return false;
-  const left = contestantsOf(tournament).filter((contestant) => !hasDropped(contestant));
-  return left.length < 2 || stepAfterRound(tournament) === 'complete';
+  return stepAfterRound(tournament) === 'complete' || contendersIn(tournament).length < 2;
+}
+
+/** Those who haven't left and, in a bracket, haven't lost. */
+function contendersIn(tournament: Tournament): Contestant[] {
+  const present = contestantsOf(tournament).filter((contestant) => !hasDropped(contestant));
+  if (!tournament.cut) return present;
+  const through = nextBracketRound(tournament).flatMap(({ p1, p2 }) => [p1, p2]);
+  return present.filter(({ id }) => through.includes(id));
+}
+
+/** Takes the last one in a bracket to its end, past opponents who have left. */
+export function playWalkovers(tournament: Tournament, now: Date): void {
+  while (tournament.cut && stepAfterRound(tournament) !== 'complete') pairNextRound(tournament, now);
 }
 
 /** What organisers do next; null when it is nothing, or nobody is there to be paired. */

@@ -11,8 +11,9 @@ import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { tournamentGate } from './gate';
+import { settleDecided } from './match-play';
 import { paidEntries } from './paid-entries';
-import { freshClock, readyContestants } from './pairing';
+import { freshClock } from './pairing';
 import { requireRunning } from './rights';
 import { isClosed, stageOf, type Tournament } from './tournament';
 import { tournamentBook } from './tournament-book';
@@ -27,7 +28,7 @@ const LOCKED_FIELDS = ['structure', 'teamSize', 'heroRule', 'bring', 'ban'] as c
 export function tournamentSettings({ http, use }: Ground) {
   const { member } = use(sessions);
   const { allowed } = use(tournamentGate);
-  const { create, close, remove } = use(tournamentBook);
+  const { create, close, remove, endWhenDecided } = use(tournamentBook);
   const { refundAll } = use(paidEntries);
 
   http.post('/api/tournament/tournaments', member, async (c) => {
@@ -56,6 +57,7 @@ export function tournamentSettings({ http, use }: Ground) {
       return c.json<FieldErrors>({ error: errors[0]?.message ?? '', errors }, 400);
     }
     changeFormat(tournament, format);
+    endWhenDecided(tournament);
     return c.body(null, 204);
   });
 
@@ -123,15 +125,22 @@ function lockedChanges(
     : [{ field: 'teamSize', message: 'Players have signed up already.' }];
 }
 
+/** Whatever follows from a field stays as it is, as an organizer may have set it by hand, unless that field changes. */
 function changeFormat(tournament: Tournament, format: FormatConfigV2): void {
-  const { clock, rounds, roundCount, format: before } = tournament;
-  if (format.roundMinutes !== before.roundMinutes) tournament.roundMinutes = format.roundMinutes;
+  const { clock, rounds, status, format: before } = tournament;
+  const changes = (...fields: (keyof FormatConfigV2)[]) =>
+    fields.some((field) => format[field] !== before[field]);
   tournament.format = structuredClone(format);
+  if (changes('roundMinutes')) tournament.roundMinutes = format.roundMinutes;
   // The round that is being played keeps its time.
-  if (clock.startedAt === null && clock.pausedRemainingSec === null)
+  const isClockIdle = clock.startedAt === null && clock.pausedRemainingSec === null;
+  if (isClockIdle && changes('roundMinutes', 'timerMode', 'extraTurns')) {
     tournament.clock = freshClock(tournament);
-  if (roundCount !== null && stageOf(tournament) === 'swiss') {
-    const wanted = resolveSwissRounds(format, readyContestants(tournament).length);
-    tournament.roundCount = Math.max(rounds.length, wanted);
   }
+  if (status !== 'active') return;
+  if (changes('swissRounds') && stageOf(tournament) === 'swiss') {
+    const field = rounds[0]?.flatMap(({ sides }) => sides.filter((side) => side !== null)) ?? [];
+    tournament.roundCount = Math.max(rounds.length, resolveSwissRounds(format, field.length));
+  }
+  settleDecided(tournament);
 }

@@ -1,4 +1,8 @@
-import { eliminationStandings } from '#shared/tournament/standings/elimination-standings';
+import { sortedBy } from '#shared/lib/sorting';
+import {
+  type EliminationRow,
+  eliminationStandings,
+} from '#shared/tournament/standings/elimination-standings';
 import { rankStandings, type StandingsMatch } from '#shared/tournament/standings/swiss-standings';
 import { bracketOf } from './bracket';
 import { type Entrant, isTeamEvent, type Match, nameOf, type Tournament } from './tournament';
@@ -116,10 +120,14 @@ export function standingsOf(tournament: Tournament): Standing[] {
 
   const tallyOf = talliesOf(tournament);
   const contestants = contestantsOf(tournament);
-  const inBracket = eliminationStandings(
+  const places = eliminationStandings(
     bracket,
     tournament.cut.map((playerId) => ({ playerId })),
-  ).flatMap(({ playerId }) => {
+  );
+  const left = new Set(contestants.filter(hasDropped).map(({ id }) => id));
+  // Whoever has left loses the next match, though it isn't paired yet.
+  const order = ({ playerId, alive }: EliminationRow) => (alive ? Number(left.has(playerId)) : 2);
+  const inBracket = sortedBy(places, (a, b) => order(a) - order(b)).flatMap(({ playerId }) => {
     const contestant = contestants.find(({ id }) => id === playerId);
     const tally = tallyOf(playerId);
     return contestant ? [{ ...contestant, ...tally, points: pointsOf(tally) }] : [];

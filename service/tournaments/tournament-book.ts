@@ -9,7 +9,7 @@ import { shopBook } from '../shops/shop-book';
 import { newTournament, type TournamentDraft } from './new-tournament';
 import { tournamentRecords } from './on-record';
 import { paidEntries } from './paid-entries';
-import { isDecided } from './pairing';
+import { isDecided, playWalkovers } from './pairing';
 import { plantTournament } from './plant-tournament';
 import { TOURNAMENT_SEEDS, type TournamentSeed } from './seed-tournaments';
 import type { Tournament } from './tournament';
@@ -103,6 +103,7 @@ export function tournamentBook({ use }: Ground) {
     /** Ends the tournament when there is nothing left to play. */
     endWhenDecided(tournament: Tournament): void {
       if (!isDecided(tournament)) return;
+      playWalkovers(tournament, now());
       close(tournament, 'complete');
       record(tournament, now());
     },

@@ -10,7 +10,7 @@ import { type BracketMatchRecord, bracketView } from '#shared/tournament/bracket
 import { matchKey, roundCountOf } from '#shared/tournament/bracket/elimination-bracket';
 import { groupsView } from '#shared/tournament/bracket/groups-view';
 import { extraTurnsLabel, extraTurnsRuleFor } from '#shared/tournament/clock/extra-turns';
-import { currentGame, type MatchState } from '#shared/tournament/matches/match-state';
+import { currentGame, formatOfMatch, type MatchState } from '#shared/tournament/matches/match-state';
 import { heroStepOf, type MatchPhase, phaseOf } from '#shared/tournament/matches/match-steps';
 import { DEMO_HUMAN_CAP } from '#shared/tournament/setup/demo-tournaments';
 import { bracketOf, bracketRounds } from './bracket';
@@ -208,7 +208,7 @@ function bracketBoard(tournament: Tournament): TournamentRecord['bracketView'] {
   return bracketView(bracket, {
     players: Object.fromEntries(players),
     matches: Object.fromEntries(matches),
-    gamesPerMatch: format.topCutGamesPerMatch ?? format.gamesPerMatch,
+    gamesPerMatch: formatOfMatch(format, 'elimination', []).gamesPerMatch,
   });
 }
 
@@ -236,11 +236,14 @@ export function standingRows(tournament: Tournament): TournamentRecord['standing
   });
 }
 
-function timerOf({ clock, gameType }: Tournament, now: Date): TournamentTimer {
+function timerOf({ clock, gameType, format }: Tournament, now: Date): TournamentTimer {
+  // The clock has 0 both for none and for as many as the game has by itself.
+  const extraTurnsRule = extraTurnsRuleFor(gameType, format.extraTurns);
   return {
     clock,
     serverNow: now.getTime(),
-    extraTurnsLabel: extraTurnsLabel(extraTurnsRuleFor(gameType, clock.extraTurns)),
+    extraTurnsRule,
+    extraTurnsLabel: extraTurnsLabel(extraTurnsRule),
   };
 }
 

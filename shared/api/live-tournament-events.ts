@@ -24,7 +24,7 @@ import {
   TOURNAMENT_REACTIONS,
 } from '#shared/tournament/live-tournaments';
 import type { EventsOf } from './events';
-import { RoundClock, RoundEndRule } from './round-clocks';
+import { ExtraTurnsRule, RoundClock } from './round-clocks';
 
 /** What goes both ways on the connection of live tournaments. Instants are in milliseconds since the epoch. */
 
@@ -121,7 +121,7 @@ export const LiveRoundClock = record({
   /** The tournament's. */
   code: id,
   clock: RoundClock,
-  extraTurnsRule: withDefault(RoundEndRule, { kind: 'equal_turns' }),
+  extraTurnsRule: withDefault(ExtraTurnsRule, { kind: 'equal_turns' }),
   /** What the service's own clock said as it sent this. */
   serverNow: number,
 });

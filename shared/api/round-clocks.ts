@@ -1,4 +1,13 @@
-import { either, givenNumber, number, oneOf, orNull, record, withDefault } from '#shared/lib/reading';
+import {
+  either,
+  givenNumber,
+  number,
+  oneOf,
+  orNull,
+  type Read,
+  record,
+  withDefault,
+} from '#shared/lib/reading';
 import { DEFAULT_ROUND_MINUTES, TIMER_MODES } from '#shared/tournament/clock/round-clock';
 
 /** The clock of a round, by the service's own. Instants are in milliseconds since the epoch. */
@@ -10,8 +19,9 @@ export const RoundClock = record({
   extraTurns: number,
 });
 
-/** How a match ends whose time is called. */
-export const RoundEndRule = either(
+/** How a match ends whose time is called: with as many turns for both players, or after some more turns or rounds. */
+export const ExtraTurnsRule = either(
   record({ kind: oneOf(['turns']), n: givenNumber, unit: oneOf(['turns', 'rounds'], 'turns') }),
   record({ kind: oneOf(['equal_turns']) }),
 );
+export type ExtraTurnsRule = Read<typeof ExtraTurnsRule>;

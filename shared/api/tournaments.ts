@@ -24,7 +24,7 @@ import { isOneOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { soundFormat } from '#shared/tournament/formats/sound-format';
 import { updatedMatch, updatedTimer, updatedTournament } from './older-tournaments';
-import { RoundClock, RoundEndRule } from './round-clocks';
+import { ExtraTurnsRule, RoundClock } from './round-clocks';
 import { BracketView, GroupTable } from './tournament-boards';
 
 /**
@@ -197,7 +197,7 @@ export const TournamentTimer = record(
     clock: RoundClock,
     serverNow: number,
     /** Where it is missing the game decides. */
-    extraTurnsRule: optional(RoundEndRule),
+    extraTurnsRule: optional(ExtraTurnsRule),
     extraTurnsLabel: text,
   },
   updatedTimer,

@@ -49,7 +49,10 @@ export function organizerOf(service: LocalService, username: string, id: string)
       await step('ban', { playerId: a.id, bannedCharacter: b.roster[0] });
       await step('ban', { playerId: b.id, bannedCharacter: a.roster[0] });
     }
-    const chooser = match.firstPlayers[0]?.by === b.id ? b : a;
+    // Whoever lost the last game or, after a draw, whoever chose for it.
+    const lastWinner = match.games.at(-1)?.winnerId;
+    const isSecond = lastWinner ? lastWinner === a.id : match.firstPlayers.at(-1)?.by === b.id;
+    const chooser = isSecond ? b : a;
     await step('first-player', { winnerId: chooser.id, choice: 'first', gameNumber: game });
     for (const one of [chooser, chooser === a ? b : a]) {
       await step('pick', { playerId: one.id, character: one.roster[1], gameNumber: game });

@@ -1,11 +1,9 @@
+import type { ExtraTurnsRule } from '#shared/api/round-clocks';
 import type { PlayableGameType } from '#shared/games/game-types';
 import { numberOr } from '#shared/lib/numbers';
 import { isRecord, ownValue } from '#shared/lib/records';
 import { pluralWord, textOf } from '#shared/lib/texts';
 import { clampExtraTurns } from './round-clock';
-
-/** How a match ends whose time is called: with as many turns for both players, or after some more turns or rounds. */
-export type ExtraTurnsRule = { kind: 'equal_turns' } | { kind: 'turns'; n: number; unit: 'turns' | 'rounds' };
 
 const EQUAL_TURNS: ExtraTurnsRule = { kind: 'equal_turns' };
 const THREE_TURNS: ExtraTurnsRule = { kind: 'turns', n: 3, unit: 'turns' };

@@ -65,6 +65,22 @@ export interface MatchState {
   selections: readonly HeroChoice[];
 }
 
+/**
+ * The format as a match is played by it. A top cut may have its own number of games, and a series in which both have won
+ * one needs its third, even when the format was changed meanwhile.
+ */
+export function formatOfMatch(
+  format: FormatConfigV2,
+  stage: MatchState['stage'],
+  games: readonly Pick<GameResult, 'winnerId'>[],
+): FormatConfigV2 {
+  const isOfCut = stage === 'elimination' && format.structure !== 'single_elim';
+  const winners = new Set(games.flatMap(({ winnerId }) => winnerId ?? []));
+  const gamesPerMatch =
+    winners.size > 1 ? 3 : (isOfCut && format.topCutGamesPerMatch) || format.gamesPerMatch;
+  return { ...format, gamesPerMatch };
+}
+
 /** The match with nothing in place of what is broken in it. */
 export function soundMatch(state: MatchState): MatchState {
   const match = recordOf(state);

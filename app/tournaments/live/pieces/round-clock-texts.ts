@@ -1,5 +1,6 @@
+import type { ExtraTurnsRule } from '#shared/api/round-clocks';
 import { clamp, roundTo, twoDigits } from '#shared/lib/numbers';
-import { type ExtraTurnsRule, extraTurnsDetail } from '#shared/tournament/clock/extra-turns';
+import { extraTurnsDetail } from '#shared/tournament/clock/extra-turns';
 import { ROUND_MINUTES_MAX, ROUND_MINUTES_MIN } from '#shared/tournament/clock/round-clock';
 
 /** "9:05", or "1:00:00" from an hour on. */

@@ -8,7 +8,7 @@ import { clockOf } from '#shared/console-ui/desk/clock';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import { playerName } from '#shared/console-ui/players';
 import { roundOf } from '#shared/console-ui/tabs/run/round';
-import type { GameResult, MatchState } from '#shared/tournament/matches/match-state';
+import { formatOfMatch, type GameResult, type MatchState } from '#shared/tournament/matches/match-state';
 
 /** One side of a match: a player or a team. */
 export interface Side {
@@ -50,9 +50,8 @@ export function matchStateOf(tournament: TournamentRecord, match: TournamentMatc
   const [p1, p2] = [match.player1Id, match.player2Id].map((id) => players.find((player) => player.id === id));
   if (!p1 || !p2) return null;
   const { stage, bans, firstPlayers, picks, selections, banRollWinnerId, banOrderChoice } = match;
-  const gamesPerMatch = (stage === 'elimination' && format.topCutGamesPerMatch) || format.gamesPerMatch;
   return {
-    format: { ...format, gamesPerMatch },
+    format: formatOfMatch(format, stage, match.games),
     stage,
     p1,
     p2,

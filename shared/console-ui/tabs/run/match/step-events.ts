@@ -120,10 +120,10 @@ export const stepEvents = pageEvents<Desk>()({
 
     'step-set'({ match: id, field, value }: StepChoice, desk) {
       const draft = stepDraft(desk, id);
-      const match = matchOf(desk, id);
       if (field === 'rollWinner' || field === 'choice') draft[field] = value;
       else if (field === 'winnerId') draft.result = { winnerId: value, isDraw: false };
-      else if (match) draft.result = { winnerId: null, isDraw: !resultOf(desk, match).isDraw };
+      // A draw that only the health of both players suggests is confirmed by a press, not taken back.
+      else draft.result = { winnerId: null, isDraw: !draft.result?.isDraw };
     },
 
     'step-submit-ban-order': step(

@@ -116,6 +116,14 @@ test('a draw that was chosen by mistake is taken back', async () => {
   expect(button('Report result').disabled).toBe(true);
 });
 
+test('a draw that the health of both suggests stays when it is pressed', async () => {
+  const { enter, find, pressButton, button } = await atTable(READY);
+  for (const id of ['ann', 'bo']) await enter(`[name="health-${id}"]`, '12');
+  find('[role="switch"]').click();
+  await pressButton('Draw');
+  expect(button('Draw').getAttribute('aria-pressed')).toBe('true');
+});
+
 test('a result counts once however often it is sent, and a refused one stays to be mended', async () => {
   const report = lateAnswer();
   const table = await running(

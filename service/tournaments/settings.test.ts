@@ -1,0 +1,120 @@
+import { expect, test } from 'vitest';
+import type { FormatConfigV2 } from '#shared/tournament/formats/format-config';
+import { startTestService } from '../testing/visitors';
+import type { TournamentSeed } from './seed-tournaments';
+import { organizerOf } from './testing/organizer';
+import { tournamentBook } from './tournament-book';
+
+const ID = 'evening';
+
+/** An evening that Juniper runs, with its format changed as `format` says. */
+async function evening(seed: Partial<TournamentSeed>, format: Partial<FormatConfigV2> = {}) {
+  const service = await startTestService();
+  const { plant } = service.use(tournamentBook);
+  const planted = plant({ id: ID, name: 'Evening', owner: 'juniper', startsInHours: 0, ...seed });
+  Object.assign(planted.format, format);
+  const host = organizerOf(service, 'JuniperVale', ID);
+  return {
+    ...host,
+    async changeFormat(changes: Partial<FormatConfigV2>) {
+      await host.send('PUT format', { ...(await host.record()).formatConfigV2, ...changes });
+      return host.record();
+    },
+  };
+}
+
+const anybody = () => true;
+
+test('a change of the format settles the matches that it decides, and touches nothing else', async () => {
+  const { record, send, openMatches, playGame, playRound, changeFormat } = await evening(
+    { guests: 9 },
+    { gamesPerMatch: 3 },
+  );
+  await send('POST next-round');
+  await send('POST timer', { action: 'add', minutes: 5 });
+  const tables = await openMatches();
+  const [ahead = '', level = '', drawn = ''] = tables.map(({ id }) => id);
+  await playGame(ahead, 2);
+  await playGame(level, 1);
+  await playGame(level, 2);
+  await playGame(drawn, null);
+  await send(`POST players/${tables[3]?.player1Id}/drop`);
+  const { timer } = await record();
+
+  expect(await changeFormat({ rules: 'No dice on the floor.' })).toMatchObject({
+    totalRounds: 4,
+    timer: { clock: timer.clock },
+  });
+  await changeFormat({ gamesPerMatch: 1 });
+  const [first, , third] = (await record()).rounds[0]?.matches ?? [];
+  expect(first).toMatchObject({ status: 'complete', isDraw: false, winnerId: first?.player2Id });
+  expect(third).toMatchObject({ status: 'complete', isDraw: true });
+  expect((await openMatches())[0]?.id).toBe(level);
+  await playRound(anybody);
+  await send('POST next-round');
+  expect(await changeFormat({ swissRounds: 1 })).toMatchObject({ totalRounds: 2, status: 'active' });
+  expect(await changeFormat({ swissRounds: 'auto' })).toMatchObject({ totalRounds: 4 });
+  await playRound(anybody);
+  expect(await changeFormat({ swissRounds: 2 })).toMatchObject({ status: 'complete', currentRound: 2 });
+});
+
+test('a tournament whose top cut is "None" ends with its last round', async () => {
+  const { record, send, playRound } = await evening(
+    { guests: 4 },
+    { structure: 'swiss_topcut', topCut: undefined, swissRounds: 1 },
+  );
+  await send('POST next-round');
+  await playRound(anybody);
+  expect(await record()).toMatchObject({ status: 'complete', nextAction: 'complete', stage: 'swiss' });
+});
+
+test.each([
+  ['single_elim', 1],
+  ['swiss_topcut', 2],
+] as const)('in %s, a best of 3 for the top cut takes %i wins', async (structure, wins) => {
+  const { send, openMatches, playGame, playRound } = await evening(
+    { guests: 4 },
+    { structure, swissRounds: 1, topCut: { size: 4 }, topCutGamesPerMatch: 3 },
+  );
+  await send('POST next-round');
+  if (structure === 'swiss_topcut') {
+    await playRound(anybody);
+    await send('POST next-round');
+  }
+  const [{ id = '' } = {}] = await openMatches();
+  for (let game = 1; game <= wins; game += 1) {
+    expect(await openMatches()).toHaveLength(2);
+    await playGame(id, 1);
+  }
+  expect(await openMatches()).toHaveLength(1);
+});
+
+test('a finalist who leaves before the final loses it, and the other one has won', async () => {
+  const { record, send, playRound } = await evening({ guests: 4 }, { structure: 'single_elim' });
+  await send('POST next-round');
+  await playRound(anybody);
+  const [best, other] = (await record()).standings;
+  await send(`POST players/${best?.id}/drop`);
+  const { status, standings, bracketView } = await record();
+  expect(status).toBe('complete');
+  expect(bracketView?.champion?.name).toBe(other?.name);
+  expect(standings.slice(0, 2).map(({ id }) => id)).toEqual([other?.id, best?.id]);
+});
+
+test('a semifinalist who leaves ranks behind those who are still there', async () => {
+  const { record, send, playRound } = await evening({ guests: 8 }, { structure: 'single_elim' });
+  await send('POST next-round');
+  await playRound(anybody);
+  const [best] = (await record()).standings;
+  await send(`POST players/${best?.id}/drop`);
+  expect((await record()).standings[3]?.id).toBe(best?.id);
+});
+
+test('a game ends with its own extra turns unless the organizer has set others', async () => {
+  const { record, changeFormat } = await evening({ gameType: 'MTG' });
+  expect((await record()).timer).toMatchObject({
+    extraTurnsRule: { kind: 'turns', n: 5, unit: 'turns' },
+    extraTurnsLabel: 'Finish in 5 extra turns',
+  });
+  expect((await changeFormat({ extraTurns: 0 })).timer.extraTurnsLabel).toBe('No extra turns');
+});
