@@ -2,6 +2,7 @@ import { html } from '#shared/lib/markup';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import type { Content } from '#shared/ui/kit/button';
 import { failed } from '#shared/ui/kit/notices';
+import { askBeforeBack } from '#shared/ui/page-module/ask-before-back';
 import { type PageEvents, pageEvents } from '#shared/ui/page-module/page-events';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
 import { endEmbeds, followEmbeds, unsavedWithin } from './embed';
@@ -101,6 +102,8 @@ function openHubPage(
     },
   });
   void open();
+  const unsaved = () => page?.unsaved?.(visit) ?? unsavedWithin(visit);
+  askBeforeBack(frame, unsaved);
 
   return {
     unmount() {
@@ -116,7 +119,7 @@ function openHubPage(
       return follow && update;
     },
     canLeave(proceed) {
-      const question = page?.unsaved?.(visit) ?? unsavedWithin(visit);
+      const question = unsaved();
       if (question) context.confirm(question, { danger: true, confirmLabel: 'Leave' }, proceed);
       return !question;
     },

@@ -4,6 +4,7 @@ import { clamp } from '#shared/lib/numbers';
 import { button } from '#shared/ui/kit/button';
 import { heading } from '#shared/ui/kit/heading';
 import { message } from '#shared/ui/kit/notices';
+import { askBeforeBack } from '#shared/ui/page-module/ask-before-back';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { drawReview, reviewEvents } from './review';
 import { STEPS, wizardSteps } from './steps';
@@ -26,6 +27,12 @@ export function showWizard(console: Console): void {
     draw: () => html`${drawTitle(console)}${createsInSteps ? drawStep(wizard) : drawPage(wizard)}`,
     events: [on, reviewEvents, ...stepEvents],
   });
+  const untouched = JSON.stringify(wizard.plan);
+  askBeforeBack(wizard.frame, () =>
+    JSON.stringify(wizard.plan) === untouched
+      ? null
+      : 'Leave without creating it? What you entered will be lost.',
+  );
   if (!createsInSteps) for (const [, step] of wizardSteps(wizard)) void step.enter?.(wizard);
 }
 

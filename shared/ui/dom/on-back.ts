@@ -4,10 +4,20 @@ type AnswerBack = (goOn: () => void) => boolean;
 /** The latest first. */
 const answers: AnswerBack[] = [];
 
+/** Whether the player has said that they want to go, whatever is open. */
+let isDecided = false;
+
 function offer(event: NavigateEvent): void {
-  if (event.navigationType !== 'traverse' || !event.cancelable) return;
+  if (event.navigationType !== 'traverse') return;
+  const wasDecided = isDecided;
+  isDecided = false;
+  if (wasDecided || !event.cancelable) return;
   const steps = event.destination.index - (navigation.currentEntry?.index ?? 0);
-  if (answers.some((answer) => answer(() => history.go(steps)))) event.preventDefault();
+  const goOn = () => {
+    isDecided = true;
+    history.go(steps);
+  };
+  if (answers.some((answer) => answer(goOn))) event.preventDefault();
 }
 
 /** What is open answers Back, and Forward, before the screen is left. The answered function ends that. */

@@ -1,9 +1,11 @@
+import { onBack } from './on-back';
+
 /** The dialogs that stand above the page, the latest last. */
 const opened: HTMLDialogElement[] = [];
 
 /**
- * Shows a dialog above everything else, whatever it stands in. Escape and a press beside its panel dismiss it. The
- * answered function ends that, and gives the focus back to where it was.
+ * Shows a dialog above everything else, whatever it stands in. Escape, Back and a press beside its panel dismiss it.
+ * The answered function ends that, and gives the focus back to where it was.
  */
 export function openModal(dialog: HTMLDialogElement, dismiss: () => void): () => void {
   const opener = document.activeElement;
@@ -22,12 +24,18 @@ export function openModal(dialog: HTMLDialogElement, dismiss: () => void): () =>
     event.preventDefault();
     dismiss();
   };
+  const stopBack = onBack(() => {
+    const isThere = dialog.isConnected;
+    dismiss();
+    return isThere;
+  });
   dialog.showModal();
   opened.push(dialog);
   document.addEventListener('keydown', onKeyDown, true);
   dialog.addEventListener('mousedown', onMouseDown);
   return () => {
     opened.splice(opened.indexOf(dialog), 1);
+    stopBack();
     document.removeEventListener('keydown', onKeyDown, true);
     dialog.removeEventListener('mousedown', onMouseDown);
     dialog.close();

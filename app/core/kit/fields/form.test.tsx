@@ -1,5 +1,6 @@
 import { act, useState } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { pressBack, stubNavigation } from '#shared/ui/testing/press-back';
 import { fill, press, pressKey, submitForm } from '../../testing/controls';
 import { render } from '../../testing/render';
 import { FormDialog } from '../overlays/form-dialog';
@@ -11,13 +12,12 @@ const onSubmit = vi.fn();
 const question = () => document.querySelector('[aria-label="Discard what you entered?"]');
 
 /** Answers whether the window leaves its screen. */
-function pressBack(): boolean {
-  const step = Object.assign(new Event('navigate', { cancelable: true }), {
-    navigationType: 'traverse',
-    destination: { index: 0 },
+function goBack(): boolean {
+  let leaves = false;
+  act(() => {
+    leaves = pressBack();
   });
-  act(() => void navigation.dispatchEvent(step));
-  return !step.defaultPrevented;
+  return leaves;
 }
 
 function Name() {
@@ -36,13 +36,13 @@ const dialog = (isBusy = false) => (
 
 beforeEach(() => {
   vi.clearAllMocks();
-  vi.stubGlobal('navigation', Object.assign(new EventTarget(), { currentEntry: { index: 1 } }));
+  stubNavigation();
   return () => vi.unstubAllGlobals();
 });
 
 const WAYS_OUT: Readonly<Record<string, () => unknown>> = {
   Escape: () => pressKey('Escape'),
-  Back: () => expect(pressBack()).toBe(false),
+  Back: () => expect(goBack()).toBe(false),
   'a click beside it': () =>
     act(() => {
       const press = new MouseEvent('mousedown', { bubbles: true, cancelable: true });
@@ -72,9 +72,9 @@ test.each(Object.entries(WAYS_OUT))(
 test('what is chosen by a button would be lost as well, and Back takes the question away', async () => {
   render(dialog());
   await press('Public');
-  pressBack();
+  goBack();
   expect(question()).not.toBeNull();
-  pressBack();
+  goBack();
   expect(question()).toBeNull();
   expect(onClose).not.toHaveBeenCalled();
 });
@@ -102,10 +102,10 @@ test('Back leaves a screen with a form, once nothing is lost by it', async () =>
       <Name />
     </Form>,
   );
-  expect(pressBack()).toBe(true);
+  expect(goBack()).toBe(true);
   await fill('name', 'Rolf');
-  expect(pressBack()).toBe(false);
+  expect(goBack()).toBe(false);
   await press('Discard');
   expect(go).toHaveBeenCalledWith(-1);
-  expect(pressBack()).toBe(true);
+  expect(goBack()).toBe(true);
 });

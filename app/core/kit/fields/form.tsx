@@ -79,7 +79,6 @@ export function Form({ isBusy, errors = NO_ERRORS, onSubmit, onClose, children, 
           confirmLabel="Discard"
           cancelLabel="Keep editing"
           onConfirm={() => {
-            isTouched.current = false;
             setLeaving(null);
             leaving.leave();
           }}

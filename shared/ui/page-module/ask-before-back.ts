@@ -1,0 +1,15 @@
+import { onBack } from '#shared/ui/dom/on-back';
+import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
+import type { PageFrame } from './page-frame';
+
+/** Asks before Back leaves something unsaved behind. `unsaved` answers the question, or null when nothing would be lost. */
+export function askBeforeBack({ root, listeners }: PageFrame, unsaved: () => string | null): void {
+  const stop = onBack((goOn) => {
+    const question = unsaved();
+    if (!question) return false;
+    const dialog = confirmDialog(root, question, { danger: true, confirmLabel: 'Leave' }, goOn);
+    listeners.add(() => dialog.close());
+    return true;
+  });
+  listeners.add(stop);
+}
