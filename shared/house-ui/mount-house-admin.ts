@@ -6,7 +6,7 @@ import { recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { say } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
-import type { PageEvents } from '#shared/ui/page-module/page-events';
+import { handlerIn, type PageEvents } from '#shared/ui/page-module/page-events';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
 import { consoleEvents, currentSubView, drawConsole } from './draw-console';
 import { foundingEvents } from './found-house';
@@ -102,14 +102,13 @@ function createHouseAdmin(root: HTMLElement, options: HouseAdminOptions): PageFr
     if (tab) await (isOpen ? tab.follow : tab.enter)?.(desk);
   }
 
-  /** Names of controls mean something within their tab alone. */
   const ofTab: PageEvents<HouseConsole> = {
-    handlerOf(kind, name) {
+    handlerOf(kind, control) {
       const { desk } = console;
       const tab = currentSubView(console);
       if (!desk || !tab) return;
-      const handler = HOUSE_TABS[tab].on?.map((table) => table.handlerOf(kind, name)).find(Boolean);
-      return handler && ((given, _, control) => handler(given, desk, control));
+      const handler = handlerIn(HOUSE_TABS[tab].on ?? [], kind, control);
+      return handler && ((given) => handler(given, desk, control));
     },
   };
 

@@ -4,7 +4,7 @@ import type { Content } from '#shared/ui/kit/button';
 import { failed, skeleton } from '#shared/ui/kit/notices';
 import { askBeforeBack } from '#shared/ui/page-module/ask-before-back';
 import { broughtBy } from '#shared/ui/page-module/host-api';
-import { type PageEvents, pageEvents } from '#shared/ui/page-module/page-events';
+import { handlerIn, type PageEvents, pageEvents } from '#shared/ui/page-module/page-events';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
 import type { Place, Section, SectionPart, Visit } from './hub';
 import type { HubHost } from './hub-host';
@@ -146,13 +146,12 @@ export function hubController<Given extends Visit>(
     return !hub.hasFailed && skeleton({ height: '7rem', label: 'Loading the hub…' });
   }
 
-  /** Names of controls mean something within their section alone. */
   const ofSection: PageEvents<HubState> = {
-    handlerOf(eventKind, name) {
+    handlerOf(eventKind, control) {
       if (!shown) return;
       const { section, visit } = shown;
-      const handler = section.on?.map((table) => table.handlerOf(eventKind, name)).find(Boolean);
-      return handler && ((given, _, control) => handler(given, visit, control));
+      const handler = handlerIn(section.on ?? [], eventKind, control);
+      return handler && ((given) => handler(given, visit, control));
     },
   };
 

@@ -3,7 +3,7 @@ import type { ShopAction } from '#shared/permissions/action-labels';
 import type { Content } from '#shared/ui/kit/button';
 import { failed } from '#shared/ui/kit/notices';
 import { askBeforeBack } from '#shared/ui/page-module/ask-before-back';
-import { type PageEvents, pageEvents } from '#shared/ui/page-module/page-events';
+import { handlerIn, type PageEvents, pageEvents } from '#shared/ui/page-module/page-events';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
 import { endEmbeds, followEmbeds, unsavedWithin } from './embed';
 import { pageRow, type StoreHubPageId } from './hub-pages';
@@ -92,8 +92,7 @@ function openHubPage(
     draw: () => html`${page ? page.draw(visit) : drawWaiting()}`,
     events: [
       {
-        handlerOf: (kind, name) =>
-          [on, ...(page?.on ?? [])].map((table) => table.handlerOf(kind, name)).find(Boolean),
+        handlerOf: (kind, control) => handlerIn([on, ...(page?.on ?? [])], kind, control),
       },
     ],
     afterDraw() {

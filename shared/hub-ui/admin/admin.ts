@@ -3,7 +3,7 @@ import { html } from '#shared/lib/markup';
 import { hubAdminSubIds } from '#shared/organizer/hub-tabs';
 import { failed } from '#shared/ui/kit/notices';
 import { tabs } from '#shared/ui/kit/tabs';
-import type { PageEvents } from '#shared/ui/page-module/page-events';
+import { handlerIn, type PageEvents } from '#shared/ui/page-module/page-events';
 import { ADMIN_SUBTABS, type AdminSection } from './admin-sections';
 import { refusalOf } from './loading';
 import { moves } from './moves';
@@ -22,11 +22,8 @@ function resolveAdminSubtab(visit: Visit): AdminSection | undefined {
 }
 
 const ofSection: PageEvents<Visit> = {
-  handlerOf: (kind, name) => (given, visit, control) => {
-    const tables = resolveAdminSubtab(visit)?.section.on ?? [];
-    const handler = tables.map((table) => table.handlerOf(kind, name)).find(Boolean);
-    return handler?.(given, visit, control);
-  },
+  handlerOf: (kind, control) => (given, visit) =>
+    handlerIn(resolveAdminSubtab(visit)?.section.on ?? [], kind, control)?.(given, visit, control),
 };
 
 /** Where administrators and moderators look after the whole service. */

@@ -82,7 +82,7 @@ function keyOf(element: Element): string | null {
  */
 function kindOf(element: Element): string {
   const classes = element.getAttribute('class') ?? '';
-  const action = element.getAttribute('data-action') ?? '';
+  const action = ['data-action-in', 'data-action'].map((name) => element.getAttribute(name));
   const kind = `${element.localName} ${classes.split(' ', 1)} ${action}`;
   const isField = element instanceof HTMLInputElement || element instanceof HTMLSelectElement;
   return isField ? `${kind} ${element.getAttribute('type')} ${element.name}` : kind;

@@ -59,8 +59,19 @@ type Attributes<Table, Told> = <Name extends NameIn<Table>>(
 
 /** The handlers of a page, as its frame finds them. */
 export interface PageEvents<Context> {
-  handlerOf(kind: EventKind, name: string | undefined): Handler<never, Context> | undefined;
+  handlerOf(kind: EventKind, control: HTMLElement): Handler<never, Context> | undefined;
 }
+
+/** What a control does whose table is one of these. */
+export function handlerIn<Context>(
+  tables: readonly PageEvents<Context>[],
+  kind: EventKind,
+  control: HTMLElement,
+): Handler<never, Context> | undefined {
+  return tables.map((table) => table.handlerOf(kind, control)).find(Boolean);
+}
+
+let tablesSoFar = 0;
 
 /**
  * The table of what the controls of a page do, by their names. It has a function for each kind, which writes the
@@ -79,6 +90,8 @@ export function pageEvents<Context>() {
     changes?: Changes;
     inputs?: Inputs;
   }) => {
+    tablesSoFar += 1;
+    const id = String(tablesSoFar);
     const { actions = {}, forms = {}, changes = {}, inputs = {} } = tables;
     const byKind: Record<EventKind, Readonly<Record<string, Handler<never, Context>>>> = {
       action: actions,
@@ -87,11 +100,13 @@ export function pageEvents<Context>() {
       input: inputs,
     };
     return {
-      action: attributesOf('action') as Attributes<Actions, object>,
-      form: attributesOf('form') as Attributes<Forms, Sent>,
-      change: attributesOf('change') as Attributes<Changes, Entered>,
-      input: attributesOf('input') as Attributes<Inputs, Entered>,
-      handlerOf: (kind: EventKind, name: string | undefined) => ownValue(byKind[kind], name),
+      action: attributesOf('action', id) as Attributes<Actions, object>,
+      form: attributesOf('form', id) as Attributes<Forms, Sent>,
+      change: attributesOf('change', id) as Attributes<Changes, Entered>,
+      input: attributesOf('input', id) as Attributes<Inputs, Entered>,
+      handlerOf(kind: EventKind, { dataset }: HTMLElement) {
+        return dataset[`${kind}In`] === id ? ownValue(byKind[kind], dataset[kind]) : undefined;
+      },
     };
   };
 }
@@ -102,17 +117,19 @@ export function pieceEvents<Piece, Page>(
   pieceOf: (page: Page) => Piece,
 ): PageEvents<Page> {
   return {
-    handlerOf(kind, name) {
-      const handle = events.handlerOf(kind, name);
-      return handle && ((given, page, control) => handle(given, pieceOf(page), control));
+    handlerOf(kind, control) {
+      const handle = events.handlerOf(kind, control);
+      return handle && ((given, page) => handle(given, pieceOf(page), control));
     },
   };
 }
 
-function attributesOf(kind: EventKind) {
+/** They name the table, too: another one in the page may have the same name for something else. */
+function attributesOf(kind: EventKind, table: string) {
   return (name: string, data: object = {}) =>
     attributes({
       [`data-${kind}`]: name,
+      [`data-${kind}-in`]: table,
       ...Object.fromEntries(Object.entries(data).map(([key, value]) => [dataName(key), value])),
     });
 }

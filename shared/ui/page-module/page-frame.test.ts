@@ -94,6 +94,19 @@ test('a double click sends a form once, and leaves open what it opened', async (
   expect(send).toHaveBeenCalledOnce();
 });
 
+test('two parts of a module may call what they do by the same name', () => {
+  const [leave, fold] = [vi.fn(), vi.fn()];
+  const parts = [leave, fold].map((back) => pageEvents<object>()({ actions: { back } }));
+  const frame = new PageFrame(document.createElement('div'));
+  frame.show(
+    {},
+    { draw: () => html`${parts.map((on) => html`<button${on.action('back')}></button>`)}`, events: parts },
+  );
+  frame.root.querySelectorAll('button')[1]?.click();
+  frame.close();
+  expect([leave, fold].map(({ mock }) => mock.calls.length)).toEqual([0, 1]);
+});
+
 test('a search waits until nobody types, and only the newest answer counts', async () => {
   for (const text of ['b', 'br']) type('search', text);
   await vi.advanceTimersByTimeAsync(300);

@@ -8,7 +8,7 @@ import { fieldValues, isCheckable } from './field-values';
 import { focusLeader } from './lead-focus';
 import { ListenerBag } from './listener-bag';
 import { leadMenus } from './menus';
-import type { EventKind, PageEvents } from './page-events';
+import { type EventKind, handlerIn, type PageEvents } from './page-events';
 import { claimRoot, delegateOwn, ownElements } from './page-root';
 import { showDrawnChoices } from './patch-field';
 import { erase, redraw } from './redraw';
@@ -17,7 +17,7 @@ import { followTabRows } from './tab-rows';
 
 export interface PageView<Context> {
   draw(): Markup;
-  /** The tables of all that is drawn. The first that has a name handles it. */
+  /** The tables of all that is drawn. */
   events: readonly PageEvents<Context>[];
   /** For what only scripts can do to the page, as to draw on a canvas. */
   afterDraw?(): void;
@@ -69,8 +69,7 @@ export class PageFrame {
       afterDraw?.();
     };
     this.#listen((kind, control, told) => {
-      const name = control.dataset[kind];
-      const handler = events.map((table) => table.handlerOf(kind, name)).find(Boolean);
+      const handler = handlerIn(events, kind, control);
       const given = { ...control.dataset, ...told };
       return handler && (() => handler(given as never, context, control));
     });
