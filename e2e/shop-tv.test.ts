@@ -43,6 +43,10 @@ test('a TV shows what its shop wants all week', async () => {
   await press(shop, 'Pair Screen');
   await shows(tv, '.sd-th-cork');
 
+  // It is switched off and on.
+  await tv.goto(`${service.origin}/tv`);
+  await tv.locator('.sd-th-cork').waitFor();
+
   // What is designed shows once it's published; a weekend look has its own time.
   const card = shop.getByRole('article', { name: 'Door' });
   await card.getByRole('button', { name: 'Edit' }).click();

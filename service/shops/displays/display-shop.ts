@@ -4,6 +4,7 @@ import { hoursRangeText } from '#shared/events/agenda';
 import { openState } from '#shared/shops/open-state';
 import {
   groupedHoursRows,
+  hasAnyHours,
   intervalsOn,
   type OpeningInterval,
   WEEKDAY_KEYS,
@@ -34,7 +35,7 @@ function openText({ hours, timezone }: Shop, now: Date): string {
 
 function todaysHours({ hours, timezone }: Shop, now: Date): string {
   const day = isValidTimeZone(timezone) ? WEEKDAY_KEYS[zonedParts(now, timezone).weekday] : undefined;
-  return day ? hoursText(intervalsOn(hours, day)) : '';
+  return day && hasAnyHours(hours) ? hoursText(intervalsOn(hours, day)) : '';
 }
 
 /** What a screen tells of the shop that it stands in. */
@@ -48,10 +49,10 @@ export function displayShop(shop: Shop, now: Date): DisplayShop {
     tagline: description.split(/(?<=[.!?])\s/)[0] ?? '',
     open: shortTimes(openText(shop, now)),
     today: todaysHours(shop, now),
-    hours: groupedHoursRows(hours).map(({ label, intervals }) => ({
-      days: label,
-      time: hoursText(intervals),
-    })),
+    // A shop that hasn't entered any isn't closed all week.
+    hours: hasAnyHours(hours)
+      ? groupedHoursRows(hours).map(({ label, intervals }) => ({ days: label, time: hoursText(intervals) }))
+      : [],
     tz: timezone,
     qr: qrCode(publicShareLink('shop', id)),
   };

@@ -9,6 +9,8 @@ import { clock } from '../../core/clock';
 import { signInAs, startTestService } from '../../testing/visitors';
 import { organizerOf } from '../../tournaments/testing/organizer';
 import { tournamentBook } from '../../tournaments/tournament-book';
+import { displayModels } from '../displays/display-models';
+import { shopBook } from '../shop-book';
 
 const SCREENS = '/api/shops/crooked-lantern/screens';
 
@@ -45,6 +47,21 @@ test('a TV becomes a screen by the code that it shows, once, and stays one until
   expect(listed.screens.at(-1)).toMatchObject({ id: screen.id, online: false });
   await juniper.call(`DELETE ${SCREENS}/${screen.id}`);
   expect(await tv.reload()).toMatch(/^\w{3}-\w{3}$/);
+});
+
+test('a TV that was off is the same screen again, and nobody else is', async () => {
+  const open = (cookie = '') => fetch(`${service.origin}/tv`, { headers: { Cookie: cookie } });
+  const tv = await open();
+  const [cookie] = tv.headers.getSetCookie();
+  expect(cookie).toMatch(/; HttpOnly/);
+  expect((await open(cookie?.split(';')[0])).url).toBe(tv.url);
+  expect((await open()).url).not.toBe(tv.url);
+});
+
+test('a shop that has entered no hours is not closed all week on its TVs', async () => {
+  const shop = service.use(shopBook).existing('crooked-lantern');
+  shop.hours = {};
+  expect(service.use(displayModels)(shop, null).shop).toMatchObject({ today: '', hours: [] });
 });
 
 test('codes grow old, and nobody tries them all', async () => {

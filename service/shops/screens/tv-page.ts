@@ -1,9 +1,11 @@
 import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
+import { getCookie, setCookie } from 'hono/cookie';
 import type { DisplayModel } from '#shared/api/display-model';
 import { renderAdSlide } from '#shared/displays/draw/ad-slide';
 import { renderDisplay } from '#shared/displays/draw/render-display';
 import { formatPairCode } from '#shared/displays/pair-code';
+import { DAY_MS, SECOND_MS } from '#shared/lib/dates';
 import { html, type Markup, trustedMarkup } from '#shared/lib/markup';
 import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
@@ -13,6 +15,10 @@ import { tvs } from './tvs';
 
 /** As large as the canvas that the screen itself is drawn on. */
 const AD_HEIGHTS = { landscape: 900, portrait: 1600 };
+
+/** Holds the TV's own secret, by which it is the same screen after it was off. */
+const COOKIE = 'quillmoor-tv';
+const YEAR_S = (365 * DAY_MS) / SECOND_MS;
 
 /** What the TV plays by itself between two answers, however long the next one takes. */
 function drawAds({ screen: { orientation }, rotation }: DisplayModel): Markup | null {
@@ -38,12 +44,16 @@ export function tvPage({ http, use }: Ground) {
       : c.notFound();
   });
 
-  http.get('/tv', (c) => c.redirect(`/tv/${add().token}`));
+  http.get('/tv', (c) => {
+    const { token } = callOf(getCookie(c, COOKIE) ?? '') ?? add();
+    return c.redirect(`/tv/${token}`);
+  });
 
   http.get('/tv/:token', (c) => {
     const tv = callOf(c.req.param('token'));
     if (!tv) return c.redirect('/tv');
-    const { screen, code } = tv;
+    const { token, screen, code } = tv;
+    setCookie(c, COOKIE, token, { path: '/tv', httpOnly: true, sameSite: 'Lax', maxAge: YEAR_S });
     if (screen) {
       const model = modelOf(screen.shop, screen);
       const drawing = renderDisplay(model, { now: now().getTime() });
