@@ -131,9 +131,7 @@ describe('a message', () => {
 describe('news', () => {
   test('shows in the preview, and on TVs whose news are turned on from here', async () => {
     const page = await openPosts({ 'PATCH /shops/s1/screens/a': 200 });
-    expect(page.text('.qlmr-sh-post__screens')).toBe(
-      'DoorNot showing Turn OnCounterShows newsTVNot showing Turn On',
-    );
+    expect(page.text('.qlmr-sh-post__screens')).toBe('DoorNot showing Turn OnCounterShows newsTVShows news');
     page.type('title', 'Soup');
     await vi.advanceTimersByTimeAsync(300);
     expect(page.text('.qlmr-sh-post__draft')).toContain('Soup');

@@ -1,4 +1,5 @@
 import type { ScreenRecord } from '#shared/api/screens';
+import { showsBlock, switchableBlocks } from '#shared/displays/draw/display-layouts';
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, pill } from '#shared/storehub-ui/kit/pieces';
@@ -9,7 +10,6 @@ import { isBusy } from '#shared/ui/page-module/changes';
 import { composer, type PostDraft } from './composer';
 import { composerEvents as on } from './composer-events';
 import { shopFeedAllowed } from './feed-right';
-import { screenShowsBlock } from './screen-blocks';
 
 const POST_TARGET_BLOCKS = {
   news: { block: 'announcement_feed', what: 'news' },
@@ -79,14 +79,16 @@ function drawScreen(
   { block, what }: (typeof POST_TARGET_BLOCKS)[keyof typeof POST_TARGET_BLOCKS],
 ): Markup {
   const { id, name } = screen;
-  const turnOn = btn('Turn On', {
-    small: true,
-    disabled: isBusy(visit, `turn on ${id}`),
-    on: on.action('turn-on', { id, block }),
-  });
+  const help = switchableBlocks(screen).includes(block)
+    ? btn('Turn On', {
+        small: true,
+        disabled: isBusy(visit, `turn on ${id}`),
+        on: on.action('turn-on', { id, block }),
+      })
+    : html`<span class="qlmr-sh-mut">Its layout has no place for ${what}.</span>`;
   return html`
     <li data-key="${id}">
       <span>${name || 'TV'}</span>
-      ${screenShowsBlock(screen, block) ? pill('online', `Shows ${what}`) : html`${pill('warn', 'Not showing')} ${turnOn}`}
+      ${showsBlock(screen, block) ? pill('online', `Shows ${what}`) : html`${pill('warn', 'Not showing')} ${help}`}
     </li>`;
 }

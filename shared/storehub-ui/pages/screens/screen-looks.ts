@@ -1,6 +1,11 @@
 import type { DisplayModel } from '#shared/api/display-model';
 import type { ScreenRecord } from '#shared/api/screens';
-import { AREA_KEYS, displayLayoutOf } from '#shared/displays/draw/display-layouts';
+import {
+  AREA_KEYS,
+  displayLayoutOf,
+  showsBlock,
+  switchableBlocks,
+} from '#shared/displays/draw/display-layouts';
 import {
   SCREEN_THEMES,
   type ScreenBlockKey,
@@ -8,7 +13,6 @@ import {
   type ScreenThemeId,
 } from '#shared/displays/screen-choices';
 import type { ScreenBlocks } from '#shared/displays/screen-view';
-import { isOneOf } from '#shared/lib/records';
 
 /** What the designs of screens are called, and what they have room for. */
 
@@ -66,22 +70,23 @@ export interface Content {
   isOn: boolean;
   /** Whether the screen's layout has a place for it. */
   isUsed: boolean;
+  /** It belongs to the layout, and can't be switched off. */
+  isFixed: boolean;
   /** Null as long as nobody knows, and for what isn't counted. */
   count: number | null;
 }
 
-export function contentOf(
-  { theme, layout, blocks }: ScreenRecord,
-  model: DisplayModel | undefined,
-): Content[] {
-  const used = layoutBlocks(theme, layout).map(({ key }) => key);
+export function contentOf(screen: ScreenRecord, model: DisplayModel | undefined): Content[] {
+  const switchable = switchableBlocks(screen);
   return WHAT_PLAYS_ROWS.map(({ key, label, listOf }) => {
     const list = model && listOf(model);
+    const isFixed = showsBlock(screen, key) && !switchable.includes(key);
     return {
       key,
       label,
-      isOn: blocks[key]?.enabled !== false,
-      isUsed: isOneOf(used, key),
+      isOn: isFixed || screen.blocks[key]?.enabled !== false,
+      isUsed: isFixed || switchable.includes(key),
+      isFixed,
       count: list ? list.length : null,
     };
   });

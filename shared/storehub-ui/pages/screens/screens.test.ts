@@ -50,9 +50,7 @@ test('a card tells what its TV shows, and how a lost one comes back', async () =
   expect(text('[data-screen="f"]')).toMatch(
     /ScreenSeen 2h ago.*\/tv on that TV to bring it back\. Seen 2h ago\./,
   );
-  expect(text('[data-screen="g"]')).toMatch(
-    /Showing a break screen for Lantern Cup.*Nothing is switched on\./,
-  );
+  expect(text('[data-screen="g"]')).toMatch(/Showing a break screen for Lantern Cup.*Showing nowEventsWhat/);
 });
 
 test('a list that failed to load is tried again', async () => {

@@ -97,14 +97,14 @@ export function whatPlays(visit: HubVisit, screen: ScreenRecord): Markup {
       ${preview(visit, model, model ? {} : screen)}
       <div class="qlmr-sh-plays__part">
         <h4>What plays here</h4>
-        ${contentOf(screen, model).map(({ key, label, isOn, isUsed, count }) =>
+        ${contentOf(screen, model).map(({ key, label, isOn, isUsed, isFixed, count }) =>
           switchField({
             name: key,
             id: `plays-${sid}-${key}`,
             label,
             hint: isUsed ? count !== null && `${count} right now` : 'Not used by this layout',
             checked: isOn,
-            disabled,
+            disabled: disabled || isFixed,
             on: whatPlaysEvents.change('pl-block', { sid, key }),
             control: { 'aria-label': `${label} on or off` },
           }),
