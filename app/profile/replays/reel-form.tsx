@@ -1,6 +1,7 @@
-import { type FormEvent, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { REEL_TITLE_MAX } from '#shared/api/replays';
 import { Field } from '../../core/kit/fields/field';
+import { Form } from '../../core/kit/fields/form';
 import { TextField } from '../../core/kit/fields/text-field';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { useReplayStore } from './replay-store';
@@ -45,15 +46,14 @@ export function ReelForm({ gameId }: { gameId: string }) {
   }
 
   const canSave = state === 'open' && playerId !== undefined && title.trim() !== '';
-  const save = async (event: FormEvent) => {
-    event.preventDefault();
+  const save = async () => {
     if (!canSave) return;
     setState('saving');
     const reel = { playerId, gameId, title: title.trim(), startEvent: start, endEvent: end };
     setState((await useReplayStore.getState().saveReel(reel)) ? 'saved' : 'open');
   };
   return (
-    <form className="qlmr-reel-form" onSubmit={save}>
+    <Form className="qlmr-reel-form" isBusy={state === 'saving'} onSubmit={() => void save()}>
       <TextField
         label="Title"
         name="title"
@@ -91,6 +91,6 @@ export function ReelForm({ gameId }: { gameId: string }) {
           Save Reel
         </button>
       </div>
-    </form>
+    </Form>
   );
 }

@@ -5,6 +5,7 @@ import { GLOSSARY } from '#shared/organizer/glossary';
 import { useTask } from '../../core/async/use-task';
 import { safeHttpUrl } from '../../core/dom/safe-url';
 import { Field } from '../../core/kit/fields/field';
+import { Form } from '../../core/kit/fields/form';
 import { TextField } from '../../core/kit/fields/text-field';
 import { Panel } from '../../core/kit/layout/panel';
 import { FormMessage } from '../../core/kit/notices/form-message';
@@ -84,13 +85,7 @@ function EventRegistrationForm({
       onClose();
     });
   return (
-    <form
-      className="qlmr-event__form"
-      onSubmit={(event) => {
-        event.preventDefault();
-        void send();
-      }}
-    >
+    <Form className="qlmr-event__form" isBusy={isBusy} onSubmit={() => void send()} onClose={onClose}>
       <TextField
         label="Display name"
         name="displayName"
@@ -121,6 +116,6 @@ function EventRegistrationForm({
           Cancel
         </button>
       </div>
-    </form>
+    </Form>
   );
 }

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { useTask } from '../../core/async/use-task';
+import { Form } from '../../core/kit/fields/form';
 import { TextField } from '../../core/kit/fields/text-field';
 import { Panel } from '../../core/kit/layout/panel';
 import { FormMessage } from '../../core/kit/notices/form-message';
@@ -45,12 +46,7 @@ export function ShopClaimPanel({ shopId, onClaimed }: ShopClaimPanelProps) {
         </button>
       )}
       {isSignedIn && sentTo !== null && (
-        <form
-          onSubmit={(event) => {
-            event.preventDefault();
-            verify();
-          }}
-        >
+        <Form isBusy={verifying.isBusy} onSubmit={verify}>
           <p>
             We sent a code to <strong data-claim-email>{sentTo}</strong>.
           </p>
@@ -66,7 +62,7 @@ export function ShopClaimPanel({ shopId, onClaimed }: ShopClaimPanelProps) {
               Verify
             </button>
           </div>
-        </form>
+        </Form>
       )}
       <FormMessage tone="error">{sending.error ?? verifying.error}</FormMessage>
     </Panel>
