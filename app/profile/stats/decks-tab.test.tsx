@@ -101,21 +101,23 @@ test('a leader is found by what is typed last, and chosen by keyboard', async ()
     'POST /api/decks': deck('New', 'ONE_PIECE_TCG'),
   });
   await press('+ New Deck');
+  await fill('name', 'New');
   const field = document.querySelector<HTMLInputElement>('[role=combobox]');
   await act(async () => field?.focus());
   for (const typed of ['n', 'na', 'nam']) await fill('anchor', typed);
   await act(() => vi.advanceTimersByTimeAsync(300));
   expect(text()).toContain('NamiOP1 7 · Life 5');
+  await submitForm();
+  expect(requests(), 'a deck without the leader that is being looked for').toEqual([]);
+
   Element.prototype.scrollIntoView = vi.fn();
   const key = (name: string) =>
     act(async () =>
       field?.dispatchEvent(new KeyboardEvent('keydown', { key: name, bubbles: true, cancelable: true })),
     );
-  expect(await key('Enter'), 'what would send the deck without its leader').toBe(false);
   await key('ArrowDown');
   await key('Enter');
   expect(text()).toContain('Nami · Life 5');
-  await fill('name', 'New');
   await submitForm();
   expect(requests()).toMatchObject([['POST /api/decks', { anchorCardId: 'l1' }]]);
 });

@@ -115,8 +115,6 @@ function CardSearch({ kind, error, hasFocus, onChoose }: CardSearchProps) {
       setActive(Math.min(active + 1, cards.length - 1));
     } else if (event.key === 'ArrowUp') setActive(Math.max(active - 1, 0));
     else if (event.key === 'Enter' && isOpen && card) choose(card);
-    // The deck would be saved without the card that is being looked for.
-    else if (event.key === 'Enter' && wanted) setOpen(true);
     else return;
     event.preventDefault();
   }
@@ -128,6 +126,8 @@ function CardSearch({ kind, error, hasFocus, onChoose }: CardSearchProps) {
         <div className="qlmr-card-search">
           <input
             {...control}
+            // A deck would be saved without the card that somebody has looked for.
+            ref={(input) => input?.setCustomValidity(wanted && 'Choose a card from the list, or clear this.')}
             type="text"
             name="anchor"
             role="combobox"
