@@ -106,6 +106,14 @@ test('the way back leads through pages, their steps and shops, and loads only sh
   expect([address, shown(), loads()]).toEqual(['/store/s2/overview', 's2 overview', 3]);
 });
 
+test('a form that was sent is no way back', async () => {
+  await open(['/store/s1/posts']);
+  await act(async () => visits.at(-1)?.nav.setParams({ id: 'new' }));
+  await act(async () => visits.at(-1)?.nav.setParams({ id: 'p1' }));
+  await travel(-1);
+  expect(address).toBe('/store/s1/posts');
+});
+
 test('a page that takes the address back is asked again by each step back', async () => {
   const { shown } = await open(['/store/s1/posts']);
   await act(async () => visits.at(-1)?.nav.setParams({ id: 'p1' }));

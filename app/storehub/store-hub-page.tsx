@@ -34,9 +34,12 @@ export function StoreHubHostPage({ SupportForm }: StoreHubPageProps) {
     const next = storeHubRouteKey(moved);
     if (next === going.current) return;
     going.current = next;
-    // What is only another name for the same place must not be in the way back.
+    // What is only another name for the same place must not be in the way back, nor a form that is over.
     const isSamePlace = !location.shopId || (location.page === 'events' && moved.page === 'calendar');
-    move(moved.shopId, storeHubRoute(moved.shopId, moved.page, moved.params), { replace: isSamePlace });
+    const isForm = ({ page, params }: StoreHubLocation) => page === location.page && params.id === 'new';
+    const isFormOver = isForm(location) && !isForm(moved);
+    const replace = isSamePlace || isFormOver;
+    move(moved.shopId, storeHubRoute(moved.shopId, moved.page, moved.params), { replace });
   };
   const open = (to: string, state?: unknown) => {
     if (to === SUPPORT_PATH) setWriting(true);

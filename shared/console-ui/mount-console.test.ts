@@ -43,10 +43,17 @@ test('follows a tournament every five seconds, and keeps what it has when nothin
 });
 
 test('says why a tournament can not be shown, and tries again', async () => {
-  let answer: Answer = 404;
+  let answer: Answer = 500;
   const { text, press } = await mountedConsole({ [T1]: () => answer }, AT_T1);
   expect(text()).toContain('Could not load tournament');
   answer = sampleTournament();
   await press('reload');
   expect(text()).toContain('Paper Crown Open');
+});
+
+test('leads from a tournament that was deleted to those that are there', async () => {
+  const { text, press } = await mountedConsole({ [T1]: 404 }, AT_T1);
+  expect(text()).not.toContain('Try again');
+  await press('leave');
+  expect(text()).toContain('Hosting');
 });

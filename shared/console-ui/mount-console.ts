@@ -1,5 +1,6 @@
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import { ownValue, recordOf } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
 import type { Console } from './console';
 import { type ConsoleMountOptions, type ConsoleView, consoleHost } from './console-host';
@@ -22,7 +23,7 @@ function mount(
   if (!root) throw new Error('tournamentConsole.mount requires an element');
   const given = recordOf(options);
   const host = consoleHost(given);
-  const { view = 'list', tournamentId, section } = recordOf(given.initial);
+  const { view = 'list', tournamentId, tab, section } = recordOf(given.initial);
 
   let frame = new PageFrame(root);
   let isMounted = true;
@@ -41,7 +42,7 @@ function mount(
       frame = new PageFrame(root);
       return frame;
     },
-    activeTab: 'run',
+    activeTab: textOf(tab) || 'run',
     notices: [],
     heroRoster: [],
     focusSection: section === 'hosting' ? section : null,

@@ -6,6 +6,8 @@ export interface OrganizeRoute {
   tournamentId?: string;
   /** Of the list, to be brought into view. */
   section?: 'hosting';
+  /** Of the tournament. */
+  tab?: string;
 }
 
 const ROOT = '/tournament/organize';
@@ -16,11 +18,17 @@ export function consoleViewFromPath(
   query: URLSearchParams,
 ): OrganizeRoute {
   if (path.endsWith('/new')) return { view: 'create' };
-  if (id) return { view: 'console', tournamentId: id };
+  if (id) return { view: 'console', tournamentId: id, tab: query.get('tab') ?? undefined };
   return { view: 'list', ...(query.get('list') === 'hosting' && { section: 'hosting' }) };
 }
 
-export function consoleRoutePath(view: ConsoleView, tournamentId?: string): string {
-  if (view === 'console' && tournamentId) return `${ROOT}/${encodeURIComponent(tournamentId)}`;
+/** The tab that shows when none is named. */
+const FIRST_TAB = 'run';
+
+export function consoleRoutePath(view: ConsoleView, tournamentId?: string, tab = FIRST_TAB): string {
+  if (view === 'console' && tournamentId) {
+    const search = tab === FIRST_TAB ? '' : `?${new URLSearchParams({ tab })}`;
+    return `${ROOT}/${encodeURIComponent(tournamentId)}${search}`;
+  }
   return view === 'create' ? `${ROOT}/new` : ROOT;
 }

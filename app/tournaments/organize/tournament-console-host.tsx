@@ -15,22 +15,34 @@ export function TournamentConsoleHost() {
   const path = consoleRoutePath(route.view, route.tournamentId);
 
   const { key, move } = useModuleAddress(path);
-  return <MountedConsole key={key} route={route} onNavigate={(next) => move(next, next)} />;
+  return (
+    <MountedConsole
+      key={key}
+      route={route}
+      // Whatever leads on but the list is over by then, and is no place to come back to.
+      onNavigate={(next) => move(next, next, { replace: route.view !== 'list' })}
+      onTab={(id, tab) =>
+        move(consoleRoutePath('console', id), consoleRoutePath('console', id, tab), { replace: true })
+      }
+    />
+  );
 }
 
 interface MountedConsoleProps {
   route: OrganizeRoute;
   onNavigate(path: string): void;
+  onTab(id: string, tab: string): void;
 }
 
-function MountedConsole({ route, onNavigate }: MountedConsoleProps) {
-  const host = useModuleHost({ route, onNavigate }, (element, latest) => {
+function MountedConsole(props: MountedConsoleProps) {
+  const host = useModuleHost(props, (element, latest) => {
     const module = tournamentConsoleRuntime().mount(element, {
       ...tournamentConsoleOptions(),
       eventLink: (id) => `#${eventRoute(id)}`,
       initial: latest().route,
       links: consoleLinks,
       navigate: (...view) => latest().onNavigate(consoleRoutePath(...view)),
+      onTab: (...shown) => latest().onTab(...shown),
     });
     return () => module.unmount();
   });

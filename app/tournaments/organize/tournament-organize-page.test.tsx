@@ -7,7 +7,7 @@ import { render } from '../../core/testing/render';
 import { TournamentOrganizePage } from './tournament-organize-page';
 
 const ROOT = '/tournament/organize';
-const OWN = { id: 't1', name: 'Cup', status: 'registration' };
+const OWN = { id: 't1', name: 'Cup', status: 'registration', role: 'host' };
 const OF_SHOP = { id: 't2', name: 'Shop cup', storeHub: true, hostShop: { id: 's1' } };
 
 let address = '';
@@ -24,7 +24,9 @@ async function open(path: string) {
   const requests = fakeService({
     'GET /api/tournament/mine': [OWN, OF_SHOP],
     'GET /api/tournament/playing': [],
+    'GET /api/me/screen-passes': [],
     'GET /api/tournament/tournaments/t1': OWN,
+    'POST /api/tournament/tournaments': OWN,
   });
   const page = <TournamentOrganizePage />;
   const { host } = render(
@@ -51,12 +53,26 @@ test('the address follows the console, and the console follows the way back', as
   await settled();
   expect(address).toBe(`${ROOT}/t1`);
   expect(host.textContent).toContain('Status: Registration open');
-  expect(calls()).toEqual(['GET /tournaments/t1']);
+  expect(calls()).toEqual(['GET /tournaments/t1', 'GET /api/me/screen-passes']);
 
   await act(async () => goTo(-1));
   await settled();
   expect(host.textContent).toContain('Hosting');
   expect(calls()).toEqual(['GET /playing', 'GET /mine']);
+});
+
+test('the tab stands in the address, and a form that was sent is no way back', async () => {
+  const { host } = await open(ROOT);
+  await press('New tournament');
+  await press('Create Tournament');
+  await settled();
+  await press('Players');
+  expect(address).toBe(`${ROOT}/t1?tab=players`);
+  await act(async () => goTo(-1));
+  expect(address).toBe(ROOT);
+  await act(async () => goTo(1));
+  await settled();
+  expect(host.querySelector('[aria-selected="true"]')?.textContent).toContain('Players');
 });
 
 test.each([

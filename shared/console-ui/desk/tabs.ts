@@ -32,6 +32,7 @@ export function currentTab({ console, tournament }: Desk): { id: string; section
 /** Shows another tab, and loads what stands in it. */
 export function openTab(desk: Desk, id: string): void {
   desk.console.activeTab = id;
+  desk.console.host.tellTab(desk.tournament.id, id);
   for (const section of currentTab(desk).sections) void section.enter?.(desk);
 }
 

@@ -21,6 +21,33 @@ test.each([
   expect(button(label).disabled).toBe(!isReady);
 });
 
+const ANN = { id: 'ann', name: 'Ann' };
+const BO = { id: 'bo', name: 'Bo' };
+
+test.each([
+  [[ANN, { ...BO, approved: false }], '1 sign-up awaits your approval.'],
+  [[ANN, { ...BO, dropped: true }], 'A round takes at least two players.'],
+  [[ANN, BO], 'Fewer than two players are checked in.'],
+])('says why nobody can be paired of %j, and leads there', async (players, reason) => {
+  const { text, find, press } = await running({ status: 'registration', players });
+  expect(text()).toContain(reason);
+  await press('show-players');
+  expect(find('[aria-selected="true"]').textContent).toContain('Players');
+});
+
+test('says that it is over, who has won, and where the standings are', async () => {
+  const { text, find } = await running({
+    ...roundOf(REPORTED),
+    status: 'complete',
+    nextAction: 'complete',
+    joinCode: 'CROWN5',
+    standings: [{ rank: 1, id: 'bo', name: 'Bo' }],
+  });
+  expect(text()).toContain('It’s over. The winner isBo');
+  expect(text()).not.toContain('Now Running');
+  expect(find('[href$="/t/CROWN5"]').textContent).toBe('Final standings');
+});
+
 test('counts tables of a top cut as its bracket does', async () => {
   const header = { roundLabel: 'Semifinal', tablesTotal: 2, tablesReported: 1 };
   const { text } = await running({

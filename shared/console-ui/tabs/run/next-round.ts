@@ -3,6 +3,7 @@ import { change, isBusy, outcome } from '#shared/console-ui/desk/change';
 import { clockOf } from '#shared/console-ui/desk/clock';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import { isOwnDemo } from '#shared/console-ui/rights';
+import { isClosed } from '#shared/console-ui/tournament-texts';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { read } from '#shared/lib/reading';
 import { pluralWord } from '#shared/lib/texts';
@@ -70,6 +71,7 @@ export const nextRoundEvents = pageEvents<Desk>()({
   actions: {
     'run-next-round': pairNextRound,
     'confirm-start-pending': pairing({ confirmPendingPayments: true }),
+    'show-players': (_, desk) => desk.openTab('players'),
     'cancel-start-pending'(_, desk) {
       last(desk).refusal = null;
     },
@@ -107,10 +109,10 @@ export function nextRoundControl(desk: Desk): Markup {
     </div>`;
 }
 
-/** Why it didn't go on, and what can be done about it. */
+/** Why it doesn't go on, and what can be done about it. */
 export function nextRoundNotice(desk: Desk): Markup | null {
   const { pendingPayments = 0 } = refusalOf(desk) ?? {};
-  if (pendingPayments === 0) return outcome(desk, placeOf(desk));
+  if (pendingPayments === 0) return html`${outcome(desk, placeOf(desk))}${missingPlayers(desk)}`;
   const after = desk.tournament.currentRound;
   const players = pluralWord(pendingPayments, '1 player is', `${pendingPayments} players are`);
   return html`
@@ -124,4 +126,25 @@ export function nextRoundNotice(desk: Desk): Markup | null {
         }),
       )}
     </div>`;
+}
+
+/** Whom the next round would leave out, or needs before it can be paired. */
+function missingPlayers({ tournament }: Desk): Markup | null {
+  const { players, nextAction, stage } = tournament;
+  if (isClosed(tournament)) return null;
+  const playing = players.filter(({ dropped }) => !dropped);
+  const pending = playing.filter(({ approved }) => !approved).length;
+  const draw = (text: string, lead: string) =>
+    html`<p class="qlmr-tn-missing">${text} ${button(lead, { size: 'sm', look: nextAction ? undefined : 'primary', on: nextRoundEvents.action('show-players') })}</p>`;
+  // A top cut and groups take nobody in.
+  if (pending > 0 && stage === 'swiss') {
+    return draw(
+      `${pluralWord(pending, '1 sign-up awaits', `${pending} sign-ups await`)} your approval.`,
+      'Approve players',
+    );
+  }
+  if (nextAction !== null || roundOf(tournament).playing > 0) return null;
+  return playing.length < 2
+    ? draw('A round takes at least two players.', 'Add players')
+    : draw('Fewer than two players are checked in.', 'Check players in');
 }

@@ -1,8 +1,12 @@
+import type { TournamentRecord } from '#shared/api/tournaments';
+import { consoleAbsoluteUrl } from '#shared/console-ui/console-links';
 import { clockOf } from '#shared/console-ui/desk/clock';
 import { progressText } from '#shared/console-ui/desk/clock-texts';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
+import { playerName } from '#shared/console-ui/players';
 import { consoleCan, mayAny } from '#shared/console-ui/rights';
+import { isClosed, statusLabel } from '#shared/console-ui/tournament-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { pluralWord } from '#shared/lib/texts';
 import { icon } from '#shared/ui/kit/icon';
@@ -18,6 +22,7 @@ export const nowRunning: Section = {
   draw(desk) {
     const { tournament } = desk;
     const { stage, totalRounds, playerCount, nextAction } = tournament;
+    const end = endOf(tournament);
     const round = roundOf(tournament);
     const isExternal = clockOf(desk).mode === 'external';
     const mayPair = consoleCan(tournament, 'round.pair');
@@ -26,8 +31,8 @@ export const nowRunning: Section = {
       html`
         <div class="qlmr-tn-now__row">
           <div class="qlmr-tn-now__round">
-            <h2>Now Running</h2>
-            <p>${round.label}</p>
+            <h2>${end?.head ?? 'Now Running'}</h2>
+            <p>${end?.text ?? round.label}</p>
           </div>
           <div class="qlmr-tn-now__facts">
             <p>
@@ -35,11 +40,12 @@ export const nowRunning: Section = {
               <span>${playerCount} PLAYERS${round.tables > 0 && ` • ${round.tables} TABLES`}</span>
             </p>
             ${isExternal && html`<p>${progressText(desk)} · External clock</p>`}
-            ${round.tables > 0 && nextAction !== 'complete' && banner(desk, round)}
+            ${round.tables > 0 && !end && nextAction !== 'complete' && banner(desk, round)}
           </div>
           <div class="qlmr-tn-now__next">
             ${awaitsClock(desk) && startClockButton(desk)}
             ${mayPair && nextRoundControl(desk)}
+            ${end && standingsLink(desk)}
           </div>
         </div>
         ${startClockOutcome(desk)}
@@ -48,6 +54,24 @@ export const nowRunning: Section = {
   },
   on: nextRoundEvents,
 };
+
+/** What stands in place of the round once there is no other. */
+function endOf(tournament: TournamentRecord): { head: string; text: string } | null {
+  const { status, standings } = tournament;
+  if (!isClosed(tournament)) return null;
+  const winner = status === 'cancelled' ? undefined : standings[0];
+  return winner
+    ? { head: 'It’s over. The winner is', text: playerName(winner.name) }
+    : { head: 'It’s over', text: statusLabel(status) };
+}
+
+function standingsLink({ console, tournament }: Desk): Markup | false {
+  const address = consoleAbsoluteUrl(console.host, `/t/${encodeURIComponent(tournament.joinCode)}`);
+  return (
+    tournament.standings.length > 0 &&
+    html`<a class="qlmr-btn qlmr-btn--primary" target="_blank" rel="noopener" href="${address}">Final standings</a>`
+  );
+}
 
 function banner({ tournament }: Desk, { tables, reported }: Round): Markup {
   const left = Math.max(0, tables - reported);

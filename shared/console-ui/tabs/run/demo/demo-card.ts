@@ -1,3 +1,4 @@
+import type { TournamentRecord } from '#shared/api/tournaments';
 import { outcome, say } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
@@ -25,7 +26,12 @@ const on = pageEvents<Desk>()({
       say(desk, DEMO, null);
       return goOn(desk);
     },
-    'demo-step': demoChange({ send: (_, desk) => desk.api('POST', '/simulate-step', {}) }),
+    'demo-step': demoChange({
+      send: (_, desk) => desk.api('POST', '/simulate-step', {}),
+      // It plays the matches of bots alone, and no round is over without the others.
+      done: (_, desk) =>
+        waitingText(desk.tournament) && `${waitingText(desk.tournament)}: “Finish real matches” ends them.`,
+    }),
     'demo-real': demoChange({
       send: (_, desk) => desk.api('POST', '/simulate-step', { includeHumans: true }),
     }),
@@ -106,11 +112,16 @@ function plays(desk: Desk): Markup {
     </div>`;
 }
 
+function waitingText({ demo }: TournamentRecord): string {
+  const waiting = demo?.waitingOnHumans ?? 0;
+  return waiting > 0 ? `Waiting on ${waiting} real ${pluralWord(waiting, 'match', 'matches')}` : '';
+}
+
 function autoplay(desk: Desk): Markup | null {
   const { demo } = desk.tournament;
   const choices = library('tournamentDemoBuilder').DEMO_AUTOPLAY_SECONDS;
   if (!demo || !choices) return null;
-  const { autoplay: current, waitingOnHumans: waiting } = demo;
+  const { autoplay: current } = demo;
   const draw = (label: string, seconds: number | null) => {
     const pressed = attributes({ 'aria-pressed': String(seconds === (current.seconds || null)) });
     return button(label, {
@@ -124,6 +135,6 @@ function autoplay(desk: Desk): Markup | null {
       <span>Auto-play</span>
       ${draw('Off', null)}
       ${choices.map((seconds) => draw(`${seconds}s`, seconds))}
-      ${Boolean(current.seconds) && waiting > 0 && html`<span>Waiting on ${waiting} real ${pluralWord(waiting, 'match', 'matches')}</span>`}
+      ${Boolean(current.seconds) && html`<span>${waitingText(desk.tournament)}</span>`}
     </div>`;
 }

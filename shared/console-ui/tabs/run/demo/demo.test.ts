@@ -50,6 +50,15 @@ test('opens to people, and is then played round by round', async () => {
   expect(sent('PUT /autoplay')).toEqual({ seconds: null });
 });
 
+test('says whom it waits for when no bots are left to play', async () => {
+  const { text, pressButton } = await demoWith(
+    { demo: { ...DEMO.demo, waitingOnHumans: 1 } },
+    { 'POST /simulate-step': {} },
+  );
+  await pressButton('Play next round');
+  expect(text()).toContain('Waiting on 1 real match: “Finish real matches” ends them.');
+});
+
 test('is put on no more than eight screens, and on none that is off', async () => {
   installModule('screens', { SCREEN_THEMES }, { whenPresent: 'merge' });
   const { find, text, button, pressButton, sent } = await demoWith({}, { 'POST /screens': {} });
