@@ -1,6 +1,6 @@
 import type { MessageRequestErrorCode } from '#shared/api/conversations';
+import { errorText } from '#shared/api/refusal';
 import { ownValue } from '#shared/lib/records';
-import { textOf } from '#shared/lib/texts';
 
 interface RefusedRequest {
   code?: unknown;
@@ -24,7 +24,7 @@ const TEXTS: Readonly<Record<MessageRequestErrorCode, (said: string) => string>>
 
 /** Why a message to somebody, or the answer to their request, came to nothing. */
 export function messageRequestError({ code, status, error }: RefusedRequest): string {
-  const said = textOf(error).trim();
+  const said = errorText({ error }, '');
   const text = ownValue(TEXTS, code)?.(said) ?? said;
   if (text) return text;
   if (status === 429) return 'Too many requests. Try again later.';
