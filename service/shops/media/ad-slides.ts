@@ -13,7 +13,7 @@ import { findRecord } from '../content/read-content';
 import type { Shop, ShopAdSlide } from '../shop';
 import { shopBook } from '../shop-book';
 import { requireAdTerms } from './ad-terms';
-import { hasExpired } from './shown-ads';
+import { hasExpired, removeAds } from './shown-ads';
 
 const EVERYTHING = { create: true, edit: true, reorder: true, delete: true };
 
@@ -82,7 +82,7 @@ export function adSlides({ http, use }: Ground) {
   http.delete('/api/shops/:id/ad-slides/:slide', member, (c) => {
     const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'media.manage');
     const gone = findRecord(shop.adSlides, c.req.param('slide'));
-    shop.adSlides = shop.adSlides.filter((slide) => slide !== gone);
+    removeAds(shop, (slide) => slide === gone);
     return c.body(null, 204);
   });
 }

@@ -17,6 +17,7 @@ import { findRecord, readText } from '../content/read-content';
 import type { Shop } from '../shop';
 import { shopBook } from '../shop-book';
 import { adTermsOf, requireAdTerms } from './ad-terms';
+import { removeAds } from './shown-ads';
 
 function hasRoom({ media }: Shop, bytes: number): boolean {
   const used = media.reduce((sum, item) => sum + item.bytes, 0);
@@ -35,7 +36,7 @@ function titleOf(file: unknown): string {
 /** Nothing goes on showing a picture that was deleted. */
 function forget(shop: Shop, gone: MediaItem): void {
   shop.media = shop.media.filter((item) => item !== gone);
-  shop.adSlides = shop.adSlides.filter(({ mediaId }) => mediaId !== gone.id);
+  removeAds(shop, ({ mediaId }) => mediaId === gone.id);
   for (const playlist of shop.playlists) {
     playlist.items = playlist.items.filter(({ mediaId }) => mediaId !== gone.id);
   }

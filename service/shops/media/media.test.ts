@@ -98,8 +98,14 @@ test('an ad goes with its picture, from wherever it was shown', async () => {
   await juniper.call(`PUT ${SHOP}/playlists/house-ads/items`, { items });
   const release = { name: 'Kettles', releaseDate: '2030-01-05', mediaId: picture.id };
   expect((await juniper.call(`POST ${SHOP}/releases`, release)).body.imageUrl).toBe(picture.url);
+  const counter = async () => (await juniper.call(`GET ${SHOP}/screens`)).body.screens[0];
+  const adRotation = { enabled: true, everyMinutes: 2, secondsEach: 7, slideIds: [slide.id] };
+  expect((await juniper.call(`PATCH ${SHOP}/screens/${(await counter()).id}`, { adRotation })).status).toBe(
+    200,
+  );
   await juniper.call(`DELETE ${SHOP}/media/${picture.id}`);
   expect(await slides()).toEqual(order.slice(1));
+  expect((await counter()).adRotation).toEqual({ ...adRotation, enabled: false, slideIds: [] });
   const { body } = await juniper.call(`GET ${SHOP}/playlists`);
   expect(read(PlaylistsAnswer, body).output).toEqual(body);
   expect(body.playlists[0].items).toEqual([]);

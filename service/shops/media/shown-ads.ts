@@ -4,7 +4,7 @@ import type { MediaItem, PlaylistItem } from '#shared/api/shop-ads';
 import { hasWeekday } from '#shared/displays/weekday-mask';
 import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
 import { resolveEventTimeZone, zonedParts } from '#shared/times/zones';
-import type { Shop } from '../shop';
+import type { Shop, ShopAdSlide } from '../shop';
 
 export function hasExpired({ expiresAt }: MediaItem, now: Date): boolean {
   return expiresAt !== null && new Date(expiresAt) <= now;
@@ -28,6 +28,17 @@ export function shownPlaylist(shop: Shop, playlistId: string | null, now: Date):
     isOn(item) ? (shownPicture(shop, item.mediaId, now) ?? []) : [],
   );
   return { seconds: playlist.seconds, items: pictures.map(({ url, title }) => ({ url, title })) };
+}
+
+/** Takes ads from the shop and from the screens that have picked them. Without a pick, they'd show all others. */
+export function removeAds(shop: Shop, isGone: (slide: ShopAdSlide) => boolean): void {
+  const gone = shop.adSlides.filter(isGone).map(({ id }) => id);
+  shop.adSlides = shop.adSlides.filter(({ id }) => !gone.includes(id));
+  for (const { adRotation } of shop.screens) {
+    if (!adRotation?.slideIds.some((id) => gone.includes(id))) continue;
+    adRotation.slideIds = adRotation.slideIds.filter((id) => !gone.includes(id));
+    adRotation.enabled &&= adRotation.slideIds.length > 0;
+  }
 }
 
 /** The ads that cover a screen from time to time, in the order that it has for them. */

@@ -37,7 +37,6 @@ export async function loadOverviewScreens(visit: HubVisit): Promise<void> {
   if (!screens) cache.invalidate('screens');
   found(visit).screens = screens ?? 'failed';
   for (const { id } of shownScreens(visit)) {
-    if (cache.get(previewKey(id))?.ok) continue;
     const path = shopPath(visit, `display-preview?screenId=${encodeURIComponent(id)}`);
     void frame.ask(cache.load(previewKey(id), path));
   }

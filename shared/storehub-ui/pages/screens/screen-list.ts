@@ -2,6 +2,7 @@ import { DisplayModel } from '#shared/api/display-model';
 import { errorText } from '#shared/api/refusal';
 import { type ScreenChanges, type ScreenRecord, ScreensAnswer, SlotsAnswer } from '#shared/api/screens';
 import { SCREEN_ALLOWANCE_BASE } from '#shared/displays/screen-limits';
+import { MINUTE_MS } from '#shared/lib/dates';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { type ApiResult, broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
@@ -63,16 +64,27 @@ export function knownSummary(visit: HubVisit): Promise<ApiResult> {
   return keptOrLoaded(visit, 'summary', shopPath(visit, 'hub-summary'));
 }
 
-function modelKey(id: string): string {
-  return `screenfeed:${id}`;
+/** Shows what the page knew last, until the newest has come. */
+async function loadModel(visit: HubVisit, id: string): Promise<void> {
+  const { models } = screenList(visit);
+  const show = (answer: ApiResult | null) => {
+    const model = answer && broughtBy(answer, DisplayModel);
+    if (model) models.set(id, model);
+  };
+  const key = `screenfeed:${id}`;
+  if (!models.has(id)) show(visit.cache.get(key));
+  const path = shopPath(visit, `display-preview?screenId=${encodeURIComponent(id)}`);
+  show(await visit.frame.ask(visit.cache.load(key, path), key));
 }
 
-async function loadModel(visit: HubVisit, id: string): Promise<void> {
-  const path = shopPath(visit, `display-preview?screenId=${encodeURIComponent(id)}`);
-  const answer = await visit.frame.ask(keptOrLoaded(visit, modelKey(id), path), modelKey(id));
-  const model = answer && broughtBy(answer, DisplayModel);
-  if (model) screenList(visit).models.set(id, model);
-}
+/** TVs go on while the page is open, and their previews with them. */
+export const followModels = kept((visit: HubVisit) => {
+  visit.frame.every(MINUTE_MS, () => {
+    const { screens } = screenList(visit);
+    return visit.params.id ? null : Promise.all(screens.map(({ id }) => loadModel(visit, id)));
+  });
+  return {};
+});
 
 async function countSlots(visit: HubVisit, id: string): Promise<void> {
   const { slotCounts } = screenList(visit);

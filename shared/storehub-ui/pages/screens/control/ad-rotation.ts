@@ -56,7 +56,7 @@ function readRotation({ isEnabled, isPicked, slideIds, ...entered }: RotationFor
   const secondsEach = wholeIn(entered.secondsEach, AD_SECONDS);
   if (everyMinutes === null) return 'Choose a gap between 1 and 60 minutes.';
   if (secondsEach === null) return 'Choose between 5 and 60 seconds per ad.';
-  if (isPicked && slideIds.length === 0) return 'Pick at least one ad, or choose all ads.';
+  if (isEnabled && isPicked && slideIds.length === 0) return 'Pick at least one ad, or choose all ads.';
   if (isPicked && slideIds.length > MAX_AD_SLIDES) return `You can pick up to ${MAX_AD_SLIDES} ads.`;
   return { enabled: isEnabled, everyMinutes, secondsEach, slideIds: isPicked ? [...slideIds] : [] };
 }
