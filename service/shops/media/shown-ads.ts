@@ -3,7 +3,7 @@ import type { AdRotation } from '#shared/api/screens';
 import type { MediaItem, PlaylistItem } from '#shared/api/shop-ads';
 import { hasWeekday } from '#shared/displays/weekday-mask';
 import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
-import { resolveEventTimeZone, zonedParts } from '#shared/times/zones';
+import { shopTimeZone, zonedParts } from '#shared/times/zones';
 import type { Shop, ShopAdSlide } from '../shop';
 
 export function hasExpired({ expiresAt }: MediaItem, now: Date): boolean {
@@ -19,7 +19,7 @@ export function shownPicture({ media }: Shop, mediaId: string | null, now: Date)
 export function shownPlaylist(shop: Shop, playlistId: string | null, now: Date): DisplayModel['ads'] {
   const playlist = shop.playlists.find(({ id }) => id === playlistId);
   if (!playlist) return undefined;
-  const { weekday } = zonedParts(now, resolveEventTimeZone(shop.timezone));
+  const { weekday } = zonedParts(now, shopTimeZone(shop));
   const isOn = ({ startsAt, endsAt, days }: PlaylistItem) =>
     (!startsAt || new Date(startsAt) <= now) &&
     (!endsAt || new Date(endsAt) >= now) &&
