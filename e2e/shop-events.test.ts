@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { daysLater } from '#shared/lib/dates';
+import { type Day, daysLater } from '#shared/lib/dates';
 import {
   longDayLabel,
   titleOf,
@@ -16,9 +16,10 @@ const LANTERN = '/store/crooked-lantern';
 const ZONE = DEFAULT_SHOP_TIMEZONE;
 
 /** The second Monday of the next month. */
-function monday(): string {
-  const first = `${turned(todayIn(ZONE), 'month', 1).slice(0, 8)}08`;
-  return daysLater(first, (8 - weekdayOf(first)) % 7);
+function monday(): Day {
+  const then = turned(todayIn(ZONE), 'month', 1);
+  const eighth = daysLater(then, 8 - Number(then.slice(8)));
+  return daysLater(eighth, (8 - weekdayOf(eighth)) % 7);
 }
 
 test('a manager plans a paid tournament and a series, and changes single dates of both', async () => {

@@ -1,3 +1,4 @@
+import type { Day } from '#shared/lib/dates';
 import { dateKey, HOUR_MS, MONTH_NAMES, WEEKDAY_NAMES } from '#shared/lib/dates';
 import { groupBy } from '#shared/lib/lists';
 import { clamp, finiteOrNull } from '#shared/lib/numbers';
@@ -31,7 +32,7 @@ export interface MonthReference {
 }
 
 export interface CalendarDay {
-  key: string;
+  key: Day;
   day: number;
   inMonth: boolean;
 }

@@ -43,14 +43,20 @@ export function isIsoDate(value: unknown): value is Day {
   return !Number.isNaN(day.getTime()) && day.toISOString().startsWith(value);
 }
 
-/** The day here, as YYYY-MM-DD. */
-export function dateKey(date: Date): string {
-  return `${date.getFullYear()}-${twoDigits(date.getMonth() + 1)}-${twoDigits(date.getDate())}`;
+/** The month counts from 1. */
+export function dayOf(year: number, month: number, day: number): Day {
+  return `${String(year).padStart(4, '0')}-${twoDigits(month)}-${twoDigits(day)}` as Day;
 }
 
-/** A day (YYYY-MM-DD) so many days after another, or before it. */
-export function daysLater(day: string, days: number): string {
-  return new Date(Date.parse(day) + days * DAY_MS).toISOString().slice(0, 10);
+/** The day here. */
+export function dateKey(date: Date): Day {
+  return dayOf(date.getFullYear(), date.getMonth() + 1, date.getDate());
+}
+
+/** The day so many days after another, or before it. */
+export function daysLater(day: Day, days: number): Day {
+  const date = new Date(Date.parse(day) + days * DAY_MS);
+  return dayOf(date.getUTCFullYear(), date.getUTCMonth() + 1, date.getUTCDate());
 }
 
 /** A weekday (0 is Sunday) or a month (0 is January) as lists and calendars have it: "Mon", "Sep". */

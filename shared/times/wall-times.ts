@@ -1,10 +1,10 @@
-import { DAY_MS, epochMsOrNull, isIsoDate } from '#shared/lib/dates';
+import { DAY_MS, type Day, dayOf, epochMsOrNull, isIsoDate } from '#shared/lib/dates';
 import { twoDigits } from '#shared/lib/numbers';
 import { type TimeZone, wallMs, zonedParts } from './zones';
 
 /** What calendar and clock show in a zone, as forms hold it: "2027-03-14" and "19:05". */
 export interface ZonedWall {
-  date: string;
+  date: Day;
   time: string;
 }
 
@@ -31,6 +31,12 @@ export function zonedWallToUtc(wall: unknown, zone: TimeZone): string | null {
   return new Date(Math.min(...(exact.length > 0 ? exact : candidates))).toISOString();
 }
 
+/** The day that it is in a zone. */
+export function dayIn(zone: TimeZone, instant: Date | number): Day {
+  const { year, month, day } = zonedParts(instant, zone);
+  return dayOf(year, month, day);
+}
+
 /** What a field for a date and a time holds of an instant: "2027-03-14T18:30", or "" for none. */
 export function dateTimeField(instant: unknown, zone: TimeZone): string {
   const wall = utcToZonedWall(instant, zone);
@@ -48,7 +54,7 @@ export function utcToZonedWall(instant: unknown, zone: TimeZone): ZonedWall | nu
   if (time === null) return null;
   const { year, month, day, hour, minute } = zonedParts(time, zone);
   return {
-    date: `${String(year).padStart(4, '0')}-${twoDigits(month)}-${twoDigits(day)}`,
+    date: dayOf(year, month, day),
     time: `${twoDigits(hour)}:${twoDigits(minute)}`,
   };
 }

@@ -8,6 +8,7 @@ import {
   LOCAL_EVENTS_NO_ORIGIN_TEXT,
   longDateLabel,
 } from '#shared/events/calendar';
+import type { Day } from '#shared/lib/dates';
 import { dateKey } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
 import { pluralWord } from '#shared/lib/texts';
@@ -23,7 +24,7 @@ interface EventsCalendarProps {
   found: EventSearchAnswer | null;
   hasPlace: boolean;
   selectedDay: string | null;
-  onSelectDay: (day: string | null) => void;
+  onSelectDay: (day: Day | null) => void;
   withFavorites: (event: FoundEvent) => FoundEvent;
   onToggleFavorite: (event: FoundEvent) => void;
 }

@@ -7,6 +7,7 @@ import {
   monthTitle,
 } from '#shared/events/calendar';
 import { classNames } from '#shared/lib/class-names';
+import type { Day } from '#shared/lib/dates';
 import './month-view.css';
 
 interface MonthViewProps<E> {
@@ -19,8 +20,8 @@ interface MonthViewProps<E> {
   today: string | undefined;
   /** What is told of an event beside its name. */
   titleOf?: (event: E) => string;
-  dayLabel: (day: string, events: number) => string;
-  onPick: (day: string) => void;
+  dayLabel: (day: Day, events: number) => string;
+  onPick: (day: Day) => void;
   /** The day that is opened below the month, if days are. */
   selectedDay?: string | null;
   /** Leaves out what is on in the days before and after the month. */

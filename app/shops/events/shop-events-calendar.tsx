@@ -4,13 +4,14 @@ import type { ShopEventSummary } from '#shared/api/shop-events';
 import type { ShopRecord } from '#shared/api/shops';
 import { longDateLabel, parseDateKey } from '#shared/events/calendar';
 import { formatEventWhen } from '#shared/events/event-when';
+import type { Day } from '#shared/lib/dates';
 import { toEpochMs } from '#shared/lib/dates';
 import { groupBy } from '#shared/lib/lists';
 import { serviceNow } from '#shared/lib/now';
 import { pluralWord } from '#shared/lib/texts';
 import { eventRoute } from '#shared/links/place-routes';
 import { costLabel } from '#shared/organizer/event-labels';
-import { utcToZonedWall } from '#shared/times/wall-times';
+import { dayIn, utcToZonedWall } from '#shared/times/wall-times';
 import { eventTimeZone, shopTimeZone } from '#shared/times/zones';
 import { CloseButton } from '../../core/kit/buttons/close-button';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
@@ -30,8 +31,8 @@ const timeOf = (event: ShopEventSummary, shop: ShopRecord) =>
 /** The events of a shop month by month, on the days of its own place. */
 export function ShopEventsCalendar({ shop, events }: ShopEventsCalendarProps) {
   const [offset, setOffset] = useState(0);
-  const [openDay, setOpenDay] = useState<string | null>(null);
-  const today = utcToZonedWall(new Date(serviceNow()), shopTimeZone(shop))?.date ?? '';
+  const [openDay, setOpenDay] = useState<Day | null>(null);
+  const today = dayIn(shopTimeZone(shop), serviceNow());
   const here = parseDateKey(today);
   const month = new Date(here.getFullYear(), here.getMonth() + offset, 1);
   const reference = { year: month.getFullYear(), month: month.getMonth() };
@@ -67,7 +68,7 @@ export function ShopEventsCalendar({ shop, events }: ShopEventsCalendarProps) {
 }
 
 interface DayEventsDialogProps extends ShopEventsCalendarProps {
-  dayKey: string;
+  dayKey: Day;
   onClose: () => void;
 }
 

@@ -4,7 +4,7 @@ import { formatEventWhen } from '#shared/events/event-when';
 import { daysLater, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
 import { centsText } from '#shared/lib/numbers';
 import { shopGameType } from '#shared/shops/shop-games';
-import { utcToZonedWall } from '#shared/times/wall-times';
+import { dayIn } from '#shared/times/wall-times';
 import { eventTimeZone, shopTimeZone } from '#shared/times/zones';
 import type { Tournament } from '../../tournaments/tournament';
 import { endOf, isPublished } from '../events/shop-event';
@@ -38,7 +38,7 @@ export function displayCalendar(
   now: Date,
   tournamentOf: (event: ShopEvent) => Tournament | null,
 ): Pick<DisplayModel, 'events' | 'week' | 'month'> {
-  const today = utcToZonedWall(now, shopTimeZone(shop))?.date ?? '';
+  const today = dayIn(shopTimeZone(shop), now);
   const week = Array.from({ length: 7 }, (_, days) => daysLater(today, days));
 
   function priceOf(event: ShopEvent): string {
@@ -53,7 +53,7 @@ export function displayCalendar(
     .map((event) => {
       const { startDate, title, eventType, games } = event;
       const zone = eventTimeZone(event, shop);
-      const date = utcToZonedWall(startDate, zone)?.date ?? '';
+      const date = dayIn(zone, new Date(startDate));
       return {
         ...dayLabels(date),
         day: week.indexOf(date),

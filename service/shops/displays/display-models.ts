@@ -2,7 +2,7 @@ import type { DisplayModel } from '#shared/api/display-model';
 import { resolveScreenView } from '#shared/displays/screen-view';
 import { MONTH_NAMES, shortName } from '#shared/lib/dates';
 import { compareCodeUnits, sortedBy } from '#shared/lib/sorting';
-import { utcToZonedWall } from '#shared/times/wall-times';
+import { dayIn } from '#shared/times/wall-times';
 import { shopTimeZone } from '#shared/times/zones';
 import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
@@ -39,7 +39,7 @@ export function displayModels({ use }: Ground) {
 
   /** What comes out next, and then what came out last: most layouts show only one or two. */
   function releasesOf(shop: Shop): DisplayModel['releases'] {
-    const today = utcToZonedWall(now(), shopTimeZone(shop))?.date ?? '';
+    const today = dayIn(shopTimeZone(shop), now());
     const byDate = sortedBy(shop.releases, (a, b) => compareCodeUnits(a.releaseDate, b.releaseDate));
     const toCome = byDate.filter(({ releaseDate }) => releaseDate >= today);
     const isOut = byDate.filter(({ releaseDate }) => releaseDate < today).reverse();

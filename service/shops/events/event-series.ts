@@ -8,10 +8,10 @@ import {
 } from '#shared/api/event-series';
 import { EVENT_TYPES } from '#shared/events/event-types';
 import { clockMinutes } from '#shared/lib/clock-times';
-import { DAY_MS, epochMsOrNull, MINUTE_MS } from '#shared/lib/dates';
+import { DAY_MS, type Day, epochMsOrNull, MINUTE_MS } from '#shared/lib/dates';
 import { isWholeBetween } from '#shared/lib/numbers';
 import { isOneOf } from '#shared/lib/records';
-import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
+import { dayIn, zonedWallToUtc } from '#shared/times/wall-times';
 import { shopTimeZone } from '#shared/times/zones';
 import { sessions } from '../../accounts/sessions';
 import { clock } from '../../core/clock';
@@ -49,8 +49,8 @@ function leaveOut({ skips }: Series, start: string): void {
 const hasSignUps = ({ registrations }: ShopEvent) =>
   registrations.some(({ status }) => status !== 'declined');
 
-function dayOf(shop: Shop, instant: string | Date): string {
-  return utcToZonedWall(instant, shopTimeZone(shop))?.date ?? '';
+function dayAt(shop: Shop, instant: string | Date): Day {
+  return dayIn(shopTimeZone(shop), new Date(instant));
 }
 
 /** What each date of a series has of it. */
@@ -90,13 +90,13 @@ export function eventSeries({ http, use }: Ground) {
   function grow(shop: Shop, series: Series): void {
     const { id, skips, startsOn } = series;
     const own = shop.events.filter(({ seriesId }) => seriesId === id).map(({ startDate }) => startDate);
-    const taken = new Set([...own, ...skips].map((start) => dayOf(shop, start)));
+    const taken = new Set([...own, ...skips].map((start) => dayAt(shop, start)));
     const horizon = new Date(now().getTime() + AHEAD_MS);
     for (const day of seriesDays(
       series.rule,
-      dayOf(shop, startsOn),
-      dayOf(shop, now()),
-      dayOf(shop, horizon),
+      dayAt(shop, startsOn),
+      dayAt(shop, now()),
+      dayAt(shop, horizon),
     )) {
       const event = datedEvent(shop, series, day);
       if (taken.has(day) || Date.parse(event.startDate) <= now().getTime()) continue;
@@ -156,7 +156,7 @@ export function eventSeries({ http, use }: Ground) {
     for (const event of shop.events) {
       const isToCome = event.seriesId === series.id && Date.parse(event.startDate) > now().getTime();
       if (isToCome && !hasSignUps(event)) {
-        Object.assign(event, datedEvent(shop, series, dayOf(shop, event.startDate)));
+        Object.assign(event, datedEvent(shop, series, dayAt(shop, event.startDate)));
       }
     }
     grow(shop, series);
@@ -170,8 +170,8 @@ export function eventSeries({ http, use }: Ground) {
     if (time === null) refuseSeries(400, 'invalid_occurrence');
     const start = new Date(time).toISOString();
     const event = shop.events.find((one) => one.seriesId === series.id && one.startDate === start);
-    const day = dayOf(shop, start);
-    if (!event && seriesDays(series.rule, dayOf(shop, series.startsOn), day, day).length === 0) {
+    const day = dayAt(shop, start);
+    if (!event && seriesDays(series.rule, dayAt(shop, series.startsOn), day, day).length === 0) {
       refuseSeries(400, 'invalid_occurrence');
     }
     if (event && hasSignUps(event)) refuseSeries(409, 'has_registrations');

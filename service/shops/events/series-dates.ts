@@ -1,20 +1,21 @@
 import type { SeriesRule } from '#shared/api/event-series';
-import { DAY_MS } from '#shared/lib/dates';
+import { DAY_MS, type Day, daysLater } from '#shared/lib/dates';
 import { clamp } from '#shared/lib/numbers';
 
 /** So many are looked at, and no more: whoever made the series says when it began. */
 const DAYS_MAX = 100;
 
 /** The days between two others ("2030-08-05") on which a series takes place that began on the first one. */
-export function seriesDays(rule: SeriesRule, first: string, from: string, to: string): string[] {
+export function seriesDays(rule: SeriesRule, first: Day, from: Day, to: Day): Day[] {
   const start = Date.parse(first);
-  const earliest = Math.max(start, Date.parse(from));
-  const count = Math.floor((Date.parse(to) - earliest) / DAY_MS) + 1;
-  return Array.from({ length: clamp(count, 0, DAYS_MAX) }, (_, index) => new Date(earliest + index * DAY_MS))
-    .filter(
-      (day) => day.getUTCDay() === rule.weekday && isItsTurn(rule, day, (day.getTime() - start) / DAY_MS),
-    )
-    .map((day) => day.toISOString().slice(0, 10));
+  const earliest = from > first ? from : first;
+  const count = (Date.parse(to) - Date.parse(earliest)) / DAY_MS + 1;
+  return Array.from({ length: clamp(count, 0, DAYS_MAX) }, (_, index) => daysLater(earliest, index)).filter(
+    (day) => {
+      const date = new Date(day);
+      return date.getUTCDay() === rule.weekday && isItsTurn(rule, date, (date.getTime() - start) / DAY_MS);
+    },
+  );
 }
 
 /** Whether the series takes place on this one of its weekdays. */

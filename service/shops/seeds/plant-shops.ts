@@ -2,10 +2,10 @@ import { createHash, randomUUID } from 'node:crypto';
 import type { MediaItem } from '#shared/api/shop-ads';
 import { PLAYLIST_SECONDS_DEFAULT } from '#shared/displays/screen-limits';
 import { EVERY_DAY } from '#shared/displays/weekday-mask';
-import { DAY_MS, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
+import { DAY_MS, daysLater, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import type { ShopRole } from '#shared/permissions/domains';
 import type { WeeklyHours } from '#shared/shops/opening-hours';
-import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
+import { dayIn, zonedWallToUtc } from '#shared/times/wall-times';
 import { shopTimeZone } from '#shared/times/zones';
 import type { uploads } from '../../core/uploads';
 import type { Cast } from '../../players/players';
@@ -122,8 +122,7 @@ export function plantShops({ cast, now, storePng }: Soil): Shop[] {
 
   /** A day as the shop's calendar has it, counted from its today. */
   function dayAt(shop: Shop, inDays: number): string {
-    const today = utcToZonedWall(now, shopTimeZone(shop))?.date ?? '';
-    return new Date(Date.parse(today) + inDays * DAY_MS).toISOString().slice(0, 10);
+    return daysLater(dayIn(shopTimeZone(shop), now), inDays);
   }
 
   function timeAt(shop: Shop, inDays: number, time: string): string {

@@ -14,7 +14,7 @@ import {
 } from '#shared/lib/reading';
 import { isOneOf } from '#shared/lib/records';
 import { GLOSSARY } from '#shared/organizer/glossary';
-import { utcToZonedWall, type ZonedWall } from '#shared/times/wall-times';
+import { utcToZonedWall } from '#shared/times/wall-times';
 import type { TimeZone } from '#shared/times/zones';
 import { FORMAT_PRESET_IDS } from '#shared/tournament/formats/format-config';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
@@ -107,7 +107,7 @@ export function newEventDraft(): EventDraft {
   };
 }
 
-const NEVER: ZonedWall = { date: '', time: '' };
+const NEVER = { date: '', time: '' };
 
 /** A stored event, to be edited. */
 export function draftFromEventRecord(event: EventRecord, zone: TimeZone): EventDraft {

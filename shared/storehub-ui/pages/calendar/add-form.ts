@@ -1,4 +1,5 @@
 import { EVENT_TITLE_MAX } from '#shared/api/shop-events';
+import type { Day } from '#shared/lib/dates';
 import { toggleInList } from '#shared/lib/lists';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { sortedBy } from '#shared/lib/sorting';
@@ -47,7 +48,7 @@ function add(
   return addEvent({ ...given, day, games, repeats }, visit);
 }
 
-function repetitionsFor({ viewerCan }: HubVisit, day: string): { value: Repetition; label: string }[] {
+function repetitionsFor({ viewerCan }: HubVisit, day: Day): { value: Repetition; label: string }[] {
   return [
     ...(can(viewerCan, 'event.create') ? [{ value: 'once' as const, label: 'Once' }] : []),
     ...(can(viewerCan, 'series.manage')

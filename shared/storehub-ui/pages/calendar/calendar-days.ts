@@ -1,9 +1,9 @@
 import { monthGrid, monthTitle } from '#shared/events/calendar';
 import { clockMinutes, minuteText } from '#shared/lib/clock-times';
-import { daysLater, MONTH_NAMES, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
+import { type Day, dayOf, daysLater, MONTH_NAMES, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
-import { ordinalText, twoDigits } from '#shared/lib/numbers';
-import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
+import { ordinalText } from '#shared/lib/numbers';
+import { dayIn, zonedWallToUtc } from '#shared/times/wall-times';
 import type { TimeZone } from '#shared/times/zones';
 
 /** Days are texts such as "2030-08-05", as the shop's calendar has them. */
@@ -11,21 +11,21 @@ import type { TimeZone } from '#shared/times/zones';
 export type CalendarView = 'month' | 'week';
 
 export interface Cell {
-  day: string;
+  day: Day;
   isOutside: boolean;
 }
 
-function partsOf(day: string): { year: number; month: number; date: number; weekday: number } {
+function partsOf(day: Day): { year: number; month: number; date: number; weekday: number } {
   const [year = 1970, month = 1, date = 1] = day.split('-').map(Number);
   return { year, month: month - 1, date, weekday: new Date(day).getUTCDay() };
 }
 
-export function todayIn(zone: TimeZone): string {
-  return utcToZonedWall(new Date(serviceNow()), zone)?.date ?? '';
+export function todayIn(zone: TimeZone): Day {
+  return dayIn(zone, serviceNow());
 }
 
 /** The days that are shown around one of them, in weeks from Sunday on. */
-export function cellsAround(day: string, view: CalendarView): Cell[] {
+export function cellsAround(day: Day, view: CalendarView): Cell[] {
   const { year, month, weekday } = partsOf(day);
   if (view === 'month') {
     return monthGrid({ year, month })
@@ -36,14 +36,14 @@ export function cellsAround(day: string, view: CalendarView): Cell[] {
 }
 
 /** The same day of another month, or its last one; a week further in the view of weeks. */
-export function turned(day: string, view: CalendarView, by: 1 | -1): string {
+export function turned(day: Day, view: CalendarView, by: 1 | -1): Day {
   if (view === 'week') return daysLater(day, by * 7);
   const { year, month, date } = partsOf(day);
   const last = new Date(Date.UTC(year, month + by + 1, 0));
-  return `${last.toISOString().slice(0, 8)}${twoDigits(Math.min(date, last.getUTCDate()))}`;
+  return dayOf(last.getUTCFullYear(), last.getUTCMonth() + 1, Math.min(date, last.getUTCDate()));
 }
 
-export function titleOf(day: string, view: CalendarView): string {
+export function titleOf(day: Day, view: CalendarView): string {
   if (view === 'month') return monthTitle(partsOf(day));
   const [first, last] = [cellsAround(day, view)[0]?.day ?? day, cellsAround(day, view)[6]?.day ?? day];
   const [from, to] = [partsOf(first), partsOf(last)];
@@ -51,22 +51,22 @@ export function titleOf(day: string, view: CalendarView): string {
   return `${dateText(first)} – ${end}, ${to.year}`;
 }
 
-function dateText(day: string): string {
+function dateText(day: Day): string {
   const { month, date } = partsOf(day);
   return `${shortName(MONTH_NAMES, month)} ${date}`;
 }
 
-export function weekdayOf(day: string): number {
+export function weekdayOf(day: Day): number {
   return partsOf(day).weekday;
 }
 
 /** "Fri, Mar 7" */
-export function shortDayLabel(day: string): string {
+export function shortDayLabel(day: Day): string {
   return `${shortName(WEEKDAY_NAMES, weekdayOf(day))}, ${dateText(day)}`;
 }
 
 /** "Friday, Mar 7" */
-export function longDayLabel(day: string): string {
+export function longDayLabel(day: Day): string {
   return `${WEEKDAY_NAMES[weekdayOf(day)]}, ${dateText(day)}`;
 }
 
@@ -79,18 +79,18 @@ export function chipTime(time: string): string {
 }
 
 /** Which of its weekdays of the month a day is: 1 to 4, and -1 for one that only some months have. */
-export function nthOfMonth(day: string): number {
+export function nthOfMonth(day: Day): number {
   const nth = Math.ceil(partsOf(day).date / 7);
   return nth === 5 ? -1 : nth;
 }
 
 /** "3rd Friday" */
-export function nthWeekdayLabel(day: string): string {
+export function nthWeekdayLabel(day: Day): string {
   const nth = nthOfMonth(day);
   return `${nth === -1 ? 'last' : ordinalText(nth)} ${WEEKDAY_NAMES[weekdayOf(day)]}`;
 }
 
 /** When a day begins in the zone, as a number to compare with. */
-export function dayStart(day: string, zone: TimeZone): number {
+export function dayStart(day: Day, zone: TimeZone): number {
   return Date.parse(zonedWallToUtc(day, zone) ?? day);
 }

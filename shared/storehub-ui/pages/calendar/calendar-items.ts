@@ -1,11 +1,12 @@
 import { gameLabel, TABLE } from '#shared/games/catalog';
 import { GAME_TYPES, type GameType } from '#shared/games/game-types';
+import type { Day } from '#shared/lib/dates';
 import { daysLater } from '#shared/lib/dates';
 import { isOneOf } from '#shared/lib/records';
 import { shopGameType } from '#shared/shops/shop-games';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { allEvents, type ListedEvent } from '#shared/storehub-ui/pages/events/shop-events';
-import { utcToZonedWall } from '#shared/times/wall-times';
+import { utcToZonedWall, type ZonedWall } from '#shared/times/wall-times';
 import { eventTimeZone, shopTimeZone, type TimeZone } from '#shared/times/zones';
 import { kept } from '#shared/ui/page-module/kept';
 import { type Cell, dayStart } from './calendar-days';
@@ -15,7 +16,7 @@ export interface CalendarItem {
   id: string;
   event: ListedEvent;
   title: string;
-  day: string;
+  day: Day;
   time: string;
   game: GameType;
 }
@@ -37,31 +38,25 @@ export function itemsIn(visit: HubVisit, cells: readonly Cell[]): CalendarItem[]
   const [from, to] = rangeOf(cells, shopTimeZone(shop));
   return allEvents(visit)
     .filter(({ startMs, endMs }) => startMs < to && endMs >= from)
-    .map((event) => itemOf(event, eventTimeZone(event, shop)));
+    .flatMap((event) => itemOf(event, eventTimeZone(event, shop)));
 }
 
 export function rangeOf(cells: readonly Cell[], zone: TimeZone): [from: number, to: number] {
-  const [first = '', last = ''] = [cells[0]?.day, cells.at(-1)?.day];
+  const [first, last] = [cells[0]?.day, cells.at(-1)?.day];
+  if (!first || !last) return [0, 0];
   return [dayStart(first, zone), dayStart(daysLater(last, 1), zone)];
 }
 
 /** Reading the clocks of a zone takes far longer than all else about an event. */
-const walls = kept((_: ListedEvent) => ({ zone: null as TimeZone | null, day: '', time: '' }));
+const walls = kept((_: ListedEvent) => ({ zone: null as TimeZone | null, wall: null as ZonedWall | null }));
 
-function itemOf(event: ListedEvent, zone: TimeZone): CalendarItem {
-  const wall = walls(event);
-  if (wall.zone !== zone) {
-    const { date = '', time = '' } = utcToZonedWall(event.startDate, zone) ?? {};
-    Object.assign(wall, { zone, day: date, time });
-  }
-  return {
-    id: event.id,
-    event,
-    title: event.title || 'Event',
-    day: wall.day,
-    time: wall.time,
-    game: gameOf(event.games[0]),
-  };
+function itemOf(event: ListedEvent, zone: TimeZone): CalendarItem[] {
+  const known = walls(event);
+  if (known.zone !== zone) Object.assign(known, { zone, wall: utcToZonedWall(event.startDate, zone) });
+  if (!known.wall) return [];
+  const { date: day, time } = known.wall;
+  const title = event.title || 'Event';
+  return [{ id: event.id, event, title, day, time, game: gameOf(event.games[0]) }];
 }
 
 /** Events name a game by its key, or as the shop calls it. */

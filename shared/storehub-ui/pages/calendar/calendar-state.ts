@@ -1,4 +1,5 @@
 import type { GameType } from '#shared/games/game-types';
+import type { Day } from '#shared/lib/dates';
 import { isOneOf } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { can } from '#shared/storehub-ui/kit/rights';
@@ -15,18 +16,18 @@ export const CHANGE = 'calendar';
 
 export interface AddPanel {
   kind: 'add';
-  day: string;
+  day: Day;
   /** By the names under which they are sent. */
   games: string[];
 }
 
 export type CalendarPanel =
-  AddPanel | { kind: 'day'; day: string } | { kind: 'event'; id: string; editsSeries: boolean };
+  AddPanel | { kind: 'day'; day: Day } | { kind: 'event'; id: string; editsSeries: boolean };
 
 interface CalendarState {
   view: CalendarView | 'list';
   /** The day around which the others are shown. */
-  anchor: string;
+  anchor: Day;
   /** Null for all games. */
   game: GameType | null;
   panel: CalendarPanel | null;
@@ -77,7 +78,7 @@ function openerOf({ frame: { root } }: HubVisit, panel: CalendarPanel): HTMLElem
 }
 
 /** Whoever is about to add an event and picks another day for it goes on with the same one. */
-export function openAddPanel(visit: HubVisit, day: string): void {
+export function openAddPanel(visit: HubVisit, day: Day): void {
   const { panel } = calendarState(visit);
   openPanel(visit, { kind: 'add', day, games: panel?.kind === 'add' ? panel.games : [] });
 }

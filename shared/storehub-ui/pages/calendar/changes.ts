@@ -2,6 +2,7 @@ import { EventSeries, type SeriesRule } from '#shared/api/event-series';
 import { errorText } from '#shared/api/refusal';
 import { EventRecord } from '#shared/api/shop-events';
 import { clockMinutes } from '#shared/lib/clock-times';
+import type { Day } from '#shared/lib/dates';
 import { HOUR_MS, isIsoDate } from '#shared/lib/dates';
 import { mergeChanges } from '#shared/lib/merging';
 import { isWholeBetween } from '#shared/lib/numbers';
@@ -44,7 +45,7 @@ function readFields(fields: FieldValues) {
 /** How often an event comes that is added on a day. */
 export type Repetition = 'once' | 'weekly' | 'biweekly' | 'monthly';
 
-function ruleFor(repeats: Repetition, day: string, time: string): SeriesRule {
+function ruleFor(repeats: Repetition, day: Day, time: string): SeriesRule {
   const rule = { weekday: weekdayOf(day), time, durationMinutes: LENGTH_MS / 60_000 };
   return repeats === 'monthly'
     ? { freq: 'monthly_nth', interval: 1, nth: nthOfMonth(day), ...rule }
@@ -58,7 +59,7 @@ function showNewest({ status }: ApiResult, visit: HubVisit): false {
 }
 
 export interface NewEvent {
-  day: string;
+  day: Day;
   games: readonly string[];
   fields: FieldValues;
   repeats: Repetition;
@@ -107,7 +108,7 @@ export const addEvent = changeHandler<NewEvent, HubVisit>({
 });
 
 /** The times of an event once it is on another day, at the same hour and as long as before. */
-function timesOn(day: string, { startDate, endDate }: EventRecord, zone: TimeZone) {
+function timesOn(day: Day, { startDate, endDate }: EventRecord, zone: TimeZone) {
   const startLocal = `${day}T${utcToZonedWall(startDate, zone)?.time}`;
   const movedMs = Date.parse(zonedWallToUtc(startLocal, zone) ?? '') - Date.parse(startDate);
   return {
@@ -117,7 +118,7 @@ function timesOn(day: string, { startDate, endDate }: EventRecord, zone: TimeZon
 }
 
 /** Takes an event to another day, at the same hour. */
-export const moveEvent = changeHandler<{ id: string; day: string }, HubVisit>({
+export const moveEvent = changeHandler<{ id: string; day: Day }, HubVisit>({
   place: CHANGE,
   ask: ({ id, day }, visit) =>
     itemById(visit, id)?.event.seriesId
@@ -147,7 +148,7 @@ export const moveEvent = changeHandler<{ id: string; day: string }, HubVisit>({
 
 const NOT_THERE: ApiResult = { ok: false, status: 0, data: null };
 
-export function canMove(visit: HubVisit, id: string, day: string): boolean {
+export function canMove(visit: HubVisit, id: string, day: string): day is Day {
   const item = itemById(visit, id);
   return item !== undefined && can(visit.viewerCan, 'event.edit') && isIsoDate(day) && item.day !== day;
 }
@@ -165,9 +166,10 @@ function seriesPath(visit: HubVisit, { seriesId }: { seriesId: string }, path = 
 export const skipDate = changeHandler<DateOfSeries, HubVisit>({
   place: CHANGE,
   ask({ id }, visit) {
-    const { title = 'this event', day = '' } = itemById(visit, id) ?? {};
+    const item = itemById(visit, id);
+    if (!item) return null;
     return {
-      message: `Skip ${title} on ${longDayLabel(day)}? The rest of the series is not affected.`,
+      message: `Skip ${item.title} on ${longDayLabel(item.day)}? The rest of the series is not affected.`,
       yes: 'Skip this date',
     };
   },

@@ -1,4 +1,5 @@
 import { CALENDAR_WEEKDAY_HEADERS } from '#shared/events/calendar';
+import type { Day } from '#shared/lib/dates';
 import { shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
 import { groupBy } from '#shared/lib/lists';
 import { attributes, html, type Markup } from '#shared/lib/markup';
@@ -17,12 +18,12 @@ const DOTS_SHOWN = 4;
 
 const on = pageEvents<HubVisit>()({
   actions: {
-    'pick-day'({ day }: { day: string }, visit) {
+    'pick-day'({ day }: { day: Day }, visit) {
       const adds = !isNarrow(visit) && mayAdd(visit);
       if (adds) openAddPanel(visit, day);
       else openPanel(visit, { kind: 'day', day });
     },
-    'show-day': ({ day }: { day: string }, visit) => openPanel(visit, { kind: 'day', day }),
+    'show-day': ({ day }: { day: Day }, visit) => openPanel(visit, { kind: 'day', day }),
     'show-event': ({ id }: { id: string }, visit) =>
       openPanel(visit, { kind: 'event', id, editsSeries: false }),
   },
@@ -81,7 +82,7 @@ function drawDots(items: readonly CalendarItem[]): Markup {
     </span>`;
 }
 
-function drawNames(visit: HubVisit, day: string, items: readonly CalendarItem[]): Markup {
+function drawNames(visit: HubVisit, day: Day, items: readonly CalendarItem[]): Markup {
   const isMonth = calendarState(visit).view === 'month';
   const shown = isMonth ? items.slice(0, CHIPS_SHOWN) : items;
   const hidden = items.length - shown.length;

@@ -1,6 +1,7 @@
 import { facts } from '#shared/console-ui/facts';
 import { formatEventWhen } from '#shared/events/event-when';
 import { gameLabel } from '#shared/games/catalog';
+import type { Day } from '#shared/lib/dates';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import { seatsLabel } from '#shared/organizer/event-labels';
@@ -28,7 +29,7 @@ import { drawSeriesForm, seriesOf } from './series-form';
 const on = pageEvents<HubVisit>()({
   actions: {
     'close-panel': (_, visit) => openPanel(visit, null),
-    'add-on': ({ day }: { day: string }, visit) => openAddPanel(visit, day),
+    'add-on': ({ day }: { day: Day }, visit) => openAddPanel(visit, day),
     'edit-one': ({ id }: { id: string }, { nav }) => nav.setParams({ id }),
     'edit-series': ({ id }: { id: string }, visit) =>
       openPanel(visit, { kind: 'event', id, editsSeries: true }),
@@ -91,7 +92,7 @@ function openedPanel(visit: HubVisit, items: readonly CalendarItem[]): Opened | 
     : null;
 }
 
-function drawDay(visit: HubVisit, day: string, items: readonly CalendarItem[]): Markup {
+function drawDay(visit: HubVisit, day: Day, items: readonly CalendarItem[]): Markup {
   const { game } = calendarState(visit);
   const shown = items.filter((item) => item.day === day && (!game || item.game === game));
   return html`
