@@ -206,6 +206,8 @@ test('changes of one place wait for each other, and say what came of them where 
 test('what was done without a word is said to those who listen, and the focus stays near', async () => {
   find('[data-action="sell"]').focus();
   find('[data-action="sell"]').click();
+  // As browsers do to a button that is disabled meanwhile.
+  find('[data-action="sell"]').blur();
   await asked.shift()?.answer(true);
   await asked.shift()?.answer(true, [GAMES[1]]);
   expect(document.querySelector('[aria-live]')?.textContent).toBe('Done.');

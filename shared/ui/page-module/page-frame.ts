@@ -186,7 +186,7 @@ export class PageFrame {
   ): void {
     const id = idOf(kind, control);
     if (!handle || this.#running.has(id)) return;
-    const keepFocus = focusKeeper(button);
+    const keepFocus = focusKeeper(this.root, button);
     try {
       const outcome = handle();
       // Whoever types goes on typing.

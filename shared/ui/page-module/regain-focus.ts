@@ -50,14 +50,16 @@ export function placeKeeper(root: HTMLElement): () => void {
 
 /**
  * Remembers where the focus is before a button does something. Afterwards it returns there, or, when the button has gone
- * with what it did, goes on to what is said of that.
+ * with what it did, goes on to what is said of that, or else stays near.
  */
-export function focusKeeper(button: HTMLElement | null): () => void {
+export function focusKeeper(root: HTMLElement, button: HTMLElement | null): () => void {
   const focused = document.activeElement;
+  const keepPlace = placeKeeper(root);
   const place = button?.closest('section');
   return () => {
     regainFocus(focused, button);
     const said = isLost() && place?.querySelector('.qlmr-form-message');
     if (said instanceof HTMLElement) said.focus({ preventScroll: true });
+    keepPlace();
   };
 }
