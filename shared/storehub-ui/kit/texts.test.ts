@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
-import { initials, relTime, screenStatus } from './texts';
+import { resolveEventTimeZone } from '#shared/times/zones';
+import { fmtWhen, initials, relTime, screenStatus } from './texts';
 
 const NOW = Date.parse('2030-08-05T12:00:00Z');
 
@@ -14,6 +15,14 @@ test.each([
   [-(47 * 60 + 40) * MINUTE_MS, 'in 2d'],
 ])('%d milliseconds back is %s', (age, text) => {
   expect(relTime(NOW - age)).toBe(text);
+});
+
+test.each([
+  ['2030-12-31T23:30:00Z', 'Wed, Jan 1, 2031 8:30 AM'],
+  ['2030-08-05T23:30:00Z', 'Tue, Aug 6 8:30 AM'],
+  ['whenever', ''],
+])('%s is "%s" at a shop in Tokyo', (instant, text) => {
+  expect(fmtWhen(instant, resolveEventTimeZone('Asia/Tokyo'))).toBe(text);
 });
 
 test.each([

@@ -1,8 +1,9 @@
 import { formatEventWhen } from '#shared/events/event-when';
-import { epochMsOrNull, MINUTE_MS } from '#shared/lib/dates';
+import { type Day, epochMsOrNull, MINUTE_MS, MONTH_NAMES, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
 import { isRecord, ownValue } from '#shared/lib/records';
 import { writtenText } from '#shared/lib/texts';
+import { dayIn } from '#shared/times/wall-times';
 import type { TimeZone } from '#shared/times/zones';
 
 /** Texts that the pages of the store hub share. Whatever can't be read gives "". */
@@ -12,9 +13,18 @@ function dateOf(value: unknown): Date | null {
   return time === null ? null : new Date(time);
 }
 
+/** "Sat, Mar 6", with the year where it isn't the one that it is in the zone. */
+export function fmtDay(day: Day, zone: TimeZone): string {
+  const date = new Date(day);
+  const text = `${shortName(WEEKDAY_NAMES, date.getUTCDay())}, ${shortName(MONTH_NAMES, date.getUTCMonth())} ${date.getUTCDate()}`;
+  const [year] = day.split('-');
+  return dayIn(zone, serviceNow()).startsWith(`${year}-`) ? text : `${text}, ${year}`;
+}
+
 /** "Sat, Mar 6 7:05 PM" */
-export function fmtWhen(instant: unknown, zone: TimeZone): string {
-  return formatEventWhen(instant || null, null, zone, 'short').replace(' · ', ' ');
+export function fmtWhen(instant: string, zone: TimeZone): string {
+  const date = dateOf(instant);
+  return date ? `${fmtDay(dayIn(zone, date), zone)} ${formatEventWhen(date, null, zone, 'time')}` : '';
 }
 
 /** "5 min", "3h" or "2d"; "" for less than half a minute. */

@@ -3,9 +3,10 @@ import { isIsoDate } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, empty, skeleton } from '#shared/storehub-ui/kit/pieces';
-import { shortDayLabel } from '#shared/storehub-ui/pages/calendar/calendar-days';
+import { fmtDay } from '#shared/storehub-ui/kit/texts';
 import { toastedFailure } from '#shared/storehub-ui/pages/screens/screen-list';
 import { shopPath } from '#shared/storehub-ui/shop-path';
+import { shopTimeZone } from '#shared/times/zones';
 import { buttonRow } from '#shared/ui/kit/button';
 import { failed } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
@@ -55,7 +56,7 @@ function drawRow(visit: HubVisit, { id, name, releaseDate, imageUrl }: ShopRelea
     key: id,
     icon: releaseThumb(imageUrl),
     title: name,
-    meta: isIsoDate(releaseDate) ? shortDayLabel(releaseDate) : releaseDate,
+    meta: isIsoDate(releaseDate) ? fmtDay(releaseDate, shopTimeZone(visit.shop)) : releaseDate,
     action: buttonRow(
       btn('Edit', { small: true, icon: 'edit', on: on.action('edit-release', { id }) }),
       btn('Delete', {

@@ -1,11 +1,12 @@
-import { daysLater, isIsoDate, MONTH_NAMES, SECOND_MS, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
+import { type Day, daysLater, isIsoDate, SECOND_MS } from '#shared/lib/dates';
+import { fmtDay } from '#shared/storehub-ui/kit/texts';
 import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
 import type { TimeZone } from '#shared/times/zones';
 
 /** Days are texts such as "2027-03-14", as the shop's calendar has them. */
 
 /** The day of an instant; "" for none. */
-export function zoneDateOf(instant: string | null, zone: TimeZone): string {
+export function zoneDateOf(instant: string | null, zone: TimeZone): Day | '' {
   return (instant && utcToZonedWall(instant, zone)?.date) || '';
 }
 
@@ -26,7 +27,5 @@ export function zoneDateToInstant(day: string, edge: 'start' | 'end', zone: Time
 /** "Tue, Mar 11" */
 export function zoneDayLabel(instant: string | null, zone: TimeZone): string {
   const day = zoneDateOf(instant, zone);
-  if (!day) return '';
-  const date = new Date(day);
-  return `${shortName(WEEKDAY_NAMES, date.getUTCDay())}, ${shortName(MONTH_NAMES, date.getUTCMonth())} ${date.getUTCDate()}`;
+  return day && fmtDay(day, zone);
 }
