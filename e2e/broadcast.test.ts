@@ -21,7 +21,7 @@ test('viewers see the player’s table and the match over it, and nothing else o
   await visit(page, '/settings/camera', 'Camera & Audio Setup');
   await page.getByLabel('Camera Device').selectOption('fake_device_0');
 
-  const marlosTable = connectToGames(service, signInAs(service, 'MarloTinderbox').token);
+  const marlosTable = await connectToGames(service, signInAs(service, 'MarloTinderbox').token);
   const seat = { roomCode: 'HERO', playerId: marlo.id };
   const cameraAreas = REQUIRED_CAMERA_AREAS.DICE_THRONE.map(({ id }) => id);
   marlosTable.emit('game:join', seat);

@@ -60,7 +60,7 @@ test('a long chat opens at its end, and keeps its place while others write and o
   await messages(juniper).evaluate((box) => box.scrollTo({ top: -1200, behavior: 'instant' }));
   await message(250).waitFor({ state: 'attached' });
   const place = await top(365);
-  const marlo: Socket = connect(service, signInAs(service, 'MarloTinderbox').token);
+  const marlo: Socket = await connect(service, signInAs(service, 'MarloTinderbox').token);
   await marlo.emitWithAck('chat:group:send', { conversationId: id, text: 'Anybody there?' });
   const news = juniper.getByRole('button', { name: 'New messages' });
   await news.waitFor();

@@ -42,7 +42,7 @@ test('one posts, the other comments, and both find each other on the board', asy
   // A third player has a lobby and a free seat in it.
   const marlo = signInAs(service, 'MarloTinderbox');
   const { code } = (await marlo.call('POST /api/lobbies', { title: 'Tea', settings: {} })).body;
-  const connection = connect(service, marlo.token);
+  const connection = await connect(service, marlo.token);
   connection.emit('lfg:subscribe', {});
   const listings = (await next(connection, 'lfg:listings')) as LfgListing[];
   const listing = listings.find(({ displayName }) => displayName === 'JuniperVale');

@@ -24,8 +24,8 @@ test('a host leaves the seats of their lobby to others, and runs their match', a
   ]);
   // The other player needs no screen for this.
   const { token } = signInAs(service, 'MarloTinderbox');
-  const inLobby: Socket = connect(service, token);
-  const atTable: Socket = connectToGames(service, token);
+  const inLobby: Socket = await connect(service, token);
+  const atTable: Socket = await connectToGames(service, token);
 
   await visit(host, '/lobbies?tab=create', 'Lobbies');
   await press(host, 'Create Lobby');

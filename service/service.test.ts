@@ -48,8 +48,7 @@ test('a page opened from a file may ask for anything', async () => {
 test('a service that was away comes back with all it knew', async () => {
   const service = await startTestService();
   const { call, token } = signInAs(service, 'JuniperVale');
-  const socket = connect(service, token);
-  await next(socket, 'connect');
+  const socket = await connect(service, token);
 
   const lost = next(socket, 'disconnect');
   await service.close();

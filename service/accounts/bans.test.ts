@@ -118,17 +118,19 @@ function commandsWith(words: string, table: EventTable, given: object): [string,
 
 test('no connection passes on a word of somebody who is muted', async () => {
   const service = await startTestService();
-  const [juniper, marlo] = ['JuniperVale', 'MarloTinderbox'].map((name) => {
-    const { player, token, call } = signInAs(service, name);
-    const heard: string[] = [];
-    const sockets: Socket[] = [
-      connect(service, token),
-      connectToGames(service, token),
-      connectToTournaments(service, token),
-    ];
-    for (const socket of sockets) socket.onAny((...event) => heard.push(JSON.stringify(event)));
-    return { player, call, heard, sockets };
-  });
+  const [juniper, marlo] = await Promise.all(
+    ['JuniperVale', 'MarloTinderbox'].map(async (name) => {
+      const { player, token, call } = signInAs(service, name);
+      const heard: string[] = [];
+      const sockets: Socket[] = await Promise.all([
+        connect(service, token),
+        connectToGames(service, token),
+        connectToTournaments(service, token),
+      ]);
+      for (const socket of sockets) socket.onAny((...event) => heard.push(JSON.stringify(event)));
+      return { player, call, heard, sockets };
+    }),
+  );
   if (!juniper || !marlo) throw new Error('Nobody came');
   const [page, , atTournament] = juniper.sockets;
 
@@ -196,7 +198,7 @@ test('no connection passes on a word of somebody who is muted', async () => {
 test('whoever is signed out everywhere has no connection left, nor a listing on the board', async () => {
   const service = await startTestService();
   const { player, token } = signInAs(service, 'JuniperVale');
-  const page: Socket = connect(service, token);
+  const page: Socket = await connect(service, token);
   await page.emitWithAck('lfg:create', { message: 'Anybody?', mode: 'any', characters: [] });
   expect(service.use(lookingForGroup).isLookingFor(player)).toBe(true);
   const namespaces = service.use((ground) => [...ground.io._nsps.keys()]);

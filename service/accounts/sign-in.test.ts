@@ -50,8 +50,7 @@ test('an account that waits for its deletion can be restored once, until its day
 test('an account whose day has come is gone, and so is its name', async () => {
   const service = await startTestService();
   const { player, call, token } = signInAs(service, 'JuniperVale');
-  const socket = connect(service, token);
-  await next(socket, 'connect');
+  const socket = await connect(service, token);
   const request = { password, confirm: 'DELETE' };
   expect(await call('POST /api/me/delete-account', { ...request, password: 'hunter2' })).toMatchObject({
     status: 403,

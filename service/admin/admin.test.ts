@@ -65,8 +65,7 @@ const ban = (who: keyof typeof users, player: { id: string }, given: object) =>
 
 test('a muted player hears of it and can say nothing more, until it is lifted', async () => {
   const { player, token, call } = users.user;
-  const page: Socket = connect(service, token);
-  await next(page, 'connect');
+  const page: Socket = await connect(service, token);
   const notice = next(page, 'chat:muted');
   const until = new Date(Date.now() + 3_600_000).toISOString();
   expect((await ban('moderator', player, { scope: 'CHAT', expiresAt: until })).status).toBe(204);

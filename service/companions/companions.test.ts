@@ -17,7 +17,7 @@ async function aloneOnTheMachine() {
   const faster = setInterval(() => service.use(clock).advance(SECOND_MS / 5), 10);
   onTestFinished(() => clearInterval(faster));
   const { player, token, call } = signInAs(service, 'JuniperVale');
-  const socket: Socket = connect(service, token);
+  const socket: Socket = await connect(service, token);
   return { service, player, token, call, socket };
 }
 
@@ -51,7 +51,7 @@ test.each([
 
 test('two who look for different things are both answered', async () => {
   const { service, socket } = await aloneOnTheMachine();
-  const other: Socket = connect(service, signInAs(service, 'MarloTinderbox').token);
+  const other: Socket = await connect(service, signInAs(service, 'MarloTinderbox').token);
   const answered = [socket, other].map((one) => next(one, 'matchmaking:pending'));
   const wish = { gameType: 'DICE_THRONE', queueType: 'CASUAL', selectionMode: 'draft' };
   await socket.emitWithAck('matchmaking:join', { ...wish, format: 'bring3ban1' });
@@ -77,7 +77,7 @@ test.each([
   const gamesPlayed = async () => (await call(`GET /api/stats/${player.id}`)).body.combined;
   const before = await gamesPlayed();
   // They play their side to the end.
-  const game: Socket = connectToGames(service, token);
+  const game: Socket = await connectToGames(service, token);
   const say = (event: string, details = {}) => void game.emit(event, { roomCode: code, ...details });
   const isFinished = new Promise((resolve) => {
     game.on('game:state', (state: GameState) => {
@@ -96,7 +96,7 @@ test('they become friends with whoever asks, take them into their Houses, and an
   const { service } = await aloneOnTheMachine();
   const hollis = signInAs(service, 'WardenHollis');
   const thistle = signInAs(service, 'ThistleAndToast').player;
-  const socket: Socket = connect(service, hollis.token);
+  const socket: Socket = await connect(service, hollis.token);
 
   const { id } = (await hollis.call('POST /api/conversations', { memberIds: [thistle.id] })).body;
   await socket.emitWithAck('chat:group:send', { conversationId: id, text: 'Hello?' });

@@ -13,11 +13,11 @@ const HEROES = ['monk', 'ninja', 'paladin'];
 const until = (check: () => void) => vi.waitFor(check, 15_000);
 
 /** Somebody at the tournament's connection, with what they were told last. */
-function visitor(service: LocalService, username: string) {
+async function visitor(service: LocalService, username: string) {
   const { account, player, token } = signInAs(service, username);
   // One of them is new, and wouldn't be let in yet.
   Object.assign(account, { emailVerified: true, birthDate: '1984-02-29' });
-  const socket: Socket = connectToTournaments(service, token);
+  const socket: Socket = await connectToTournaments(service, token);
   const heard: Record<string, unknown[]> = {};
   socket.onAny((event, value) => {
     heard[event] = [...(heard[event] ?? []), value];
@@ -32,17 +32,17 @@ function visitor(service: LocalService, username: string) {
     say: (command: string, details: object = {}) => void socket.emit(`tournament:${command}`, details),
   };
 }
-type Visitor = ReturnType<typeof visitor>;
+type Visitor = Awaited<ReturnType<typeof visitor>>;
 
 async function openTournament(settings: object = {}, names = ['JuniperVale', 'MarloTinderbox']) {
   const service = await startTestService();
-  const host = visitor(service, 'WardenHollis');
+  const host = await visitor(service, 'WardenHollis');
   host.say('create', { settings: { gameType: 'DICE_THRONE', format: 'SINGLE_ELIM', ...settings } });
   await until(() => expect(host.state()).toBeDefined());
   const { code = '' } = host.state() ?? {};
   const players: Visitor[] = [];
   for (const name of names) {
-    const player = visitor(service, name);
+    const player = await visitor(service, name);
     player.say('join', { code, characterPool: HEROES });
     await until(() => expect(player.state()).toBeDefined());
     players.push(player);
@@ -84,7 +84,7 @@ test('two players and two made-up ones play two rounds, with a result that is di
   expect(host.state()?.bracket.map(({ roomCode }) => roomCode)).toContain(`T${code}${second}`);
 
   // One declares the result at the table, the other one in the tournament.
-  const table: Socket = connectToGames(service, juniper.token);
+  const table: Socket = await connectToGames(service, juniper.token);
   const roomCode = `T${code}${first}`;
   table.emit('game:join', { roomCode });
   await next(table, 'game:state');
@@ -125,14 +125,14 @@ test('a player who is not ready is asked again, and whoever comes back finds the
   await until(() => expect(juniper.told('match_ready')).toHaveLength(2));
 
   const { matchId } = juniper.told('match_ready')[0] as MatchReadyNotice;
-  const newt = visitor(service, 'NewtAtDawn');
+  const newt = await visitor(service, 'NewtAtDawn');
   // As after a reload, without the heroes that they brought.
   newt.say('join', { code: code.toLowerCase() });
   await until(() => expect(newt.told('match_ready')).toMatchObject([{ matchId }]));
   for (const player of [juniper, newt]) player.say('approve_match', { code, matchId });
   await until(() => expect(newt.told('match_started')).toHaveLength(1));
 
-  const again = visitor(service, 'JuniperVale');
+  const again = await visitor(service, 'JuniperVale');
   again.say('rejoin', { code });
   await until(() => expect(again.told('match_started')).toEqual(newt.told('match_started')));
   host.say('kick_player', { code, targetId: newt.id });
@@ -151,18 +151,18 @@ test('a result that the host takes back at the table counts no more, until other
   host.say('start_round', { code });
   await until(() => expect(juniper.told('match_ready')).toHaveLength(1));
   const { matchId } = juniper.told('match_ready')[0] as MatchReadyNotice;
-  const newt = visitor(service, 'NewtAtDawn');
+  const newt = await visitor(service, 'NewtAtDawn');
   newt.say('rejoin', { code });
   for (const player of [juniper, newt]) player.say('approve_match', { code, matchId });
   await until(() => expect(juniper.told('match_started')).toHaveLength(1));
 
   const roomCode = `T${code}${matchId}`;
-  const tableOf = ({ token }: Visitor) => {
-    const table: Socket = connectToGames(service, token);
+  const tableOf = async ({ token }: Visitor) => {
+    const table: Socket = await connectToGames(service, token);
     table.emit('game:join', { roomCode });
     return table;
   };
-  const table = tableOf(host);
+  const table = await tableOf(host);
   await next(table, 'game:state');
   const match = service.use(matches).matchAt(roomCode);
   host.say('override_result', { code, matchId, winnerId: newt.id });
@@ -190,7 +190,7 @@ test('a result that the host takes back at the table counts no more, until other
 
 test('whoever joins another tournament has left the one before', async () => {
   const { service, code, host, juniper } = await openTournament();
-  const lou = visitor(service, 'LastCallLou');
+  const lou = await visitor(service, 'LastCallLou');
   lou.say('create', { settings: { gameType: 'MTG' } });
   await until(() => expect(lou.state()).toBeDefined());
   juniper.say('join', { code: lou.state()?.code });
@@ -219,7 +219,7 @@ test.each([
   ['a hero that there is not', { characterPool: ['monk', 'ninja', 'gnu'] }, 'There is no hero called "gnu".'],
 ])('nobody joins with %s', async (_, wish, message) => {
   const { service, code } = await openTournament({}, []);
-  const lou = visitor(service, 'LastCallLou');
+  const lou = await visitor(service, 'LastCallLou');
   lou.say('join', { code, characterPool: HEROES, ...wish });
   await until(() => expect(lou.told('error')).toMatchObject([{ message }]));
 });

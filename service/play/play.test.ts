@@ -13,16 +13,16 @@ import type { LocalService } from '../service';
 import { connect, next, signInAs, startTestService } from '../testing/visitors';
 import { quickMatch } from './quick-match';
 
-function visitor(service: LocalService, name: string) {
+async function visitor(service: LocalService, name: string) {
   const { player, call, token } = signInAs(service, name);
-  const socket: Socket = connect(service, token);
+  const socket: Socket = await connect(service, token);
   return { player, call, socket, ask: (event: string, value: object) => socket.emitWithAck(event, value) };
 }
 
 async function atTheDoor() {
   const service = await startTestService();
-  const host = visitor(service, 'JuniperVale');
-  const guest = visitor(service, 'MarloTinderbox');
+  const host = await visitor(service, 'JuniperVale');
+  const guest = await visitor(service, 'MarloTinderbox');
   const room = (code: string) => service.use(gameRooms).find(code);
   return { service, host, guest, room };
 }
@@ -74,7 +74,7 @@ test('a host leaves the seats to others, and comes to their match as its host', 
   guest.socket.emit('lobby:host_plays', { plays: false });
   expect(await next(guest.socket, 'lobby:error')).toHaveProperty('message');
   host.socket.emit('lobby:host_plays', { plays: false });
-  const third = visitor(service, 'WardenHollis');
+  const third = await visitor(service, 'WardenHollis');
   await expect.poll(async () => (await third.ask('join_lobby', { code })).error).toBeUndefined();
 
   // Somebody has the seat now, and an outage gives it to nobody else.
@@ -140,8 +140,8 @@ test('a seat outlasts a short outage, and no longer one', async () => {
 test('a player is in a lobby for as long as one of their windows shows it', async () => {
   const { service, host, guest } = await atTheDoor();
   const { code } = (await host.call('POST /api/lobbies', { settings: SETTINGS })).body;
-  const second = visitor(service, 'MarloTinderbox');
-  const third = visitor(service, 'MarloTinderbox');
+  const second = await visitor(service, 'MarloTinderbox');
+  const third = await visitor(service, 'MarloTinderbox');
   for (const { ask } of [host, guest, second, third]) await ask('join_lobby', { code });
   const seats = async () => ((await host.ask('join_lobby', { code })) as JoinLobbyAnswer).lobby?.players;
 
@@ -171,7 +171,7 @@ test('a host who is gone for a moment finds the lobby as it was', async () => {
   expect(await join(host)).toMatchObject({ hostId: host.player.id });
   // They run the match without playing when their seat is taken.
   await host.ask('leave_lobby', {});
-  const third = visitor(service, 'WardenHollis');
+  const third = await visitor(service, 'WardenHollis');
   await join(third);
   expect((await join(host))?.players.map(({ id }) => id)).toEqual([guest.player.id, third.player.id]);
 
@@ -239,7 +239,7 @@ test('what is said in a lobby can be reported by those who read it there', async
   guest.socket.emit('chat_message', { text: 'You will lose.' });
   const message = (await next(host.socket, 'chat_message')) as LobbyMessage;
   const report = { source: 'chat', messageId: message.id, reason: 'harassment' };
-  const outsider = visitor(service, 'WardenHollis');
+  const outsider = await visitor(service, 'WardenHollis');
   expect((await outsider.call('POST /api/chat/reports', report)).status).toBe(404);
   expect((await host.call('POST /api/chat/reports', report)).status).toBe(201);
 
@@ -251,7 +251,7 @@ test('what is said in a lobby can be reported by those who read it there', async
 test('who may not play over webcams gets no seat', async () => {
   const { service, host } = await atTheDoor();
   const { code } = (await host.call('POST /api/lobbies', { settings: SETTINGS })).body;
-  const newcomer = visitor(service, 'NewtAtDawn');
+  const newcomer = await visitor(service, 'NewtAtDawn');
   expect(await newcomer.ask('join_lobby', { code })).toMatchObject({ code: 'EMAIL_UNVERIFIED' });
   expect((await newcomer.call('POST /api/lobbies', { settings: SETTINGS })).status).toBe(403);
 });

@@ -13,13 +13,15 @@ const ROOM = 'HEARTH';
 
 async function atTheTable(gameType: GameType = 'DICE_THRONE', format = 'bring3ban1') {
   const service = await startTestService();
-  const [ada, bea] = ['JuniperVale', 'MarloTinderbox'].map((name) => {
-    const { player, token, call } = signInAs(service, name);
-    const socket: Socket = connectToGames(service, token);
-    const say = (event: string, value: object = {}) =>
-      void socket.emit(event, { roomCode: ROOM, playerId: 'whoever', ...value });
-    return { player, socket, say, call, id: player.id };
-  });
+  const [ada, bea] = await Promise.all(
+    ['JuniperVale', 'MarloTinderbox'].map(async (name) => {
+      const { player, token, call } = signInAs(service, name);
+      const socket: Socket = await connectToGames(service, token);
+      const say = (event: string, value: object = {}) =>
+        void socket.emit(event, { roomCode: ROOM, playerId: 'whoever', ...value });
+      return { player, socket, say, call, id: player.id };
+    }),
+  );
   if (!ada || !bea) throw new Error('Nobody came');
   const settings = { gameType, format, startingHealth: 20 };
   service.use(gameRooms).open({ code: ROOM, players: [ada.player, bea.player], terms: { settings } });
@@ -72,7 +74,7 @@ test('nobody acts at a table that isn’t theirs, nor anybody before the match b
   const heard: string[] = [];
   bea.socket.onAny((event) => heard.push(event));
 
-  const stranger: Socket = connectToGames(service, signInAs(service, 'WardenHollis').token);
+  const stranger: Socket = await connectToGames(service, signInAs(service, 'WardenHollis').token);
   const refused = next(stranger, 'game:error');
   for (const event of ['game:chat', 'game:share_card_link', 'game:join']) {
     stranger.emit(event, { roomCode: ROOM, playerId: ada.id, text: 'Hi', title: 'Look' });
@@ -157,9 +159,9 @@ test('damage that is proposed while other damage waits comes after it, and nothi
   bea.say('game:join');
   expect(await toldAgain).toMatchObject({ finalDamage: 4, counterDamage: 1 });
 
-  const poison = next(bea.socket, 'game:damage_proposed');
+  const poison = [ada, bea].map(({ socket }) => next(socket, 'game:damage_proposed'));
   bea.say('game:resolve_damage', { finalDamage: 4, counterDamage: 1, defenderHeal: 0 });
-  expect(await poison).toMatchObject({ amount: 2, defenderId: bea.id });
+  for (const told of poison) expect(await told).toMatchObject({ amount: 2, defenderId: bea.id });
   const theirs = next(ada.socket, 'game:damage_proposed');
   bea.say('game:cancel_proposal');
   expect(await theirs).toMatchObject({ amount: 5, defenderId: ada.id });

@@ -18,11 +18,11 @@ async function openRoom() {
 
   async function enter(name: string, room = ROOM) {
     const { token, player } = signInAs(service, name);
-    const connection = connectToGames(service, token);
+    const connection = await connectToGames(service, token);
     const heard: unknown[][] = [];
     connection.onAny((event, value) => event.startsWith('webrtc') && heard.push([event, value]));
-    await next(connection, 'connect');
     connection.emit('game:join', { ...room, playerId: player.id });
+    await settled(connection);
     return { connection, heard, player };
   }
   return { service, enter };
@@ -44,7 +44,6 @@ test('signals reach the other player of the room, on the page where they sat dow
   const left = await enter('NewtAtDawn');
   const newt = await enter('NewtAtDawn');
   const stranger = await enter('LastCallLou');
-  await settled(newt.connection, left.connection);
 
   stranger.connection.emit('webrtc:signal', { ...ROOM, description });
   await settled(stranger.connection);

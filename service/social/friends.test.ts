@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { connect, next, signInAs, startTestService } from '../testing/visitors';
+import { connect, signInAs, startTestService } from '../testing/visitors';
 
 test('friends see who is around and keep their favourites to themselves', async () => {
   const service = await startTestService();
@@ -8,7 +8,7 @@ test('friends see who is around and keep their favourites to themselves', async 
   const presenceOfMarlo = async () => (await juniper.call('GET /api/friends/presence')).body[marlo.player.id];
 
   expect(await presenceOfMarlo()).toMatchObject({ online: false, inGame: null, lfg: false });
-  await next(connect(service, marlo.token), 'connect');
+  await connect(service, marlo.token);
   expect(await presenceOfMarlo()).toMatchObject({ online: true });
 
   const [friendship] = (await marlo.call('GET /api/friends')).body;

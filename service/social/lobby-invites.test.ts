@@ -9,12 +9,11 @@ test('friends and who looks for company are called into a lobby, and only by som
   const hollis = signInAs(service, 'WardenHollis');
   const { code } = (await juniper.call('POST /api/lobbies', { settings: {} })).body;
 
-  const host = connect(service, juniper.token);
-  const friend = connect(service, marlo.token);
-  const stranger = connect(service, hollis.token);
+  const host = await connect(service, juniper.token);
+  const friend = await connect(service, marlo.token);
+  const stranger = await connect(service, hollis.token);
   const heard: unknown[] = [];
   for (const connection of [host, friend, stranger]) {
-    await next(connection, 'connect');
     connection.on('lfg:invite_to', (invitation) => heard.push(invitation));
   }
   const invite = (targetPlayerId: string, lobbyCode = code) =>

@@ -6,7 +6,7 @@ import { connect, next, signInAs, startTestService } from '../testing/visitors';
 
 test('the board tells its watchers who looks for a game and how many are around', async () => {
   const service = await startTestService();
-  const watcher = connect(service, signInAs(service, 'JuniperVale').token);
+  const watcher = await connect(service, signInAs(service, 'JuniperVale').token);
   const listings = next(watcher, 'lfg:listings');
   const count = next(watcher, 'lfg:online_count');
   watcher.emit('lfg:subscribe', {});
@@ -26,8 +26,8 @@ test('the board tells its watchers who looks for a game and how many are around'
 test('a player has one listing, and takes it back alone', async () => {
   const service = await startTestService();
   const { token, player } = signInAs(service, 'JuniperVale');
-  const author: Socket = connect(service, token);
-  const watcher = connect(service, signInAs(service, 'MarloTinderbox').token);
+  const author: Socket = await connect(service, token);
+  const watcher = await connect(service, signInAs(service, 'MarloTinderbox').token);
   const board = async () => {
     const listings = next(watcher, 'lfg:listings');
     watcher.emit('lfg:subscribe', {});
@@ -53,14 +53,12 @@ test('a player has one listing, and takes it back alone', async () => {
 
 test('who may not play over webcams looks for nobody', async () => {
   const service = await startTestService();
-  const newcomer: Socket = connect(service, signInAs(service, 'NewtAtDawn').token);
+  const newcomer: Socket = await connect(service, signInAs(service, 'NewtAtDawn').token);
   const answer = await newcomer.emitWithAck('lfg:create', { message: 'Hi', mode: 'any', characters: [] });
   expect(answer).toMatchObject({ code: 'EMAIL_UNVERIFIED' });
 });
 
 test('nobody connects without a session', async () => {
   const service = await startTestService();
-  expect(await next(connect(service, ''), 'connect_error')).toMatchObject({
-    message: 'Sign in to continue.',
-  });
+  await expect(connect(service, '')).rejects.toThrow('Sign in to continue.');
 });

@@ -51,16 +51,24 @@ export async function visitAsAdmin() {
   return { origin: service.origin, player, token };
 }
 
-function connectTo(address: string, token: string): Socket {
+/** Answers the connection once it stands: whoever is told something before that misses it. */
+async function connectTo(address: string, token: string): Promise<Socket> {
   const socket = io(address, { auth: { token }, forceNew: true });
   onTestFinished(() => {
     socket.disconnect();
+  });
+  await new Promise<void>((resolve, reject) => {
+    socket.once('connect', resolve);
+    socket.once('connect_error', reject);
   });
   return socket;
 }
 
 /** The app-wide connection of whoever the token belongs to. */
-export function connect({ origin }: LocalService, token: string): Socket<RootServerEvents, RootClientEvents> {
+export function connect(
+  { origin }: LocalService,
+  token: string,
+): Promise<Socket<RootServerEvents, RootClientEvents>> {
   return connectTo(origin, token);
 }
 
@@ -68,7 +76,7 @@ export function connect({ origin }: LocalService, token: string): Socket<RootSer
 export function connectToGames(
   { origin }: LocalService,
   token: string,
-): Socket<GameServerEvents, GameCommands> {
+): Promise<Socket<GameServerEvents, GameCommands>> {
   return connectTo(`${origin}/game`, token);
 }
 
@@ -76,7 +84,7 @@ export function connectToGames(
 export function connectToTournaments(
   { origin }: LocalService,
   token: string,
-): Socket<LiveTournamentEvents, LiveTournamentCommands> {
+): Promise<Socket<LiveTournamentEvents, LiveTournamentCommands>> {
   return connectTo(`${origin}/tournament`, token);
 }
 

@@ -13,14 +13,16 @@ const ROOM = 'STAGE';
 /** Two players who get ready, and a host who doesn't play. */
 async function backstage(gameType: 'DICE_THRONE' | 'MTG' = 'DICE_THRONE') {
   const service = await startTestService();
-  const [host, ada, bea] = ['WardenHollis', 'JuniperVale', 'MarloTinderbox'].map((name) => {
-    const { player, token, call } = signInAs(service, name);
-    const socket: Socket = connectToGames(service, token);
-    const say = (event: string, value: object = {}) =>
-      // Whoever a command says it comes from.
-      void socket.emit(event, { roomCode: ROOM, playerId: host?.id, ...value });
-    return { id: player.id, player, socket, say, call };
-  });
+  const [host, ada, bea] = await Promise.all(
+    ['WardenHollis', 'JuniperVale', 'MarloTinderbox'].map(async (name) => {
+      const { player, token, call } = signInAs(service, name);
+      const socket: Socket = await connectToGames(service, token);
+      const say = (event: string, value: object = {}) =>
+        // Whoever a command says it comes from.
+        void socket.emit(event, { roomCode: ROOM, playerId: host?.id, ...value });
+      return { id: player.id, player, socket, say, call };
+    }),
+  );
   if (!host || !ada || !bea) throw new Error('Nobody came');
   const settings = { gameType, format: gameType === 'MTG' ? 'standard' : 'bring3ban1', startingHealth: 20 };
   service.use(gameRooms).open({
@@ -31,7 +33,9 @@ async function backstage(gameType: 'DICE_THRONE' | 'MTG' = 'DICE_THRONE') {
   });
   const state = () => service.use(matches).matchAt(ROOM)?.state as GameState;
   const until = (expected: object) => expect.poll(state).toMatchObject(expected);
+  const seated = [host, ada, bea].map(({ socket }) => next(socket, 'game:state'));
   for (const one of [host, ada, bea]) one.say('game:join');
+  await Promise.all(seated);
   await until({ pregame: { countdownStarted: true } });
   async function begin(): Promise<void> {
     service.use(clock).advance(MINUTE_MS);

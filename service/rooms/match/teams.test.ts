@@ -12,12 +12,15 @@ const ROOM = 'FOUR';
 /** Ada and Cy against Bea and Dot, with Ada's turn first. */
 async function twoAgainstTwo() {
   const service = await startTestService();
-  const visitors = ['JuniperVale', 'MarloTinderbox', 'WardenHollis', 'NewtAtDawn'].map((name) => {
-    const { player, token } = signInAs(service, name);
-    const socket: Socket = connectToGames(service, token);
-    const say = (event: string, value: object = {}) => void socket.emit(event, { roomCode: ROOM, ...value });
-    return { id: player.id, player, socket, say };
-  });
+  const visitors = await Promise.all(
+    ['JuniperVale', 'MarloTinderbox', 'WardenHollis', 'NewtAtDawn'].map(async (name) => {
+      const { player, token } = signInAs(service, name);
+      const socket: Socket = await connectToGames(service, token);
+      const say = (event: string, value: object = {}) =>
+        void socket.emit(event, { roomCode: ROOM, ...value });
+      return { id: player.id, player, socket, say };
+    }),
+  );
   type Visitor = (typeof visitors)[number];
   const [ada, bea, cy, dot] = visitors;
   if (!ada || !bea || !cy || !dot) throw new Error('Nobody came');

@@ -10,9 +10,9 @@ let juniper: Visitor;
 let marlo: Visitor;
 let newt: Visitor;
 
-function visitor(name: string) {
+async function visitor(name: string) {
   const visitor = signInAs(service, name);
-  const socket: Socket = connect(service, visitor.token);
+  const socket: Socket = await connect(service, visitor.token);
   return {
     ...visitor,
     socket,
@@ -25,7 +25,7 @@ function visitor(name: string) {
       socket.emitWithAck('chat:group:send', { conversationId, text }),
   };
 }
-type Visitor = ReturnType<typeof visitor>;
+type Visitor = Awaited<ReturnType<typeof visitor>>;
 
 async function open(from: Visitor, to: Visitor, title?: string): Promise<string> {
   return (await from.call('POST /api/conversations', { memberIds: [to.player.id], title })).body.id;
@@ -33,9 +33,9 @@ async function open(from: Visitor, to: Visitor, title?: string): Promise<string>
 
 beforeEach(async () => {
   service = await startTestService();
-  juniper = visitor('JuniperVale');
-  marlo = visitor('MarloTinderbox');
-  newt = visitor('NewtAtDawn');
+  juniper = await visitor('JuniperVale');
+  marlo = await visitor('MarloTinderbox');
+  newt = await visitor('NewtAtDawn');
 });
 
 test('members hear what is said, and who is mentioned hears it anywhere', async () => {

@@ -36,8 +36,7 @@ test('a feed comes in pages, pinned posts first, and shows what is hidden to mod
 });
 
 test('a house tells of a mention nobody who may not read it', async () => {
-  const connection = connect(service, hollis.token);
-  await next(connection, 'connect');
+  const connection = await connect(service, hollis.token);
   const notice = next(connection, 'chat:mention');
   const secret = { title: 'Hush', body: 'Not a word to @WardenHollis.' };
   expect((await juniper.call('POST /api/feeds/house/critical-misses/posts', secret)).status).toBe(201);
@@ -46,8 +45,7 @@ test('a house tells of a mention nobody who may not read it', async () => {
 });
 
 test('one posts, the other is told of it, comments and reacts for themselves alone', async () => {
-  const connection = connect(service, hollis.token);
-  await next(connection, 'connect');
+  const connection = await connect(service, hollis.token);
   const notice = next(connection, 'chat:mention');
   const draft = { title: ' Tonight ', body: 'At eight, @WardenHollis?', gameType: 'MTG' };
   const { post } = (await juniper.call(`POST ${GENERAL}`, draft)).body;
