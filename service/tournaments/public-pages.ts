@@ -76,7 +76,11 @@ function standingsTable(tournament: Tournament): Markup {
 
 /** The View Screen as far as its settings want it. */
 function board(tournament: Tournament): Markup {
-  const { view, rounds } = tournament;
+  const { view, rounds, status } = tournament;
+  const winner = status === 'complete' && standingRows(tournament)[0];
+  if (winner) {
+    return html`<p><b>${displayPlayerName(winner.name)} has won.</b></p><h2>Standings</h2>${standingsTable(tournament)}`;
+  }
   const showsPairings = view.layout === 'pairings' && view.showMatches && rounds.length > 0;
   return html`
     ${view.pinnedAnnouncement && html`<p><b>${view.pinnedAnnouncement}</b></p>`}

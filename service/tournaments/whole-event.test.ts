@@ -91,6 +91,7 @@ test('nine players go from the first sign-up to the prizes, by Swiss rounds and 
   });
   expect(await host.ask('POST next-round')).toMatchObject({ status: 409 });
   expect((await call(`GET /t/${joinCode}`)).body).toContain('The good dice tray');
+  expect((await call(`GET /v/${joinCode}`)).body).toContain(`${standings[0]?.name} has won.`);
 });
 
 test.each([

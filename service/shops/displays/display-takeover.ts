@@ -29,7 +29,7 @@ function pairingsOf(tournament: Tournament): DisplayPairing[] {
   });
 }
 
-/** A tournament on the screen of a shop, with what "auto" comes to at the moment. */
+/** A tournament on the screen of a shop, with what "auto" comes to at the moment. All see who has won in the end. */
 export function displayTakeover(
   tournament: Tournament,
   mode: ScreenTakeoverMode,
@@ -50,15 +50,17 @@ export function displayTakeover(
     extraTurns,
     extraTurnsLabel: timer.extraTurnsLabel,
   };
+  const isOver = tournament.status === 'complete';
   const round = totalRounds ? `Round ${currentRound} of ${totalRounds}` : `Round ${currentRound}`;
+  const roundLabel = bracketView?.header.roundLabel ?? (isOver ? 'Complete' : round);
   return {
-    mode: mode === 'auto' ? currentMode(tournament) : mode,
+    mode: mode === 'auto' || isOver ? currentMode(tournament) : mode,
     tournament: {
       demo: tournament.demo !== null,
       name: tournament.name,
-      roundLabel: currentRound === 0 ? '' : (bracketView?.header.roundLabel ?? round),
+      roundLabel: currentRound === 0 ? '' : roundLabel,
       stage,
-      timer: clock,
+      timer: isOver ? null : clock,
       pairings: pairingsOf(tournament),
       standings: standings.map(({ rank, name, record, points }) => ({
         rank: String(rank),

@@ -209,7 +209,7 @@ test('a screen shows for half an hour who has won, and then its own design again
   const seed = { name: 'Last Lantern', owner: 'juniper', shop: 'crooked-lantern', startsInHours: 0 } as const;
   service.use(tournamentBook).plant({ id, ...seed, guests: 2 }).format.swissRounds = 1;
   const host = organizerOf(service, 'JuniperVale', id);
-  await host.send('POST screens', { screenIds: ['counter'], mode: 'auto' });
+  await host.send('POST screens', { screenIds: ['counter'], mode: 'pairings' });
   await host.send('POST next-round');
   await host.playRound(() => true);
   const { status, standings } = await host.record();
@@ -218,7 +218,7 @@ test('a screen shows for half an hour who has won, and then its own design again
   expect(status).toBe('complete');
   expect(await shown()).toMatchObject({
     mode: 'standings',
-    tournament: { standings: [{ name: standings[0]?.name }, {}] },
+    tournament: { roundLabel: 'Complete', timer: null, standings: [{ name: standings[0]?.name }, {}] },
   });
   service.use(clock).advance(31 * MINUTE_MS);
   expect(await shown()).toBeNull();

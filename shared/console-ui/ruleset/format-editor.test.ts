@@ -30,3 +30,8 @@ test('teams bring one hero to a Swiss event', () => {
   expect(format).toMatchObject({ structure: 'swiss', heroRule: 'single', bring: 1, ban: 0 });
   expect(validateFormatConfig(format).ok).toBe(true);
 });
+
+test('a top cut takes somebody in as soon as it is chosen', () => {
+  const { config } = FORMAT_PRESETS_V2.custom;
+  expect(fitted(config, { structure: 'swiss_topcut' }).topCut).toEqual({ percent: 50 });
+});

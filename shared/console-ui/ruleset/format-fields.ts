@@ -156,5 +156,7 @@ export function fitted(format: FormatConfigV2, given: FormatChanges): FormatChan
     changes.ban = ban === 'none' ? 0 : clamp(format.ban, 1, changes.bring - 1);
   }
   if (changes.gamesPerMatch === 1) changes.bo3DistinctWinners = false;
+  // Whoever chooses a top cut wants one, though "None" can still be chosen.
+  if (changes.structure?.endsWith('_topcut')) changes.topCut = format.topCut ?? { percent: 50 };
   return changes;
 }

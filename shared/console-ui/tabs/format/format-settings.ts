@@ -71,6 +71,7 @@ const save = change({
     // What was saved follows the tournament again, unless it was changed once more meanwhile.
     const draft = drafts(desk);
     draft.changes = changedFields(draft.changes, desk.tournament.formatConfigV2);
+    return 'Saved.';
   },
 });
 

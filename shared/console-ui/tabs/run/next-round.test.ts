@@ -60,6 +60,18 @@ test('counts tables of a top cut as its bracket does', async () => {
   expect(text()).toContain('1 OF 2 TABLES REPORTED');
 });
 
+test('speaks of the round of a bracket that was played until the next is paired', async () => {
+  const header = { roundLabel: 'Final', tablesTotal: 0, tablesReported: 0 };
+  const { text } = await running({
+    ...roundOf(REPORTED, REPORTED),
+    stage: 'elimination',
+    nextAction: 'next_round',
+    bracketView: { columns: [], champion: null, header },
+  });
+  expect(text()).toContain('Now RunningSemifinal');
+  expect(text()).toContain('All tables reported — ready to pair');
+});
+
 test('leaves nobody behind who is still paying without asking', async () => {
   const unpaid = new Refused(409, { error: 'payments_pending', pending: 3 });
   const { text, pressButton, requests, sent } = await running(

@@ -1,4 +1,5 @@
 import type { TournamentMatch, TournamentRecord } from '#shared/api/tournaments';
+import { columnTitle } from '#shared/tournament/bracket/bracket-view';
 
 /** How far the round is that is being played. */
 export interface Round {
@@ -13,11 +14,13 @@ export interface Round {
 export function roundOf(tournament: TournamentRecord): Round {
   const { stage, rounds, currentRound, bracketView, nextAction } = tournament;
   const matches = rounds[currentRound - 1]?.matches ?? [];
-  const header = stage === 'elimination' ? bracketView?.header : null;
+  const isBracket = stage === 'elimination' && bracketView !== null;
+  // Between two rounds its head speaks of the one that is yet to be paired.
+  const header = isBracket && bracketView.header.tablesTotal > 0 ? bracketView.header : null;
   const tables = header?.tablesTotal ?? matches.length;
   const reported = header?.tablesReported ?? matches.filter(({ status }) => status === 'complete').length;
   return {
-    label: header?.roundLabel || roundLabel(tournament, matches),
+    label: header?.roundLabel || (isBracket ? columnTitle(matches.length) : roundLabel(tournament, matches)),
     matches,
     tables,
     reported,
