@@ -5,6 +5,7 @@ import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
+import { shopBook } from '../shops/shop-book';
 import { staffCalls } from './staff-calls';
 
 const SEARCHES_A_DAY = 20;
@@ -14,6 +15,7 @@ const NAMES = ['The Tin Meeple', 'Dragon & Daughters', 'Sleeve Street Games'];
 export function adminPlaces({ http, use }: Ground) {
   const { now } = use(clock);
   const { admin } = use(staffCalls);
+  const { shops } = use(shopBook);
   const dismissed = new Set<string>();
   let searches: number[] = [];
 
@@ -36,8 +38,9 @@ export function adminPlaces({ http, use }: Ground) {
       };
     });
     c.var.log('places_searched', 'area', area);
+    const settled = new Set([...dismissed, ...shops.map(({ placeId }) => placeId)]);
     return c.json<SuggestionsAnswer>({
-      suggestions: suggestions.filter(({ placeId }) => !dismissed.has(placeId)),
+      suggestions: suggestions.filter(({ placeId }) => !settled.has(placeId)),
       remainingToday: SEARCHES_A_DAY - searches.length,
     });
   });

@@ -3,13 +3,26 @@ export interface Point {
   lng: number;
 }
 
-/** Where the players and most shops of the seeds are. */
-const LANTERNFORD: Point = { lat: 41.92, lng: -87.65 };
+/**
+ * Nobody here looks up real postal codes. Their first digit tells the part of the country, for which one town stands:
+ * those of the shops in the seeds, where there are any.
+ */
+const TOWNS: readonly Point[] = [
+  { lat: 42.36, lng: -71.06 },
+  { lat: 40.71, lng: -74.01 },
+  { lat: 38.91, lng: -77.04 },
+  { lat: 33.75, lng: -84.39 },
+  { lat: 39.96, lng: -83 },
+  { lat: 43.04, lng: -87.9 },
+  { lat: 41.92, lng: -87.65 },
+  { lat: 32.78, lng: -96.8 },
+  { lat: 39.76, lng: -104.96 },
+  { lat: 45.52, lng: -122.68 },
+];
 const EARTH_RADIUS_MILES = 3959;
 
-/** Nobody here looks up real postal codes: all of them lie in one town. */
 export function pointOfPostalCode(postalCode: string | null | undefined): Point | null {
-  return postalCode ? LANTERNFORD : null;
+  return TOWNS[Number.parseInt(postalCode?.[0] ?? '', 10)] ?? null;
 }
 
 export function milesBetween(a: Point, b: Point): number {

@@ -28,6 +28,7 @@ export function newShop(given: Partial<Shop> & Pick<Shop, 'name'>): Shop {
     gallery: [],
     logoUrl: null,
     bannerUrl: null,
+    placeId: null,
     location: null,
     isSample: false,
     staff: [],

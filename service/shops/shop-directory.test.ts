@@ -22,21 +22,22 @@ test('shops are found by what they have, nearest first, and not before they are 
   expect((await visit('GET /api/shops/map-pins?q=portland')).body).toEqual({ pins: [], unmapped: 2 });
 });
 
+const FORM = {
+  name: 'Last Call Games',
+  address: '1 Closing Time',
+  city: 'Chicago',
+  state: 'IL',
+  zipCode: '60614',
+  email: 'lou@example.com',
+  categories: ['bar_pub'],
+  games: ['Dice Throne'],
+};
+
 test('players hand in a shop, which is theirs to set up while it waits', async () => {
   const { call } = signInAs(await startTestService(), 'LastCallLou');
-  const form = {
-    name: 'Last Call Games',
-    address: '1 Closing Time',
-    city: 'Chicago',
-    state: 'IL',
-    zipCode: '60614',
-    email: 'lou@example.com',
-    categories: ['bar_pub'],
-    games: ['Dice Throne'],
-  };
-  const refused = await call('POST /api/shops', { ...form, games: [] });
+  const refused = await call('POST /api/shops', { ...FORM, games: [] });
   expect([refused.status, refused.body.error]).toEqual([400, 'Pick at least one game']);
-  const { id } = (await call('POST /api/shops', form)).body;
+  const { id } = (await call('POST /api/shops', FORM)).body;
   expect((await call(`GET /api/shops/${id}`)).body).toMatchObject({
     name: 'Last Call Games',
     shopStatus: 'PENDING',
@@ -44,4 +45,16 @@ test('players hand in a shop, which is theirs to set up while it waits', async (
   });
   expect((await call('GET /api/me/shops')).body.pending).toMatchObject([{ id }]);
   expect((await call(`GET /api/shops/${id}/hub-summary`)).body.setup).toMatchObject({ hours: false });
+});
+
+test('a place that was added is neither suggested nor added again', async () => {
+  const { call } = signInAs(await startTestService(), 'WardenHollis');
+  const suggested = async (): Promise<string[]> =>
+    (await call('POST /api/admin/places/suggest', { area: 'Chicago' })).body.suggestions.map(
+      ({ placeId }: { placeId: string }) => placeId,
+    );
+  const [placeId, ...others] = await suggested();
+  const add = async () => (await call('POST /api/shops', { ...FORM, placeId })).status;
+  expect([await add(), await add()]).toEqual([201, 409]);
+  expect(await suggested()).toEqual(others);
 });

@@ -11,6 +11,7 @@ import { attemptLimit } from '../core/attempt-limit';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { milesBetween } from '../core/places';
+import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { originOf, pageOf } from '../core/search-query';
 import { endOf, isPublished } from './events/shop-event';
@@ -84,10 +85,14 @@ export function shopDirectory({ http, use }: Ground) {
     const form = await bodyFields(c);
     requireSoundForm(form);
     pace.count(player.id);
-    const { placeId: _, ...profile } = shopFormPayload(form);
+    const { placeId = null, ...profile } = shopFormPayload(form);
+    if (placeId !== null && shops.some((one) => one.placeId === placeId)) {
+      throw new Refusal(409, 'This shop has been added already.');
+    }
     const shop = newShop({
       ...profile,
       name: profile.name ?? '',
+      placeId,
       submittedAt: now(),
       staff: [{ ...newMember(player, 'OWNER'), isPrimary: true }],
     });

@@ -99,6 +99,8 @@ export interface Shop extends ShopProfile {
   status: ShopStatus;
   /** Null where nobody knows any more. */
   submittedAt: Date | null;
+  /** What a service of maps calls the place, where the shop was proposed from there. */
+  placeId: string | null;
   /** Null where nobody has looked the address up. */
   location: { latitude: number; longitude: number } | null;
   isSample: boolean;

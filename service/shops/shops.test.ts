@@ -5,6 +5,7 @@ import { ShopRecord, type StaffRow } from '#shared/api/shops';
 import { read } from '#shared/lib/reading';
 import { outbox } from '../core/outbox';
 import { caller, signInAs, startTestService } from '../testing/visitors';
+import { tournamentBook } from '../tournaments/tournament-book';
 
 const LANTERN = '/api/shops/crooked-lantern';
 
@@ -159,6 +160,14 @@ test('the hub shows all that somebody organizes, and what they are asked to help
   expect(invites).toMatchObject([{ tournamentId: 'lantern-cup', role: 'host' }]);
   expect(new Set(activity.map(({ kind }) => kind))).toContain('registrations_pending');
   expect(stats.pendingApprovals).toBeGreaterThan(0);
+
+  const cup = service.use(tournamentBook).existing(tournaments[0]?.id ?? '');
+  for (const entrant of cup.entrants) entrant.isApproved = false;
+  const approvals = async () => (await hub(juniper)).stats.pendingApprovals;
+  expect(await approvals()).toBeGreaterThan(stats.pendingApprovals ?? 0);
+  cup.status = 'cancelled';
+  expect(await approvals()).toBe(stats.pendingApprovals);
+
   const hollis = signInAs(service, 'WardenHollis');
   expect(await hub(hollis)).toMatchObject({ roles: { shop: false, tournament: true, admin: true } });
   expect(await hub(newt)).toMatchObject({ roles: { tournament: false, admin: false }, tournaments: [] });

@@ -120,6 +120,8 @@ export type EventSearchAnswer = Read<typeof EventSearchAnswer>;
 
 const EventDetails = record({
   agenda: list(AgendaRow),
+  /** "Weekly", say; null for once. */
+  recurring: orNull(text),
   prizes: orNull(text),
   /** Another site that takes the sign-ups. */
   signupUrl: orNull(text),
@@ -172,8 +174,6 @@ export const EventRecord = record({
   ...ShopEventSummary.fields,
   ...EventDetails.fields,
   shopStatus: text,
-  /** "Weekly", say; null for once. */
-  recurring: orNull(text),
   requireApproval: flag,
   status: oneOf(['draft', 'published'], 'published'),
   /** What the event's tournament will be once the draft is published. */

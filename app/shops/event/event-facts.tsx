@@ -1,7 +1,13 @@
 import { useState } from 'react';
 import { Link } from 'react-router';
 import type { PublicEventDetail } from '#shared/api/shop-events';
-import { bannedCardNames, eventChips, eventFormatRows, parsePrizeLines } from '#shared/events/event-texts';
+import {
+  bannedCardNames,
+  eventChips,
+  eventFormatRows,
+  parsePrizeLines,
+  recurrenceText,
+} from '#shared/events/event-texts';
 import { formatEventWhen } from '#shared/events/event-when';
 import { gameLabel } from '#shared/games/catalog';
 import { shopRoute } from '#shared/links/place-routes';
@@ -44,6 +50,7 @@ export function EventHeader({ detail: { event, shop } }: DetailProps) {
           <p>
             {formatEventWhen(event.startDate, null, zone, 'long').split(',')[0]} ·{' '}
             {formatEventWhen(event.startDate, event.endDate, zone, 'time')} ·{' '}
+            {event.recurring && `${recurrenceText(event.recurring)} · `}
             <Link className="qlmr-event__shop" to={shopRoute(shop.id)}>
               {shop.name}
             </Link>

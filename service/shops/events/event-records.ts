@@ -86,10 +86,11 @@ export function eventRecords({ use }: Ground) {
   }
 
   function detailsOf(event: ShopEvent) {
-    const { agenda, prizes, signupUrl, bannedHeroes, bannedCards } = event;
+    const { agenda, recurring, prizes, signupUrl, bannedHeroes, bannedCards } = event;
     const tournament = ofEvent(event);
     return {
       agenda,
+      recurring,
       signupUrl,
       ...(tournament ? managedDetails(tournament) : { prizes, bannedHeroes, bannedCards }),
     };
@@ -103,7 +104,6 @@ export function eventRecords({ use }: Ground) {
       ...summaryOf(event, countsFor(true, event)),
       ...detailsOf(event),
       shopStatus: event.shop.status,
-      recurring: event.recurring,
       requireApproval: event.requireApproval,
       status: event.status,
       pendingTournament: event.pendingTournament,

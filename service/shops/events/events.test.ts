@@ -11,6 +11,7 @@ import { DEFAULT_SHOP_TIMEZONE, resolveEventTimeZone } from '#shared/times/zones
 import { clock } from '../../core/clock';
 import { caller, signInAs, startTestService } from '../../testing/visitors';
 import { tournamentBook } from '../../tournaments/tournament-book';
+import { memberOf } from '../shop';
 import { shopBook } from '../shop-book';
 import { newEvent } from './new-event';
 
@@ -60,6 +61,9 @@ test('everybody finds what is published, nearest or soonest first, and learns wh
   expect(near).toMatchObject({ pageSize: 2, excludedNoCoords: 1 });
   expect(near.events).toHaveLength(2);
   expect(near.events.every(({ distance }) => (distance ?? 99) < 50)).toBe(true);
+  const citiesNear = async (zip: string) =>
+    new Set((await search(`zip=${zip}&sort=date`)).events.map(({ shop }) => shop.city));
+  expect([await citiesNear('60614'), await citiesNear('10001')]).toEqual([new Set(['Chicago']), new Set()]);
   expect((await search('game=Riftbound')).events).toMatchObject([
     { id: 'harbor-draft', shop: { latitude: 0 } },
   ]);
@@ -95,6 +99,20 @@ test('who comes too late waits, and moves up when somebody gives up a seat', asy
   expect((await newt.call(`GET ${LESSON}/registrations`)).status).toBe(403);
 });
 
+test('whom the staff put on the waiting list stays there while nobody waits for a seat', async () => {
+  const { id } = whole(EventRecord, await marlo.call(`POST ${EVENTS}`, draft()));
+  const path = `${EVENTS}/${id}/registrations` as const;
+  const sign = async (displayName: string) => (await marlo.call(`POST ${path}`, { displayName })).body.id;
+  const [waiting, other] = [await sign('Otto'), await sign('Lou')];
+  await marlo.call(`PATCH ${path}/${waiting}`, { status: 'waitlisted' });
+  await marlo.call(`PATCH ${path}/${other}`, { status: 'declined' });
+  await marlo.call(`PATCH ${EVENTS}/${id}`, { description: 'Bring a board.' });
+  expect((await marlo.call(`GET ${path}`)).body.registrations).toMatchObject([
+    { status: 'waitlisted' },
+    { status: 'declined' },
+  ]);
+});
+
 test('of two who decide on one sign-up, the second is told', async () => {
   const path = `${EVENTS}/soup-and-sealed/registrations` as const;
   const { registrations } = (await marlo.call(`GET ${path}`)).body;
@@ -125,6 +143,13 @@ test('staff makes a draft with a tournament, which begins with the event and fol
   expect(await refused(`DELETE ${EVENTS}/${id}`)).toBe('tournament_linked');
   await lou.call(`DELETE ${EVENTS}/${id}/tournament`);
   expect((await lou.call(`DELETE ${EVENTS}/${id}`)).status).toBe(204);
+});
+
+test.each(['event.create', 'event.edit'])('whoever lacks %s alone publishes drafts', async (right) => {
+  const { id } = whole(EventRecord, await marlo.call(`POST ${EVENTS}`, draft({ status: 'draft' })));
+  const member = memberOf(service.use(shopBook).existing('crooked-lantern'), lou.player.id);
+  if (member) member.grants = { add: [], remove: [right] };
+  expect((await lou.call(`PATCH ${EVENTS}/${id}`, { status: 'published' })).status).toBe(200);
 });
 
 test.each<[object, string]>([

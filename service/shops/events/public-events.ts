@@ -5,6 +5,7 @@ import {
   type EventSearchAnswer,
   type PublicEventDetail,
 } from '#shared/api/shop-events';
+import { LOCAL_EVENTS_RADIUS_MILES } from '#shared/events/calendar';
 import { epochMsOrNull } from '#shared/lib/dates';
 import { isOneOf } from '#shared/lib/records';
 import { matchesQuery } from '#shared/lib/search';
@@ -13,7 +14,7 @@ import { canonicalShopGame } from '#shared/shops/shop-games';
 import { sessions } from '../../accounts/sessions';
 import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
-import { milesBetween } from '../../core/places';
+import { milesBetween, pointOfPostalCode } from '../../core/places';
 import { Refusal } from '../../core/refusal';
 import { bodyFields } from '../../core/request-body';
 import { originOf, pageOf, queryNumber } from '../../core/search-query';
@@ -56,15 +57,20 @@ export function publicEvents({ http, use }: Ground) {
   http.get('/api/events', (c) => {
     const viewer = senderOf(c)?.player;
     const origin = originOf(c);
-    const radius = queryNumber(c, 'radius');
-    const placed = matching(c).map((event) => {
-      const point = pointOf(event.shop);
-      return { event, distance: origin && point ? milesBetween(origin, point) : null };
-    });
-    // Without a place of its own an event is neither within the radius nor outside it.
-    const isLimited = origin !== null && radius !== null;
-    const known = isLimited ? placed.filter(({ distance }) => distance !== null) : placed;
-    const found = isLimited ? known.filter(({ distance }) => (distance ?? 0) <= radius) : known;
+    // Whoever names a postal code looks for what is near there.
+    const area = pointOfPostalCode(c.req.query('zip'));
+    const limits = [
+      { center: area, miles: LOCAL_EVENTS_RADIUS_MILES },
+      { center: origin, miles: queryNumber(c, 'radius') },
+    ].flatMap(({ center, miles }) => (center && miles !== null ? [{ center, miles }] : []));
+    const placed = matching(c).map((event) => ({ event, point: pointOf(event.shop) }));
+    // Without a place of its own an event is neither within a limit nor outside it.
+    const known = limits.length > 0 ? placed.filter(({ point }) => point) : placed;
+    const found = known
+      .filter(({ point }) =>
+        limits.every(({ center, miles }) => point === null || milesBetween(center, point) <= miles),
+      )
+      .map(({ event, point }) => ({ event, distance: origin && point && milesBetween(origin, point) }));
     const sorted =
       origin && c.req.query('sort') !== 'date'
         ? sortedBy(found, (a, b) => (a.distance ?? Number.MAX_VALUE) - (b.distance ?? Number.MAX_VALUE))

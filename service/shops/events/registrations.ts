@@ -19,7 +19,7 @@ import { players } from '../../players/players';
 import { tournamentBook } from '../../tournaments/tournament-book';
 import type { Registration, ShopEvent } from '../shop';
 import { shopBook } from '../shop-book';
-import { endOf, fillSeats, staffCounts, statusOfNext } from './shop-event';
+import { endOf, passOnSeats, staffCounts, statusOfNext } from './shop-event';
 
 const NAME_MAX = 120;
 const NOTE_MAX = 500;
@@ -38,8 +38,9 @@ export function registrations({ http, use }: Ground) {
       if (own.length === 0) continue;
       for (const one of own) Object.assign(one, { displayName: player.displayName, note: '' });
       if (endOf(event) <= now().getTime()) continue;
-      event.registrations = event.registrations.filter((one) => !own.includes(one));
-      fillSeats(event);
+      passOnSeats(event, () => {
+        event.registrations = event.registrations.filter((one) => !own.includes(one));
+      });
     }
   });
 
@@ -101,8 +102,9 @@ export function registrations({ http, use }: Ground) {
 
   http.delete('/api/shops/:id/events/:event/my-registration', member, (c) => {
     const event = publicEvent(c.req.param('id'), c.req.param('event'));
-    event.registrations = event.registrations.filter(({ player }) => player !== c.var.account.player);
-    fillSeats(event);
+    passOnSeats(event, () => {
+      event.registrations = event.registrations.filter(({ player }) => player !== c.var.account.player);
+    });
     return c.body(null, 204);
   });
 
@@ -130,8 +132,9 @@ export function registrations({ http, use }: Ground) {
     if (!REGISTRATION_TRANSITIONS[status]?.includes(registration.status)) {
       throw new Refusal(409, 'Somebody else has changed this sign-up.');
     }
-    registration.status = status;
-    if (status === 'declined') fillSeats(event);
+    passOnSeats(event, () => {
+      registration.status = status;
+    });
     return c.json<RegistrationRow>(rowOf(registration));
   });
 }

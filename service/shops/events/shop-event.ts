@@ -37,9 +37,14 @@ export function statusOfNext(event: ShopEvent): RegistrationStatus {
   return event.requireApproval ? 'pending' : 'approved';
 }
 
-/** Gives seats that have become free to those who wait, first come, first served. */
-export function fillSeats(event: ShopEvent): void {
-  for (const registration of event.registrations) {
+/**
+ * Gives the seats that a change makes free to those who wait for one, first come, first served. Whoever waits though
+ * there are seats was put on the list by the staff, and stays there.
+ */
+export function passOnSeats(event: ShopEvent, change: () => void): void {
+  const waiting = hasSeat(event) ? [] : event.registrations.filter(({ status }) => status === 'waitlisted');
+  change();
+  for (const registration of waiting) {
     if (registration.status === 'waitlisted' && hasSeat(event)) registration.status = statusOfNext(event);
   }
 }

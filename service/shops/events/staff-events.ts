@@ -15,14 +15,14 @@ import { Refusal } from '../../core/refusal';
 import { bodyFields, readBody } from '../../core/request-body';
 import { isRefused } from '../../tournaments/tournament-drafts';
 import { isBlocked } from '../billing/shop-billing';
-import type { Shop, ShopEvent } from '../shop';
+import { effectiveActions, type Shop, type ShopEvent } from '../shop';
 import { shopBook } from '../shop-book';
 import { readEventChanges, refuseEvent, requireUnmanaged } from './event-changes';
 import { eventRecords } from './event-records';
 import { leaveDateOut } from './event-series';
 import { eventTournaments } from './event-tournaments';
 import { newEvent } from './new-event';
-import { endOf, fillSeats, isPublished } from './shop-event';
+import { endOf, isPublished, passOnSeats } from './shop-event';
 
 const PAST_PAGE_SIZE = 20;
 const EVENT_STATUSES = ['draft', 'published'] as const;
@@ -72,7 +72,8 @@ export function staffEvents({ http, use }: Ground) {
     const shop = existing(c.req.param('id'));
     // Whoever makes events publishes them, too.
     const onlyPublishes = isPublishing && Object.keys(changed).length === 0;
-    requireRight(shop, player.id, onlyPublishes ? 'event.create' : 'event.edit');
+    const mayPublish = effectiveActions(shop, player.id).includes('event.create');
+    if (!onlyPublishes || !mayPublish) requireRight(shop, player.id, 'event.edit');
     const event = eventIn(shop, c.req.param('event'));
 
     if (status !== undefined && !isOneOf(EVENT_STATUSES, status)) refuseEvent(400, 'invalid_status');
@@ -84,8 +85,9 @@ export function staffEvents({ http, use }: Ground) {
     if (isPublishing) requireOpenToNewEvents(shop);
     const changes = readEventChanges(body, shop, event);
     if (changes.startDate && changes.startDate !== event.startDate) leaveDateOut(event);
-    Object.assign(event, changes, pendingTournament !== undefined && { pendingTournament });
-    fillSeats(event);
+    passOnSeats(event, () => {
+      Object.assign(event, changes, pendingTournament !== undefined && { pendingTournament });
+    });
     follow(event);
     if (!isPublishing) return c.json<EventRecord>(staffEventOf(event));
 

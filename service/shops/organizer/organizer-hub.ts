@@ -72,7 +72,9 @@ export function organizerHub({ http, use }: Ground) {
     const reviewed = staffed.filter((shop) =>
       effectiveActions(shop, player.id).includes('tournamentTag.review'),
     );
-    const pendingEntrants = run.flatMap(({ entrants }) => entrants.filter((one) => !one.isApproved));
+    const pendingEntrants = run
+      .filter((tournament) => !isClosed(tournament))
+      .flatMap(({ entrants }) => entrants.filter((one) => !one.isApproved && !one.isDropped));
     const isAdmin = role === 'admin';
 
     return c.json<OrganizerHubRecord>({

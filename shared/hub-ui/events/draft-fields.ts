@@ -96,9 +96,9 @@ export function draftChoice(
   draft: EventDraft,
   name: TextName,
   options: readonly { value: string; label: string }[],
-  { isWide }: Pick<Look, 'isWide'> = {},
+  { isWide, hint }: Pick<Look, 'isWide' | 'hint'> = {},
 ): Markup {
-  const look = { name, label: DRAFT_LABELS[name], className: wide(isWide) };
+  const look = { name, label: DRAFT_LABELS[name], hint, className: wide(isWide) };
   return selectField({ ...look, options, value: draft[name], on: on.change('enter', { name }) });
 }
 

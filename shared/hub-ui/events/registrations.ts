@@ -1,5 +1,10 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
-import { type RegistrationRow, type RegistrationStatus, RegistrationsAnswer } from '#shared/api/shop-events';
+import {
+  PublicEventDetail,
+  type RegistrationRow,
+  type RegistrationStatus,
+  RegistrationsAnswer,
+} from '#shared/api/shop-events';
 import { REGISTRATION_TRANSITIONS } from '#shared/events/registration-transitions';
 import { change, hubApiErrorText } from '#shared/hub-ui/change';
 import { type Section, type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
@@ -47,6 +52,8 @@ const STEPS = [
 ] as const satisfies readonly { next: RegistrationStatus; label: string; look: ButtonOptions }[];
 
 const signUps = kept((_: ShopVisit) => ({
+  /** What the record of the hub no longer holds: it ends with what is over. */
+  past: null as PublicEventDetail['event'] | null,
   list: null as RegistrationRow[] | null,
   error: '',
   filter: 'all' as Filter,
@@ -77,6 +84,15 @@ async function load(visit: ShopVisit): Promise<void> {
   const found = broughtBy(answer, RegistrationsAnswer);
   if (found) own.list = found.registrations;
   else own.error = hubApiErrorText(answer, 'Could not load registrations');
+}
+
+async function enter(visit: ShopVisit): Promise<void> {
+  const { id } = visit.place;
+  const isListed = visit.record.events.some((event) => event.id === id);
+  const past = isListed ? null : visit.host.api('GET', `/events/${encodeURIComponent(id)}`);
+  await load(visit);
+  const answer = past && (await visit.frame.ask(past));
+  if (answer) signUps(visit).past = broughtBy(answer, PublicEventDetail)?.event ?? null;
 }
 
 const on = pageEvents<ShopVisit>()({
@@ -162,7 +178,7 @@ async function approveAll(visit: ShopVisit): Promise<void> {
 }
 
 function registrationsPanel(visit: ShopVisit): Markup {
-  const { list, error, filter, run } = signUps(visit);
+  const { list, error, filter, run, past } = signUps(visit);
   if (!shopAllows(visit.shop, 'registrations.manage')) {
     return empty('Your role can not manage registrations for this shop.', { title: 'Registrations' });
   }
@@ -171,7 +187,7 @@ function registrationsPanel(visit: ShopVisit): Markup {
       ? failed(html`<b>Could not load registrations</b><br>${error}`, on.action('retry'), 'Try Again')
       : skeleton({ label: 'Loading registrations…' });
   }
-  const event = visit.record.events.find(({ id }) => id === visit.place.id);
+  const event = visit.record.events.find(({ id }) => id === visit.place.id) ?? past;
   const title = `Registrations · ${event?.title || 'Event'}`;
   // Nobody signs up here for a tournament, not even at the counter.
   const tournament = event?.tournament;
@@ -209,7 +225,7 @@ function registrationsPanel(visit: ShopVisit): Markup {
           })}
         </div>
         ${run && html`<p class="qlmr-oh-note" role="status">Approving ${run.done} of ${run.total}…</p>`}
-        ${!tournament && drawWalkIn(visit)}
+        ${!tournament && !past && drawWalkIn(visit)}
       </div>
       ${shown.map((one) => drawRow(visit, one))}
       ${shown.length === 0 && empty('No registrations here.')}`,
@@ -250,5 +266,5 @@ function drawRow(visit: ShopVisit, one: RegistrationRow): Markup {
 export const registrations: Section = {
   draw: (visit) => html`${outcome(visit, REGISTRATIONS)} ${registrationsPanel(visit)}`,
   on: [on],
-  enter: load,
+  enter,
 };

@@ -131,6 +131,21 @@ test('puts a tournament and a message on a screen, and takes them off again', as
   expect(sent).toEqual([{ screenIds: ['wall'], mode: 'standings' }, { text: 'x'.repeat(139) }]);
 });
 
+test('releases the tournament that is on, whichever is chosen', async () => {
+  const { root, text, press } = await mountedHub({
+    ...NONE,
+    [HUB]: sampleHub({ tournaments: [CUP, { ...CUP, id: 'league', name: 'League' }] }),
+    [PASSES]: { passes: [{ ...PASS, shownTournamentId: 'league' }] },
+    'DELETE /tournament/tournaments/league/screens/wall': 204,
+  });
+  const choice = root.querySelector<HTMLSelectElement>('[name=tournament]');
+  expect(choice?.value).toBe('league');
+  if (choice) choice.value = 'cup';
+  choice?.dispatchEvent(new Event('change', { bubbles: true }));
+  await press('Release');
+  expect(text()).toContain('Screen released.');
+});
+
 test.each([
   ['an ended one', { ...PASS, tournamentId: 'cup' }, { ...CUP, status: 'complete' }, 'not one you can run'],
   ['a cancelled one', PASS, { ...CUP, cancelled: true }, 'no running tournament'],

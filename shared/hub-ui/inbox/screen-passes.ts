@@ -45,9 +45,14 @@ function passTournaments({ record }: Visit, { tournamentId }: ScreenPass): HubTo
   );
 }
 
+function shownTournament(visit: Visit, pass: ScreenPass): HubTournament | undefined {
+  return passTournaments(visit, pass).find(({ id }) => id === pass.shownTournamentId);
+}
+
 function chosenTournament(visit: Visit, pass: ScreenPass): HubTournament | undefined {
   const tournaments = passTournaments(visit, pass);
-  return tournaments.find(({ id }) => id === draftOf(visit, pass.id).tournamentId) ?? tournaments[0];
+  const { tournamentId } = draftOf(visit, pass.id);
+  return tournaments.find(({ id }) => id === tournamentId) ?? shownTournament(visit, pass) ?? tournaments[0];
 }
 
 interface PassChange {
@@ -80,9 +85,8 @@ function passChange<Told extends object>({ send, done, failure }: PassChange) {
   });
 }
 
-/** The screen of a pass, as the tournament that shows on it knows it. */
-function takeoverPath(visit: Visit, pass: ScreenPass): string | null {
-  const tournament = chosenTournament(visit, pass);
+/** The screens that a tournament shows itself on. */
+function takeoverPath(tournament: HubTournament | undefined): string | null {
   return tournament ? `/tournament/tournaments/${encodeURIComponent(tournament.id)}/screens` : null;
 }
 
@@ -96,7 +100,8 @@ export const passEvents = pageEvents<Visit>()({
   actions: {
     'pass-release': passChange({
       send(pass, visit) {
-        const path = takeoverPath(visit, pass);
+        // Another one may be chosen by now than the one that is on.
+        const path = takeoverPath(shownTournament(visit, pass) ?? chosenTournament(visit, pass));
         return path
           ? visit.host.api('DELETE', `${path}/${encodeURIComponent(pass.screenId)}`)
           : NO_TOURNAMENT;
@@ -113,7 +118,7 @@ export const passEvents = pageEvents<Visit>()({
   forms: {
     'pass-show': passChange<Sent>({
       send(pass, visit) {
-        const path = takeoverPath(visit, pass);
+        const path = takeoverPath(chosenTournament(visit, pass));
         const { mode } = draftOf(visit, pass.id);
         return path ? visit.host.api('POST', path, { screenIds: [pass.screenId], mode }) : NO_TOURNAMENT;
       },
