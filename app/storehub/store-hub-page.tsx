@@ -34,12 +34,9 @@ export function StoreHubHostPage({ SupportForm }: StoreHubPageProps) {
     const next = storeHubRouteKey(moved);
     if (next === going.current) return;
     going.current = next;
-    // What is only another name for the same place must not be in the way back, nor a form that is over.
-    const isSamePlace = !location.shopId || (location.page === 'events' && moved.page === 'calendar');
-    const isForm = ({ page, params }: StoreHubLocation) => page === location.page && params.id === 'new';
-    const isFormOver = isForm(location) && !isForm(moved);
-    const replace = isSamePlace || isFormOver;
-    move(moved.shopId, storeHubRoute(moved.shopId, moved.page, moved.params), { replace });
+    move(moved.shopId, storeHubRoute(moved.shopId, moved.page, moved.params), {
+      replace: isNoWayBack(location, moved),
+    });
   };
   const open = (to: string, state?: unknown) => {
     if (to === SUPPORT_PATH) setWriting(true);
@@ -51,6 +48,17 @@ export function StoreHubHostPage({ SupportForm }: StoreHubPageProps) {
       {isWriting && <SupportForm onClose={() => setWriting(false)} />}
     </div>
   );
+}
+
+/** Whether a place that was left is no place to come back to. */
+function isNoWayBack(left: StoreHubLocation, next: StoreHubLocation): boolean {
+  if (!left.shopId) return true;
+  if (left.page !== next.page) return left.page === 'events' && next.page === 'calendar';
+  const isFormOver = left.params.id === 'new' && next.params.id !== 'new';
+  // The console of a tournament opens its tabs itself.
+  const isOtherTab =
+    left.page === 'tournaments' && Boolean(left.params.id) && left.params.id === next.params.id;
+  return isFormOver || isOtherTab;
 }
 
 interface MountedStoreHubProps {

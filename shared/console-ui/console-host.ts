@@ -13,8 +13,8 @@ export interface ConsoleMountOptions {
   upload?: HostUpload;
   /** Told of each change of view, for the host's address. It must not mount the console again for it. */
   navigate?(view: ConsoleView, tournamentId?: string): void;
-  /** Told which tab of a tournament shows. */
-  onTab?(tournamentId: string, tab: string): void;
+  /** Told which tab of a tournament shows, for the host's address; null for the first. */
+  onTab?(tournamentId: string, tab: string | null): void;
   initial?: {
     view?: ConsoleView;
     tournamentId?: string;
@@ -48,7 +48,7 @@ export interface ConsoleHost {
   api: HostApi;
   upload: HostUpload;
   navigate(view: ConsoleView, tournamentId?: string): void;
-  tellTab(tournamentId: string, tab: string): void;
+  tellTab(tournamentId: string, tab: string | null): void;
   /** An address of the host's, or "" when it has none that is safe to follow. */
   link(name: keyof ConsoleLinks, argument: string): string;
   eventLink(eventId: string, shopId: string): string;

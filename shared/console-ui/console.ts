@@ -1,6 +1,9 @@
 import type { PageFrame } from '#shared/ui/page-module/page-frame';
 import type { ConsoleHost, ConsoleView } from './console-host';
 
+/** The tab that shows when none is named. */
+export const FIRST_TAB = 'run';
+
 /** One mounted console: what stays while its views come and go. */
 export interface Console {
   readonly host: ConsoleHost;

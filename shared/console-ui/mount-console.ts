@@ -2,7 +2,7 @@ import { qlmrNamespace } from '#shared/lib/qlmr';
 import { ownValue, recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
-import type { Console } from './console';
+import { type Console, FIRST_TAB } from './console';
 import { type ConsoleMountOptions, type ConsoleView, consoleHost } from './console-host';
 import { loadConsoleTournament } from './desk/load-console-tournament';
 import { showList } from './list/list';
@@ -42,7 +42,7 @@ function mount(
       frame = new PageFrame(root);
       return frame;
     },
-    activeTab: textOf(tab) || 'run',
+    activeTab: textOf(tab) || FIRST_TAB,
     notices: [],
     heroRoster: [],
     focusSection: section === 'hosting' ? section : null,

@@ -144,8 +144,8 @@ export function hubSection(visit: HubVisit, section: EmbeddedSection): Markup {
 /** The tournament console, where the tournaments that are created are this shop's. */
 export function tournamentConsole(
   visit: HubVisit,
-  initial: { view: ConsoleView; tournamentId?: string },
-  navigate: ConsoleMountOptions['navigate'],
+  initial: { view: ConsoleView; tournamentId?: string; tab?: string },
+  told: Pick<ConsoleMountOptions, 'navigate' | 'onTab'>,
 ): Markup {
   const text = "The tournament console couldn't start.";
   return embed(visit, `console ${initial.view} ${initial.tournamentId ?? ''}`, {
@@ -155,7 +155,7 @@ export function tournamentConsole(
       return console.mount(element, {
         ...visit.consoleOptions,
         initial: { ...initial, shopId, shopName: shop.name, shopTimezone: shopTimeZone(shop) },
-        navigate,
+        ...told,
       });
     },
     unavailable: { text, toast: text },

@@ -22,12 +22,9 @@ export function consoleViewFromPath(
   return { view: 'list', ...(query.get('list') === 'hosting' && { section: 'hosting' }) };
 }
 
-/** The tab that shows when none is named. */
-const FIRST_TAB = 'run';
-
-export function consoleRoutePath(view: ConsoleView, tournamentId?: string, tab = FIRST_TAB): string {
+export function consoleRoutePath(view: ConsoleView, tournamentId?: string, tab?: string | null): string {
   if (view === 'console' && tournamentId) {
-    const search = tab === FIRST_TAB ? '' : `?${new URLSearchParams({ tab })}`;
+    const search = tab ? `?${new URLSearchParams({ tab })}` : '';
     return `${ROOT}/${encodeURIComponent(tournamentId)}${search}`;
   }
   return view === 'create' ? `${ROOT}/new` : ROOT;

@@ -31,7 +31,7 @@ export function TournamentConsoleHost() {
 interface MountedConsoleProps {
   route: OrganizeRoute;
   onNavigate(path: string): void;
-  onTab(id: string, tab: string): void;
+  onTab(id: string, tab: string | null): void;
 }
 
 function MountedConsole(props: MountedConsoleProps) {

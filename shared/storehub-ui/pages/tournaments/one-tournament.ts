@@ -45,9 +45,13 @@ function drawConsole(visit: HubVisit, id: string): Markup {
     if (view !== 'create') visit.nav.go('tournaments', next ? { id: next } : {});
     else if (id !== 'new') visit.nav.go('tournaments', { id: 'new' });
   }
-  return id === 'new'
-    ? tournamentConsole(visit, { view: 'create' }, follow)
-    : tournamentConsole(visit, { view: 'console', tournamentId: id }, follow);
+  if (id === 'new') return tournamentConsole(visit, { view: 'create' }, { navigate: follow });
+  const tab = visit.params.tab ?? undefined;
+  return tournamentConsole(
+    visit,
+    { view: 'console', tournamentId: id, tab },
+    { navigate: follow, onTab: (_, tab) => visit.alive() && visit.nav.setParams({ id, tab }) },
+  );
 }
 
 function drawWayOut(visit: HubVisit, id: string): Markup {

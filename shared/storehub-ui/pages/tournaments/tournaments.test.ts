@@ -111,7 +111,9 @@ test('follows the console from a new tournament to its page, and back to the lis
   expect(options()?.initial).toMatchObject({ view: 'console', tournamentId: 't1' });
   expect(text('[data-key="path"]')).toMatch(/Lantern.*Cup.*organizers run rounds/);
 
+  // Neither opens it anew.
   options()?.navigate?.('console', 't1');
+  options()?.onTab?.('t1', 'players');
   await settled();
   expect(mountConsole).toHaveBeenCalledTimes(2);
   options()?.navigate?.('list');

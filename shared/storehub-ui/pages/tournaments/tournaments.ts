@@ -13,4 +13,6 @@ export const tournamentsPage: HubPage = {
     const { id } = visit.params;
     return Promise.all([loadSummary(visit), id && id !== 'new' && loadScreens(visit)]);
   },
+  // The console stays when it has only opened another of its tabs.
+  follow: (visit) => visit.refresh(),
 };
