@@ -1,8 +1,14 @@
 import { randomInt } from 'node:crypto';
 import { io, type Socket } from 'socket.io-client';
-import type { DamageProposal, EliminationPending, ResultDeclaration } from '#shared/api/game-events';
+import type {
+  DamageProposal,
+  EliminationPending,
+  GameChatMessage,
+  ResultDeclaration,
+} from '#shared/api/game-events';
 import type { GameState } from '#shared/api/game-state';
 import { REQUIRED_CAMERA_AREAS } from '#shared/camera/required-areas';
+import { findFormat, mainTracker } from '#shared/formats/formats';
 import { areOnOneSide } from '#shared/games/sides';
 import { drawFrom } from '#shared/lib/lists';
 import type { Clock } from '../core/clock';
@@ -19,6 +25,7 @@ const REMARKS = [
   'That die is cursed.',
   'Hm. Let me think.',
 ];
+const TURNS_OVER = ['That was me. Your turn!', 'Nothing more from me: your turn.', 'I pass. Your turn!'];
 const FAREWELLS = ['Good game!', 'Thanks, that was close.', 'One more?'];
 
 export interface Player {
@@ -39,6 +46,7 @@ export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): 
   let turnPlayed = 0;
   let hasGreeted = false;
   let stopNextMatch = () => {};
+  let stopWaiting = () => {};
 
   const say = (event: string, details: object = {}) =>
     socket.emit(event, { roomCode, playerId: id, ...details });
@@ -70,6 +78,24 @@ export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): 
     );
   }
 
+  /** In card games turns are taken at the table: the others see what is said, and what each turn has cost. */
+  function takeCardTurn(): void {
+    stopWaiting();
+    const me = state?.players.find((seat) => seat.id === id);
+    if (!state || state.isFinished || !me) return;
+    const tracker = mainTracker(state.gameType, state.format);
+    if (tracker && !findFormat(state.gameType, state.format)?.countUp) {
+      const value = Math.max(0, me.health - randomInt(0, 4) * Math.ceil(me.maxHealth / 20));
+      if (value < me.health) say('game:tracker_set', { targetId: id, tracker, value });
+      if (value === 0) return void soon(() => say('game:declare_result', { result: 'loss' }));
+    }
+    stopWaiting = time.after(randomInt(6000, 12_000), () => {
+      say('game:chat', { text: drawFrom(TURNS_OVER) });
+      // Not everybody says when a turn is over.
+      stopWaiting = time.after(randomInt(45_000, 90_000), takeCardTurn);
+    });
+  }
+
   function follow(next: GameState): void {
     const before = state;
     state = next;
@@ -86,12 +112,23 @@ export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): 
       if (rematchesLeft > 0) soon(() => say('game:request_rematch'), 4000, 7000);
     }
     const isMyTurn = players[activePlayerIndex]?.id === id && turnPlayed !== turnNumber;
-    // In card games turns are taken at the table, and nobody else sees them.
-    if (!isFinished && isMyTurn && gameType === 'DICE_THRONE') takeTurn(next);
+    if (isFinished || !isMyTurn) return;
+    if (gameType === 'DICE_THRONE') takeTurn(next);
+    else if (next.rolloff?.result) {
+      turnPlayed = turnNumber;
+      takeCardTurn();
+    }
   }
 
-  socket.on('connect', () => say('game:join'));
+  socket.on('connect', () => {
+    say('game:join');
+    say('game:camera_settings', { isMissing: true });
+  });
   socket.on('game:state', follow);
+  socket.on('game:chat', ({ senderId, text }: GameChatMessage) => {
+    const isCardGame = state?.pregame?.phase === 'complete' && state.gameType !== 'DICE_THRONE';
+    if (isCardGame && senderId !== id && /\b(your (turn|go)|pass)\b/i.test(text)) takeCardTurn();
+  });
   socket.on('game:damage_proposed', ({ amount, defenderId }: DamageProposal) => {
     if (defenderId !== id) return;
     const counterDamage = randomInt(0, 4) === 0 ? 2 : 0;
@@ -115,6 +152,7 @@ export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): 
     stopNextMatch = playAlong(player, next, rematchesLeft - 1);
   });
   return () => {
+    stopWaiting();
     socket.disconnect();
     stopNextMatch();
   };

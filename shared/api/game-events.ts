@@ -122,8 +122,9 @@ export type ReplayMarker = Read<typeof ReplayMarker>;
 const DEFENDER_ANSWER = { finalDamage: number, counterDamage: number, defenderHeal: number };
 export type DefenderAnswer = Record<keyof typeof DEFENDER_ANSWER, number>;
 
-/** How a player's board camera stands. */
-const CAMERA_ORIENTATION = { mirrored: flag, flippedVertical: flag };
+/** How a player's board camera stands, or that there is none to wait for. */
+const CAMERA_SETTINGS = record({ mirrored: flag, flippedVertical: flag, isMissing: optional(flag) });
+export type CameraSettings = Read<typeof CAMERA_SETTINGS>;
 
 export const GameServerEvents = {
   'game:state': GameState,
@@ -167,7 +168,7 @@ export const GameServerEvents = {
   }),
   /** By a player's id. */
   'game:proposal_adjusted': record({ adjustedBy: text, ...DEFENDER_ANSWER }),
-  'game:camera_settings': record({ playerId: text, ...CAMERA_ORIENTATION }),
+  'game:camera_settings': record({ playerId: text, ...CAMERA_SETTINGS.fields }),
   'game:upkeep_resolved': record({
     playerName: text,
     damage: number,
@@ -254,7 +255,7 @@ export const GameCommands = {
   }),
   'game:remove_status': command({ targetId: id, definitionId: id }),
   'game:modify_status_stacks': command({ targetId: id, definitionId: id, stackChange: number }),
-  'game:camera_settings': command(CAMERA_ORIENTATION),
+  'game:camera_settings': command(CAMERA_SETTINGS.fields),
   /** A safety capture was stored on the player's device. */
   'game:capture_receipt': record({ roomCode: id, seq: number, sha256: text, capturedAt: number }),
   'game:observe': record({ roomCode: id, observerId: text }),

@@ -2,6 +2,7 @@ import type { GamePlayer, GameState } from '#shared/api/game-state';
 import { ownValue } from '#shared/lib/records';
 import { DeckIdentityChips } from '../../play/decks/deck-identity-chips';
 import { PlayerHeader } from '../hud/player-header';
+import { matchTypeName } from '../pregame/pregame-facts';
 
 const MATCH_LENGTH_SHORT_LABELS = { bo1: 'Bo1', bo3: 'Bo3' } as const;
 
@@ -17,17 +18,16 @@ interface TcgPlayerHeaderProps {
 
 /** A player of a card game, with the deck that they brought. */
 export function TcgPlayerHeader({ player, isMe = false, formatName, match }: TcgPlayerHeaderProps) {
-  const { gameType, ranked, matchLength } = match;
+  const { gameType, matchLength } = match;
+  const length = matchLength && matchLengthLabel(matchLength);
+  const facts = [formatName ?? '—', matchTypeName(match), length].filter(Boolean);
   const deck = player?.deck;
   return (
     <PlayerHeader {...{ player, isMe }}>
       <p>
         Deck: {deck?.name || '—'} {deck && <DeckIdentityChips gameType={gameType} identity={deck.identity} />}
       </p>
-      <p>
-        Format: {formatName ?? '—'} · {ranked ? 'Ranked' : 'Casual'}
-        {matchLength && ` · ${matchLengthLabel(matchLength)}`}
-      </p>
+      <p>Format: {facts.join(' · ')}</p>
     </PlayerHeader>
   );
 }

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type Ref, useState } from 'react';
 import { DamageType } from '#shared/dice-throne/damage-types';
 import { HEALTH_LOG_DAMAGE_STYLES } from '../summary/damage-styles';
 import { NOTHING_PLANNED, type PlannedEffects, sendEffects, sendPoison } from './duel-commands';
@@ -12,10 +12,11 @@ interface ControlsRowProps {
   opponentId: string | undefined;
   planned: PlannedEffects;
   onPlan: (effects: PlannedEffects) => void;
+  sendButton: Ref<HTMLButtonElement>;
 }
 
 /** What the player deals and gains, put together before it is sent. */
-export function ControlsRow({ opponentId, planned, onPlan }: ControlsRowProps) {
+export function ControlsRow({ opponentId, planned, onPlan, sendButton }: ControlsRowProps) {
   const [poison, setPoison] = useState(0);
   const { damage, damageType, heal, cpGain, cardDraw } = planned;
   const change = (part: Partial<PlannedEffects>) => onPlan({ ...planned, ...part });
@@ -39,11 +40,12 @@ export function ControlsRow({ opponentId, planned, onPlan }: ControlsRowProps) {
       <Stepper label="CP" value={cpGain} onChange={(value) => change({ cpGain: value })} />
       <Stepper label="Draw" value={cardDraw} onChange={(value) => change({ cardDraw: value })} />
       <button
+        ref={sendButton}
         type="button"
         className="qlmr-btn qlmr-btn--primary"
         disabled={damage + heal + cpGain + cardDraw === 0 || (damage > 0 && !opponentId)}
         onClick={() => {
-          if (sendEffects(planned, opponentId)) change(NOTHING_PLANNED);
+          if (sendEffects(planned, opponentId)) onPlan(NOTHING_PLANNED);
         }}
       >
         Send

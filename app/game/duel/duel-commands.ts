@@ -16,8 +16,9 @@ export interface PlannedEffects {
   cardDraw: number;
 }
 
-export const NOTHING_PLANNED: Omit<PlannedEffects, 'damageType'> = {
+export const NOTHING_PLANNED: PlannedEffects = {
   damage: 0,
+  damageType: DamageType.NORMAL,
   heal: 0,
   cpGain: 0,
   cardDraw: 0,

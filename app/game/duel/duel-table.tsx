@@ -16,6 +16,7 @@ import { SafetyCaptureBadge } from '../hud/safety-capture-badge';
 import { TableCalls } from '../hud/table-calls';
 import { TableHead } from '../hud/table-head';
 import { TableReportButton } from '../hud/table-report-button';
+import { useTableStore } from '../room/table-store';
 import type { TableView } from '../room/table-view';
 import { mediaOf } from '../room/use-table-media';
 import { useGameStore } from '../session/game-store';
@@ -38,7 +39,8 @@ export function DuelTable({ view }: { view: TableView }) {
   const gameState = useGameStore((store) => store.gameState);
   const me = useGameStore((store) => store.getMyPlayer());
   const myPlayerId = useGameStore((store) => store.myPlayerId);
-  const { controls, planned, setPlanned, plan } = usePlan();
+  const { controls, row, plan } = usePlan();
+  const cameras = useTableStore((store) => store.cameras);
   const cutPlayerId = useFeedCut((store) => store.cutPlayerId);
   useAutoOpenHeroRules(gameState?.roomCode ?? '', me?.characterId ?? '');
   if (!gameState || !myPlayerId) return null;
@@ -79,13 +81,16 @@ export function DuelTable({ view }: { view: TableView }) {
           isFeedCut={isFeedCut}
         />
         <PlayerHpCard ref={controls} {...{ me, opponent, isFeedCut }}>
-          <ControlsRow opponentId={opponent?.id} planned={planned} onPlan={setPlanned} />
+          <ControlsRow opponentId={opponent?.id} {...row} />
         </PlayerHpCard>
         <OwnBoard
           view={view}
           label={
             <>
-              Your Board <small>{facing.isConnected ? 'Connected' : 'Connecting...'}</small>
+              Your Board{' '}
+              {!cameras.get(opponent?.id ?? '')?.isMissing && (
+                <small>{facing.isConnected ? 'Connected' : 'Connecting...'}</small>
+              )}
             </>
           }
         >

@@ -6,11 +6,13 @@ import { fakeConnection } from '../../core/testing/fake-connection';
 import { render } from '../../core/testing/render';
 import { useTableStore, watchTable } from '../room/table-store';
 import { useGameStore } from '../session/game-store';
+import { ControlsRow } from './controls-row';
 import { NOTHING_PLANNED, pendingAbilityUse, sendEffects, statusIdOf } from './duel-commands';
 import { FeedCutToggle } from './feed-cut-toggle';
 import { stepsOf } from './hero-ability-panel';
 import { ProposalPanel } from './proposal-panel';
 import { Stepper } from './stepper';
+import { usePlan } from './use-plan';
 
 vi.mock('../../core/realtime/game-socket', () => import('../../core/testing/fake-game-socket'));
 
@@ -61,6 +63,29 @@ test('what comes with damage waits for the defender, and what concerns the playe
   expect(sendEffects(plan({ damage: 6 }), undefined)).toBe(false);
   expect(sendEffects(plan({}), 'bea')).toBe(false);
   expect(sent).toEqual([]);
+});
+
+function Controls() {
+  const { row, plan } = usePlan();
+  const ultimate = { ...NOTHING_PLANNED, damage: 12, damageType: DamageType.ULTIMATE };
+  return (
+    <>
+      <button type="button" onClick={() => plan(ultimate)}>
+        Use
+      </button>
+      <ControlsRow opponentId="bea" {...row} />
+    </>
+  );
+}
+
+test('what an ability does waits for the button that has the focus, and the next hit is a normal one again', async () => {
+  const { host } = render(<Controls />);
+  const type = () => host.querySelector('select')?.value;
+  await press('Use');
+  expect([type(), document.activeElement?.textContent]).toEqual(['ultimate', 'Send']);
+  await press('Send');
+  expect(sent[0]?.[1]).toMatchObject({ amount: 12, type: 'ultimate' });
+  expect(type()).toBe('normal');
 });
 
 test('a proposal is changed by both sides and confirmed by its defender alone', async () => {

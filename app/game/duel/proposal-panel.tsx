@@ -26,13 +26,10 @@ export function ProposalPanel() {
       aria-label="Damage proposal"
       style={styleVariables({ '--type': HEALTH_LOG_DAMAGE_STYLES[type].color })}
     >
-      <div className="qlmr-proposal__what">
-        <p>
-          <strong>{word}</strong> {attackerName} → {defenderName}{' '}
-          <span className="qlmr-proposal__type">{type}</span>
-        </p>
-        <p role="status">{proposalSummary(proposal, answer)}</p>
-      </div>
+      <p className="qlmr-proposal__what">
+        <strong>{word}</strong> {attackerName} → {defenderName}{' '}
+        <span className="qlmr-proposal__type">{type}</span>
+      </p>
       <div className="qlmr-proposal__row">
         <Stepper
           label="Dmg:"
@@ -88,6 +85,9 @@ export function ProposalPanel() {
           Deny
         </button>
       </div>
+      <p className="qlmr-proposal__summary" role="status">
+        {proposalSummary(proposal, answer)}
+      </p>
     </section>
   );
 }

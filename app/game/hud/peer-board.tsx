@@ -5,6 +5,7 @@ import { Spinner } from '../../core/kit/notices/spinner';
 import { Avatar } from '../../core/kit/portraits/avatar';
 import { MAX_ICE_RESTARTS } from '../../media/peer/recovery';
 import { PlayerLink } from '../../players/player-link';
+import { useTableStore } from '../room/table-store';
 import { BoardVideoTile } from './board-video-tile';
 import { FaceIcon } from './device-icons';
 import { OpponentVoice } from './opponent-voice';
@@ -33,9 +34,10 @@ interface PeerBoardProps {
 /** Another player's table, and their voice. */
 export function PeerBoard(props: PeerBoardProps) {
   const { voice, isConnected, reconnectState, player, avatarUrl, vacancy, children, ...tile } = props;
+  const hasNoCamera = useTableStore(({ cameras }) => cameras.get(player?.id ?? '')?.isMissing);
 
   function cover(hasStopped: boolean): ReactNode {
-    if (!isConnected && reconnectState) {
+    if (!isConnected && reconnectState && !hasNoCamera) {
       return reconnectState === 'failed' ? <ConnectionLost /> : <Reconnecting attempt={reconnectState} />;
     }
     if (!player) return <p>{vacancy}</p>;
@@ -50,7 +52,9 @@ export function PeerBoard(props: PeerBoardProps) {
             <FaceIcon />
           </span>
         )}
-        {isConnected && hasStopped ? (
+        {hasNoCamera ? (
+          <p>{link} has no camera</p>
+        ) : isConnected && hasStopped ? (
           <p>No picture from {link}</p>
         ) : (
           <Connecting key={String(isConnected)} {...{ link, isConnected }} />
@@ -91,7 +95,7 @@ function Reconnecting({ attempt }: { attempt: number }) {
   );
 }
 
-/** By then a player who has a camera is seen. Others, as the service's own, may never be. */
+/** By then a player who has a camera is seen. */
 const CONNECTING_MS = 20 * SECOND_MS;
 const FIRST_PICTURE_MS = 5 * SECOND_MS;
 

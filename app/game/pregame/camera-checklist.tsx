@@ -20,13 +20,15 @@ export function CameraChecklist({ gameType, ticked, onToggle, error }: CameraChe
   const areas = requiredAreasFor(gameType);
   return (
     <div className="qlmr-checklist">
-      <div className="qlmr-checklist__view">
-        {stream ? (
-          <StreamVideo stream={stream} />
-        ) : (
-          <p role="status">Camera preview unavailable{problem && `. ${CAMERA_PROBLEMS[problem]}`}</p>
-        )}
-        <span className="qlmr-checklist__frame" aria-hidden="true" />
+      <div>
+        <div className="qlmr-checklist__view">
+          {stream ? (
+            <StreamVideo stream={stream} />
+          ) : (
+            <p role="status">Camera preview unavailable{problem && `. ${CAMERA_PROBLEMS[problem]}`}</p>
+          )}
+          <span className="qlmr-checklist__frame" aria-hidden="true" />
+        </div>
         <p className="qlmr-checklist__legend">
           Keep these in view: {areas.map(({ label }) => label).join(' · ')}
         </p>

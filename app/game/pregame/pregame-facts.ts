@@ -54,7 +54,7 @@ const SETTLED_BY_MATCH = ['ranked', 'dtStyle', 'start', 'timer', 'matchLength', 
 
 const QUICK_MATCH = /^Quick Match:\s*/;
 
-const isTournamentMatch = ({ source }: PregameMatch) => source === 'tournament';
+const isTournamentMatch = ({ source }: Pick<GameState, 'source'>) => source === 'tournament';
 
 /** Which card of a deck the players' start values come from, if any does. */
 export function pregameDeckRule(match: PregameMatch) {
@@ -87,12 +87,16 @@ export function pregameFacts(match: PregameMatch, myPlayerId: string | null): Pr
 
 type Fact = SummaryRow | undefined;
 
+/** Undefined for a match that has none, as one of a tournament. */
+export function matchTypeName(match: Pick<GameState, 'tier' | 'source' | 'ranked'>): string | undefined {
+  if (isLobbyTier(match.tier)) return LOBBY_TIERS[match.tier].label;
+  if (isTournamentMatch(match) || match.ranked === undefined) return undefined;
+  return match.ranked ? 'Ranked' : 'Unranked';
+}
+
 function matchType(match: PregameMatch, ofFormat: Fact): Fact {
-  const named = (value: string) => summaryRow('ranked', 'Match type', value);
-  if (isLobbyTier(match.tier)) return named(LOBBY_TIERS[match.tier].label);
-  if (isTournamentMatch(match)) return undefined;
-  if (match.ranked !== undefined) return named(match.ranked ? 'Ranked' : 'Unranked');
-  return ofFormat && named(ofFormat.value);
+  const name = matchTypeName(match) ?? (isTournamentMatch(match) ? undefined : ofFormat?.value);
+  return name === undefined ? undefined : summaryRow('ranked', 'Match type', name);
 }
 
 function tournament(match: PregameMatch): Fact {

@@ -44,6 +44,16 @@ function pregameWaitingText(pregame: PregameState, players: readonly GamePlayer[
   return `Waiting for players to load… (${joined.length}/${playerCount})`;
 }
 
+/** What the moment asks of the player, and what comes of it when the time runs out. */
+function pregameAdvice({ phase }: PregameState, isReady: boolean, isUnconfirmed: boolean): string {
+  if (phase === 'setup') {
+    if (isReady) return 'The match starts once everybody is ready.';
+    return 'When the time is up, you play with an unconfirmed camera.';
+  }
+  const begin = 'Set up your board, then begin for everybody.';
+  return isUnconfirmed ? `Time is up, and your camera is unconfirmed. ${begin}` : begin;
+}
+
 interface PregameScreenProps {
   state: GameState;
   pregame: PregameState;
@@ -72,7 +82,8 @@ export function PregameScreen(props: PregameScreenProps) {
   const isReady = myPlayerId !== null && pregame.playersReady.includes(myPlayerId);
   const hasAreas = requiredAreasFor(gameType).length > 0;
   const isChecked = !hasAreas || allRequiredAreasConfirmed(gameType, ticked);
-  const waitingText = pregameWaitingText(pregame, players);
+  const isUnconfirmed = state.cameraUnconfirmed.includes(myPlayerId ?? '');
+  const waitingText = pregameWaitingText(pregame, players) ?? pregameAdvice(pregame, isReady, isUnconfirmed);
   const cameraConfirmed = pregame.cameraConfirmed ?? pregame.playersReady;
   const toggle = (id: string) =>
     setTicked(ticked.includes(id) ? ticked.filter((other) => other !== id) : [...ticked, id]);
@@ -131,7 +142,7 @@ export function PregameScreen(props: PregameScreenProps) {
               </p>
             )}
             <p>
-              Set up your board, then press Ready.{' '}
+              Set up your board, then press {isSetup ? 'Ready' : 'Begin Battle'}.{' '}
               {!state.rolloff?.result && 'Who goes first is decided at the table.'}
             </p>
           </Panel>

@@ -8,7 +8,6 @@ import { pageInPart } from '../../core/parts/in-part';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { stayDark } from '../../core/theme/theme-store';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
-import { HostWatchingBadge } from '../../media/peer/host-watching-badge';
 import { TournamentClockChip } from '../../tournaments/live/pieces/tournament-clock-chip';
 import { TcgTable } from '../cards/tcg-table';
 import { DuelTable } from '../duel/duel-table';
@@ -90,7 +89,6 @@ export function GameRoomPage() {
         <h1 className="qlmr-unseen">{gameLabel(gameState.gameType)} match</h1>
         {screens[screen]}
       </div>
-      <HostWatchingBadge />
       {isPlayer && <PregameOverlay />}
       <EliminationDialog />
       <MatchSummary />

@@ -1,15 +1,19 @@
 import type { EventsOf } from '#shared/api/events';
-import { type DamageProposal, type DefenderAnswer, GameServerEvents } from '#shared/api/game-events';
+import {
+  type CameraSettings,
+  type DamageProposal,
+  type DefenderAnswer,
+  GameServerEvents,
+} from '#shared/api/game-events';
 import { getGameSocket } from '../../core/realtime/game-socket';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { createPlayerStore } from '../../core/session/player-store';
-import type { CameraView } from '../../media/view/opponent-view';
 import { captureEventFrame } from '../../safety/evidence/capture-session';
 import { useGameStore } from '../session/game-store';
 
 interface TableState {
   /** How the others' cameras stand, by player id. */
-  cameras: ReadonlyMap<string, CameraView>;
+  cameras: ReadonlyMap<string, CameraSettings>;
   proposal: DamageProposal | null;
   answer: DefenderAnswer;
   /** The player has said what becomes of the proposal, and the service has yet to hear it. */

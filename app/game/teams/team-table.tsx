@@ -45,7 +45,7 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
   const me = useGameStore((store) => store.getMyPlayer());
   const scoreOf = useScores();
   const proposal = useTableStore((store) => store.proposal);
-  const { controls, planned, setPlanned, plan } = usePlan();
+  const { controls, row, plan } = usePlan();
   useAutoOpenHeroRules(gameState?.roomCode ?? '', me?.characterId ?? '');
   if (!gameState || !me) return null;
 
@@ -111,7 +111,7 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
             <>
               {isMyFight && <ProposalPanel />}
               <div className="qlmr-hp-card__controls">
-                <ControlsRow opponentId={target?.id} planned={planned} onPlan={setPlanned} />
+                <ControlsRow opponentId={target?.id} {...row} />
               </div>
             </>
           )}

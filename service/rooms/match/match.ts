@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type {
+  CameraSettings,
   DamageProposal,
   DefenderAnswer,
   EliminationPending,
@@ -114,7 +115,7 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     /** What players chose in the roll-off. */
     choices: new Map<string, string>(),
     /** How the board cameras stand, by player id. */
-    cameras: new Map<string, { mirrored: boolean; flippedVertical: boolean }>(),
+    cameras: new Map<string, CameraSettings>(),
     /** How much a player may say and show at once, so that nobody floods the others' pages. */
     pace: {
       lines: attemptLimit(time.now, {

@@ -5,11 +5,10 @@ import { SECOND_MS } from '#shared/lib/dates';
 import { isWholeNumber } from '#shared/lib/numbers';
 import { isOneOf } from '#shared/lib/records';
 import { cutText } from '#shared/lib/texts';
+import { calledPlayerSeconds } from '#shared/lobby/timers';
 import { Refusal, refusalOf } from '../../core/refusal';
 import { type CommandTable, isBeingPlayed, type Sender } from './commands';
 import type { Match } from './match';
-
-const TURN_TIMER_MS = 90 * SECOND_MS;
 
 const EFFECT_TYPES = ['damage', 'heal', 'phase', 'ability', 'elimination'] as const;
 const EFFECT_FIELDS_MAX = 8;
@@ -42,10 +41,11 @@ export const tableTalkCommands: CommandTable = {
     const target = seat && match.rivalOf(seat);
     // Who presses at the same time as the other would turn it upon themselves.
     if (!target || match.timer || !isBeingPlayed(match.state)) return;
-    const endsAt = match.now() + TURN_TIMER_MS;
+    const durationMs = calledPlayerSeconds(match.state) * SECOND_MS;
+    const endsAt = match.now() + durationMs;
     match.timer = { startedBy: seat.id, targetId: target.id, endsAt };
     match.everybody().emit('game:timer_started', match.timer);
-    match.countDown('timer', TURN_TIMER_MS, () => {
+    match.countDown('timer', durationMs, () => {
       match.timer = null;
       match.everybody().emit('game:timer_expired');
     });
@@ -88,10 +88,10 @@ export const tableTalkCommands: CommandTable = {
   'game:capture_receipt'({ receipts }, { seat }, { seq, sha256 }) {
     if (seat) receipts.set(receiptKey(seat.id, seq, sha256), { playerId: seat.id, seq, sha256 });
   },
-  'game:camera_settings'({ cameras, others }, { seat }, { mirrored, flippedVertical }) {
+  'game:camera_settings'({ cameras, others }, { seat }, { roomCode, playerId, ...settings }) {
     if (!seat) return;
-    cameras.set(seat.id, { mirrored, flippedVertical });
-    others(seat.id).emit('game:camera_settings', { playerId: seat.id, mirrored, flippedVertical });
+    cameras.set(seat.id, settings);
+    others(seat.id).emit('game:camera_settings', { playerId: seat.id, ...settings });
   },
   'game:trigger_animation'(match, sender, { animation }) {
     const effect = withinBounds(animation);
