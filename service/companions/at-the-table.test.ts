@@ -18,7 +18,7 @@ test('at a card table a made-up player takes every turn that they are told of, a
   const madeUp = { id: marlo.id, origin: service.origin, token: visit.token, time, isMadeUp: () => false };
   onTestFinished(playAlong(madeUp, 'DECK', 0));
 
-  const game: Socket = connectToGames(service, token);
+  const game: Socket = await connectToGames(service, token);
   const say = (event: string, details = {}) => void game.emit(event, { roomCode: 'DECK', ...details });
   let turns = 0;
   const winner = new Promise((resolve) => {
