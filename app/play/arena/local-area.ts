@@ -23,7 +23,7 @@ interface EventRange {
 /** How far away events may be, in miles; null for any distance. */
 export function eventDistanceLimit({ distance, isCalendar, hasOrigin }: EventRange): number | null {
   if (!hasOrigin || distance === 'any') return null;
-  if (distance) return Number(distance);
+  if (distance) return Number(distance) || null;
   return isCalendar ? LOCAL_EVENTS_RADIUS_MILES : null;
 }
 

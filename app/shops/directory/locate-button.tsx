@@ -1,9 +1,15 @@
 import type { usePosition } from './use-position';
 
-/** Puts what is near the player first. */
-export function LocateButton({ position }: { position: ReturnType<typeof usePosition> }) {
+interface LocateButtonProps {
+  position: ReturnType<typeof usePosition>;
+  /** Whether the nearest come first once it is known where the player is. */
+  isSorted?: boolean;
+}
+
+export function LocateButton({ position, isSorted = true }: LocateButtonProps) {
   const { status, coords, locate } = position;
   const isLocating = status === 'locating';
+  const located = isSorted ? 'Sorted by distance' : 'Near your location';
   return (
     <button
       type="button"
@@ -12,7 +18,7 @@ export function LocateButton({ position }: { position: ReturnType<typeof usePosi
       disabled={isLocating}
       onClick={locate}
     >
-      {isLocating ? 'Locating…' : coords ? 'Sorted by distance' : 'Use my location'}
+      {isLocating ? 'Locating…' : coords ? located : 'Use my location'}
     </button>
   );
 }

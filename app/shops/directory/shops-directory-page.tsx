@@ -11,6 +11,7 @@ import { isUsZip } from '#shared/shops/us-zip';
 import { storedValue } from '#shared/ui/device/stored-value';
 import { useAnswer } from '../../core/async/use-answer';
 import { useQuietValue } from '../../core/async/use-quiet-value';
+import { pageIn, useKeptInAddress, useQueryAtFirst } from '../../core/dom/kept-in-address';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 import { SearchField } from '../../core/kit/fields/search-field';
@@ -27,7 +28,7 @@ import { LocateButton } from './locate-button';
 import { MapPanel } from './map-panel';
 import { Pager } from './pager';
 import { ShopCardList, ShopsEmptyState } from './shop-cards';
-import { findShopPins, findShops, followShop, NO_SHOP_FILTERS } from './shop-requests';
+import { findShopPins, findShops, followShop, NO_SHOP_FILTERS, type ShopFilters } from './shop-requests';
 import { useAreaCenter } from './use-area-center';
 import { usePosition } from './use-position';
 import { ZipSortChip } from './zip-sort-chip';
@@ -52,9 +53,16 @@ export function ShopsDirectoryPage() {
   const navigate = useNavigate();
   const signedIn = useAuthStore((store) => store.isAuthenticated);
   const hasMaps = useMapsEnabled();
-  const [layout, setLayout] = useState<Layout>(storedLayout.read);
-  const [searchText, setSearchText] = useState('');
-  const [chosen, setChosen] = useState(NO_SHOP_FILTERS);
+  const asked = useQueryAtFirst();
+  const [layout, setLayout] = useState<Layout>(() => (asked.has('map') ? 'map' : storedLayout.read()));
+  const [searchText, setSearchText] = useState(asked.get('q') ?? '');
+  const [chosen, setChosen] = useState<ShopFilters>(() => ({
+    ...NO_SHOP_FILTERS,
+    game: asked.get('game'),
+    categories: asked.get('categories')?.split(',') ?? [],
+    isOpen: asked.has('open'),
+    hasEvents: asked.has('events'),
+  }));
   const position = usePosition();
 
   const quietText = useQuietValue(searchText).trim();
@@ -66,9 +74,20 @@ export function ShopsDirectoryPage() {
   const origin = position.coords ?? area.center;
 
   // Another search begins at its first page.
-  const search = JSON.stringify([filters, origin]);
-  const [page, setPage] = useStateOf(search, 1);
-  const found = useAnswer(`${search} ${page}`, (signal) => findShops(filters, origin, page, signal));
+  const search = JSON.stringify([filters, position.coords, area.isDismissed]);
+  const [page, setPage] = useStateOf(search, 1, pageIn(asked));
+  useKeptInAddress({
+    q: searchText.trim(),
+    game: chosen.game ?? '',
+    categories: chosen.categories.join(','),
+    open: chosen.isOpen ? '1' : '',
+    events: chosen.hasEvents ? '1' : '',
+    map: layout === 'map' ? '1' : '',
+    page: page === 1 ? '' : String(page),
+  });
+  const found = useAnswer(JSON.stringify([filters, origin, page]), (signal) =>
+    findShops(filters, origin, page, signal),
+  );
   const pins = useAnswer(
     layout === 'map' ? JSON.stringify(filters) : null,
     (signal) => findShopPins(filters, signal),
@@ -107,7 +126,7 @@ export function ShopsDirectoryPage() {
         }
         subtitle="Find game stores near you. Browse events and see what’s open right now."
         actions={
-          <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={submit}>
+          <button type="button" className="qlmr-btn" onClick={submit}>
             Submit your shop
           </button>
         }
@@ -207,7 +226,8 @@ export function ShopsDirectoryPage() {
                 unmapped={pins.answer?.unmapped ?? 0}
                 userLocation={position.coords}
                 areaCenter={area.center}
-                onSelect={showCard}
+                // The list shows a page of the shops, the map all of them.
+                onSelect={(id) => showCard(id) || navigate(shopRoute(id))}
               />
             )}
             <ShopCardList
@@ -226,10 +246,11 @@ export function ShopsDirectoryPage() {
   );
 }
 
-function showCard(shopId: string) {
-  document
-    .querySelector(`[data-shop-card="${CSS.escape(shopId)}"]`)
-    ?.scrollIntoView({ behavior: 'smooth', block: 'center' });
+/** Answers whether the shop has a card here. */
+function showCard(shopId: string): boolean {
+  const card = document.querySelector(`[data-shop-card="${CSS.escape(shopId)}"]`);
+  card?.scrollIntoView({ behavior: 'smooth', block: 'center' });
+  return card !== null;
 }
 
 /** What the player follows since the list came. It shows at once, and goes back when the service didn't take it. */

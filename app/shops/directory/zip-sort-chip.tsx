@@ -1,14 +1,16 @@
 import './zip-sort-chip.css';
 
 interface ZipSortChipProps {
+  /** Whether the nearest come first. */
+  isSorted?: boolean;
   onClear: () => void;
 }
 
-/** Tells why the nearest come first, and stops it. */
-export function ZipSortChip({ onClear }: ZipSortChipProps) {
+/** Tells from where distances are measured, and stops it. */
+export function ZipSortChip({ isSorted = true, onClear }: ZipSortChipProps) {
   return (
     <p className="qlmr-shops__sorted">
-      Sorted by distance from your ZIP{' '}
+      {isSorted ? 'Sorted by distance from your ZIP' : 'With the distance from your ZIP'}{' '}
       <button type="button" className="qlmr-btn qlmr-btn--sm qlmr-btn--ghost" onClick={onClear}>
         Near your ZIP ✕
       </button>

@@ -1,3 +1,4 @@
+import { LOCAL_EVENTS_RADIUS_MILES } from '#shared/events/calendar';
 import { DATE_RANGES } from '#shared/events/event-lists';
 import { EVENT_TYPES, eventTypeLabel } from '#shared/events/event-types';
 import { hasOwnKey } from '#shared/lib/records';
@@ -20,7 +21,8 @@ export interface EventFilterValue {
   type: string;
   /** Miles, "any", or "" as long as nothing was chosen. */
   distance: string;
-  sort: '' | 'date' | 'distance';
+  /** "date" or "distance", or "" as long as nothing was chosen. */
+  sort: string;
 }
 
 export const NO_EVENT_FILTERS: EventFilterValue = {
@@ -90,6 +92,8 @@ interface EventFiltersProps {
   position: ReturnType<typeof usePosition>;
   /** Whether there is a place to measure from. */
   hasOrigin: boolean;
+  /** The postal code that is looked near, or "". */
+  zip: string;
   /** In miles, as it counts now. */
   radius: number | null;
   sort: 'date' | 'distance';
@@ -98,7 +102,7 @@ interface EventFiltersProps {
 }
 
 export function EventFilters(props: EventFiltersProps) {
-  const { text, value, onChange, view, hasMaps, position, hasOrigin, radius } = props;
+  const { text, value, onChange, view, hasMaps, position, hasOrigin, zip, radius, sort } = props;
   const isCalendar = view === 'calendar';
   return (
     <Panel padding="sm">
@@ -111,7 +115,7 @@ export function EventFilters(props: EventFiltersProps) {
               value={text}
               onChange={props.onText}
             />
-            <LocateButton position={position} />
+            <LocateButton position={position} isSorted={sort === 'distance'} />
           </div>
         }
         sortSlot={
@@ -121,7 +125,7 @@ export function EventFilters(props: EventFiltersProps) {
                 { value: 'date', label: 'Soonest' },
                 { value: 'distance', label: 'Nearest', disabled: !hasOrigin },
               ]}
-              value={props.sort}
+              value={sort}
               onChange={(sort) => onChange({ sort })}
             />
           )
@@ -139,10 +143,16 @@ export function EventFilters(props: EventFiltersProps) {
         trailingSlot={
           !hasOrigin && (
             <span className="qlmr-events__hint">
-              <button type="button" className="qlmr-btn qlmr-btn--sm" disabled>
-                Distance
-              </button>
-              Add your ZIP in Settings or use your location.
+              {zip ? (
+                `Within ${LOCAL_EVENTS_RADIUS_MILES} miles of ${zip}`
+              ) : (
+                <>
+                  <button type="button" className="qlmr-btn qlmr-btn--sm" disabled>
+                    Distance
+                  </button>
+                  Add your ZIP in Settings or use your location.
+                </>
+              )}
             </span>
           )
         }

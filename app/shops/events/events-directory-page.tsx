@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Link } from 'react-router';
-import { calendarMonthShift } from '#shared/events/calendar';
+import { calendarMonthShift, clampMonthOffset } from '#shared/events/calendar';
 import { serviceNow } from '#shared/lib/now';
 import { groupDigits } from '#shared/lib/numbers';
 import { pluralWord } from '#shared/lib/texts';
@@ -10,6 +10,7 @@ import { storedValue } from '#shared/ui/device/stored-value';
 import { fetchStaffShops } from '../../core/api/shop-staff';
 import { useAnswer } from '../../core/async/use-answer';
 import { useQuietValue } from '../../core/async/use-quiet-value';
+import { pageIn, useKeptInAddress, useQueryAtFirst } from '../../core/dom/kept-in-address';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
@@ -26,7 +27,7 @@ import { ZipSortChip } from '../directory/zip-sort-chip';
 import { useMapsEnabled } from '../use-maps-enabled';
 import { useStateOf } from '../use-state-of';
 import { EventCard } from './event-card';
-import { EventFilters, type EventView, NO_EVENT_FILTERS } from './event-filters';
+import { EventFilters, type EventFilterValue, type EventView, NO_EVENT_FILTERS } from './event-filters';
 import { findEvents, findMonth } from './event-search';
 import { EventsCalendar, Unplaced } from './events-calendar';
 import { MyTournamentsStrip } from './my-tournaments-strip';
@@ -47,10 +48,17 @@ const storedView = storedValue<EventView>('device', 'qv_events_view', {
 /** What is on at every shop, near the player or anywhere. */
 export function EventsDirectoryPage() {
   const hasMaps = useMapsEnabled();
-  const [view, setView] = useState<EventView>(storedView.read);
-  const [searchText, setSearchText] = useState(storedZip.read);
-  const [chosen, setChosen] = useState(NO_EVENT_FILTERS);
-  const [offset, setOffset] = useState(0);
+  const asked = useQueryAtFirst();
+  const [view, setView] = useState<EventView>(() => (asked.has('map') ? 'map' : storedView.read()));
+  const [searchText, setSearchText] = useState(() => asked.get('q') ?? storedZip.read());
+  const [chosen, setChosen] = useState<EventFilterValue>(() => ({
+    datePreset: asked.get('when') ?? NO_EVENT_FILTERS.datePreset,
+    game: asked.get('game') ?? '',
+    type: asked.get('type') ?? '',
+    distance: asked.get('distance') ?? '',
+    sort: asked.get('sort') ?? '',
+  }));
+  const [offset, setOffset] = useState(clampMonthOffset(Number(asked.get('month'))));
   const position = usePosition();
   const favorites = useFavorites();
 
@@ -67,14 +75,26 @@ export function EventsDirectoryPage() {
   const wanted = { q: isZip ? '' : typed, zip: isZip ? typed : '', game, type, origin, radius };
 
   // Another search begins at its first page, and every month without an opened day.
-  const listKey = JSON.stringify([wanted, datePreset, sort]);
-  const monthKey = JSON.stringify([wanted, offset]);
-  const [page, setPage] = useStateOf(listKey, 1);
-  const [openedDay, setOpenedDay] = useStateOf<string | null>(isCalendar ? monthKey : '', null);
-  const list = useAnswer(isCalendar ? null : `${listKey} ${page}`, (signal) =>
+  const search = JSON.stringify([typed, chosen, position.coords, area.isDismissed]);
+  const [page, setPage] = useStateOf(search, 1, pageIn(asked));
+  const monthKey = isCalendar ? `${search} ${offset}` : '';
+  const [openedDay, setOpenedDay] = useStateOf<string | null>(monthKey, null, asked.get('day'));
+  useKeptInAddress({
+    q: searchText.trim(),
+    when: datePreset === NO_EVENT_FILTERS.datePreset ? '' : datePreset,
+    game,
+    type,
+    distance: chosen.distance,
+    sort: chosen.sort,
+    map: view === 'map' ? '1' : '',
+    page: page === 1 ? '' : String(page),
+    month: offset === 0 ? '' : String(offset),
+    day: openedDay ?? '',
+  });
+  const list = useAnswer(isCalendar ? null : JSON.stringify([wanted, datePreset, sort, page]), (signal) =>
     findEvents(wanted, { page, datePreset, isByDate: sort === 'date' }, signal),
   );
-  const month = useAnswer(isCalendar ? monthKey : null, (signal) =>
+  const month = useAnswer(isCalendar ? JSON.stringify([wanted, offset]) : null, (signal) =>
     findMonth(wanted, calendarMonthShift(new Date(serviceNow()), offset), signal),
   );
 
@@ -83,7 +103,7 @@ export function EventsDirectoryPage() {
     position.coords !== null ||
     (!isCalendar && datePreset !== 'all');
 
-  function search(text: string) {
+  function enter(text: string) {
     setSearchText(text);
     storedZip.write(isUsZip(text.trim()) ? text.trim() : '');
   }
@@ -92,7 +112,7 @@ export function EventsDirectoryPage() {
     setView(next);
   }
   function clear() {
-    search('');
+    enter('');
     setChosen(NO_EVENT_FILTERS);
     setOpenedDay(null);
     position.forget();
@@ -121,7 +141,7 @@ export function EventsDirectoryPage() {
       <MyTournamentsStrip />
       <EventFilters
         text={searchText}
-        onText={search}
+        onText={enter}
         value={chosen}
         onChange={(changes) => setChosen((now) => ({ ...now, ...changes }))}
         view={view}
@@ -129,12 +149,13 @@ export function EventsDirectoryPage() {
         hasMaps={hasMaps}
         position={position}
         hasOrigin={hasOrigin}
+        zip={wanted.zip}
         radius={radius}
         sort={sort}
         isFiltered={isFiltered}
         onClear={clear}
       />
-      {area.center && !isCalendar && <ZipSortChip onClear={area.dismiss} />}
+      {area.center && !isCalendar && <ZipSortChip isSorted={sort === 'distance'} onClear={area.dismiss} />}
       {area.center && isCalendar && (
         <p>
           <button type="button" className="qlmr-btn qlmr-btn--sm" aria-pressed onClick={area.dismiss}>

@@ -13,7 +13,6 @@ import { eventRoute } from '#shared/links/place-routes';
 import { costLabel } from '#shared/organizer/event-labels';
 import { dayIn, utcToZonedWall } from '#shared/times/wall-times';
 import { eventTimeZone, shopTimeZone } from '#shared/times/zones';
-import { CloseButton } from '../../core/kit/buttons/close-button';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { MonthView } from './month-view';
 import './month-view.css';
@@ -75,12 +74,9 @@ interface DayEventsDialogProps extends ShopEventsCalendarProps {
 function DayEventsDialog({ dayKey, shop, events, onClose }: DayEventsDialogProps) {
   return (
     <ModalOverlay ariaLabel="Events for the selected day" className="qlmr-overlay__panel" onClose={onClose}>
-      <header className="qlmr-month__head">
-        <h2>
-          {countText(events.length)} · {longDateLabel(dayKey)}
-        </h2>
-        <CloseButton label="Close" onClick={onClose} />
-      </header>
+      <h2>
+        {countText(events.length)} · {longDateLabel(dayKey)}
+      </h2>
       {events.map((event) => (
         <Link key={event.id} className="qlmr-month__entry" to={eventRoute(event.id)}>
           <strong>{event.title}</strong>

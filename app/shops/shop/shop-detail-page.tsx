@@ -4,6 +4,7 @@ import type { ShopRecord } from '#shared/api/shops';
 import { epochMsOrNull, toEpochMs } from '#shared/lib/dates';
 import { safeRouteId } from '#shared/lib/ids';
 import { serviceNow } from '#shared/lib/now';
+import { groupDigits } from '#shared/lib/numbers';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { isTonight } from '#shared/shops/shop-texts';
 import { isJoinCode, isListedTournament } from '#shared/shops/shop-tournaments';
@@ -28,6 +29,10 @@ import { fetchShop, fetchShopTournaments } from './shop-requests';
 import { TournamentsPanel } from './tournaments-panel';
 import { VenueRequests } from './venue-requests';
 import './shop-detail.css';
+
+/** What else there is to say of a shop stands below its events, of which some have a thousand. */
+const FIRST_EVENTS = 10;
+const MORE_EVENTS = 30;
 
 /** The public page of one shop, for players, would-be owners and its staff. */
 export function ShopDetailPage() {
@@ -84,6 +89,7 @@ interface ShopPageProps {
 
 function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
   const [follows, setFollows] = useState(loaded.viewerFavorited);
+  const [shown, setShown] = useState(FIRST_EVENTS);
   const shop = { ...loaded, viewerFavorited: follows };
   const { id, name, announcements, events, shopStatus, viewerCan, claimable, viewerIsPrimaryOwner } = shop;
   const { answer: tournaments } = useAnswer(id, () => fetchShopTournaments(id));
@@ -185,7 +191,12 @@ function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
                 {canCreate ? 'No events yet. Add the first one above.' : 'No upcoming events listed.'}
               </p>
             )}
-            <ul>{later.map((event) => row(event, false))}</ul>
+            <ul>{later.slice(0, shown).map((event) => row(event, false))}</ul>
+            {later.length > shown && (
+              <button type="button" className="qlmr-btn" onClick={() => setShown(shown + MORE_EVENTS)}>
+                More events ({groupDigits(later.length - shown)})
+              </button>
+            )}
             {events.length > 0 && <ShopEventsCalendar shop={shop} events={events} />}
           </Panel>
         </Block>

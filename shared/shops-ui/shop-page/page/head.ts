@@ -29,11 +29,11 @@ const STATUS_CHIPS: Readonly<Record<string, Markup>> = {
 
 /** For the staff: how the shop stands, and the way to its store hub. */
 export function ownerBar(
-  { shopStatus }: ShopRecord,
+  { shopStatus, viewerCan }: ShopRecord,
   setup: ShopSetup | undefined,
   { manageHref }: ShopPageOptions,
 ): Markup {
-  const next = nextSetupStep(setup);
+  const next = nextSetupStep(setup, viewerCan);
   const hub = safePath(manageHref);
   const nextPage = next && `${hub}${hub.includes('?') ? '&' : '?'}page=${encodeURIComponent(next.page)}`;
   return html`<section class="sp-owner" data-sp-owner aria-label="${GLOSSARY.manageThisShop}">
