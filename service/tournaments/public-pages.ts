@@ -3,16 +3,25 @@ import { displayPlayerName } from '#shared/account/deleted-players';
 import { html, type Markup } from '#shared/lib/markup';
 import type { Ground } from '../core/family';
 import { page } from '../core/page';
+import { Refusal, refusalOf } from '../core/refusal';
+import { requireOpenList } from './player-list';
+import { PLAYER_NAME_MAX, signUps } from './sign-ups';
 import { nameOf, playersOf, type Tournament, teamOf } from './tournament';
 import { tournamentBook } from './tournament-book';
 import { standingRows } from './tournament-record';
 
 const BOARD_SECONDS = '5';
+const SIGN_UP_FORM = html`
+  <form method="post">
+    <p><label>Your name <input name="name" required maxlength="${PLAYER_NAME_MAX}" autocomplete="name"></label></p>
+    <button>Sign up</button>
+  </form>`;
 const NOT_BEGUN = 'The first round hasn’t begun.';
 
 /** What the links of a tournament lead to, for phones and TVs. */
 export function tournamentPages({ http, use }: Ground) {
   const { find, withJoinCode } = use(tournamentBook);
+  const { signUpByName } = use(signUps);
 
   function show(c: Context, tournament: Tournament | null, content: (tournament: Tournament) => Markup) {
     if (!tournament)
@@ -29,20 +38,34 @@ export function tournamentPages({ http, use }: Ground) {
       const seat = handedSeat(tournament, c);
       if (seat)
         return html`<form method="post"><button>Play as ${nameOf(seat)} on this phone</button></form>`;
-      return html`<p>
-        Players sign up here from their phones, by the room code <b>${tournament.joinCode}</b>. The local service
-        leaves that to the organizers.
-      </p>`;
+      const closed = refusalOf(() => requireOpenList(tournament, false));
+      return closed ? html`<p>${closed.message}</p>` : SIGN_UP_FORM;
     }),
   );
-  http.post('/r/:code', (c) =>
-    show(c, withJoinCode(c.req.param('code')), (tournament) => {
+  http.post('/r/:code', async (c) => {
+    const { name } = await c.req.parseBody();
+    return show(c, withJoinCode(c.req.param('code')), (tournament) => {
+      if (c.req.query('seat') === undefined) return signUp(tournament, name);
       const seat = handedSeat(tournament, c);
       if (!seat) return html`<p>This seat is taken. Ask the organizer for a new link.</p>`;
       seat.claimCode = null;
       return html`<p>The seat of <b>${nameOf(seat)}</b> is yours.</p>`;
-    }),
-  );
+    });
+  });
+
+  function signUp(tournament: Tournament, given: unknown): Markup {
+    try {
+      const { name, waitlisted } = signUpByName(tournament, given);
+      if (waitlisted) return html`<p>All seats are taken. <b>${name}</b> is on the waiting list.</p>`;
+      return html`
+        <p><b>${name}</b> is signed up.</p>
+        ${tournament.requireApproval && html`<p>The organizer still has to confirm it.</p>`}
+        ${tournament.entryFeeCents !== null && html`<p>Pay at the desk to keep your seat.</p>`}`;
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error;
+      return html`<p role="alert">${error.message}</p>${SIGN_UP_FORM}`;
+    }
+  }
 
   http.get('/t/:code', (c) => show(c, withJoinCode(c.req.param('code')), standingsTable));
 

@@ -15,13 +15,13 @@ import { readRoster } from './rosters';
 import { type Entrant, isTeamEvent, type Tournament, type Waiting } from './tournament';
 import { tournamentBook } from './tournament-book';
 
-const NAME_MAX = 60;
+export const PLAYER_NAME_MAX = 60;
 const EMAIL_MAX = 200;
 /** How somebody pays who stands at the desk. */
 const DESK_METHODS = ['cash', 'comp'] as const;
 
 export function readPlayerName(value: unknown): string {
-  const name = cutText(textOf(value).trim(), NAME_MAX);
+  const name = cutText(textOf(value).trim(), PLAYER_NAME_MAX);
   if (!name) throw new Refusal(400, 'Name required');
   refuseErasedName(name);
   return name;
@@ -107,7 +107,7 @@ export function signUps({ http, use }: Ground) {
     if (team[0]?.name.toLowerCase() === team[1]?.name.toLowerCase()) {
       throw new Refusal(400, 'Two players of a team need two names.');
     }
-    const teamName = cutText(textOf(name).trim(), NAME_MAX) || team.map((one) => one.name).join(' & ');
+    const teamName = cutText(textOf(name).trim(), PLAYER_NAME_MAX) || team.map((one) => one.name).join(' & ');
     const id = crypto.randomUUID();
     return c.json<SignUpAnswer>(seat(tournament, { id, name: teamName, members: team }, method), 201);
   });
@@ -136,4 +136,16 @@ export function signUps({ http, use }: Ground) {
       });
     },
   );
+
+  return {
+    /** For whoever comes by the tournament's link, without an account. The organizers write down the heroes. */
+    signUpByName(tournament: Tournament, given: unknown): SignUpAnswer & { name: string } {
+      requireOpenList(tournament, false);
+      if (isTeamEvent(tournament)) throw new Refusal(409, 'Only teams of two can sign up, at the desk.');
+      const name = readPlayerName(given);
+      requireNewcomer(tournament, name);
+      const entrant = newEntrant({ name, isApproved: !tournament.requireApproval });
+      return { name, ...seat(tournament, { id: entrant.id, name, members: [entrant] }, 'online') };
+    },
+  };
 }

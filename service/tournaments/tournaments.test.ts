@@ -35,3 +35,15 @@ test('a seat belongs to its player, whoever takes their name and whatever they c
   expect(await signUp('JuniperVale', 'JuniperVale')).toBe(201);
   expect(await signUp('NewtAtDawn', 'NewtAtNoon')).toBe(409);
 });
+
+test('the link of a tournament signs up whoever gives a name, once', async () => {
+  const service = await startTestService();
+  const { joinCode, entrants } = service.use(tournamentBook).existing('lantern-cup');
+  const signUp = async (name: string) => {
+    const body = new URLSearchParams({ name });
+    return (await fetch(`${service.origin}/r/${joinCode}`, { method: 'POST', body })).text();
+  };
+  expect(await signUp('<Otto>')).toContain('<b>&lt;Otto&gt;</b> is signed up.');
+  expect(await signUp('<otto>')).toContain('is on the list already.');
+  expect(entrants.filter(({ name }) => name.toLowerCase() === '<otto>')).toHaveLength(1);
+});
