@@ -13,8 +13,10 @@ export function editedEntry<Item extends { id: string }>() {
       const place = items.findIndex((item) => item.id === id);
       Object.assign(state(desk), { item: items[place] ?? null, place });
     },
-    close(desk: HouseDesk): void {
-      state(desk).item = null;
+    /** Only this one, if it is named: another may have been opened while it was saved. */
+    close(desk: HouseDesk, id?: string): void {
+      const own = state(desk);
+      if (id === undefined || own.item?.id === id) own.item = null;
     },
     is: (desk: HouseDesk, { id }: Item) => state(desk).item?.id === id,
     keptIn(desk: HouseDesk, items: readonly Item[]): readonly Item[] {

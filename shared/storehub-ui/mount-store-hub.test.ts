@@ -222,6 +222,8 @@ test('a toast stays for five seconds from its own start, and nothing stays of th
   expect(text('[data-sh="toast"]')).toBe('');
   unmount();
   unmount();
+  visit?.toast('error', 'Not saved');
+  expect(document.querySelector('body > [role="alert"]')?.textContent).toBe('Not saved');
   expect(handle.unmount).toHaveBeenCalledOnce();
   expect(container.innerHTML).toBe('');
   expect(document.head.querySelector('[data-qlmr-display-fonts]')).toBeNull();

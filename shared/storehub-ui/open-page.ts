@@ -2,6 +2,7 @@ import { qlmrNamespace } from '#shared/lib/qlmr';
 import { hasOwnKey, isRecord, ownValue } from '#shared/lib/records';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
+import { toast } from '#shared/ui/kit/toast';
 import { attempt } from '#shared/ui/page-module/host-api';
 import { pageFor, type StoreHubPageId } from './hub-pages';
 import { storeHubKit } from './kit/store-hub-kit';
@@ -94,6 +95,11 @@ function contextOf(hub: StoreHubShell, open: StoreHubShell['open']): StoreHubPag
       frame.listeners.add(dialog.close);
     },
     toast(kind, text) {
+      // Whoever has left the hub has still to know that something failed.
+      if (!frame.isOpen) {
+        if (kind === 'error') toast({ tone: 'error', text });
+        return;
+      }
       hub.toast = { kind: TOAST_KINDS.find((one) => one === kind) ?? 'info', text };
       frame.redraw();
       const clear = () => {

@@ -62,7 +62,7 @@ const on = pageEvents<HouseDesk>()({
       failure: 'Could not save the announcement',
       done(_, desk, { id, empty }) {
         empty();
-        if (id) edited.close(desk);
+        edited.close(desk, id);
         return id ? 'Announcement updated.' : 'Announcement posted.';
       },
     }),

@@ -71,7 +71,7 @@ const on = pageEvents<HouseDesk>()({
       failure: 'Could not save the event',
       done(_, desk, { id, empty }) {
         empty();
-        if (id) edited.close(desk);
+        edited.close(desk, id);
         return id ? 'Event updated.' : 'Event created.';
       },
     }),
