@@ -17,10 +17,12 @@ function isLost(): boolean {
   return !activeElement || activeElement === body || holders.has(activeElement);
 }
 
-/** The parts of a module around an element, the innermost first. */
-function placesAround(element: Element | null, root: HTMLElement): HTMLElement[] {
+/** The parts of a module around a control that has the focus, the innermost first. */
+function placesAround(focused: Element | null, root: HTMLElement): HTMLElement[] {
   const places: HTMLElement[] = [];
-  let place = root.contains(element) ? element?.parentElement?.closest<HTMLElement>(PLACES) : null;
+  // What has it only to be read out, as a heading, isn't where somebody is at work.
+  const isUsed = focused instanceof HTMLElement && (focused.tabIndex >= 0 || holders.has(focused));
+  let place = isUsed && root.contains(focused) ? focused.parentElement?.closest<HTMLElement>(PLACES) : null;
   for (; place && root.contains(place); place = place.parentElement?.closest<HTMLElement>(PLACES)) {
     places.push(place);
   }
