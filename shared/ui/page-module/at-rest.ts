@@ -9,13 +9,18 @@ const AT_REST = '[aria-disabled="true"]';
 export function keepAtRest(root: HTMLElement, listeners: ListenerBag): void {
   const stop = (event: Event) => {
     const isAtRest = event.target instanceof Element && rests(event.target);
-    if (!isAtRest || (event instanceof KeyboardEvent && ['Tab', 'Escape'].includes(event.key))) return;
+    if (!isAtRest || (event instanceof KeyboardEvent && isForWindow(event))) return;
     event.preventDefault();
     event.stopPropagation();
   };
   for (const type of ['click', 'mousedown', 'keydown', 'beforeinput'] as const) {
     listeners.on(root, type, stop, true);
   }
+}
+
+/** As to go on to the next control, to copy or to load the page anew. */
+function isForWindow({ key, ctrlKey, metaKey, altKey }: KeyboardEvent): boolean {
+  return ctrlKey || metaKey || altKey || /^(Tab|Escape|F\d+)$/.test(key);
 }
 
 function rests(target: Element): boolean {

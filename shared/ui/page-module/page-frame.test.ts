@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { html } from '#shared/lib/markup';
+import { dialog } from '#shared/ui/kit/dialog';
 import type { ApiResult } from './host-api';
 import { pageEvents } from './page-events';
 import { PageFrame } from './page-frame';
@@ -179,6 +180,45 @@ test('a form rests while it is sent, and whoever leaves it is told that it faile
   tab('lending');
   expect(find<HTMLInputElement>('[name="borrower"]').value).toBe('Maren');
   expect(find('form').getAttribute('aria-disabled')).toBeNull();
+});
+
+test('a dialog stays until it is known what came of its form', async () => {
+  let isOpen = true;
+  let settle = () => {};
+  const events = pageEvents<object>()({
+    actions: {
+      close() {
+        isOpen = false;
+      },
+    },
+    forms: {
+      send: () =>
+        new Promise<void>((resolve) => {
+          settle = resolve;
+        }),
+    },
+  });
+  const frame = new PageFrame(document.body.appendChild(document.createElement('div')));
+  frame.show(
+    {},
+    {
+      draw: () =>
+        isOpen
+          ? dialog({ label: 'Lend', on: events.action('close') }, html`<form${events.form('send')}></form>`)
+          : html``,
+      events: [events],
+    },
+  );
+  const pressEscape = () =>
+    document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+  frame.root.querySelector('form')?.requestSubmit();
+  pressEscape();
+  expect(isOpen).toBe(true);
+  settle();
+  await vi.advanceTimersByTimeAsync(1);
+  pressEscape();
+  expect(isOpen).toBe(false);
+  frame.close();
 });
 
 test('a form that came back while it was sent is emptied too', async () => {
