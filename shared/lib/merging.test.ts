@@ -23,6 +23,7 @@ test.each([
   ['what either has taken out', 'abc', 'ac', 'bc', 'c'],
   ['what I moved, in the order that others gave the rest', 'abcd', 'bcad', 'dabc', 'dbca'],
   ['what I put in after something that is gone', 'abc', 'abxc', 'ac', 'axc'],
+  ['what I added where nothing is left of what I saw', 'a', 'ax', 'bc', 'bcx'],
   ['the same one twice', 'aba', 'abac', 'baba', 'babac'],
 ])('two people change a list: %s', (_, before, mine, newest, merged) => {
   expect(mergeLists([...before], [...mine], [...newest]).join('')).toBe(merged);

@@ -61,7 +61,8 @@ export function mergeLists<Entry>(
   });
   const unmoved = new Set(longestRise(kept).map(({ name }) => name));
   const names = [...others.keys()].filter((name) => !was.has(name) || unmoved.has(name));
-  let place = 0;
+  const first = names.findIndex((name) => own.has(name));
+  let place = first < 0 ? names.length : first;
   for (const name of own.keys()) {
     if (was.has(name) && !others.has(name)) continue;
     if (!names.includes(name)) names.splice(place, 0, name);

@@ -128,7 +128,7 @@ test('a collection keeps what another device has changed of it', async () => {
     'PUT /api/players/p1/collection': new Response(),
   });
   await getState().setCollection(['monk', 'bard']);
-  expect(requests[1]?.body).toEqual({ characterIds: ['bard', 'samurai'] });
+  expect(requests[1]?.body).toEqual({ characterIds: ['samurai', 'bard'] });
 });
 
 test('what the player saves in another window shows here, but for what is only ticked', async () => {

@@ -3,6 +3,7 @@ import { EVENT_TYPES, eventTypeLabel } from '#shared/events/event-types';
 import { change } from '#shared/hub-ui/change';
 import { type Section, type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
 import { attributes, html, type Markup } from '#shared/lib/markup';
+import { hasChanged } from '#shared/lib/merging';
 import { filledText, record } from '#shared/lib/reading';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { shopStatusNotice } from '#shared/shops/shop-labels';
@@ -232,8 +233,8 @@ export const eventEditor: Section = {
   on: [on, draftFieldEvents, tournamentFieldEvents, banFieldEvents],
   unsaved(visit) {
     const { draft, original } = editor(visit);
-    const isSame = !draft || JSON.stringify(draft) === JSON.stringify(original ?? newEventDraft());
-    return isSame ? null : 'Leave without saving? What you changed of this event will be lost.';
+    const isChanged = draft && hasChanged(original ?? newEventDraft(), draft);
+    return isChanged ? 'Leave without saving? What you changed of this event will be lost.' : null;
   },
   enter(visit) {
     if (!mayUseEditor(visit)) return;

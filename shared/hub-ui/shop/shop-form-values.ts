@@ -1,5 +1,6 @@
 import type { ShopRecord } from '#shared/api/shops';
-import { differenceLists, unionLists } from '#shared/lib/lists';
+import { unionLists } from '#shared/lib/lists';
+import { isSame, mergeLists } from '#shared/lib/merging';
 import {
   intervalsOn,
   type OpeningInterval,
@@ -79,10 +80,6 @@ export function isSameDay(a: readonly OpeningInterval[], b: readonly OpeningInte
   return isSame(timesOf(a), timesOf(b));
 }
 
-function isSame(a: unknown, b: unknown): boolean {
-  return JSON.stringify(a) === JSON.stringify(b);
-}
-
 /** Whether there is nothing to save between the two. */
 export function isSameProfile(a: ShopFormValues, b: ShopFormValues): boolean {
   return (
@@ -110,8 +107,6 @@ export function mergeProfiles(base: ShopFormValues, mine: ShopFormValues, theirs
     if (!isEqual(other, was) && !isEqual(other, own)) conflicts.push(name);
     return own;
   }
-  const mergeLists = (was: string[], own: string[], other: string[]) =>
-    unionLists(differenceLists(other, differenceLists(was, own)), differenceLists(own, was));
 
   const values: ShopFormValues = {
     ...mine,

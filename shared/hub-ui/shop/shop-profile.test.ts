@@ -94,7 +94,7 @@ test('saves what was changed, and nothing that others have changed meanwhile', a
   expect(page.patches).toEqual([
     {
       description: 'Dice and cards',
-      games: ['Chess', 'Go', 'Other Board Games'],
+      games: ['Other Board Games', 'Chess', 'Go'],
       hours: { mon: NINE_TO_FIVE, tue: NINE_TO_FIVE, fri: NINE_TO_FIVE },
       timezone: 'America/Chicago',
     },
