@@ -1,10 +1,10 @@
-import type { TournamentRecord } from '#shared/api/tournaments';
 import { outcome, say } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { isOwnDemo } from '#shared/console-ui/rights';
 import { loadShareQr, signUpCode } from '#shared/console-ui/sign-up-code';
 import { goOn } from '#shared/console-ui/tabs/run/next-round';
+import { roundOf } from '#shared/console-ui/tabs/run/round';
 import { isClosed } from '#shared/console-ui/tournament-texts';
 import { epochMsOrNull, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { attributes, html, type Markup } from '#shared/lib/markup';
@@ -26,12 +26,7 @@ const on = pageEvents<Desk>()({
       say(desk, DEMO, null);
       return goOn(desk);
     },
-    'demo-step': demoChange({
-      send: (_, desk) => desk.api('POST', '/simulate-step', {}),
-      // It plays the matches of bots alone, and no round is over without the others.
-      done: (_, desk) =>
-        waitingText(desk.tournament) && `${waitingText(desk.tournament)}: “Finish real matches” ends them.`,
-    }),
+    'demo-step': demoChange({ send: (_, desk) => desk.api('POST', '/simulate-step', {}) }),
     'demo-real': demoChange({
       send: (_, desk) => desk.api('POST', '/simulate-step', { includeHumans: true }),
     }),
@@ -97,6 +92,7 @@ function endText(expiresAt: string): string {
 /** What plays the next round, or more of them. */
 function plays(desk: Desk): Markup {
   const { status } = desk.tournament;
+  const isHeldUp = waitsForPeople(desk);
   const draw = (label: string, action: Markup, isNext: boolean, needs = 'active') =>
     button(label, {
       look: isNext ? 'primary' : undefined,
@@ -106,22 +102,23 @@ function plays(desk: Desk): Markup {
   return html`
     <div class="qlmr-tn-demo__buttons">
       ${status === 'registration' && draw('Start', on.action('demo-start'), true, 'registration')}
-      ${draw('Play next round', on.action('demo-step'), status === 'active')}
+      ${draw('Play next round', on.action('demo-step'), status === 'active' && !isHeldUp)}
       ${draw('Finish all', on.action('demo-all'), false)}
-      ${draw('Finish real matches', on.action('demo-real'), false)}
+      ${draw('Finish real matches', on.action('demo-real'), isHeldUp)}
     </div>`;
 }
 
-function waitingText({ demo }: TournamentRecord): string {
-  const waiting = demo?.waitingOnHumans ?? 0;
-  return waiting > 0 ? `Waiting on ${waiting} real ${pluralWord(waiting, 'match', 'matches')}` : '';
+/** Whether the bots have played all that they can, so that no round follows without the people. */
+function waitsForPeople({ tournament }: Desk): boolean {
+  const { playing } = roundOf(tournament);
+  return playing > 0 && playing === tournament.demo?.waitingOnHumans;
 }
 
 function autoplay(desk: Desk): Markup | null {
   const { demo } = desk.tournament;
   const choices = library('tournamentDemoBuilder').DEMO_AUTOPLAY_SECONDS;
   if (!demo || !choices) return null;
-  const { autoplay: current } = demo;
+  const { autoplay: current, waitingOnHumans: waiting } = demo;
   const draw = (label: string, seconds: number | null) => {
     const pressed = attributes({ 'aria-pressed': String(seconds === (current.seconds || null)) });
     return button(label, {
@@ -135,6 +132,6 @@ function autoplay(desk: Desk): Markup | null {
       <span>Auto-play</span>
       ${draw('Off', null)}
       ${choices.map((seconds) => draw(`${seconds}s`, seconds))}
-      ${Boolean(current.seconds) && html`<span>${waitingText(desk.tournament)}</span>`}
+      ${(current.seconds || waitsForPeople(desk)) && waiting > 0 && html`<span>Waiting on ${waiting} real ${pluralWord(waiting, 'match', 'matches')}</span>`}
     </div>`;
 }

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { running } from '#shared/console-ui/tabs/run/testing/running';
+import { REPORTED, roundOf, running } from '#shared/console-ui/tabs/run/testing/running';
 import { SCREEN_THEMES } from '#shared/displays/screen-choices';
 import { installModule } from '#shared/lib/qlmr';
 import { Refused } from '#shared/ui/page-module/testing/fake-host';
@@ -50,13 +50,13 @@ test('opens to people, and is then played round by round', async () => {
   expect(sent('PUT /autoplay')).toEqual({ seconds: null });
 });
 
-test('says whom it waits for when no bots are left to play', async () => {
-  const { text, pressButton } = await demoWith(
-    { demo: { ...DEMO.demo, waitingOnHumans: 1 } },
-    { 'POST /simulate-step': {} },
-  );
-  await pressButton('Play next round');
-  expect(text()).toContain('Waiting on 1 real match: “Finish real matches” ends them.');
+test('says whom it waits for once the bots have played', async () => {
+  const demo = { ...DEMO.demo, waitingOnHumans: 1 };
+  const { text, becomes } = await demoWith({ demo, ...roundOf({}, {}) });
+  expect(text()).not.toContain('Waiting on');
+  becomes(roundOf(REPORTED, {}));
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(text()).toContain('Waiting on 1 real match');
 });
 
 test('is put on no more than eight screens, and on none that is off', async () => {
