@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import type { AchievementDefinition, AchievementProgress } from '#shared/api/achievements';
+import { HERO_ROSTER } from '#shared/codex/roster';
 import { ACHIEVEMENT_KEY_CATEGORIES, achievementCategory } from '#shared/profile/achievement-categories';
 import { matchBook } from '../matches/match-book';
 import { playedMatch } from '../matches/testing/played-matches';
@@ -24,6 +25,16 @@ test('what players reach is dated by the match that did it, and a hidden collect
   expect(find('dt_first_win')).toMatchObject({ completed: true, completedAt: '2026-06-01T00:20:00.000Z' });
   expect(find('dt_100_damage')).toMatchObject({ progress: 120, completedAt: '2026-06-03T00:20:00.000Z' });
   expect(find('dt_10_wins')).toMatchObject({ progress: 3, completed: false, completedAt: null });
+
+  const season1 = HERO_ROSTER.filter(({ set }) => set === 'Season 1').map(({ slug }) => slug);
+  const isComplete = async (characterIds: readonly string[]) => {
+    await newt.call(`PUT /api/players/${newt.player.id}/collection`, { characterIds });
+    const after = await progressOf(newt, newt);
+    return after.find(({ achievementKey }) => achievementKey === 'dt_own_season1')?.completed;
+  };
+  expect(await isComplete(season1.slice(1))).toBe(false);
+  expect(await isComplete(season1)).toBe(true);
+  expect(await isComplete([])).toBe(true);
 
   const categoriesIn = (progress: AchievementProgress[]) =>
     new Set(progress.map(({ achievementKey }) => achievementCategory(achievementKey)));

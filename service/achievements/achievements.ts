@@ -6,7 +6,7 @@ import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { matchBook } from '../matches/match-book';
 import { players } from '../players/players';
-import { hidesCollection, requireOwn } from '../players/profiles';
+import { hidesBelongings, requireOwn } from '../players/profiles';
 import { CAREER_ACHIEVEMENTS, FOUNDER, OTHER_ACHIEVEMENTS } from './achievement-table';
 import { goOn, newCareer } from './career';
 import { standingOf } from './standing';
@@ -53,9 +53,15 @@ export function achievements({ http, use }: Ground) {
     reachedAt.set(player, times);
     const others = OTHER_ACHIEVEMENTS.map(({ definition: { key, requirement }, reached }) => {
       const progress = reached(own);
-      const completed = progress >= requirement;
-      if (completed && !times.has(key)) times.set(key, known ? now().toISOString() : null);
-      return { achievementKey: key, progress, completed, completedAt: (completed && times.get(key)) || null };
+      if (progress >= requirement && !times.has(key)) times.set(key, known ? now().toISOString() : null);
+      // What was reached once stays so, even if a rating falls or a hero is given away.
+      const completed = times.has(key);
+      return {
+        achievementKey: key,
+        progress: completed ? Math.max(progress, requirement) : progress,
+        completed,
+        completedAt: times.get(key) ?? null,
+      };
     });
     return [...careerOf(player), ...others];
   }
@@ -64,7 +70,7 @@ export function achievements({ http, use }: Ground) {
 
   http.get('/api/achievements/:id', member, (c) => {
     const player = existing(c.req.param('id'));
-    const isHidden = player !== c.var.account.player && hidesCollection(player);
+    const isHidden = hidesBelongings(player, c.var.account.player);
     return c.json<AchievementProgress[]>(
       progressOf(player).filter(
         ({ achievementKey }) => !isHidden || achievementCategory(achievementKey) !== 'collection',

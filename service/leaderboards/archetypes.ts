@@ -46,13 +46,13 @@ export function archetypes({ use }: Ground) {
     publicIn: (plays: readonly Play[]) => archetypesIn(plays).filter(isPublic),
     isPublicKey: (game: GameType, key: string) => publicKeys(game).has(key),
 
-    /** What the player has played most. */
+    /** What the player has played most. Its name stays theirs until the deck is public. */
     favoriteOf(player: PlayerRecord, gameType: GameType): FavoriteDeck | null {
       const own = archetypesIn(playsOf(player, { gameType }));
       const [favorite] = own.sort((a, b) => b.plays.length - a.plays.length);
       if (!favorite) return null;
       const { key, name, identity } = favorite;
-      return { ...(publicKeys(gameType).has(key) && { key }), name, identity: [...identity] };
+      return { ...(publicKeys(gameType).has(key) && { key, name }), identity: [...identity] };
     },
   };
 }

@@ -12,6 +12,7 @@ import type { GameType } from '#shared/games/game-types';
 import { mostFirst, sortedBy } from '#shared/lib/sorting';
 import { hasRankedLeaderboard } from '#shared/stats/leaderboard';
 import { pctOf, type StatsWindow } from '#shared/stats/measures';
+import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { matchBook } from '../matches/match-book';
@@ -19,6 +20,7 @@ import { pastTournaments } from '../matches/past-tournaments';
 import { endOf, type Play } from '../matches/played-match';
 import { ratingIn } from '../matches/ratings';
 import { talliesBy, tallyOf } from '../matches/tallies';
+import { hidesBelongings } from '../players/profiles';
 import { archetypeKeyOf, archetypes, playersOf } from './archetypes';
 import { gameOf } from './game-path';
 import { rivalOf } from './rival';
@@ -39,6 +41,7 @@ function resultsOf(plays: readonly Play[]) {
 /** What is played in the card games, and how well it does. */
 export function deckBoards({ http, use }: Ground) {
   const { playsIn } = use(matchBook);
+  const { senderOf } = use(sessions);
   const { publicIn, isPublicKey } = use(archetypes);
   const { tournamentsIn } = use(pastTournaments);
 
@@ -126,7 +129,8 @@ export function deckBoards({ http, use }: Ground) {
   http.get('/api/leaderboard/:game/decks/:key', (c) => {
     const { game, all, plays, key } = archetypeOf(c);
     const deck = (plays[0] ?? playsIn(game).find((play) => archetypeKeyOf(play) === key))?.seat.deck;
-    const pilots = [...talliesBy(plays, ({ seat }) => seat.player)].map(([player, tally]) => ({
+    const known = plays.filter(({ seat }) => !hidesBelongings(seat.player, senderOf(c)?.player));
+    const pilots = [...talliesBy(known, ({ seat }) => seat.player)].map(([player, tally]) => ({
       playerId: player.id,
       displayName: player.displayName,
       avatarUrl: player.avatarUrl,
@@ -142,7 +146,7 @@ export function deckBoards({ http, use }: Ground) {
         games: plays.length,
         winRate: resultsOf(plays).winRate,
         share: pctOf(plays.length, all.filter(archetypeKeyOf).length),
-        players: pilots.length,
+        players: playersOf(plays),
       },
       pilots: sortedBy(pilots, mostFirst('wins'), mostFirst('winRate')).slice(0, TOP_PILOTS),
       formats: formatsFor(game).flatMap(({ id, name }) => {
@@ -177,7 +181,10 @@ export function deckBoards({ http, use }: Ground) {
         const rival = rivalOf(play);
         if (!rival) return [];
         const rivalKey = archetypeKeyOf({ match, seat: rival });
-        const isPublic = rivalKey !== null && isPublicKey(game, rivalKey);
+        const isPublic =
+          rivalKey !== null &&
+          isPublicKey(game, rivalKey) &&
+          !hidesBelongings(rival.player, senderOf(c)?.player);
         return [
           {
             gameId: `${match.id} ${seat.player.id}`,

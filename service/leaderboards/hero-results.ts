@@ -43,6 +43,7 @@ export function heroResults({ use }: Ground) {
         // With so many heroes, a share of all games would say the same of each: hardly ever.
         pickRate: pctOf(picks, broughtOf(slug)),
         ...(before && { prevPicks: earlier.gamesPlayed, prevWins: earlier.wins }),
+        onlineGames: fought,
         avgDamagePerGame: fought > 0 ? round1(combat.damageDealt / fought) : 0,
         totalDamageDealt: combat.damageDealt,
         totalDamageReceived: combat.damageReceived,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { DeckMetaRow } from '#shared/api/deck-meta';
 import type { HeroStats } from '#shared/api/leaderboard';
-import type { LeaderboardRow } from '#shared/api/rankings';
+import type { InPersonLeaderboardRow, LeaderboardRow } from '#shared/api/rankings';
 import { DAY_MS } from '#shared/lib/dates';
 import { matchBook } from '../matches/match-book';
 import type { PlayedDeck, PlayedMatch } from '../matches/played-match';
@@ -61,6 +61,29 @@ test('a deck is public once three have played it, by whatever spelling', async (
   const { body } = await ask('LORCANA/decks/kettle%20song?window=all');
   expect(body).toMatchObject({ archetype: { games: 4, players: 3 }, trend: expect.any(Array) });
   expect((await ask('RIFTBOUND/decks?window=all')).status).toBe(404);
+});
+
+test('nobody learns from the boards what a player alone plays, or keeps private', async () => {
+  const { player, ask, book, cast } = await visit();
+  const seated = [player, cast.marlo] as const;
+  const deck = { name: 'Kettle Song', identity: ['Amber'] };
+  book.add(withDeck(playedMatch('m1', seated, { gameType: 'LORCANA', surface: 'online' }), deck));
+  const favoriteOf = async ({ id }: typeof player) =>
+    (await ask('LORCANA?paged=1&limit=100')).body.rows.find(({ playerId }: LeaderboardRow) => playerId === id)
+      .favoriteDeck;
+  cast.marlo.shareDecksCollection = true;
+  expect(await favoriteOf(cast.marlo)).toEqual({ identity: ['Amber'] });
+  cast.marlo.shareDecksCollection = false;
+  expect(await favoriteOf(cast.marlo)).toBeNull();
+});
+
+test('the board of real tables splits the games that it counts', async () => {
+  const { ask } = await visit();
+  const rows: InPersonLeaderboardRow[] = (await ask('SKULK_HOLLOW/throne-room')).body;
+  expect(rows.length).toBeGreaterThan(5);
+  for (const { breakdown, gamesPlayed } of rows) {
+    expect(breakdown.throneRoom.gamesPlayed + breakdown.playNow.gamesPlayed).toBe(gamesPlayed);
+  }
 });
 
 test('a window is compared with the one before, and a pick with how often a hero was there to pick', async () => {

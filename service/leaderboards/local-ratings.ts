@@ -1,14 +1,16 @@
 import type { PlayerRecord } from '#shared/api/players';
 import type { GameType } from '#shared/games/game-types';
+import { ratingSurface } from '#shared/games/rating';
 import type { Ground } from '../core/family';
 import { matchBook } from '../matches/match-book';
-import { FIRST_RATING, gainFrom } from '../matches/ratings';
+import { FIRST_RATING, gainFrom, ratingIn } from '../matches/ratings';
 
-/** How good players are at real tables, which is rated apart from what they do online. */
+/** How good players are at real tables, which is rated apart from what they do online, where the game is played there. */
 export function localRatings({ use }: Ground) {
   const { playsIn, figure } = use(matchBook);
 
   return (game: GameType) => {
+    if (ratingSurface(game) === 'throne_room') return (player: PlayerRecord) => ratingIn(player, game);
     const ratings = figure(`local ratings in ${game}`, () => {
       const found = new Map<PlayerRecord, number>();
       const ratingOf = (player: PlayerRecord) => found.get(player) ?? FIRST_RATING;

@@ -1,6 +1,5 @@
 import type { PlayerRecord } from '#shared/api/players';
 import type {
-  FavoriteDeck,
   InPersonLeaderboardRow,
   LeaderboardRow,
   LeaderboardSearchResult,
@@ -22,11 +21,12 @@ import { queryNumber } from '../core/search-query';
 import { matchBook } from '../matches/match-book';
 import { pickName } from '../matches/picks';
 import type { Play } from '../matches/played-match';
-import { ratingIn } from '../matches/ratings';
+import { isRated, ratingIn } from '../matches/ratings';
 import { standings } from '../matches/standings';
 import { type Tally, talliesBy } from '../matches/tallies';
 import { isErased } from '../players/erased-players';
 import { players } from '../players/players';
+import { hidesBelongings } from '../players/profiles';
 import { archetypes } from './archetypes';
 import { gameOf } from './game-path';
 import { localRatings } from './local-ratings';
@@ -86,8 +86,8 @@ export function playerBoards({ http, use }: Ground) {
       return ranked(sortedBy(proven, mostFirst('winRate'), mostFirst('wins')));
     });
 
-  function topPicks(player: PlayerRecord, gameType: GameType, isOnline: boolean) {
-    const tallies = talliesBy(playsOf(player, { gameType, isOnline }), ({ seat }) => seat.pick);
+  function topPicks(gameType: GameType, plays: readonly Play[]) {
+    const tallies = talliesBy(plays, ({ seat }) => seat.pick);
     const picks = [...tallies].flatMap(([slug, { wins, losses }]) =>
       slug ? [{ slug, name: pickName(gameType, slug), wins, losses }] : [],
     );
@@ -133,8 +133,10 @@ export function playerBoards({ http, use }: Ground) {
         (row): LeaderboardRow => ({
           ...asShown(row),
           skillRating: row.skillRating,
-          topCharacters: topPicks(row.player, game, true),
-          favoriteDeck: favoriteOf(row.player, game) satisfies FavoriteDeck | null,
+          topCharacters: topPicks(game, playsOf(row.player, { gameType: game, isOnline: true })),
+          favoriteDeck: hidesBelongings(row.player, c.var.account.player)
+            ? null
+            : favoriteOf(row.player, game),
         }),
       ),
       total: rows.length,
@@ -171,13 +173,15 @@ export function playerBoards({ http, use }: Ground) {
       inPersonRows(game)
         .slice(0, boardLimit(queryNumber(c, 'limit')))
         .map((row) => {
-          const plays = playsOf(row.player, { gameType: game, isOnline: false });
+          const plays = playsOf(row.player, { gameType: game, isOnline: false }).filter(
+            ({ match }) => ratingSurface(game) === 'ranked' || isRated(match),
+          );
           const inTournaments = plays.filter(({ match }) => match.tournament !== null).length;
           return {
             ...asShown(row),
             skillRating: row.skillRating,
             ...(row.player.location && { region: row.player.location }),
-            topCharacters: topPicks(row.player, game, false),
+            topCharacters: topPicks(game, plays),
             breakdown: {
               throneRoom: { gamesPlayed: inTournaments },
               playNow: { gamesPlayed: plays.length - inTournaments },

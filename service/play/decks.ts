@@ -22,6 +22,7 @@ import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { players } from '../players/players';
+import { hidesBelongings } from '../players/profiles';
 
 type NewDeck = Pick<Deck, 'gameType' | 'name' | 'identity'> & Partial<Deck>;
 
@@ -61,12 +62,12 @@ export function decks({ http, use }: Ground) {
 
   http.get('/api/decks', (c) => {
     const owner = existing(c.req.query('playerId') ?? '');
-    const isShown = owner.shareDecksCollection || senderOf(c)?.player === owner;
-    const own = isShown ? [...of(owner)] : [];
+    const isHidden = hidesBelongings(owner, senderOf(c)?.player);
+    const own = isHidden ? [] : [...of(owner)];
     const counts = Object.fromEntries(
       DECK_GAMES.map((game) => [game, own.filter(({ gameType }) => gameType === game).length]),
     );
-    return c.json<DeckList>({ decks: own, counts, private: !isShown });
+    return c.json<DeckList>({ decks: own, counts, private: isHidden });
   });
 
   /** The deck as the editor's fields describe it, or a refusal with a message for each wrong one. */

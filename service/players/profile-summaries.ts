@@ -15,7 +15,7 @@ import { shopBook } from '../shops/shop-book';
 import { friends } from '../social/friends';
 import { gamesOf, surfacesOf } from './player-stats';
 import { players } from './players';
-import { hidesCollection } from './profiles';
+import { hidesBelongings } from './profiles';
 
 const TOP_CHARACTERS = 6;
 const ACHIEVEMENTS = 6;
@@ -62,7 +62,7 @@ export function profileSummaries({ http, use }: Ground) {
     const { displayName, avatarUrl, skillRatings, collection, tags, links, location } = player;
     const plays = playsOf(player);
     const total = countsOf(tallyOf(plays));
-    const isPrivate = player !== c.var.account.player && hidesCollection(player);
+    const isPrivate = hidesBelongings(player, c.var.account.player);
     return c.json<PlayerProfileSummary>({
       displayName,
       avatarUrl,

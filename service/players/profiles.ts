@@ -21,13 +21,9 @@ export function requireOwn(player: PlayerRecord, id: string): void {
   if (player.id !== id) throw new Refusal(403, 'This profile belongs to somebody else.');
 }
 
-export const hidesCollection = ({ shareDecksCollection }: PlayerRecord) => !shareDecksCollection;
-
-function seenByOthers(player: PlayerRecord): PlayerRecord {
-  return hidesCollection(player)
-    ? { ...player, collection: [], collectionDates: {}, collectionPrivate: true }
-    : player;
-}
+/** Whether the player's decks and heroes are none of the viewer's business. */
+export const hidesBelongings = (player: PlayerRecord, viewer: PlayerRecord | undefined) =>
+  player !== viewer && !player.shareDecksCollection;
 
 export function profiles({ http, use }: Ground) {
   const { now } = use(clock);
@@ -43,7 +39,11 @@ export function profiles({ http, use }: Ground) {
 
   http.get('/api/players/:id', member, (c) => {
     const player = existing(c.req.param('id'));
-    return c.json<PlayerRecord>(player === c.var.account.player ? player : seenByOthers(player));
+    return c.json<PlayerRecord>(
+      hidesBelongings(player, c.var.account.player)
+        ? { ...player, collection: [], collectionDates: {}, collectionPrivate: true }
+        : player,
+    );
   });
 
   /** Asked for without a session, so the new player belongs to no account. */

@@ -23,6 +23,8 @@ const HeroStats = record({
   losses: number,
   winRate: number,
   pickRate: number,
+  /** The games fought online, from which the figures of combat come. */
+  onlineGames: optional(number),
   avgDamagePerGame: optional(number),
   totalDamageDealt: optional(number),
   totalDamageReceived: optional(number),

@@ -15,6 +15,8 @@ export interface HeroStatRow {
   /** Rates are in percent. */
   winRate: number;
   pickRate: number;
+  /** The games fought online, from which the figures of combat come; all picks when it isn't known. */
+  onlineGames?: number;
   avgDamagePerGame?: number;
   totalDamageDealt?: number;
   totalDamageReceived?: number;
@@ -58,8 +60,9 @@ function rankedByWinRate<R extends HeroStatRow>(rows: readonly R[]): R[] {
 }
 
 export function avgDamageTakenPerPick(row: HeroStatRow): number | null {
-  if (!hasCombatData(row) || row.picks <= 0) return null;
-  return roundTo(numberOr(row.totalDamageReceived, 0) / row.picks);
+  const games = numberOr(row.onlineGames, row.picks);
+  if (!hasCombatData(row) || games <= 0) return null;
+  return roundTo(numberOr(row.totalDamageReceived, 0) / games);
 }
 
 /** The hero's place among all by win rate, from 1; null without enough picks. */
