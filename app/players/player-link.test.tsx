@@ -76,7 +76,7 @@ test('a player without games has a card, too, and the way to their profile leads
   const text = await card({ displayName: 'Ada' });
   await press('View Full Profile →');
   expect(open.mock.lastCall?.[0]).toMatch(/#\/profile\?player=p1$/);
-  expect(text).toContain('0Games0Wins0Losses0%Win Rate—Rating');
+  expect(text).toContain('0Games0Wins0Losses—Win Rate—Rating');
   expect(text).toContain('By Game+19 games not played yet');
   expect(text).not.toContain('Main');
 });

@@ -14,6 +14,7 @@ import {
 } from '#shared/cards/deck-rules';
 import { isKnownFormat } from '#shared/formats/formats';
 import type { UnknownRecord } from '#shared/lib/records';
+import { compareCodeUnits, sortedBy } from '#shared/lib/sorting';
 import { textOf } from '#shared/lib/texts';
 import { sessions } from '../accounts/sessions';
 import { cards } from '../content/cards/cards';
@@ -63,7 +64,8 @@ export function decks({ http, use }: Ground) {
   http.get('/api/decks', (c) => {
     const owner = existing(c.req.query('playerId') ?? '');
     const isHidden = hidesBelongings(owner, senderOf(c)?.player);
-    const own = isHidden ? [] : [...of(owner)];
+    const latestFirst = sortedBy(of(owner), (a, b) => compareCodeUnits(b.updatedAt, a.updatedAt));
+    const own = isHidden ? [] : latestFirst;
     const counts = Object.fromEntries(
       DECK_GAMES.map((game) => [game, own.filter(({ gameType }) => gameType === game).length]),
     );

@@ -1,7 +1,10 @@
-import type { PlayerRecord } from '#shared/api/players';
+interface Ratings<Overall> {
+  skillRatings: Readonly<Record<string, number | null>>;
+  eloRating: Overall;
+}
 
 /** How well a player plays: their highest rating in any game. */
-export function ratingOf({ skillRatings, eloRating }: PlayerRecord): number {
+export function ratingOf<Overall>({ skillRatings, eloRating }: Ratings<Overall>): number | Overall {
   const ratings = Object.values(skillRatings).filter((rating) => rating !== null);
   return ratings.length > 0 ? Math.max(...ratings) : eloRating;
 }

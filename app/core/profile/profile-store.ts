@@ -31,8 +31,8 @@ interface ProfileStore extends ProfileState {
   updateProfile(changes: ProfilePatch): Promise<void>;
   /** Changes the held collection only; `setCollection` saves. */
   toggleCharacter(slug: string, owned: boolean): void;
-  /** What another device has changed since it was as `before` stays: what the service had last, unless told otherwise. */
-  setCollection(characterIds: readonly string[], before?: readonly string[]): Promise<void>;
+  /** What another device has changed meanwhile stays. */
+  setCollection(characterIds: readonly string[]): Promise<void>;
   uploadAvatar(file: File): Promise<void>;
   getPlayerId(): string | null;
   reset(): void;
@@ -139,7 +139,8 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
       });
     },
 
-    async setCollection(characterIds, before = get().savedCollection ?? get().profile?.collection ?? []) {
+    async setCollection(characterIds) {
+      const before = get().savedCollection ?? get().profile?.collection ?? [];
       const saved = await edit(async (playerId) => {
         const { collection } = await getPlayer(playerId);
         await putCollection(playerId, mergeLists(before, characterIds, collection));

@@ -52,7 +52,14 @@ function FriendControl({ playerId, known }: { playerId: string; known: FriendSta
   const canAct = useAuthStore((store) => store.emailVerified !== false);
   const [asked, setAsked] = useState<FriendState | null>(null);
   const state = known === 'friends' ? known : (asked ?? known);
-  if (state !== 'none') return <span>{state === 'friends' ? 'Friends' : 'Requested'}</span>;
+  if (state !== 'none') {
+    return (
+      <span className="qlmr-badge">
+        <Icon name={state === 'friends' ? 'check' : 'clock'} />{' '}
+        {state === 'friends' ? 'Friends' : 'Requested'}
+      </span>
+    );
+  }
 
   const addFriend = async () => {
     setAsked('pending');

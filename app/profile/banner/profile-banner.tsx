@@ -25,6 +25,8 @@ export function ProfileBanner({ profile, data, isOwn }: ProfileBannerProps) {
   const name = displayPlayerName(displayName);
   const game = mainGameOf(bannerKey, data?.stats?.byGame);
   const rank = data?.summary?.ranks[game] ?? null;
+  // Whoever has neither played nor chosen one has no main game.
+  const isMain = game === bannerKey || (data?.stats?.byGame[game]?.gamesPlayed ?? 0) > 0;
   const facts = [location, memberSinceText(createdAt)].filter(Boolean);
   return (
     <header
@@ -42,11 +44,13 @@ export function ProfileBanner({ profile, data, isOwn }: ProfileBannerProps) {
         <h1 title={name}>
           <span>{name}</span> <SampleBadge isSample={!isOwn && isSample} />
         </h1>
-        <p className="qlmr-profile-banner__main">
-          {rank !== null && <b>#{rank}</b>}
-          {rank !== null && ' · '}
-          {GAME_NAMES[game]} Main
-        </p>
+        {(isMain || !data) && (
+          <p className="qlmr-profile-banner__main">
+            {rank !== null && <b>#{rank}</b>}
+            {rank !== null && ' · '}
+            {isMain && `${GAME_NAMES[game]} Main`}
+          </p>
+        )}
         {facts.length > 0 && <p className="qlmr-profile-banner__facts">{facts.join(' · ')}</p>}
         {tagline && (
           <q className="qlmr-profile-banner__tagline" title={tagline}>

@@ -13,3 +13,8 @@ test.each([
     gamesPlayed: combined.gamesPlayed,
   });
 });
+
+test('the rating is that of the best game, as on the profile', () => {
+  const player = { skillRatings: { MTG: 1333 }, eloRating: 1200 };
+  expect(playerStats(parse(PlayerStatsSummary, { player })).rating).toBe('1333');
+});

@@ -1,5 +1,6 @@
 import { PlayerStatsSummary } from '#shared/api/stats';
 import { pctOf } from '#shared/stats/measures';
+import { ratingOf } from '#shared/stats/skill-rating';
 import { refreshFromService } from '../../core/api/call-service';
 
 /** The figures of all games together, ready to be shown. */
@@ -18,7 +19,7 @@ export async function fetchPlayerStats(playerId: string): Promise<PlayerStats | 
 export function playerStats({ player, combined }: PlayerStatsSummary): PlayerStats {
   const { gamesPlayed, wins, losses } = combined;
   return {
-    rating: String(player.eloRating ?? '—'),
+    rating: String(ratingOf(player) ?? '—'),
     winRate: `${pctOf(wins, wins + losses)}%`,
     gamesPlayed,
   };

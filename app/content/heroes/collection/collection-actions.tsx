@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { FormMessage } from '../../../core/kit/notices/form-message';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import type { CollectibleHero } from './collectible-heroes';
-import { hasUnsavedHeroes, offerToSaveHeroes } from './unsaved-heroes';
+import { hasUnsavedHeroes, offerToSaveHeroes, withdrawOffer } from './unsaved-heroes';
 import './collection-actions.css';
 
 /** What came of the last save, for as long as the collection stays like that. */
@@ -40,7 +40,9 @@ export function CollectionActions({ roster, isSaving, setSaving, onSaved }: Coll
     const after = useProfileStore.getState();
     setOutcome({ error: after.error, collection: after.profile?.collection });
     setSaving(false);
-    if (!after.error) onSaved?.();
+    if (after.error) return;
+    withdrawOffer();
+    onSaved?.();
   };
   return (
     <div className="qlmr-collection-actions">

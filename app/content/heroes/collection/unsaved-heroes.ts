@@ -1,7 +1,9 @@
 import { differenceLists } from '#shared/lib/lists';
+import { mergeLists } from '#shared/lib/merging';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import { useToastStore } from '../../../core/toasts/toast-store';
 
+const OFFER = 'Your characters are not saved';
 const OFFER_MS = 20_000;
 
 type ProfileState = ReturnType<typeof useProfileStore.getState>;
@@ -21,16 +23,25 @@ export function offerToSaveHeroes(): void {
   const state = useProfileStore.getState();
   if (!hasUnsavedHeroes(state)) return;
   const { profile, savedCollection } = state;
+  withdrawOffer();
   useToastStore.getState().push({
-    title: 'Your characters are not saved',
+    title: OFFER,
     body: 'Click here to save them.',
     ttlMs: OFFER_MS,
-    onClick: () => void saveHeroes(profile?.collection ?? [], savedCollection ?? []),
+    onClick: () => void saveHeroes(savedCollection ?? [], profile?.collection ?? []),
   });
 }
 
-async function saveHeroes(heroes: readonly string[], before: readonly string[]): Promise<void> {
-  await useProfileStore.getState().setCollection(heroes, before);
+/** Whoever has come back and saved them otherwise is not to undo that by a late click. */
+export function withdrawOffer(): void {
+  const { toasts, dismiss } = useToastStore.getState();
+  for (const { id, title } of toasts) if (title === OFFER) dismiss(id);
+}
+
+/** With what has been ticked since. */
+async function saveHeroes(before: readonly string[], heroes: readonly string[]): Promise<void> {
+  const { profile, setCollection } = useProfileStore.getState();
+  await setCollection(mergeLists(before, heroes, profile?.collection ?? []));
   const { error } = useProfileStore.getState();
   useToastStore
     .getState()

@@ -1,6 +1,7 @@
 import type { KeyboardEvent, ReactNode } from 'react';
 import { moveFocus } from '#shared/ui/dom/arrow-focus';
 import { keepInView } from '../../dom/keep-in-view';
+import { useTopOnChange } from '../../dom/use-top-on-change';
 import '#shared/ui/kit/tabs.css';
 
 interface TabsProps<Value extends string> {
@@ -25,9 +26,11 @@ export function Tabs<Value extends string>({
 }: TabsProps<Value>) {
   const tabId = `${name}-tab-${value}`;
   const panelId = `${name}-panel-${value}`;
+  // A link further down may lead to another tab, too.
+  const bar = useTopOnChange(value, 'nearest');
   return (
     <>
-      <div className="qlmr-tabs__bar" role="tablist" aria-label={label} onKeyDown={chooseByArrow}>
+      <div ref={bar} className="qlmr-tabs__bar" role="tablist" aria-label={label} onKeyDown={chooseByArrow}>
         {tabs.map((tab) => {
           const isChosen = tab.value === value;
           return (

@@ -5,6 +5,7 @@ import { RATING_LABEL } from '#shared/games/rating';
 import { classNames } from '#shared/lib/class-names';
 import { pluralWord } from '#shared/lib/texts';
 import { exactPctOf, wholePctOf } from '#shared/stats/measures';
+import { ratingOf } from '#shared/stats/skill-rating';
 import { GAME_TYPE_ORDER } from '../../../content/games/game-lists';
 import { GAME_NAMES } from '../../../content/games/game-names';
 import { useIsPackMissing } from '../../../content/games/installed-games';
@@ -27,9 +28,7 @@ interface GrandTotalPanelProps {
 /** All that a player has played, and each game of it. */
 export function GrandTotalPanel({ stats, ranks, onChoose }: GrandTotalPanelProps) {
   const total = totalOf(stats);
-  const { skillRatings, eloRating } = stats.player;
-  const ratings = Object.values(skillRatings).filter((rating) => rating !== null);
-  const best = ratings.length > 0 ? Math.max(...ratings) : eloRating;
+  const best = ratingOf(stats.player);
   return (
     <>
       <section className="qlmr-grand-total" aria-label="All games">
@@ -56,7 +55,7 @@ export function GrandTotalPanel({ stats, ranks, onChoose }: GrandTotalPanelProps
             key={game}
             game={game}
             counts={countsIn(stats, game)}
-            rating={skillRatings[game] ?? null}
+            rating={stats.player.skillRatings[game] ?? null}
             rank={ranks[game] ?? null}
             onChoose={() => onChoose(game)}
           />
