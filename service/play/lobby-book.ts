@@ -1,5 +1,5 @@
 import type { Deck } from '#shared/api/decks';
-import type { LobbyPlayer, LobbyState, LobbySummary } from '#shared/api/lobbies';
+import type { LobbyMessage, LobbyPlayer, LobbyState, LobbySummary } from '#shared/api/lobbies';
 import type { PlayerRecord } from '#shared/api/players';
 import { formatOrDefault } from '#shared/formats/formats';
 import { coerceLobbySettings } from '#shared/lobby/coerce-settings';
@@ -98,6 +98,16 @@ export function lobbyState(lobby: Lobby): LobbyState {
     ),
   };
 }
+
+/** What players have said, for whoever comes, or comes back. */
+export const messagesOf = ({ messages }: Lobby): LobbyMessage[] =>
+  messages.map(({ id, author, text, at }) => ({
+    id,
+    sender: author.displayName,
+    senderId: author.id,
+    text,
+    sentAt: at.getTime(),
+  }));
 
 export function lobbySummary(lobby: Lobby): LobbySummary {
   const { code, title, host, settings, members, createdAt } = lobby;

@@ -24,6 +24,7 @@ import {
   lobbyState,
   mayManage,
   memberOf,
+  messagesOf,
   seatsOf,
   soundSettings,
 } from './lobby-book';
@@ -88,7 +89,7 @@ export function lobbyCommands({ use }: Ground) {
         tellAll(lobby);
         // Whoever comes back from a draft is brought to it again.
         if (isDrafting(lobby)) connection.emit('draft:starting', { lobbyCode: lobby.code });
-        return { playerId: player.id, lobby: lobbyState(lobby) };
+        return { playerId: player.id, lobby: lobbyState(lobby), messages: messagesOf(lobby) };
       },
       leave_lobby: () => depart(connection),
       player_ready: inLobby((lobby, { ready }) => {

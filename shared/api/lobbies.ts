@@ -53,15 +53,6 @@ export const LobbyState = record({
 });
 export type LobbyState = Read<typeof LobbyState>;
 
-/** Answers `join_lobby`: the lobby, or why not. */
-export const JoinLobbyAnswer = record({
-  error: optional(text),
-  code: optional(text),
-  playerId: optional(text),
-  lobby: optional(LobbyState),
-});
-export type JoinLobbyAnswer = Read<typeof JoinLobbyAnswer>;
-
 export const LobbyMessage = record({
   id: optional(text),
   /** A display name. */
@@ -69,8 +60,20 @@ export const LobbyMessage = record({
   senderId: optional(text),
   text,
   isSystem: optional(flag),
+  /** In milliseconds since the epoch. Missing for what is said now. */
+  sentAt: optional(number),
 });
 export type LobbyMessage = Read<typeof LobbyMessage>;
+
+/** Answers `join_lobby`: the lobby with what was said there, or why not. */
+export const JoinLobbyAnswer = record({
+  error: optional(text),
+  code: optional(text),
+  playerId: optional(text),
+  lobby: optional(LobbyState),
+  messages: optional(list(LobbyMessage)),
+});
+export type JoinLobbyAnswer = Read<typeof JoinLobbyAnswer>;
 
 /** POST `/api/lobbies`; the service takes the host from the session. */
 export interface CreateLobbyRequest {

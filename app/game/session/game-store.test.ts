@@ -134,3 +134,11 @@ test('the end closes every question, and the room tells who came and went', () =
   tell('game:player_disconnected', { playerId: 'bea' });
   expect(chat()).toEqual(['BEA disconnected']);
 });
+
+test('a finished match can be gone through after a reload, too', async () => {
+  tell('game:state', { ...STATE, isFinished: true, turnNumber: 7 });
+  getState().leaveGame();
+  vi.resetModules();
+  const reloaded = await import('./game-store');
+  expect(reloaded.useGameStore.getState().lastMatch).toMatchObject({ roomCode: 'HEARTH', turnNumber: 7 });
+});

@@ -1,8 +1,10 @@
 import { type GameChatMessage, GameServerEvents } from '#shared/api/game-events';
-import type { GamePlayer, GameState } from '#shared/api/game-state';
+import { type GamePlayer, GameState } from '#shared/api/game-state';
 import { LIVE_GAME_RECONNECT_MINUTES } from '#shared/api/live-game';
 import { GAME_CHAT_LINES_KEPT } from '#shared/chat/message-limits';
 import { serviceNow } from '#shared/lib/now';
+import { read } from '#shared/lib/reading';
+import { storedJson } from '#shared/ui/device/stored-value';
 import { inBatches } from '../../core/async/in-batches';
 import { closeGameSocket, getConnectedGameSocket } from '../../core/realtime/game-socket';
 import { handleEvents } from '../../core/realtime/handle-events';
@@ -17,6 +19,11 @@ const GAME_PING_CLEAR_MS = 3000;
 
 /** Lines that come faster are drawn together. */
 const CHAT_DRAWN_EVERY_MS = 100;
+
+const storedLastMatch = storedJson('player', 'qlmr.last-match', (found) => {
+  const { success, output } = read(GameState, found);
+  return success ? output : null;
+});
 
 export interface GameStore extends GameRoomState, GameCommandActions {
   /** Of this client's last start; leaving a room doesn't shorten the wait. */
@@ -151,7 +158,7 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
   return {
     ...NO_ROOM,
     timerLastUsedAt: 0,
-    lastMatch: null,
+    lastMatch: storedLastMatch.read(),
     ...gameCommands(set, get),
 
     joinGame(roomCode, playerId) {
@@ -167,7 +174,11 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
       lines.drop();
       useVfxQueue.getState().clear();
       const { gameState, trackers } = get();
-      set({ ...NO_ROOM, ...(gameState?.isFinished && { lastMatch: { ...gameState, trackers } }) });
+      set(NO_ROOM);
+      if (!gameState?.isFinished) return;
+      const lastMatch = { ...gameState, trackers };
+      set({ lastMatch });
+      storedLastMatch.write(lastMatch);
     },
 
     addSystemMessage(text, type = 'system') {

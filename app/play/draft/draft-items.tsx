@@ -75,15 +75,18 @@ export function RosterGrid({ draft, context, ownerId, stateOf, selection, tone, 
   if (!owner) return null;
   return (
     <div className={classNames('qlmr-draft__roster', draft.itemKind === 'deck' && 'is-decks')}>
-      {owner.roster.map((item) => (
-        <DraftItemTile
-          key={item}
-          {...{ draft, context, item, tone }}
-          state={stateOf(item, owner)}
-          isSelected={item === selection}
-          onClick={() => onSelect(item === selection ? null : item)}
-        />
-      ))}
+      {owner.roster.map((item) => {
+        const state = stateOf(item, owner);
+        // Both players may have brought it, and the choice is of one side.
+        const isSelected = state === 'selectable' && item === selection;
+        return (
+          <DraftItemTile
+            key={item}
+            {...{ draft, context, item, tone, state, isSelected }}
+            onClick={() => onSelect(isSelected ? null : item)}
+          />
+        );
+      })}
     </div>
   );
 }

@@ -30,7 +30,7 @@ const player = (id: string, fields: Partial<DraftPlayer> = {}): DraftPlayer => (
 const draft = (fields: Partial<DraftState>): DraftState => ({
   phase: 'WAITING',
   selectionMode: 'draft',
-  players: [player('bea', { roster: ['treant', 'barbarian'] }), player('ada')],
+  players: [player('bea', { roster: ['treant', 'monk'] }), player('ada')],
   banFirstPlayerId: 'ada',
   orderChoicePlayerId: null,
   pickOrder: ['ada', 'bea'],
@@ -79,9 +79,11 @@ test('a ban is chosen among the opponent’s heroes, and the draft leads to the 
   expect(host.querySelector('.qlmr-action-bar button')?.hasAttribute('disabled')).toBe(true);
   const mine = host.querySelector('[aria-label="Your side"]');
   expect(mine?.querySelectorAll('.is-selectable')).toHaveLength(0);
-  await press('Treant');
-  await press('Ban Treant');
-  expect(sent.at(-1)).toEqual(['draft:ban', { lobbyCode: 'AB2Z', playerId: 'ada', characterId: 'treant' }]);
+  await press('Monk');
+  // Both have brought it.
+  expect(mine?.querySelectorAll('.is-chosen')).toHaveLength(0);
+  await press('Ban Monk');
+  expect(sent.at(-1)).toEqual(['draft:ban', { lobbyCode: 'AB2Z', playerId: 'ada', characterId: 'monk' }]);
 
   show({ phase: 'BAN_PHASE', banFirstPlayerId: 'bea' });
   expect(host.textContent).toContain('BEA is banning...');

@@ -186,7 +186,7 @@ test('a lobby that can’t be joined says why', async () => {
   expect(useLobbyStore.getState().error).toBeNull();
 });
 
-test('a lobby that was too busy to answer lets the player in when it can', async () => {
+test('a lobby that was too busy to answer lets the player in when it can, and says what they have missed', async () => {
   vi.useFakeTimers();
   onTestFinished(() => {
     vi.useRealTimers();
@@ -199,7 +199,9 @@ test('a lobby that was too busy to answer lets the player in when it can', async
     setConsentVersion() {},
     refreshConsent: async () => true,
   });
-  const { output } = read(JoinLobbyAnswer, { playerId: 'ada', lobby: lobby({}) });
+  const line = { id: 'm1', sender: 'Bea', text: 'Are you there?' };
+  const messages = [{ id: 'm0', sender: 'Bea', text: 'Hello!', sentAt: 0 }, line];
+  const { output } = read(JoinLobbyAnswer, { playerId: 'ada', lobby: lobby({}), messages });
   useLobbyStore.getState().reset();
   const { host } = render(
     <MemoryRouter initialEntries={['/lobby/ab2z']}>
@@ -210,7 +212,10 @@ test('a lobby that was too busy to answer lets the player in when it can', async
   );
   await act(async () => fakeConnection.setConnected(true));
   expect(host.textContent).toContain("The lobby doesn't answer.");
+  act(() => fakeConnection.tell('chat_message', line));
   fakeConnection.answers.join_lobby = output;
   await act(() => vi.advanceTimersByTimeAsync(10_000));
   expect(host.textContent).toContain('Players (2/2)');
+  const said = [...host.querySelectorAll('[role="log"] strong + span')].map(({ textContent }) => textContent);
+  expect(said).toEqual(['Hello!', 'Are you there?']);
 });

@@ -52,7 +52,7 @@ function LobbyRoom({ code }: { code: string }) {
   if (error) {
     return (
       <RoomClosed reason={error}>
-        <Link className="qlmr-btn qlmr-btn--primary" to="/">
+        <Link className="qlmr-btn qlmr-btn--primary" to="/" replace>
           Back to Home
         </Link>
       </RoomClosed>

@@ -11,13 +11,19 @@ import { ensureSafetyConsent, showSafetyConsent } from '../../safety/consent/con
 import { useLobbyStore } from './lobby-store';
 
 export interface LobbyChatMessage extends LobbyMessage {
-  /** When it arrived, in milliseconds since the epoch. */
+  /** In milliseconds since the epoch. */
   time: number;
 }
 
+const timed = (message: LobbyMessage): LobbyChatMessage => ({
+  ...message,
+  time: message.sentAt ?? serviceNow(),
+});
+
 interface LobbyVisitor {
   navigate(path: string): void;
-  onMessage(message: LobbyChatMessage): void;
+  /** Some of them may be known already. */
+  onMessages(messages: LobbyChatMessage[]): void;
   onChatError(text: string): void;
   /** The service refused something; the lobby stays usable. */
   onRefusal(text: string): void;
@@ -69,6 +75,7 @@ export function visitLobby(routeCode: string, visitor: LobbyVisitor): LobbyVisit
     }
     if (answer.playerId) setPlayerId(answer.playerId);
     if (answer.lobby) setLobby(answer.lobby);
+    visitor.onMessages((answer.messages ?? []).map(timed));
   }
 
   async function enter(): Promise<void> {
@@ -95,7 +102,7 @@ export function visitLobby(routeCode: string, visitor: LobbyVisitor): LobbyVisit
       connect: () => void enter(),
       disconnect: () => setConnected(false),
       lobby_state_update: setLobby,
-      chat_message: (message) => visitor.onMessage({ ...message, time: serviceNow() }),
+      chat_message: (message) => visitor.onMessages([timed(message)]),
       chat_error: ({ error }) => visitor.onChatError(error || 'Message not sent.'),
       'lobby:error': ({ message }) => visitor.onRefusal(message),
       'game:ready': ({ roomCode }) => visitor.navigate(`/game/${encodeURIComponent(roomCode)}`),

@@ -1,5 +1,6 @@
 import { act } from 'react';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { useAuthStore } from '../../core/session/auth-store';
 import { currentConsentVersion, setSafetyConsentProvider } from '../../core/session/safety-consent';
 import { endSession } from '../../core/session/session';
 import { press, pressKey } from '../../core/testing/controls';
@@ -61,6 +62,14 @@ test('whoever waits for the consent goes on once it is ticked, sent and saved', 
   expect(requests[0]?.body).toEqual({ version: '1' });
   expect(dialog()).toBeNull();
 
+  expect(await ensureSafetyConsent()).toBe(true);
+  expect(dialog()).toBeNull();
+});
+
+test('whoever has yet to confirm their e-mail hears of that first', async () => {
+  render(<SafetyConsentDialog />);
+  useAuthStore.setState({ emailVerified: false });
+  onTestFinished(() => useAuthStore.setState({ emailVerified: null }));
   expect(await ensureSafetyConsent()).toBe(true);
   expect(dialog()).toBeNull();
 });

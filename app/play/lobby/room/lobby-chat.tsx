@@ -71,8 +71,8 @@ function Message({ message: { id, sender, senderId, text, isSystem, time } }: { 
   return (
     <p className="qlmr-lobby-chat__message">
       <strong data-own={sender === ownName}>{sender}</strong> <span>{text}</span>
-      <time>{new Date(time).toLocaleTimeString([], { hour: '2-digit', minute: '2-digit' })}</time>
       {canReport && id && <ReportMessageButton source="chat" messageId={id} />}
+      <time>{new Date(time).toLocaleTimeString([], { hour: '2-digit', minute: '2-digit' })}</time>
     </p>
   );
 }

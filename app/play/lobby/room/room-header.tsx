@@ -36,7 +36,8 @@ export function RoomHeader({ code, lobby, allReady, onInvite }: RoomHeaderProps)
           <HeroPortrait slug={lobby.settings.characterSlug || 'barbarian'} name="" />
         </div>
       )}
-      <Link className="qlmr-btn qlmr-btn--sm" to="/">
+      {/* Back would sit down here again. */}
+      <Link className="qlmr-btn qlmr-btn--sm" to="/" replace>
         ← Leave Lobby
       </Link>
       {lobby && (
