@@ -74,7 +74,9 @@ export function RosterChoice(props: RosterChoiceProps) {
           ? 'A random hero is offered when the match starts'
           : `Pick ${rosterSize} ${rosterSize === 1 ? 'hero' : 'heroes'} from your collection`
       }
-      actions={<span className="qlmr-badge qlmr-badge--gold">Mode: {MODE_LABELS[dtStyle]}</span>}
+      actions={
+        <span className="qlmr-badge qlmr-badge--gold qlmr-roster__mode">Mode: {MODE_LABELS[dtStyle]}</span>
+      }
     >
       {!isRandom && (
         <RosterFilterBar
