@@ -45,7 +45,6 @@ export async function loadSlides(visit: HubVisit): Promise<void> {
   const found = broughtBy(answer, AdSlidesAnswer);
   own.slides = found?.slides ?? 'failed';
   if (found) own.viewerCan = found.viewerCan;
-  if (!findSlide(visit, own.editor?.id)) own.editor = null;
 }
 
 function lookOf({ borderColor, borderWidth, depth, fit }: SlideLook): SlideLook {

@@ -214,6 +214,19 @@ describe('the ad rotation', () => {
     expect(hub.bodies['PATCH /shops/s1/ad-slides/A']).toEqual(look);
   });
 
+  test('whoever frames an ad that somebody else deletes meanwhile is told', async () => {
+    let ids = ['A', 'B', 'C'];
+    const hub = await openMedia('rotation', { [SLIDES]: () => slides(ids), [ORDER]: {} });
+    await hub.press('Edit');
+    ids = ['B', 'C'];
+    hub.find('[data-slot="1"] [data-action="slide-down"]').click();
+    await settled();
+    expect(hub.bodies[ORDER]).toEqual({ ids: ['C', 'B'] });
+    expect(hub.text()).toContain('This ad is not in the rotation any more.');
+    await hub.press('Close');
+    expect(hub.text()).not.toContain('This ad is not in the rotation any more.');
+  });
+
   test('there is room for fifteen, for those who may add them', async () => {
     const ids = Array.from({ length: 14 }, (_, index) => `s${index}`);
     const hub = await openMedia('rotation', {

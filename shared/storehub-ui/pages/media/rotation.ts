@@ -5,7 +5,7 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { button } from '#shared/ui/kit/button';
 import { selectField } from '#shared/ui/kit/fields';
-import { failed } from '#shared/ui/kit/notices';
+import { failed, message } from '#shared/ui/kit/notices';
 import { isBusy, outcome, say } from '#shared/ui/page-module/changes';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { addToRotation, adSlides, findSlide, loadSlides, moveSlide, SLIDES } from './ad-slides';
@@ -58,9 +58,11 @@ export function rotation(visit: HubVisit): Markup {
   if (slides === 'failed')
     return failed('Could not load your ad rotation.', on.action('reload-slides'), 'Retry');
   const edited = findSlide(visit, editor?.id);
-  const side = [isAdding && viewerCan.create && addCard(visit), edited && slideEditor(visit, edited)].filter(
-    Boolean,
-  );
+  const side = [
+    isAdding && viewerCan.create && addCard(visit),
+    edited && slideEditor(visit, edited),
+    editor && !edited && goneCard(),
+  ].filter(Boolean);
   return html`
     <div class="qlmr-sh-md-lead">
       <p class="qlmr-sh-mut">Up to ${MAX_AD_SLIDES} full-screen ads. Each screen can show them on a timer; set that on the Screens page.</p>
@@ -81,6 +83,19 @@ export function rotation(visit: HubVisit): Markup {
       </div>
       ${side.length > 0 && html`<div class="qlmr-sh-md-side">${side}</div>`}
     </div>`;
+}
+
+/** In the place of the editor of an ad that somebody else has deleted. */
+function goneCard(): Markup {
+  const close = btn('Close', { on: slideEditorEvents.action('slide-close') });
+  return card(
+    html`
+      <div class="qlmr-sh-md-form">
+        ${message({ tone: 'error', text: 'This ad is not in the rotation any more.' })}
+        <div class="qlmr-sh-md-actions">${close}</div>
+      </div>`,
+    { title: 'Edit ad', key: 'gone' },
+  );
 }
 
 function drawSlot(visit: HubVisit, slide: AdSlide, index: number): Markup {
