@@ -129,10 +129,18 @@ async function carryOut<Data, Context extends Ground>(
   }
   if (frame.isOpen && given.reloads !== false) await context.refresh();
   if (!frame.isOpen) return null;
+  const saidBefore = saidInPage();
   const text = await given.done?.(answer, context, data);
   if (typeof text === 'string') return { tone: 'neutral', text };
-  announce('Done.');
+  if (saidInPage() === saidBefore) announce('Done.');
   return null;
+}
+
+/** All that those who listen to the page were told, as by a toast of its own. */
+function saidInPage(): string {
+  return [...document.querySelectorAll('[role="status"], [role="alert"]')]
+    .map(({ textContent }) => textContent)
+    .join('\n');
 }
 
 /** Asks before something is done. */

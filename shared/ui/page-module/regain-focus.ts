@@ -6,7 +6,7 @@ const PLACES =
 const holders = new WeakSet<Element>();
 
 /** Gives the focus, lost while a button was disabled, to the first that can have it, unless the user has moved on. */
-export function regainFocus(...heirs: (Element | null | undefined)[]): void {
+export function regainFocus(...heirs: (Element | null)[]): void {
   for (const heir of heirs) {
     if (isLost() && heir instanceof HTMLElement) heir.focus();
   }
