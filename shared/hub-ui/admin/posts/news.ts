@@ -46,7 +46,7 @@ async function loadNews(visit: Visit): Promise<void> {
     schema: givenList(PlatformNewsItem),
     failure: 'Could not load the news',
   });
-  if (items) own(visit).items = items;
+  if (items) showList(visit, items);
 }
 
 function edit(visit: Visit, draft: NewsDraft | null): void {
