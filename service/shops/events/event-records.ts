@@ -44,7 +44,11 @@ function entrantCounts({ entrants, waitlist }: Tournament): Required<EventCounts
 /** What is set on the tournament of an event, and not on the event. */
 function managedDetails({ prizes, banList }: Tournament) {
   return {
-    prizes: prizes.map(({ place, label }) => `${ordinalText(place)}: ${label}`).join('\n') || null,
+    // Whoever reads them takes a semicolon or a bar for the end of a prize.
+    prizes:
+      prizes
+        .map(({ place, label }) => `${ordinalText(place)}: ${label.replace(/\s*[;|\r\n]+/g, ',')}`)
+        .join('\n') || null,
     bannedHeroes: banList.characters,
     bannedCards: banList.cards.map((name) => ({ id: name, name })),
   };

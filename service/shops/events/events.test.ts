@@ -5,6 +5,7 @@ import {
   PublicEventDetail,
   type RegistrationRow,
 } from '#shared/api/shop-events';
+import { parsePrizeLines } from '#shared/events/event-texts';
 import { type Read, read, type Schema } from '#shared/lib/reading';
 import { utcToZonedWall } from '#shared/times/wall-times';
 import { DEFAULT_SHOP_TIMEZONE, resolveEventTimeZone } from '#shared/times/zones';
@@ -124,7 +125,11 @@ test('of two who decide on one sign-up, the second is told', async () => {
 });
 
 test('staff makes a draft with a tournament, which begins with the event and follows it', async () => {
-  const pendingTournament = { gameType: 'DICE_THRONE', playerCap: 8, prizeList: [] };
+  const pendingTournament = {
+    gameType: 'DICE_THRONE',
+    playerCap: 8,
+    prizeList: [{ place: 1, label: '$50; or $75 credit' }],
+  };
   const made = await lou.call(`POST ${EVENTS}`, draft({ status: 'draft', pendingTournament }));
   const { id } = whole(EventRecord, made);
   expect((await newt.call(`GET /api/events/${id}`)).status).toBe(404);
@@ -136,6 +141,8 @@ test('staff makes a draft with a tournament, which begins with the event and fol
     playerCap: 8,
     hostShop: { id: 'crooked-lantern', verified: true },
   });
+  const { prizes } = (await newt.call(`GET /api/events/${id}`)).body.event;
+  expect(parsePrizeLines(prizes)).toEqual([{ place: '1st', text: '$50, or $75 credit' }]);
   const refused = async (request: Parameters<Visitor['call']>[0], body?: object) =>
     (await lou.call(request, body)).body.error;
   expect(await refused(`PATCH ${EVENTS}/${id}`, { capacity: 3 })).toBe('managed_by_tournament');
