@@ -1,45 +1,44 @@
 import type { BillingReport } from '#shared/api/admin-billing';
+import { groupBy } from '#shared/lib/lists';
 import { sumOf } from '#shared/stats/measures';
 import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
+import { bookedIn, shopAccounts, sumsIn } from '../shops/billing/shop-accounts';
 import { isBlocked } from '../shops/billing/shop-billing';
-import { SEAT_FEE_CENTS, seatsOf } from '../shops/billing/statement';
 import { shopBook } from '../shops/shop-book';
-import type { PaidEntry, Tournament } from '../tournaments/tournament';
+import { type BookedEntry, paidEntries } from '../tournaments/paid-entries';
+import type { Tournament } from '../tournaments/tournament';
 import { tournamentBook } from '../tournaments/tournament-book';
 import { staffCalls } from './staff-calls';
 
-const isRefund = ({ state }: PaidEntry) => state === 'refunded' || state === 'refund_pending';
+type Month = Parameters<typeof sumsIn>[0];
 
-/** What one month brought, of however many tournaments. */
-function tally(entries: readonly PaidEntry[]) {
-  const paid = entries.filter(({ state }) => state === 'paid');
-  const by = (method: PaidEntry['method']) => seatsOf(paid.filter((entry) => entry.method === method));
-  const [online, cash, comp] = [by('online'), by('cash'), by('comp')];
-  return {
-    onlineFeeCents: SEAT_FEE_CENTS * online,
-    cashFeeCents: SEAT_FEE_CENTS * cash,
-    refundedFeeCents: SEAT_FEE_CENTS * seatsOf(entries.filter(isRefund)),
-    paidSeats: online + cash,
-    compSeats: comp,
-    grossCents: sumOf(paid.map(({ amountCents }) => amountCents)),
-  };
+/** Months are those of UTC, named as in "2027-01". */
+function readMonth(text = ''): Month {
+  const start = new Date(`${text}-01T00:00:00Z`);
+  if (Number.isNaN(start.getTime())) throw new Refusal(400, 'Say which month, like 2027-01.');
+  return { start, end: new Date(Date.UTC(start.getUTCFullYear(), start.getUTCMonth() + 1)) };
 }
 
-function entryTypes(held: readonly { tournament: Tournament; entries: readonly PaidEntry[] }[]) {
-  const free = held.filter(({ tournament }) => tournament.entryFeeCents === null);
-  const paid = held.filter(({ tournament }) => tournament.entryFeeCents !== null);
-  const { paidSeats, compSeats, grossCents, onlineFeeCents, cashFeeCents } = tally(
-    paid.flatMap(({ entries }) => entries),
-  );
+function feesIn(month: Month, booked: readonly BookedEntry[]) {
+  const { onlineSeats, cashSeats, ...sums } = sumsIn(month, booked);
+  return { ...sums, paidSeats: onlineSeats + cashSeats };
+}
+
+/** `held` are those of the month; some were paid for in another one, or are still to come. */
+function entryTypes(month: Month, held: readonly Tournament[], booked: readonly BookedEntry[]) {
+  const { paidSeats, keptCents, onlineFeeCents, cashFeeCents } = feesIn(month, booked);
+  const paidFor = new Set(booked.map(({ tournament }) => tournament));
+  const free = held.filter((one) => one.entryFeeCents === null && !paidFor.has(one));
   return {
     free: {
       events: free.length,
-      seats: sumOf(free.map(({ tournament }) => tournament.entrants.filter((one) => !one.isDropped).length)),
+      seats: sumOf(free.map(({ entrants }) => entrants.filter((one) => !one.isDropped).length)),
     },
     paid: {
-      events: paid.length,
-      seats: paidSeats + compSeats,
-      grossCents,
+      events: new Set([...held, ...paidFor]).size - free.length,
+      seats: paidSeats,
+      grossCents: keptCents,
       platformFeeCents: onlineFeeCents + cashFeeCents,
     },
   };
@@ -50,62 +49,66 @@ export function adminBilling({ http, use }: Ground) {
   const { admin } = use(staffCalls);
   const { shops } = use(shopBook);
   const { hostedAt } = use(tournamentBook);
+  const { paidAt } = use(paidEntries);
+  const { billsOf } = use(shopAccounts);
 
   http.get('/api/admin/billing/report', admin, (c) => {
-    const month = c.req.query('month') ?? '';
-    const isInMonth = (at: Date | null) => at?.toISOString().startsWith(month) ?? false;
+    const month = readMonth(c.req.query('month'));
+    const isInMonth = (at: Date | null) => at !== null && at >= month.start && at < month.end;
     const byShop = shops
       .map((shop) => ({
-        shop,
-        held: hostedAt(shop)
-          .map((tournament) => ({
-            tournament,
-            entries: tournament.entries.filter(({ enteredAt }) => isInMonth(enteredAt)),
-          }))
-          .filter(({ tournament, entries }) => entries.length > 0 || isInMonth(tournament.startsAt)),
+        shopName: shop.name,
+        held: hostedAt(shop).filter(
+          ({ host, demo, status, startsAt }) =>
+            host?.isVerified && !demo && status !== 'cancelled' && isInMonth(startsAt),
+        ),
+        booked: bookedIn(month, paidAt(shop)),
       }))
-      .filter(({ held }) => held.length > 0);
-    const all = byShop.flatMap(({ held }) => held);
-    const total = tally(all.flatMap(({ entries }) => entries));
+      .filter(({ held, booked }) => held.length + booked.length > 0);
+    const paying = byShop.filter(({ booked }) => booked.length > 0);
+    const all = byShop.flatMap(({ booked }) => booked);
+    const total = feesIn(month, all);
+    const bills = shops.flatMap((shop) => billsOf(shop).map((bill) => ({ shop, ...bill })));
 
     return c.json<BillingReport>({
       totals: { ...total, netFeeCents: total.onlineFeeCents + total.cashFeeCents },
-      byShop: byShop
-        .map(({ shop, held }) => ({ shop, entries: held.flatMap(({ entries }) => entries) }))
-        .filter(({ entries }) => entries.length > 0)
-        .map(({ shop, entries }) => ({ shopName: shop.name, ...tally(entries) })),
-      comps: byShop.flatMap(({ shop, held }) =>
-        held
-          .map(({ tournament, entries }) => ({
-            name: tournament.name,
-            shopName: shop.name,
-            ...tally(entries),
-          }))
+      byShop: paying.map(({ shopName, booked }) => ({ shopName, ...feesIn(month, booked) })),
+      comps: paying.flatMap(({ shopName, booked }) =>
+        [...groupBy(booked, ({ tournament }) => tournament)]
+          .map(([{ name }, own]) => ({ name, shopName, ...feesIn(month, own) }))
           .filter(({ compSeats }) => compSeats > 0),
       ),
       flags: [],
       failedRefunds: [],
-      invoices: shops.flatMap((shop) =>
-        shop.billing.overdue
-          .filter(({ dueBlockAt }) => isInMonth(new Date(dueBlockAt)))
-          .map(({ cycleStart, dueBlockAt, amountCents }) => ({
-            shopName: shop.name,
-            period: '',
-            cycleStart,
-            cycleEnd: dueBlockAt,
-            state: 'open',
-            amountCents,
-          })),
-      ),
-      blockedShops: shops.filter(isBlocked).map(({ name, billing: { overdue } }) => ({
-        shopName: name,
-        since: overdue[0]?.dueBlockAt ?? '',
-        openInvoices: overdue.length,
-        openCents: sumOf(overdue.map(({ amountCents }) => amountCents)),
-      })),
+      invoices: bills
+        .filter(({ cycle }) => isInMonth(cycle.end))
+        .map(({ shop, cycle, state, amountCents }) => ({
+          shopName: shop.name,
+          period: '',
+          cycleStart: cycle.start.toISOString(),
+          cycleEnd: cycle.end.toISOString(),
+          state,
+          amountCents,
+        })),
+      blockedShops: shops.filter(isBlocked).map((shop) => {
+        const open = bills.filter((bill) => bill.shop === shop && bill.state === 'open');
+        return {
+          shopName: shop.name,
+          since: open[0]?.dueAt.toISOString() ?? '',
+          openInvoices: open.length,
+          openCents: sumOf(open.map(({ amountCents }) => amountCents)),
+        };
+      }),
       entryTypes: {
-        totals: entryTypes(all),
-        byShop: byShop.map(({ shop, held }) => ({ shopName: shop.name, ...entryTypes(held) })),
+        totals: entryTypes(
+          month,
+          byShop.flatMap(({ held }) => held),
+          all,
+        ),
+        byShop: byShop.map(({ shopName, held, booked }) => ({
+          shopName,
+          ...entryTypes(month, held, booked),
+        })),
       },
     });
   });

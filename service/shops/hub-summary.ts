@@ -2,11 +2,11 @@ import type { HubSummary, HubTournament } from '#shared/api/hub-summary';
 import type { PlayerRecord } from '#shared/api/players';
 import { sortedBy } from '#shared/lib/sorting';
 import { hasAnyHours } from '#shared/shops/opening-hours';
-import { sumOf } from '#shared/stats/measures';
 import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
+import { seatsOf, unpaidOf } from '../tournaments/paid-entries';
 import { organizerOf } from '../tournaments/rights';
 import { isClosed, type Tournament, timeZoneOf } from '../tournaments/tournament';
 import { tournamentBook } from '../tournaments/tournament-book';
@@ -24,14 +24,13 @@ export function hubSummary({ http, use }: Ground) {
   function needsOf(shop: Shop, hosted: readonly Tournament[], viewer: PlayerRecord): HubSummary['needs'] {
     const held = effectiveActions(shop, viewer.id);
     const open = hosted.filter((tournament) => !isClosed(tournament));
-    const paying = open.flatMap(({ entries }) => entries.filter(({ state }) => state === 'pending_payment'));
     const off = shop.screens.filter((screen) => !screen.revokedAt && !isOnline(screen, now()));
     return {
       ...(held.includes('tournamentTag.review') && {
         venueRequests: open.filter(({ host }) => !host?.isVerified).length,
       }),
       ...(held.includes('entryFees.manage') && {
-        playersPaying: sumOf(paying.map(({ entrants }) => entrants.length)),
+        playersPaying: seatsOf(open.flatMap(unpaidOf)),
       }),
       ...(held.includes('screens.manage') && { offlineScreens: off.length }),
       ...(held.includes('billing.manage') && { storeTerms: { changed: termsOf(shop).changed } }),

@@ -43,7 +43,7 @@ export function newShop(given: Partial<Shop> & Pick<Shop, 'name'>): Shop {
     playlists: [],
     announcements: [],
     releases: [],
-    billing: { isOffered: true, hasCard: false, payouts: 'none', overdue: [], accepted: [] },
+    billing: { isOffered: true, hasCard: false, payouts: 'none', isBehind: false, accepted: [] },
     ...given,
   };
 }

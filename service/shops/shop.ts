@@ -89,8 +89,8 @@ export interface ShopBilling {
   isOffered: boolean;
   hasCard: boolean;
   payouts: PayoutStatus;
-  /** Bills for cash players that are overdue. */
-  overdue: { cycleStart: string; dueBlockAt: string; amountCents: number }[];
+  /** It doesn't pay its bills for cash players. */
+  isBehind: boolean;
   accepted: StoreTerms['accepted'];
 }
 

@@ -1,6 +1,5 @@
 import type { BillingErrorCode, EntryFeesRecord } from '#shared/api/shop-billing';
 import { isWholeBetween } from '#shared/lib/numbers';
-import { sumOf } from '#shared/stats/measures';
 import { billingModule } from '#shared/tournament/entry-fees';
 import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
@@ -9,6 +8,7 @@ import { bodyFields } from '../core/request-body';
 import { chargingObstacle, isBlocked } from '../shops/billing/shop-billing';
 import type { Shop } from '../shops/shop';
 import { shopBook } from '../shops/shop-book';
+import { paidEntries, seatsOf, seatsTaken, unpaidOf } from './paid-entries';
 import type { Tournament } from './tournament';
 import { tournamentBook } from './tournament-book';
 
@@ -23,6 +23,7 @@ export function entryFees({ http, use }: Ground) {
   const { member } = use(sessions);
   const { hostedAt, existing } = use(tournamentBook);
   const { shopFor } = use(shopBook);
+  const { charge } = use(paidEntries);
 
   http.get('/api/shops/:shop/entry-fees', member, (c) => {
     const shop = shopFor(c.req.param('shop'), c.var.account.player.id, 'entryFees.manage');
@@ -42,13 +43,13 @@ export function entryFees({ http, use }: Ground) {
     const tournament = existing(c.req.param('id'));
     if (tournament.host?.shop !== shop || !tournament.host.isVerified) throw new Refusal(404, 'Not found');
     if (tournament.status !== 'registration') refuse('tournament_closed');
-    if (isLocked(tournament)) refuse('fee_locked');
+    if (paidSeatsIn(tournament) > 0) refuse('fee_locked');
     if (cents !== null) {
       const obstacle = chargingObstacle(shop);
       if (obstacle) refuse(obstacle);
       if (!isWholeBetween(cents, entryFeeMinCents, entryFeeMaxCents)) refuse('invalid_fee');
     }
-    tournament.entryFeeCents = cents;
+    charge(tournament, cents);
     return c.body(null, 204);
   });
 }
@@ -64,26 +65,22 @@ function readinessOf(shop: Shop): EntryFeesRecord['ready'] {
   };
 }
 
-function seatsIn(tournament: Tournament, state: 'paid' | 'pending_payment'): number {
-  return sumOf(
-    tournament.entries.filter((entry) => entry.state === state).map(({ entrants }) => entrants.length),
-  );
-}
-
-/** Nobody finds out afterwards that others paid less. */
-function isLocked(tournament: Tournament): boolean {
-  return seatsIn(tournament, 'paid') + seatsIn(tournament, 'pending_payment') > 0;
+/** Once there is one, the fee stays: nobody finds out afterwards that others paid less. */
+function paidSeatsIn(tournament: Tournament): number {
+  const { online, cash } = seatsTaken(tournament);
+  return online + cash;
 }
 
 function feeRow(tournament: Tournament): EntryFeesRecord['tournaments'][number] {
   const { id, name, status, entryFeeCents } = tournament;
+  const paidSeats = paidSeatsIn(tournament);
   return {
     tournamentId: id,
     name,
     status,
     entryFee: entryFeeCents === null ? null : { cents: entryFeeCents },
-    locked: isLocked(tournament),
-    paidSeats: seatsIn(tournament, 'paid'),
-    pendingSeats: seatsIn(tournament, 'pending_payment'),
+    locked: paidSeats > 0,
+    paidSeats,
+    pendingSeats: seatsOf(unpaidOf(tournament)),
   };
 }

@@ -4,6 +4,7 @@ import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { sumOf } from '#shared/stats/measures';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
+import type { Shop } from '../shops/shop';
 import { remove } from './player-list';
 import { type Entrant, nameOf, type PaidEntry, type Tournament } from './tournament';
 
@@ -11,25 +12,47 @@ const SEAT_HELD_MS = 24 * HOUR_MS;
 /** Money that was paid by card takes a while to go back. */
 const REFUND_MS = MINUTE_MS;
 
+/** An entry on the books of the shop that charged for it. */
+export interface BookedEntry {
+  readonly shop: Shop;
+  readonly tournament: Tournament;
+  readonly entry: PaidEntry;
+}
+
+export const seatsOf = (entries: readonly PaidEntry[]) =>
+  sumOf(entries.map(({ entrants }) => entrants.length));
+export const centsOf = (entries: readonly PaidEntry[]) =>
+  sumOf(entries.map(({ amountCents }) => amountCents));
+
+const isUnpaid = ({ state }: PaidEntry) => state === 'pending_payment';
+
+/** Those who still have to pay for a seat that they want. */
+export const unpaidOf = ({ entries }: Tournament) =>
+  entries.filter((entry) => isUnpaid(entry) && entry.entrants.some(({ isDropped }) => !isDropped));
+
 /** What players pay for their seats. No card can be charged here, so nobody gets further than a held seat online. */
 export function paidEntries({ use }: Ground) {
   const { now, after } = use(clock);
+  /** Stays, whatever becomes of the tournament: bills were written about it. */
+  const booked: BookedEntry[] = [];
 
   function giveUp(tournament: Tournament, entry: PaidEntry): void {
     tournament.entries = tournament.entries.filter((other) => other !== entry);
     remove(tournament, entry.entrants);
   }
 
-  /** Whoever takes too long to pay loses the seat. */
-  function holdSeat(tournament: Tournament, entry: PaidEntry): void {
+  /** Puts an entry of the tournament on the books. Whoever takes too long to pay loses the seat. */
+  function book(tournament: Tournament, entry: PaidEntry): void {
+    if (tournament.host) booked.push({ shop: tournament.host.shop, tournament, entry });
     if (!entry.heldUntil) return;
     after(entry.heldUntil.getTime() - now().getTime(), () => {
-      if (tournament.entries.includes(entry) && entry.state === 'pending_payment') giveUp(tournament, entry);
+      if (tournament.entries.includes(entry) && isUnpaid(entry)) giveUp(tournament, entry);
     });
   }
 
   function refund(entry: PaidEntry): void {
     if (entry.state !== 'paid' || entry.method === 'comp') return;
+    entry.refundedAt = now();
     entry.state = entry.method === 'online' ? 'refund_pending' : 'refunded';
     if (entry.method !== 'online') return;
     after(REFUND_MS, () => {
@@ -41,25 +64,28 @@ export function paidEntries({ use }: Ground) {
   function release(tournament: Tournament, leaving: readonly Entrant[]): void {
     const left = tournament.entries.filter(({ entrants }) => entrants.some((one) => leaving.includes(one)));
     left.forEach(refund);
-    tournament.entries = tournament.entries.filter(
-      (entry) => entry.state !== 'pending_payment' || !left.includes(entry),
-    );
+    tournament.entries = tournament.entries.filter((entry) => !isUnpaid(entry) || !left.includes(entry));
   }
 
   return {
-    /** Those who still have to pay for a seat that they want. */
-    unpaidOf: ({ entries }: Tournament) =>
-      entries.filter(
-        ({ state, entrants }) => state === 'pending_payment' && entrants.some(({ isDropped }) => !isDropped),
-      ),
-    holdSeat,
+    /** What was paid at the shop, and what of it went back since. */
+    paidAt: (shop: Shop) => booked.filter((one) => one.shop === shop && !isUnpaid(one.entry)),
+    book,
     giveUp,
     refund,
     release,
     /** Everybody has their money back, also those who were only about to pay. */
     refundAll(tournament: Tournament): void {
-      tournament.entries = tournament.entries.filter(({ state }) => state !== 'pending_payment');
+      tournament.entries = tournament.entries.filter((entry) => !isUnpaid(entry));
       tournament.entries.forEach(refund);
+    },
+    /** Whoever hasn't paid yet pays the new fee, or has the seat when there is none any more. */
+    charge(tournament: Tournament, cents: number | null): void {
+      tournament.entryFeeCents = cents;
+      if (cents === null) tournament.entries = tournament.entries.filter((entry) => !isUnpaid(entry));
+      for (const entry of tournament.entries.filter(isUnpaid)) {
+        entry.amountCents = (cents ?? 0) * entry.entrants.length;
+      }
     },
     /** Nothing for a tournament without a fee. */
     enter(tournament: Tournament, entrants: Entrant[], method: EntryMethod): PaidEntry | null {
@@ -73,22 +99,33 @@ export function paidEntries({ use }: Ground) {
         state: isPaying ? 'pending_payment' : 'paid',
         amountCents: method === 'comp' ? 0 : entryFeeCents * entrants.length,
         enteredAt: now(),
+        refundedAt: null,
         heldUntil: isPaying ? new Date(now().getTime() + SEAT_HELD_MS) : null,
       };
       tournament.entries.push(entry);
-      holdSeat(tournament, entry);
+      book(tournament, entry);
       return entry;
     },
   };
 }
 
-/** The entries as organizers read them. */
-export function entriesRecord({ entries, host }: Tournament, canRefund: boolean): EntriesReply {
-  const paid = entries.filter(({ state }) => state === 'paid');
-  const seatsBy = (method: EntryMethod) =>
-    sumOf(paid.filter((entry) => entry.method === method).map(({ entrants }) => entrants.length));
+/** The seats that are taken now, by how they were paid. */
+export function seatsTaken({ entries }: Tournament) {
+  const by = (method: EntryMethod) =>
+    entries.filter((entry) => entry.method === method && entry.state === 'paid');
   return {
-    entries: entries.map(({ id, entrants, method, state, amountCents }) => ({
+    online: seatsOf(by('online')),
+    onlineCents: centsOf(by('online')),
+    cash: seatsOf(by('cash')),
+    comp: seatsOf(by('comp')),
+  };
+}
+
+/** The entries as organizers read them. */
+export function entriesRecord(tournament: Tournament, canRefund: boolean): EntriesReply {
+  const { online, onlineCents, cash, comp } = seatsTaken(tournament);
+  return {
+    entries: tournament.entries.map(({ id, entrants, method, state, amountCents }) => ({
       entryId: id,
       names: entrants.map(nameOf),
       seats: entrants.length,
@@ -96,15 +133,8 @@ export function entriesRecord({ entries, host }: Tournament, canRefund: boolean)
       state,
       amountCents,
     })),
-    totals: {
-      paidSeats: seatsBy('online'),
-      cashSeats: seatsBy('cash'),
-      compSeats: seatsBy('comp'),
-      onlineCents: sumOf(
-        paid.filter(({ method }) => method === 'online').map(({ amountCents }) => amountCents),
-      ),
-    },
+    totals: { paidSeats: online, cashSeats: cash, compSeats: comp, onlineCents },
     canRefund,
-    shopId: host?.shop.id ?? null,
+    shopId: tournament.host?.shop.id ?? null,
   };
 }

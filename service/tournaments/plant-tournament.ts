@@ -92,7 +92,9 @@ export function plantTournament(seed: TournamentSeed, { cast, shops, others, now
       members,
     }));
   }
-  if (seed.feeCents) tournament.entries = tournament.entrants.map(entryFor(seed.feeCents, now));
+  if (seed.feeCents) {
+    tournament.entries = tournament.entrants.map(entryFor(seed.feeCents, seed.end ? startsAt : now, now));
+  }
 
   if (seed.hasHelperLink) tournament.helperKeys.push(randomToken());
 
@@ -101,10 +103,10 @@ export function plantTournament(seed: TournamentSeed, { cast, shops, others, now
   return tournament;
 }
 
-/** Most paid online, some at the store, one is a guest of the house and the last is still paying. */
-function entryFor(amountCents: number, now: Date) {
+/** Most paid online, some at the store, one is a guest of the house and, before it begins, the last is still paying. */
+function entryFor(amountCents: number, until: Date, now: Date) {
   return (entrant: Entrant, index: number, { length }: readonly Entrant[]): PaidEntry => {
-    const isPaying = index === length - 1;
+    const isPaying = index === length - 1 && until >= now;
     const method = entrant.player || isPaying ? 'online' : index === length - 2 ? 'comp' : 'cash';
     return {
       id: randomUUID(),
@@ -113,7 +115,8 @@ function entryFor(amountCents: number, now: Date) {
       state: isPaying ? 'pending_payment' : 'paid',
       amountCents: method === 'comp' ? 0 : amountCents,
       // Early enough for some of them to stand on a bill that is over.
-      enteredAt: new Date(now.getTime() - (length - index) * 4 * DAY_MS),
+      enteredAt: new Date(until.getTime() - (length - index) * 4 * DAY_MS),
+      refundedAt: null,
       heldUntil: isPaying ? new Date(now.getTime() + DAY_MS) : null,
     };
   };

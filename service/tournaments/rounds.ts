@@ -10,7 +10,7 @@ import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { tournamentGate } from './gate';
-import { paidEntries } from './paid-entries';
+import { paidEntries, unpaidOf } from './paid-entries';
 import { pairNextRound, readyContestants } from './pairing';
 import { requireRunning } from './rights';
 import { rosterProblem } from './rosters';
@@ -27,7 +27,7 @@ export function rounds({ http, log, use }: Ground) {
   const { spoken } = use(bans);
   const { allowed } = use(tournamentGate);
   const { endWhenDecided } = use(tournamentBook);
-  const { unpaidOf, giveUp } = use(paidEntries);
+  const { giveUp } = use(paidEntries);
 
   http.post('/api/tournament/tournaments/:id/next-round', member, allowed('round.pair'), async (c) => {
     const { confirmPendingPayments } = await bodyFields(c);

@@ -154,6 +154,16 @@ export const TOURNAMENT_SEEDS: readonly TournamentSeed[] = [
     end: 'cancelled',
   },
   {
+    id: 'long-auction',
+    name: 'The Long Auction',
+    owner: 'marlo',
+    startsInHours: -6 * 24,
+    shop: 'late-bid',
+    guests: 12,
+    feeCents: 1000,
+    end: 'complete',
+  },
+  {
     id: 'first-frost',
     name: 'First Frost',
     owner: 'juniper',

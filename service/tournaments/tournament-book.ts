@@ -22,7 +22,7 @@ export function tournamentBook({ use }: Ground) {
   const { now, after } = use(clock);
   const { cast, onErased } = use(players);
   const shops = use(shopBook);
-  const { refundAll, holdSeat } = use(paidEntries);
+  const { refundAll, book } = use(paidEntries);
   const record = use(tournamentRecords);
   const tournaments = new Map<string, Tournament>();
   const all = () => [...tournaments.values()];
@@ -35,7 +35,7 @@ export function tournamentBook({ use }: Ground) {
   /** Brings in a tournament that has come some way already. */
   function plant(seed: TournamentSeed): Tournament {
     const tournament = plantTournament(seed, { cast, shops, others: all(), now: now() });
-    for (const entry of tournament.entries) holdSeat(tournament, entry);
+    for (const entry of tournament.entries) book(tournament, entry);
     if (tournament.status === 'complete') record(tournament, tournament.startsAt ?? now());
     return keep(tournament);
   }

@@ -63,6 +63,7 @@ export interface PaidEntry {
   state: 'paid' | 'pending_payment' | 'refunded' | 'refund_pending';
   amountCents: number;
   readonly enteredAt: Date;
+  refundedAt: Date | null;
   /** Until when a seat is kept that isn't paid yet. */
   heldUntil: Date | null;
 }

@@ -1,7 +1,11 @@
 import { expect, test } from 'vitest';
-import { BillingRecord, BillingStatement } from '#shared/api/shop-billing';
+import type { BillingReport } from '#shared/api/admin-billing';
+import { BillingRecord, BillingStatement, type EntryFeesRecord } from '#shared/api/shop-billing';
 import { read } from '#shared/lib/reading';
+import { sumOf } from '#shared/stats/measures';
 import { signInAs, startTestService } from '../../testing/visitors';
+import { organizerOf } from '../../tournaments/testing/organizer';
+import { tournamentBook } from '../../tournaments/tournament-book';
 
 test('only the primary owner sees the billing, which is there in each of its states', async () => {
   const service = await startTestService();
@@ -41,19 +45,87 @@ test('terms are accepted in their current version, and the provider has no pages
   expect(answers.map(({ body }) => body.error)).toEqual(Array(3).fill('billing_provider_error'));
 });
 
-test('a statement adds up what players paid in a month', async () => {
+test('a statement that is over stays, and every place tells the same of what was paid', async () => {
   const service = await startTestService();
-  const { call } = signInAs(service, 'JuniperVale');
-  const statement = async (query: string): Promise<BillingStatement> =>
+  const { call, account } = signInAs(service, 'JuniperVale');
+  account.role = 'admin';
+  const statement = async (query = ''): Promise<BillingStatement> =>
     (await call(`GET /api/shops/ninth-pip/billing/statement${query}`)).body;
-  const [first, current] = [await statement('?cycle=0'), await statement('')];
-  expect(read(BillingStatement, first).output).toEqual(first);
-  expect([first.cash.invoice?.state, current.cash.invoice]).toEqual(['paid', null]);
-  expect(current.cycle?.index).toBe(1);
-  for (const { online, cash, tournaments } of [first, current]) {
-    expect(online.grossCents).toBe((online.seats ?? 0) * 1500);
-    expect(tournaments[0]?.platformFeeCents).toBe(
-      (online.platformFeeCents ?? 0) + (cash.platformFeeCents ?? 0),
+  /** The entry that was made first in this way, and is still paid for. */
+  const refund = async (method: string) => {
+    const { entries } = (await call('GET /api/tournament/tournaments/velvet-pawn/entries')).body;
+    const { entryId } = entries.find(
+      (entry: { method: string; state: string }) => entry.method === method && entry.state === 'paid',
     );
-  }
+    await call(`POST /api/shops/ninth-pip/tournaments/velvet-pawn/entries/${entryId}/refund`);
+  };
+  const [past, before] = [await statement('?cycle=0'), await statement()];
+  expect(read(BillingStatement, past).output).toEqual(past);
+  expect(past.cash).toMatchObject({ seats: 4, invoice: { state: 'paid', amountCents: 200 } });
+
+  await refund('online');
+  await refund('cash');
+  expect(await statement('?cycle=0')).toEqual(past);
+  const after = await statement();
+  expect(after.online).toMatchObject({
+    refundedCents: 1500,
+    platformFeeCents: (before.online.platformFeeCents ?? 0) - 50,
+  });
+  expect(after.cash.platformFeeCents).toBe((before.cash.platformFeeCents ?? 0) - 50);
+
+  // Nobody's books change with a tournament that is gone.
+  await call('DELETE /api/tournament/tournaments/velvet-pawn');
+  expect(await statement('?cycle=0')).toEqual(past);
+
+  const today = new Date();
+  const months = [0, 1, 2].map(
+    (ago) => new Date(Date.UTC(today.getUTCFullYear(), today.getUTCMonth() - ago)),
+  );
+  const reports = await Promise.all(
+    months.map(async (month): Promise<BillingReport> => {
+      const key = month.toISOString().slice(0, 7);
+      return (await call(`GET /api/admin/billing/report?month=${key}`)).body;
+    }),
+  );
+  const statements = [past, await statement()];
+  // Nobody paid by card at any other shop.
+  expect([
+    sumOf(reports.map(({ totals }) => totals.onlineFeeCents)),
+    sumOf(reports.map(({ entryTypes }) => entryTypes.totals?.paid.grossCents)),
+  ]).toEqual([
+    sumOf(statements.map(({ online }) => online.platformFeeCents)),
+    sumOf(statements.flatMap(({ tournaments }) => tournaments.map(({ grossCents }) => grossCents))),
+  ]);
+});
+
+test('a fee is settled once somebody has paid, and whoever is still paying pays the new one', async () => {
+  const service = await startTestService();
+  service.use(tournamentBook).plant({
+    id: 'first-light',
+    name: 'First Light',
+    owner: 'juniper',
+    startsInHours: 48,
+    shop: 'ninth-pip',
+    feeCents: 1500,
+  });
+  const host = organizerOf(service, 'JuniperVale', 'first-light');
+  const fees = '/api/shops/ninth-pip/entry-fees';
+  const fee = async (cents: number | null) =>
+    (await host.call('PUT /api/shops/ninth-pip/tournaments/first-light/entry-fee', { cents })).status;
+  const row = async () => {
+    const { tournaments }: EntryFeesRecord = (await host.call(`GET ${fees}`)).body;
+    return tournaments.find(({ tournamentId }) => tournamentId === 'first-light');
+  };
+  await host.walkIn('Guest of the house', { payment: 'comp' });
+  await organizerOf(service, 'NewtAtDawn', 'first-light').send('POST players', {
+    roster: ['monk', 'druid', 'duelist'],
+  });
+  expect(await row()).toMatchObject({ locked: false, paidSeats: 0, pendingSeats: 1 });
+  expect(await fee(2000)).toBe(204);
+  const { entries } = await host.ask('GET entries').then(({ body }) => body);
+  expect(entries.map(({ amountCents }: { amountCents: number }) => amountCents)).toEqual([0, 2000]);
+
+  await host.walkIn('Wren at the desk', { payment: 'cash' });
+  expect(await row()).toMatchObject({ locked: true, paidSeats: 1 });
+  expect(await fee(2500)).toBe(409);
 });

@@ -11,6 +11,7 @@ import type { Ground } from '../../core/family';
 import { Refusal } from '../../core/refusal';
 import { readBody } from '../../core/request-body';
 import { shopBook } from '../shop-book';
+import { shopAccounts } from './shop-accounts';
 import { isBlocked, STORE_TERMS_VERSION, termsOf } from './shop-billing';
 
 function refuse(status: 409 | 502, code: BillingErrorCode): never {
@@ -22,17 +23,26 @@ export function billing({ http, use }: Ground) {
   const { now } = use(clock);
   const { member } = use(sessions);
   const { shopFor } = use(shopBook);
+  const { billsOf } = use(shopAccounts);
 
   http.get('/api/shops/:id/billing', member, (c) => {
     const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'billing.manage');
-    const { isOffered, hasCard, payouts, overdue } = shop.billing;
+    const { isOffered, hasCard, payouts } = shop.billing;
+    const open = billsOf(shop).filter(({ state }) => state === 'open');
     return c.json<BillingRecord>({
       enabled: isOffered,
       shopApproved: shop.status === 'APPROVED',
       hasPaymentMethod: hasCard,
       paidEntryAvailable: isOffered,
       connect: { status: payouts },
-      usage: { blocked: isBlocked(shop), openInvoices: overdue },
+      usage: {
+        blocked: isBlocked(shop),
+        openInvoices: open.map(({ cycle, dueAt, amountCents }) => ({
+          cycleStart: cycle.start.toISOString(),
+          dueBlockAt: dueAt.toISOString(),
+          amountCents,
+        })),
+      },
       terms: termsOf(shop),
     });
   });

@@ -5,7 +5,7 @@ import type { Shop } from '../shop';
 /** Of the documents that shops accept, beside the terms that everybody does. */
 export const STORE_TERMS_VERSION = '1.2';
 
-export const isBlocked = ({ billing }: Shop) => billing.overdue.length > 0;
+export const isBlocked = ({ billing }: Shop) => billing.isBehind;
 
 /** What keeps the shop from charging for entry; null when nothing does. */
 export function chargingObstacle(shop: Shop): BillingErrorCode | null {

@@ -2,7 +2,7 @@ import type { DisplayModel } from '#shared/api/display-model';
 import { monthGrid } from '#shared/events/calendar';
 import { formatEventWhen } from '#shared/events/event-when';
 import { daysLater, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
-import { centsText } from '#shared/lib/numbers';
+import { formatMoneyShort } from '#shared/lib/money';
 import { shopGameType } from '#shared/shops/shop-games';
 import { dayIn } from '#shared/times/wall-times';
 import { eventTimeZone, shopTimeZone } from '#shared/times/zones';
@@ -44,7 +44,7 @@ export function displayCalendar(
   function priceOf(event: ShopEvent): string {
     const fee = tournamentOf(event)?.entryFeeCents;
     if (fee === undefined) return event.cost ?? '';
-    return fee === null ? 'Free' : centsText(fee);
+    return fee === null ? 'Free' : formatMoneyShort(fee);
   }
 
   const events = shop.events

@@ -3,10 +3,11 @@ import { DAY_MS } from '#shared/lib/dates';
 import { STORE_TERMS_VERSION } from '../billing/shop-billing';
 import type { ShopBilling } from '../shop';
 
-const SETTLED: Omit<ShopBilling, 'accepted' | 'overdue'> = {
+const SETTLED: Omit<ShopBilling, 'accepted'> = {
   isOffered: true,
   hasCard: true,
   payouts: 'enabled',
+  isBehind: false,
 };
 
 /** How far shops have come with taking money, and how they stand with the service. */
@@ -16,7 +17,7 @@ const STATES = {
   pending: { payouts: 'pending' },
   restricted: { hasCard: false, payouts: 'restricted' },
   disconnected: { payouts: 'deauthorized' },
-  unpaid: {},
+  unpaid: { isBehind: true },
   unavailable: { isOffered: false, hasCard: false, payouts: 'none' },
 } as const satisfies Record<string, Partial<ShopBilling>>;
 
@@ -30,8 +31,6 @@ export function billingIn(state: BillingState, owner: string, now: Date): ShopBi
   return {
     ...SETTLED,
     ...STATES[state],
-    overdue:
-      state === 'unpaid' ? [{ cycleStart: daysAgo(45), dueBlockAt: daysAgo(4), amountCents: 1850 }] : [],
     accepted: hasAccepted
       ? SHOP_BILLING_DOCS.map((doc) => ({ doc, version, by: owner, at: daysAgo(120) }))
       : [],
