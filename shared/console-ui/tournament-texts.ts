@@ -1,5 +1,6 @@
 import type { TournamentRecord, TournamentRow, TournamentStatus } from '#shared/api/tournaments';
 import { formatEventWhen } from '#shared/events/event-when';
+import { formatMoney } from '#shared/lib/money';
 import { numberOr } from '#shared/lib/numbers';
 import { ownValue } from '#shared/lib/records';
 import type { GLOSSARY } from '#shared/organizer/glossary';
@@ -36,12 +37,6 @@ export function stageLabel({ status, currentRound, stage }: TournamentRecord): s
   return status === 'registration' || currentRound < 1 ? 'Registration' : STAGE_LABELS[stage];
 }
 
-/** "$12.50", "-$2.50" */
-export function formatCents(cents: unknown): string {
-  const amount = typeof cents === 'number' && Number.isFinite(cents) ? cents : 0;
-  return `${amount < 0 ? '-' : ''}$${(Math.abs(amount) / 100).toFixed(2)}`;
-}
-
 /** What an entry may cost, in cents. */
 export function entryFeeBounds(): { min: number; max: number } {
   const { entryFeeMinCents, entryFeeMaxCents } = library('billing');
@@ -58,7 +53,7 @@ export function platformFeeCents(): number | null {
 export function entryLabel({ entryType, entryFee }: Pick<TournamentRow, 'entryType' | 'entryFee'>): string {
   if (!entryType) return '';
   if (entryType === 'free') return 'Free entry';
-  return `Paid entry${entryFee ? ` ${formatCents(entryFee.cents)}` : ''}`;
+  return `Paid entry${entryFee ? ` ${formatMoney(entryFee.cents)}` : ''}`;
 }
 
 /** "Mon, Jan 5 · 7:00 PM", by the clocks of where it takes place. */

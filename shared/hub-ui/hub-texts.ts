@@ -12,7 +12,6 @@ import {
   shortName,
 } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
-import { groupDigits, isWholeNumber, twoDigits } from '#shared/lib/numbers';
 import { eventTimeZone, type TimeZone } from '#shared/times/zones';
 
 /** "Jan 5 · 7:00 PM", by the clock of whoever looks at it. "" for what is no instant, as everywhere here. */
@@ -57,18 +56,6 @@ export function relativeTimeShort(instant: unknown, now = serviceNow()): string 
 /** A number, or a dash where the service tells none. */
 export function formatCount(value: unknown): string {
   return Number.isFinite(value) ? String(value) : '—';
-}
-
-/** Cents as dollars: "$1,234.05", "-$3.00", or a dash where the service tells none. */
-export function formatMoney(cents: number | null | undefined): string {
-  if (!isWholeNumber(cents)) return '—';
-  const amount = Math.abs(cents);
-  return `${cents < 0 ? '-' : ''}$${groupDigits(amount / 100)}.${twoDigits(amount % 100)}`;
-}
-
-/** The same without cents where there are none: "$5". */
-export function formatMoneyShort(cents: number): string {
-  return formatMoney(cents).replace(/\.00$/, '');
 }
 
 /** "Chicago, IL" */

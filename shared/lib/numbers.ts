@@ -54,12 +54,6 @@ export function twoDigits(n: number): string {
   return String(n).padStart(2, '0');
 }
 
-/** Cents as dollars, with cents only where there are any: "$5", "$5.05". */
-export function centsText(cents: number): string {
-  const rest = cents % 100;
-  return `$${Math.floor(cents / 100)}${rest === 0 ? '' : `.${twoDigits(rest)}`}`;
-}
-
 /** "1st", "2nd", "3rd", "4th" … */
 export function ordinalText(n: number): string {
   const isTeen = Math.trunc(n / 10) % 10 === 1;

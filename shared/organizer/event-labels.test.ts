@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { costLabel, entryChip, seatsLabel } from './event-labels';
+import { costLabel, entryChip, priceLabel, seatsLabel } from './event-labels';
 
 test.each([
   [{ entryType: 'paid', entryFee: { cents: 500 } }, 'Paid entry · $5'],
@@ -21,6 +21,12 @@ test.each([
   ['4', 0.5, '0 sign-ups'],
 ])('%j of %j seats read "%s"', (count, capacity, text) => {
   expect(seatsLabel(count, capacity)).toBe(text);
+});
+
+test('what a tournament charges counts for more than what its event says', () => {
+  const tournament = { entryType: 'paid', entryFee: { cents: 1505 } };
+  expect(priceLabel({ tournament, cost: '$12' })).toBe('Paid entry · $15.05');
+  expect(priceLabel({ tournament: null, cost: '$12' })).toBe('Cost: $12');
 });
 
 test('a cost is quoted where there is one', () => {

@@ -1,4 +1,5 @@
-import { centsText, isWholeNumber, numberOr } from '#shared/lib/numbers';
+import { formatMoneyShort } from '#shared/lib/money';
+import { isWholeNumber, numberOr } from '#shared/lib/numbers';
 import { isRecord } from '#shared/lib/records';
 import { pluralWord, textOf } from '#shared/lib/texts';
 import { GLOSSARY } from './glossary';
@@ -8,7 +9,7 @@ export function entryChip(event: unknown): string {
   if (!isRecord(event) || event.entryType !== 'paid') return GLOSSARY.freeEntry;
   const cents = isRecord(event.entryFee) ? event.entryFee.cents : null;
   return isWholeNumber(cents) && cents > 0
-    ? `${GLOSSARY.paidEntry} · ${centsText(cents)}`
+    ? `${GLOSSARY.paidEntry} · ${formatMoneyShort(cents)}`
     : GLOSSARY.paidEntry;
 }
 
@@ -21,6 +22,11 @@ export function seatsLabel(signUps: unknown, capacity?: unknown): string {
   const count = seatsOf(signUps);
   const seats = seatsOf(capacity);
   return seats > 0 ? `${count} / ${seats} sign-ups` : `${count} ${pluralWord(count, 'sign-up', 'sign-ups')}`;
+}
+
+/** What an event costs: what its tournament charges, whatever it says itself. "" where nobody tells. */
+export function priceLabel({ tournament, cost }: { tournament: object | null; cost: string | null }): string {
+  return tournament ? entryChip(tournament) : costLabel(cost);
 }
 
 /** What an event says of its cost in its own words. */

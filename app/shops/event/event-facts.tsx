@@ -11,7 +11,7 @@ import {
 import { formatEventWhen } from '#shared/events/event-when';
 import { gameLabel } from '#shared/games/catalog';
 import { shopRoute } from '#shared/links/place-routes';
-import { costLabel, entryChip } from '#shared/organizer/event-labels';
+import { priceLabel } from '#shared/organizer/event-labels';
 import { fallbackGradient } from '#shared/shops/fallback-gradient';
 import { eventTimeZone } from '#shared/times/zones';
 import { heroDisplayName } from '#shared/tournament/matches/hero-names';
@@ -74,15 +74,13 @@ function Chips({ texts, ban }: { texts: readonly string[]; ban?: 'hero' | 'card'
 }
 
 export function EntryPanel({ detail: { event } }: DetailProps) {
-  const { tournament, capacity, cost } = event;
-  const entry = tournament
-    ? [entryChip(tournament)]
-    : [costLabel(cost), capacity !== null && `Max players: ${capacity}`].filter((text) => text !== false);
+  const { tournament, capacity } = event;
+  const seats = !tournament && capacity !== null ? `Max players: ${capacity}` : '';
   const prizes = parsePrizeLines(event.prizes);
   return (
     <Panel title="Entry & prizes">
       <p className="qlmr-event__row">
-        <Chips texts={entry.filter(Boolean)} />
+        <Chips texts={[priceLabel(event), seats].filter(Boolean)} />
       </p>
       {prizes.length === 0 && <p className="qlmr-shop__quiet">No prizes listed.</p>}
       <dl className="qlmr-shop__facts">

@@ -10,7 +10,7 @@ import { groupBy } from '#shared/lib/lists';
 import { serviceNow } from '#shared/lib/now';
 import { pluralWord } from '#shared/lib/texts';
 import { eventRoute } from '#shared/links/place-routes';
-import { costLabel } from '#shared/organizer/event-labels';
+import { priceLabel } from '#shared/organizer/event-labels';
 import { dayIn, utcToZonedWall } from '#shared/times/wall-times';
 import { eventTimeZone, shopTimeZone } from '#shared/times/zones';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
@@ -82,7 +82,7 @@ function DayEventsDialog({ dayKey, shop, events, onClose }: DayEventsDialogProps
           <strong>{event.title}</strong>
           <span>{timeOf(event, shop)}</span>
           {event.description && <span>{event.description}</span>}
-          {costLabel(event.cost) && <span>{costLabel(event.cost)}</span>}
+          {priceLabel(event) && <span>{priceLabel(event)}</span>}
         </Link>
       ))}
     </ModalOverlay>

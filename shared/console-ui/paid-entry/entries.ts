@@ -4,8 +4,9 @@ import { change, outcome } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { playerName } from '#shared/console-ui/players';
-import { formatCents, platformFeeCents } from '#shared/console-ui/tournament-texts';
+import { platformFeeCents } from '#shared/console-ui/tournament-texts';
 import { html, type Markup } from '#shared/lib/markup';
+import { formatMoney } from '#shared/lib/money';
 import { ownValue } from '#shared/lib/records';
 import { pluralWord } from '#shared/lib/texts';
 import { button } from '#shared/ui/kit/button';
@@ -50,9 +51,9 @@ const sendRefund = change<{ entry: Entry; because: string }>({
   saidIn: ENTRIES,
   ask({ entry, because }) {
     const fee = platformFeeCents();
-    const [amount, kept] = [formatCents(entry.amountCents), fee === null ? 'per-player' : formatCents(fee)];
+    const kept = fee === null ? 'per-player' : formatMoney(fee * entry.seats);
     return {
-      message: `${because}Refund ${amount} to ${namesOf(entry)}? Our ${kept} fee is returned too.`,
+      message: `${because}Refund ${formatMoney(entry.amountCents)} to ${namesOf(entry)}? Our ${kept} fee is returned too.`,
       yes: 'Refund',
       no: 'Keep',
     };
@@ -88,7 +89,7 @@ function draw(desk: Desk): Markup | null {
     { title: 'Entries', key: 'entries', className: 'qlmr-tn-section' },
     html`
       ${answer.entries.length > 0 ? drawTable(desk, answer.entries) : html`<p>No entries yet.</p>`}
-      <p>Online: ${seats(paidSeats)} (${formatCents(onlineCents)}) · Cash: ${seats(cashSeats)} · Comp: ${seats(compSeats)}</p>
+      <p>Online: ${seats(paidSeats)} (${formatMoney(onlineCents)}) · Cash: ${seats(cashSeats)} · Comp: ${seats(compSeats)}</p>
       ${outcome(desk, ENTRIES)}`,
   );
 }
@@ -109,7 +110,7 @@ function drawTable(desk: Desk, entries: readonly Entry[]): Markup {
               <td>${entry.seats}</td>
               <td>${METHOD_LABELS[entry.method]}</td>
               <td>${ownValue(STATE_LABELS, entry.state) ?? entry.state}</td>
-              <td>${formatCents(entry.amountCents)}</td>
+              <td>${formatMoney(entry.amountCents)}</td>
               <td class="is-number">${
                 refundable(desk, entry.entryId) &&
                 button('Refund', { size: 'sm', on: on.action('entry-refund', { entry: entry.entryId }) })

@@ -1,7 +1,8 @@
 import { EntryFeesRecord } from '#shared/api/shop-billing';
 import { entryFeeBounds } from '#shared/console-ui/tournament-texts';
 import type { Wizard } from '#shared/console-ui/wizard/wizard';
-import { clamp, finiteOrNull, roundTo } from '#shared/lib/numbers';
+import { parseDollars } from '#shared/lib/money';
+import { clamp } from '#shared/lib/numbers';
 import { type Read, record } from '#shared/lib/reading';
 import { isRecord, ownValue } from '#shared/lib/records';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
@@ -57,9 +58,10 @@ export function paidEntryOpen(known: FeeOptions): boolean {
 
 /** The cents of an amount such as "$12.50", brought within the bounds of a fee; null for what is no amount. */
 export function entryFeeCents(dollars: string): number | null {
-  const amount = finiteOrNull(Number.parseFloat(dollars.replace(/[$,\s]/g, '')));
+  // A comma between thousands can't mean anything else. "12,50" could.
+  const cents = parseDollars(dollars.replace(/,(?=\d{3}(?!\d))/g, ''));
   const { min, max } = entryFeeBounds();
-  return amount === null ? null : clamp(roundTo(amount * 100), min, max);
+  return cents === null ? null : clamp(cents, min, max);
 }
 
 /** What entry is going to cost: null for free entry, and for as long as the amount can't be read. */

@@ -1,8 +1,9 @@
 import { choice } from '#shared/console-ui/choice';
 import type { Console } from '#shared/console-ui/console';
-import { entryFeeBounds, formatCents, platformFeeCents } from '#shared/console-ui/tournament-texts';
+import { entryFeeBounds, platformFeeCents } from '#shared/console-ui/tournament-texts';
 import type { Wizard, WizardStep } from '#shared/console-ui/wizard/wizard';
 import { html, type Markup } from '#shared/lib/markup';
+import { formatMoney } from '#shared/lib/money';
 import { button } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
 import { loading } from '#shared/ui/kit/notices';
@@ -37,7 +38,7 @@ const on = pageEvents<Wizard>()({
 function problems({ plan }: Wizard): string[] {
   if (!plan.isPaid || entryFeeCents(plan.dollars) !== null) return [];
   const { min, max } = entryFeeBounds();
-  return [`Enter an entry fee between ${formatCents(min)} and ${formatCents(max)}, or choose free entry.`];
+  return [`Enter an entry fee between ${formatMoney(min)} and ${formatMoney(max)}, or choose free entry.`];
 }
 
 function draw(wizard: Wizard): Markup {
@@ -89,7 +90,7 @@ function drawOptions(wizard: Wizard): Markup {
 
 function drawAmount(dollars: string): Markup {
   const { min, max } = entryFeeBounds();
-  const range = `${formatCents(min)} to ${formatCents(max)} per player`;
+  const range = `${formatMoney(min)} to ${formatMoney(max)} per player`;
   const isAmount = entryFeeCents(dollars) !== null;
   const kept = platformFeeCents();
   return html`
@@ -113,7 +114,7 @@ function drawAmount(dollars: string): Markup {
       kept !== null &&
       html`
         <p class="qlmr-field__hint">
-          We keep ${formatCents(kept)} per paying player. Players paid at the store are added to your monthly bill.
+          We keep ${formatMoney(kept)} per paying player. Players paid at the store are added to your monthly bill.
         </p>`
     }`;
 }

@@ -74,7 +74,7 @@ test.each<[string, Answer, string]>([
   expect(text()).toContain('Online: 2 seats ($30.00) · Cash: 0 seats · Comp: 1 seat');
   expect(root.querySelectorAll('[data-action="entry-refund"]')).toHaveLength(1);
   await press('[data-action="entry-refund"]');
-  expect(text()).toContain('Refund $30.00 to Maren & Tobin? Our $0.50 fee is returned too.');
+  expect(text()).toContain('Refund $30.00 to Maren & Tobin? Our $1.00 fee is returned too.');
   expect(requests).not.toContain(REFUND);
   await press('[data-confirm="yes"]');
   expect(root.querySelector('[data-key="entries"]')?.textContent).toContain(said);

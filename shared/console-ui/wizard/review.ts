@@ -1,8 +1,8 @@
 import { facts } from '#shared/console-ui/facts';
 import { plannedFee } from '#shared/console-ui/paid-entry/entry-fee';
-import { formatCents } from '#shared/console-ui/tournament-texts';
 import { TABLE } from '#shared/games/catalog';
 import { html, type Markup } from '#shared/lib/markup';
+import { formatMoney } from '#shared/lib/money';
 import { SIMPLE_FORMATS } from '#shared/tournament/formats/simple-format';
 import { button } from '#shared/ui/kit/button';
 import { message } from '#shared/ui/kit/notices';
@@ -61,7 +61,7 @@ function factsOf(wizard: Wizard): [string, string | number][] {
   ];
   if (shop) known.push(['Hosted at', shop.name]);
   const fee = plannedFee(wizard);
-  if (wizard.console.host.shop) known.push(['Entry:', fee === null ? 'Free' : formatCents(fee)]);
+  if (wizard.console.host.shop) known.push(['Entry:', fee === null ? 'Free' : formatMoney(fee)]);
   return known;
 }
 

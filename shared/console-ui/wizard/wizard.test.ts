@@ -157,7 +157,7 @@ test('a shop is the host and takes a fee within its bounds', async () => {
   );
   expect(text()).toContain('Create tournament at The Ninth Pip');
   await choose(root, 'Paid entry');
-  await enter(root, 'Entry fee', 'ten');
+  await enter(root, 'Entry fee', '12,50');
   await press('builder-submit');
   expect(text()).toContain('Enter an entry fee between $5.00 and $500.00, or choose free entry.');
   await enter(root, 'Entry fee', '$1,234');

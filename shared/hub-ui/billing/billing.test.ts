@@ -1,13 +1,11 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
-import { formatMoney, formatMoneyShort } from '#shared/hub-ui/hub-texts';
 import { mountedSection } from '#shared/hub-ui/testing/mounted-hub';
 import { sampleHub, sampleShop } from '#shared/hub-ui/testing/sample-hub';
 import { installModule } from '#shared/lib/qlmr';
 import { billingModule } from '#shared/tournament/entry-fees';
 import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 import { billingErrorText, entryFeeErrorText } from './billing-errors';
-import { parseDollars } from './parse-dollars';
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -275,22 +273,4 @@ test.each([
 ])('a refusal with %j and %j is told in words', (status, data, text) => {
   expect(billingErrorText({ ok: false, status, data })).toBe(text);
   expect(entryFeeErrorText({ ok: false, status, data })).toBe(text);
-});
-
-test.each([
-  ['5', 500],
-  ['5.5', 550],
-  [' 05.05 ', 505],
-  ['$12.50', 1250],
-  ['5.', null],
-  ['1,000', null],
-  ['-5', null],
-  ['', null],
-])('%j is %j cents', (text, cents) => {
-  expect(parseDollars(text)).toBe(cents);
-});
-
-test('amounts are written as people write them', () => {
-  expect([-305, 123_456_789, null].map(formatMoney)).toEqual(['-$3.05', '$1,234,567.89', '—']);
-  expect([50_000, 100_000, 550].map(formatMoneyShort)).toEqual(['$500', '$1,000', '$5.50']);
 });

@@ -1,9 +1,10 @@
 import { displayPlayerName, isDeletedPlayerName } from '#shared/account/deleted-players';
 import type { BillingRecord } from '#shared/api/shop-billing';
 import { type Section, type ShopVisit, shopAllows } from '#shared/hub-ui/hub';
-import { formatHubDate, formatMoney } from '#shared/hub-ui/hub-texts';
+import { formatHubDate } from '#shared/hub-ui/hub-texts';
 import { loadShopStaff, shopStaff } from '#shared/hub-ui/staff/shop-office';
 import { html, type Markup } from '#shared/lib/markup';
+import { formatMoney } from '#shared/lib/money';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { empty, failed, loading } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';

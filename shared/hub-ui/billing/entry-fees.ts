@@ -3,8 +3,8 @@ import { statusLabel } from '#shared/console-ui/tournament-texts';
 import { change } from '#shared/hub-ui/change';
 import { type Section, type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
-import { formatMoney, formatMoneyShort } from '#shared/hub-ui/hub-texts';
 import { attributes, html, type Markup } from '#shared/lib/markup';
+import { formatMoney, formatMoneyShort, parseDollars } from '#shared/lib/money';
 import { entryChip } from '#shared/organizer/event-labels';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { field } from '#shared/ui/kit/fields';
@@ -17,7 +17,6 @@ import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { entryFeeErrorText } from './billing-errors';
 import { facts } from './facts';
-import { parseDollars } from './parse-dollars';
 import { seatFee } from './shop-billing';
 import './billing.css';
 

@@ -1,6 +1,6 @@
 import { BillingRecord } from '#shared/api/shop-billing';
 import { type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
-import { formatMoney } from '#shared/hub-ui/hub-texts';
+import { formatMoney } from '#shared/lib/money';
 import { numberOr } from '#shared/lib/numbers';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';

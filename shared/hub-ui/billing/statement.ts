@@ -1,8 +1,9 @@
 import { BillingStatement } from '#shared/api/shop-billing';
 import { type Section, type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
 import { tournamentEntryChip } from '#shared/hub-ui/hub-pieces';
-import { formatCount, formatHubDate, formatMoney } from '#shared/hub-ui/hub-texts';
+import { formatCount, formatHubDate } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
+import { formatMoney } from '#shared/lib/money';
 import { button } from '#shared/ui/kit/button';
 import { selectField } from '#shared/ui/kit/fields';
 import { empty, failed, skeleton } from '#shared/ui/kit/notices';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { changesOf, type EventSetting, validateEventDraft } from './event-body';
 import { type EventDraft, mergeDrafts, newEventDraft } from './event-draft';
-import { buildTournamentBody, parseDollarsToCents } from './tournament-body';
+import { buildTournamentBody } from './tournament-body';
 
 const BINGO: EventDraft = {
   ...newEventDraft(),
@@ -106,15 +106,4 @@ test('a tournament has its prizes in order, and the format of its game', () => {
     customGameName: 'Go',
     customFields: [{ id: 'f1', name: 'Deck', type: 'select', options: ['Red', 'Blue'] }],
   });
-});
-
-test.each([
-  ['$5.50', 550],
-  ['5', 500],
-  [' ', null],
-  ['0', 0],
-  ['5.555', Number.NaN],
-  ['-5', Number.NaN],
-])('an entry fee of "%s" is %s cents', (text, cents) => {
-  expect(parseDollarsToCents(text)).toBe(cents);
 });

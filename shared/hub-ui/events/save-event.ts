@@ -1,5 +1,6 @@
 import { type EventBody, EventRecord, EventTournamentAnswer } from '#shared/api/shop-events';
 import { type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
+import { parseDollars } from '#shared/lib/money';
 import type { Message } from '#shared/ui/kit/notices';
 import { say } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
@@ -16,7 +17,7 @@ import {
 import { changesOf, type EventSetting, NOT_WITH_TOURNAMENT, validateEventDraft } from './event-body';
 import { eventErrorText } from './event-errors';
 import { isOtherBoardGame, tournamentGameType } from './event-games';
-import { buildTournamentBody, type EventTournamentBody, parseDollarsToCents } from './tournament-body';
+import { buildTournamentBody, type EventTournamentBody } from './tournament-body';
 
 /** Saves what the form holds. A draft is seen by nobody but the staff until it is published. */
 export function saveEvent(visit: ShopVisit, asDraft: boolean): Promise<void> {
@@ -125,8 +126,9 @@ function planOf(visit: ShopVisit, asDraft: boolean): Plan | string {
   }
   const tournament = runs ? buildTournamentBody(draft, !isPlanned) : null;
   if (typeof tournament === 'string') return tournament;
-  const cents = runs && payouts === 'enabled' ? parseDollarsToCents(draft.entryFee) : null;
-  if (Number.isNaN(cents)) return 'Enter the entry fee as a dollar amount, like 5 or 5.50.';
+  const fee = runs && payouts === 'enabled' ? draft.entryFee.trim() : '';
+  const cents = parseDollars(fee);
+  if (fee !== '' && cents === null) return 'Enter the entry fee as a dollar amount, like 5 or 5.50.';
 
   const stored = event && original && validateEventDraft(original, storedSetting(event, original));
   return {

@@ -115,10 +115,3 @@ function optionsIn(text: string): string[] {
     .map((option) => option.trim())
     .filter((option) => option !== '');
 }
-
-/** The cents of "5", "5.50" or "$5.50"; null for nothing, and NaN for what is no such amount. */
-export function parseDollarsToCents(text: string): number | null {
-  const amount = text.trim().replace(/^\$/, '');
-  if (amount === '') return null;
-  return /^\d{1,5}(?:\.\d{1,2})?$/.test(amount) ? Math.round(Number(amount) * 100) : Number.NaN;
-}

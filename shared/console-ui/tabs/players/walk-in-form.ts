@@ -2,8 +2,9 @@ import { choice } from '#shared/console-ui/choice';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { pickLabel } from '#shared/console-ui/heroes';
-import { formatCents, platformFeeCents } from '#shared/console-ui/tournament-texts';
+import { platformFeeCents } from '#shared/console-ui/tournament-texts';
 import { html, type Markup } from '#shared/lib/markup';
+import { formatMoney } from '#shared/lib/money';
 import { heroPicker, oneHeroPicker } from './hero-picker';
 import { emailField, nameField, playerForm } from './player-form';
 import { isTeamEvent } from './team-event';
@@ -30,7 +31,7 @@ export const walkInForm: Section = {
       },
       html`
         ${isTeam ? drawTeam(desk, walkIn.pair) : drawPlayer(desk, walkIn.heroes)}
-        ${entryFee && drawPayment(walkIn.payment)}`,
+        ${entryFee && drawPayment(walkIn.payment, isTeam ? 2 : 1)}`,
     );
   },
 };
@@ -62,7 +63,7 @@ function drawTeam(desk: Desk, [first, second]: readonly [string, string]): Marku
     ${oneHeroPicker(desk, `Member 2 ${word}`, second, (hero) => on.action('walkin-hero2-set', { hero }))}`;
 }
 
-function drawPayment(payment: string): Markup {
+function drawPayment(payment: string, seats: number): Markup {
   const fee = platformFeeCents();
   return choice({
     name: 'payment',
@@ -73,6 +74,6 @@ function drawPayment(payment: string): Markup {
     ],
     value: payment,
     on: on.change('walkin-payment'),
-    hint: fee && `Paid at store — ${formatCents(fee)} will be added to your shop's monthly bill.`,
+    hint: fee && `Paid at store — ${formatMoney(fee * seats)} will be added to your shop's monthly bill.`,
   });
 }

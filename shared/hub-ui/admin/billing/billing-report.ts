@@ -2,9 +2,10 @@ import { BillingReport } from '#shared/api/admin-billing';
 import { verdict } from '#shared/hub-ui/admin/decision';
 import { loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
 import type { Section, Visit } from '#shared/hub-ui/hub';
-import { formatCount, formatHubDate, formatHubWhen, formatMoney } from '#shared/hub-ui/hub-texts';
+import { formatCount, formatHubDate, formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { currentMonth, monthPager, shiftMonth } from '#shared/hub-ui/month-pager';
 import { html, type Markup } from '#shared/lib/markup';
+import { formatMoney } from '#shared/lib/money';
 import { cutText } from '#shared/lib/texts';
 import { panel } from '#shared/ui/kit/panel';
 import { stat } from '#shared/ui/kit/stat';
@@ -104,8 +105,8 @@ function drawReport(report: BillingReport): Markup {
         <div class="qlmr-statrow">
           ${stat({ label: 'Card fees', value: formatMoney(totals.onlineFeeCents) })}
           ${stat({ label: 'Cash fees', value: formatMoney(totals.cashFeeCents) })}
-          ${stat({ label: 'Refunded fees', value: formatMoney(totals.refundedFeeCents) })}
-          ${stat({ label: 'Net fees', value: formatMoney(totals.netFeeCents) })}
+          ${stat({ label: 'Refunded fees', value: formatMoney(totals.refundedFeeCents), hint: 'Already taken off' })}
+          ${stat({ label: 'Net fees', value: formatMoney(totals.netFeeCents), hint: 'Card + cash fees' })}
         </div>`,
     )}
     ${adminTable('By shop', byShop, 'No activity this month.', {

@@ -4,7 +4,7 @@ import { gameLabel } from '#shared/games/catalog';
 import type { Day } from '#shared/lib/dates';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
-import { seatsLabel } from '#shared/organizer/event-labels';
+import { entryChip, seatsLabel } from '#shared/organizer/event-labels';
 import { consoleLink } from '#shared/storehub-ui/event-pills';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, pill } from '#shared/storehub-ui/kit/pieces';
@@ -110,14 +110,14 @@ function drawEvent(visit: HubVisit, item: CalendarItem, editsSeries: boolean): M
 }
 
 function factsOf(visit: HubVisit, { event }: CalendarItem): [name: string, value: string][] {
-  const { startDate, endDate, seriesId, cost, capacity } = event;
+  const { startDate, endDate, seriesId, tournament, cost, capacity } = event;
   const count = signedUp(event);
   const all: [string, string][] = [
     ['When', formatEventWhen(startDate, endDate, eventTimeZone(event, visit.shop), 'short')],
     ['Repeats', seriesId ? 'Repeats' : ''],
     ['Sign-ups', seatsLabel(count, capacity)],
     ['Where it shows', screensText(visit, event)],
-    ['Entry', cost ?? ''],
+    ['Entry', tournament ? entryChip(tournament) : (cost ?? '')],
   ];
   return all.filter(([, text]) => text !== '');
 }
