@@ -52,14 +52,18 @@ export function itemById(visit: HubVisit, id: string): CalendarItem | undefined 
   return itemsIn(visit, shownDays(visit)).find((item) => item.id === id);
 }
 
+/** Where somebody begins who has opened a panel beside the days. */
+const START = '.qlmr-sh-panel[autofocus], .qlmr-sh-panel [autofocus]';
+
 export function openPanel(visit: HubVisit, panel: CalendarPanel | null): void {
   const state = calendarState(visit);
   const { panel: before } = state;
   state.panel = panel;
   say(visit, CHANGE, null);
-  if (panel || !before) return;
   visit.frame.redraw();
-  regainFocus(openerOf(visit, before));
+  // One that was open already goes on with another day or event.
+  if (panel) visit.frame.root.querySelector<HTMLElement>(START)?.focus();
+  else if (before) regainFocus(openerOf(visit, before));
 }
 
 /** Closes the panel in which something was done, unless somebody has gone on to another one. */

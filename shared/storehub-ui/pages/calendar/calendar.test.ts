@@ -102,6 +102,7 @@ test('an event that was added closes its own panel, and leaves the focus on its 
   enter({ name: 'Late Night' });
   submit();
   pick('2030-08-09');
+  expect(document.activeElement).toBe(find('[name=name]'));
   await late.come({ id: 'e1' });
   expect((find('[name=name]') as HTMLInputElement).value).toBe('');
 
