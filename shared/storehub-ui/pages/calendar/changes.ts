@@ -137,8 +137,11 @@ export const moveEvent = changeHandler<{ id: string; day: Day }, HubVisit>({
       (event) => visit.api('PATCH', path, timesOn(day, event, eventTimeZone(event, visit.shop))),
     );
   },
-  failure: (answer) => refusalText(answer, "We couldn't move that event. Try again."),
-  refused: showNewest,
+  failure: moveRefusal,
+  refused(answer, visit) {
+    visit.toast('error', moveRefusal(answer));
+    return showNewest(answer, visit);
+  },
   reloads: false,
   done(_, visit, { day }) {
     visit.toast('ok', `Moved to ${longDayLabel(day)}.`);
@@ -147,6 +150,10 @@ export const moveEvent = changeHandler<{ id: string; day: Day }, HubVisit>({
 });
 
 const NOT_THERE: ApiResult = { ok: false, status: 0, data: null };
+
+function moveRefusal(answer: ApiResult): string {
+  return refusalText(answer, "We couldn't move that event. Try again.");
+}
 
 export function canMove(visit: HubVisit, id: string, day: string): day is Day {
   const item = itemById(visit, id);
