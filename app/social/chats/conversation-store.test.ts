@@ -68,6 +68,17 @@ test('the open conversation is told of, read, and joined again after an outage',
   expect(fakeConnection.sent.slice(2)).toEqual([['chat:group:leave', { conversationId: 'c1' }]]);
 });
 
+test('what was said during an outage is read as soon as it shows', async () => {
+  const requests = fakeService(ANSWERS);
+  const reads = () => requests.filter(({ call }) => call.endsWith('/read')).length;
+  await getState().openConversation('c1');
+  tell('chat:group:history', { conversationId: 'c1', messages: messages(1, 3) });
+  expect(reads()).toBe(1);
+  await getState().loadConversations();
+  expect(reads()).toBe(2);
+  expect(getState().conversations.map(({ unreadCount }) => unreadCount)).toEqual([0, 1]);
+});
+
 test('what was said while nobody could see it is read once the player is back', async () => {
   const requests = fakeService(ANSWERS);
   const reads = () => requests.filter(({ call }) => call.endsWith('/read')).length;

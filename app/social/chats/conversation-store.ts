@@ -182,8 +182,15 @@ export const useConversationStore = createPlayerStore<ConversationStore>((set, g
 
     async loadConversations() {
       const conversations = await refreshFromService('/api/conversations', list(Conversation));
-      if (conversations) set({ conversations });
-      return conversations !== null;
+      if (!conversations) return false;
+      set({ conversations });
+      // Nothing has told of what was said during an outage, and yet it is on screen by now.
+      const { active, hasHistory } = get();
+      if (hasHistory && conversations.some(({ id, unreadCount }) => id === active?.id && unreadCount > 0)) {
+        hasUnseen = true;
+        readUnseen();
+      }
+      return true;
     },
 
     async loadRequests() {

@@ -272,7 +272,11 @@ test('comments are written, hidden and read page by page', async () => {
   await press('Comment');
   expect(requests.at(-1)?.body).toEqual({ body: 'Yes' });
   expect(bodies()).toEqual(['Comment 1', 'Comment 3']);
-  expect(host.querySelector('textarea')?.value, 'what was written on meanwhile').toBe('And now');
+  const draft = () => section()?.querySelector('textarea')?.value;
+  expect(draft(), 'what was written on meanwhile').toBe('And now');
+  await press('← Back to General');
+  await press('Post aText a');
+  expect(draft()).toBe('And now');
   await press('Load more comments');
   expect(bodies()).toEqual(['Comment 1', 'Comment 2', 'Comment 3']);
 

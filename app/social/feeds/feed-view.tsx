@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { FeedChannel, FeedPost } from '#shared/api/feeds';
 import type { FeedRef } from '#shared/feed/feed-refs';
+import { useBack } from '../../core/dom/use-back';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { Skeleton } from '../../core/kit/notices/skeleton';
@@ -48,6 +49,10 @@ function ReadableFeed({ feed, postableShops = [], refreshMs = FEED_REFRESH_MS, o
   const { items, nextCursor, isLoading, error, reload, edit } = posts;
   const [openPost, setOpenPost] = useState<FeedPost | null>(null);
   const canPost = feed.viewerCan.includes('post');
+  useBack(openPost !== null, () => {
+    setOpenPost(null);
+    return true;
+  });
 
   const refreshUnnoticed = useEffectEvent(() => {
     const isAtStart = !openPost && !posts.isPaged && !isLoading;

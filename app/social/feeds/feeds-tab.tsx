@@ -40,11 +40,13 @@ export function FeedsTab({ summary }: { summary: SocialSummary | null }) {
 
   return (
     <div className="qlmr-feeds-tab">
-      <nav className="qlmr-social-channels" aria-label="Feeds">
-        {!feeds && <Skeleton count={8} height="1.75rem" label="Loading feeds…" />}
-        {lists.map((list) => (
-          <FeedChannelList key={list.label} {...list} selected={selected} onSelect={select} />
-        ))}
+      <nav aria-label="Feeds">
+        <div className="qlmr-social-channels">
+          {!feeds && <Skeleton count={8} height="1.75rem" label="Loading feeds…" />}
+          {lists.map((list) => (
+            <FeedChannelList key={list.label} {...list} selected={selected} onSelect={select} />
+          ))}
+        </div>
       </nav>
       <div>
         {selected && <FeedView feed={selected} postableShops={postableShopsIn(feeds)} onRefreshed={reload} />}
