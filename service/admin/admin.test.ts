@@ -4,6 +4,8 @@ import type { BillingReport } from '#shared/api/admin-billing';
 import { encodeBundle } from '#shared/evidence/bundle';
 import { sha256Hex } from '#shared/evidence/crypto';
 import { DAY_MS } from '#shared/lib/dates';
+import { houseBook } from '../houses/house-book';
+import { newInvite } from '../houses/seed-houses';
 import { matchBook } from '../matches/match-book';
 import { playedMatch } from '../matches/testing/played-matches';
 import { players } from '../players/players';
@@ -201,6 +203,9 @@ test('what a banned player owned is given to somebody else', async () => {
     new Set(['house', 'shop', 'tournament']),
   );
   const heir = signInAs(service, 'MarloTinderbox');
+  const house = service.use(houseBook).of(player)[0];
+  house?.invites.push(newInvite({ inviter: player, player: heir.player }, new Date()));
+  house?.bans.set(heir.player, new Date());
   for (const { kind, id } of found) {
     const given = await users.admin.call(`POST /api/admin/ownership/${kind}/${id}`, {
       playerId: heir.player.id,
@@ -208,6 +213,8 @@ test('what a banned player owned is given to somebody else', async () => {
     expect(given.status).toBe(204);
   }
   expect(await orphans()).toEqual([]);
+  expect(house?.invites.filter((invite) => invite.player === heir.player)).toEqual([]);
+  expect(house?.bans.has(heir.player)).toBe(false);
 });
 
 test('a demo is built once for a shop, played by its maker and gone when it is ended', async () => {

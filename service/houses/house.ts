@@ -94,9 +94,10 @@ export function newMember(role: HouseRole, joinedAt: Date): HouseMember {
   return { role, grants: { add: [], remove: [] }, joinedAt };
 }
 
-/** Makes a member of a player, who need not ask or be asked any longer. */
+/** Makes a member of a player, who need not ask or be asked any longer, and is no longer shut out. */
 export function admit(house: House, player: PlayerRecord, now: Date): void {
   house.requests.delete(player);
+  house.bans.delete(player);
   house.invites = house.invites.filter((invite) => invite.player !== player);
   if (!house.members.has(player)) house.members.set(player, newMember('MEMBER', now));
 }

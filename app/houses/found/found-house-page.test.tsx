@@ -5,6 +5,7 @@ import { beginSession } from '../../core/session/session';
 import { fill, press, submitForm } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
+import { useToastStore } from '../../core/toasts/toast-store';
 import { FoundHousePage } from './found-house-page';
 
 const Elsewhere = () => <output>{useLocation().pathname}</output>;
@@ -64,6 +65,7 @@ test('a house is founded once, however long its pictures take, and stands withou
   await act(async () => refuse(refusal(413)));
 
   expect(host.querySelector('output')?.textContent).toBe('/social/houses/h1');
+  expect(useToastStore.getState().toasts).toMatchObject([{ title: 'Your House has no profile image yet' }]);
   expect(requests.map(({ call }) => call)).toEqual([
     'POST /api/groups',
     'POST /api/groups/h1/upload?kind=image',

@@ -24,6 +24,7 @@ import { TextField } from '../../core/kit/fields/text-field';
 import { Panel } from '../../core/kit/layout/panel';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { Spinner } from '../../core/kit/notices/spinner';
+import { useToastStore } from '../../core/toasts/toast-store';
 import { socialHref } from '../../social/social-routes';
 import { HouseShield } from '../display/house-shield';
 import { createHouse, uploadHouseImage } from '../house-requests';
@@ -52,6 +53,13 @@ const REGION_OPTIONS = [
 
 const NO_PICTURES = { image: null, banner: null };
 
+const tellOfPicture = (kind: keyof typeof NO_PICTURES) =>
+  useToastStore.getState().push({
+    title: `Your House has no ${kind === 'image' ? 'profile image' : 'banner'} yet`,
+    body: 'It could not be saved. Add it again under Manage.',
+    tone: 'error',
+  });
+
 /** Where a player founds a house. */
 export function FoundHousePage() {
   const navigate = useNavigate();
@@ -74,7 +82,7 @@ export function FoundHousePage() {
       for (const kind of ['image', 'banner'] as const) {
         const file = pictures[kind];
         // The house stands without them, and its console takes them later.
-        if (file) await uploadHouseImage(id, kind, file).catch(() => {});
+        if (file) await uploadHouseImage(id, kind, file).catch(() => tellOfPicture(kind));
       }
       if (isHere.current) navigate(houseRoute(id));
     });

@@ -58,7 +58,13 @@ function HouseAboutPanel({ house }: { house: House }) {
           recruiting && <StatTile label="Status" value="Recruiting" accent="green" />
         )}
       </div>
-      {viewerRole === 'OWNER' && <p className="qlmr-house__note">Transfer ownership from Manage to leave.</p>}
+      {viewerRole === 'OWNER' && (
+        <p className="qlmr-house__note">
+          {memberCount > 1
+            ? 'Transfer ownership from Manage to leave.'
+            : 'Disband the House from Manage to leave.'}
+        </p>
+      )}
     </Panel>
   );
 }

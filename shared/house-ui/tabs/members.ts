@@ -46,6 +46,7 @@ function drawStaff(desk: HouseDesk): Markup {
 function drawCandidates(desk: HouseDesk): Markup | false {
   const office = houseOffice(desk);
   const mayAdd = Boolean(staffRights(office)?.assignable.length);
+  const isSearch = candidateSearch(desk).query !== '';
   return (
     mayAdd &&
     panel(
@@ -61,7 +62,7 @@ function drawCandidates(desk: HouseDesk): Markup | false {
           })}
           ${button('Filter', { submits: true })}
         </form>
-        ${office.candidates.length > 0 ? candidateList(office) : empty('No members match.')}`,
+        ${office.candidates.length > 0 ? candidateList(office) : empty(isSearch ? 'No members match.' : 'Everybody here is staff already.')}`,
     )
   );
 }
