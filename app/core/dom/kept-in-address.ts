@@ -13,16 +13,39 @@ export function pageIn(query: URLSearchParams): number {
 }
 
 /**
- * Keeps in the address what is looked at, without what is empty. The router isn't told: to it that would be another
- * place, where menus close and nothing has been scrolled yet.
+ * Changes what follows the path in the address. The router isn't told: to it that would be another place, where menus
+ * close and nothing has been scrolled yet.
  */
+function changeAddress(pathname: string, change: (now: URL) => void): void {
+  const { history, location } = window;
+  const address = new URL(location.hash.slice(1), 'app:/');
+  // The window may have gone on to another screen already.
+  if (address.pathname !== pathname) return;
+  change(address);
+  history.replaceState(history.state, '', `#${pathname}${address.search}${address.hash}`);
+}
+
+/** Keeps in the address what is looked at, without what is empty, beside what others keep there. */
 export function useKeptInAddress(texts: Readonly<Record<string, string>>): void {
-  const { pathname } = useLocation();
-  const query = new URLSearchParams(Object.entries(texts).filter(([, text]) => text !== '')).toString();
+  const { pathname, key } = useLocation();
+  const kept = new URLSearchParams(Object.entries(texts)).toString();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the router's next address knows nothing of it.
   useEffect(() => {
-    const { history, location } = window;
-    // The window may have gone on to another screen already.
-    if (location.hash.split('?')[0] !== `#${pathname}`) return;
-    history.replaceState(history.state, '', `#${pathname}${query && `?${query}`}`);
-  }, [pathname, query]);
+    changeAddress(pathname, ({ searchParams }) => {
+      for (const [name, text] of new URLSearchParams(kept)) {
+        if (text) searchParams.set(name, text);
+        else searchParams.delete(name);
+      }
+    });
+  }, [pathname, key, kept]);
+}
+
+/** The same for the section of a long page. */
+export function useSectionInAddress(section: string): void {
+  const { pathname } = useLocation();
+  useEffect(() => {
+    changeAddress(pathname, (address) => {
+      address.hash = section;
+    });
+  }, [pathname, section]);
 }

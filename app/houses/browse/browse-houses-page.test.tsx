@@ -7,7 +7,7 @@ import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
 import { BrowseHousesPage } from './browse-houses-page';
-import { shownRange } from './house-search';
+import { filtersAskedFor, filtersInAddress, type HouseFilters, shownRange } from './house-search';
 
 vi.mock('../../core/realtime/socket', async () => {
   const { fakeSocketModule } = await import('../../core/testing/fake-connection');
@@ -108,4 +108,17 @@ test.each([
   [0, 0, 0, '', false],
 ])('page %i with %i of %s houses says %j', (page, shown, total, text, hasMore) => {
   expect(shownRange(page, shown, total)).toEqual({ text, hasMore });
+});
+
+test('an address that was kept leads to the same search', () => {
+  const filters: HouseFilters = {
+    q: 'owl & co',
+    sort: 'newest',
+    type: 'LOCAL',
+    recruiting: true,
+    playstyle: 'CASUAL',
+    games: ['MTG', 'LORCANA'],
+    page: 2,
+  };
+  expect(filtersAskedFor(new URLSearchParams(filtersInAddress(filters)))).toEqual(filters);
 });

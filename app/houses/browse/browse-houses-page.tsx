@@ -1,11 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
-import { Link, useSearchParams } from 'react-router';
+import { Link } from 'react-router';
 import type { HouseRow, JoinAnswer } from '#shared/api/houses';
 import { toggleInList } from '#shared/lib/lists';
 import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { GameTilePicker } from '../../content/games/rails/game-tile-picker';
 import { useTask } from '../../core/async/use-task';
 import { useWhenBack } from '../../core/async/use-when-back';
+import { useKeptInAddress, useQueryAtFirst } from '../../core/dom/kept-in-address';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { SearchField } from '../../core/kit/fields/search-field';
 import { Panel } from '../../core/kit/layout/panel';
@@ -14,13 +15,14 @@ import { FailedState } from '../../core/kit/notices/failed-state';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { LoadedList } from '../../core/kit/notices/loaded-list';
 import { Skeleton } from '../../core/kit/notices/skeleton';
-import { parseGameTypeParam, socialHref } from '../../social/social-routes';
+import { socialHref } from '../../social/social-routes';
 import { houseMembershipState } from '../display/house-facts';
 import { joinHouse } from '../house-requests';
 import { useHouseStore } from '../house-store';
 import { FoundHouseCard } from './found-house-card';
 import {
-  DEFAULT_HOUSE_BROWSE_FILTERS,
+  filtersAskedFor,
+  filtersInAddress,
   HOUSE_SORT_OPTIONS,
   type HouseFilters,
   shownRange,
@@ -72,11 +74,8 @@ const CHIPS: readonly FilterChip[] = [
 
 /** Where players look for a house to join. */
 export function BrowseHousesPage() {
-  const [query] = useSearchParams();
-  const [filters, setFilters] = useState<HouseFilters>(() => {
-    const game = parseGameTypeParam(query.get('game'));
-    return { ...DEFAULT_HOUSE_BROWSE_FILTERS, games: game ? [game] : [] };
-  });
+  const [filters, setFilters] = useState(filtersAskedFor(useQueryAtFirst()));
+  useKeptInAddress(filtersInAddress(filters));
   const browse = useHouseStore((store) => store.browse);
   const browseTotal = useHouseStore((store) => store.browseTotal);
   const mine = useHouseStore((store) => store.mine);

@@ -1,4 +1,6 @@
-import type { GameType } from '#shared/games/game-types';
+import { type GameType, isGameType } from '#shared/games/game-types';
+import { isOneOf } from '#shared/lib/records';
+import { pageIn } from '../../core/dom/kept-in-address';
 
 export const HOUSES_PAGE_SIZE = 24;
 
@@ -29,6 +31,34 @@ export const DEFAULT_HOUSE_BROWSE_FILTERS: HouseFilters = {
   games: [],
   page: 0,
 };
+
+/** What an address asks for, as `filtersInAddress` has written it there. */
+export function filtersAskedFor(query: URLSearchParams): HouseFilters {
+  const sort = HOUSE_SORT_OPTIONS.find(({ value }) => value === query.get('sort'))?.value;
+  const type = query.get('type');
+  const playstyle = query.get('playstyle');
+  return {
+    q: query.get('q') ?? '',
+    sort: sort ?? DEFAULT_HOUSE_BROWSE_FILTERS.sort,
+    type: isOneOf(['ONLINE', 'LOCAL'] as const, type) ? type : null,
+    recruiting: query.has('recruiting'),
+    playstyle: isOneOf(['CASUAL', 'COMPETITIVE'] as const, playstyle) ? playstyle : null,
+    games: query.get('game')?.split(',').filter(isGameType) ?? [],
+    page: pageIn(query) - 1,
+  };
+}
+
+export function filtersInAddress({ q, sort, type, recruiting, playstyle, games, page }: HouseFilters) {
+  return {
+    q: q.trim(),
+    sort: sort === DEFAULT_HOUSE_BROWSE_FILTERS.sort ? '' : sort,
+    type: type ?? '',
+    recruiting: recruiting ? '1' : '',
+    playstyle: playstyle ?? '',
+    game: games.join(),
+    page: page === 0 ? '' : String(page + 1),
+  };
+}
 
 /** The query of a search, without what isn't chosen. */
 export function buildHouseBrowseQuery({ games, q, page, recruiting, ...rest }: HouseFilters): string {

@@ -1,4 +1,5 @@
 import { act } from 'react';
+import { MemoryRouter } from 'react-router';
 import { expect, test } from 'vitest';
 import { press } from '../../core/testing/controls';
 import { fakeService } from '../../core/testing/fake-service';
@@ -8,7 +9,11 @@ import { AchievementsTab } from './achievements-tab';
 test('nothing looks locked because the progress could not be loaded', async () => {
   const definitions = [{ key: 'dt_first_win', name: 'First Blood', requirement: 1 }];
   fakeService({ 'GET /api/achievements/definitions': definitions });
-  const { host } = render(<AchievementsTab playerId="p2" isOwn={false} />);
+  const { host } = render(
+    <MemoryRouter>
+      <AchievementsTab playerId="p2" isOwn={false} />
+    </MemoryRouter>,
+  );
   await act(async () => {});
   expect(host.textContent).toContain('Could not load the achievements.');
 

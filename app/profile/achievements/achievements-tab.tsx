@@ -19,6 +19,7 @@ import {
 import { quietFetch } from '../../core/api/authed-fetch';
 import { callService, succeeds } from '../../core/api/call-service';
 import { useAnswer } from '../../core/async/use-answer';
+import { useKeptInAddress, useQueryAtFirst } from '../../core/dom/kept-in-address';
 import { SparkleField } from '../../core/kit/banner/sparkle-field';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 import { SearchField } from '../../core/kit/fields/search-field';
@@ -69,9 +70,15 @@ export function AchievementsTab({ playerId, isOwn }: AchievementsTabProps) {
 }
 
 function Achievements({ rows }: { rows: readonly AchievementRow[] }) {
-  const [category, setCategory] = useState<AchievementCategory | null>(null);
-  const [query, setQuery] = useState('');
-  const [sort, setSort] = useState<(typeof ACHIEVEMENT_SORTS)[number]['value']>('progress');
+  const asked = useQueryAtFirst();
+  const [category, setCategory] = useState<AchievementCategory | null>(
+    () => ACHIEVEMENT_CATEGORIES.find((one) => one === asked.get('category')) ?? null,
+  );
+  const [query, setQuery] = useState(asked.get('q') ?? '');
+  const [sort, setSort] = useState(
+    () => ACHIEVEMENT_SORTS.find(({ value }) => value === asked.get('sort'))?.value ?? 'progress',
+  );
+  useKeptInAddress({ category: category ?? '', q: query.trim(), sort: sort === 'progress' ? '' : sort });
   const { total, unlocked, locked, completionPct } = achievementTotals(rows);
   const byCategory = groupAchievementsByCategory(rows);
   const featured = featuredAchievements(rows);

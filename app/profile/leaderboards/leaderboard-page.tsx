@@ -1,6 +1,7 @@
 import { Link, useLocation, useNavigate } from 'react-router';
 import { findFormat } from '#shared/formats/formats';
 import { gameCategory } from '#shared/games/catalog';
+import { ratingSurface } from '#shared/games/rating';
 import { useTopOnChange } from '../../core/dom/use-top-on-change';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { TicketButton } from '../../core/kit/buttons/ticket-button';
@@ -133,7 +134,7 @@ export function LeaderboardPage() {
           />
         )}
         <div className="qlmr-leaderboard__common">
-          <MyRankCard game={game} />
+          <MyRankCard game={game} isBoardShown={view === 'players' && scope === ratingSurface(game)} />
           {showsDeckAside(place) && <DeckInsightsAside game={game} onOpen={openDeck} />}
           <LeaderboardInfoCard game={game} />
         </div>

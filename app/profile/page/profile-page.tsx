@@ -2,6 +2,8 @@ import { useEffect, useState } from 'react';
 import { useNavigate, useSearchParams } from 'react-router';
 import { useAnswer } from '../../core/async/use-answer';
 import { useWhenBack } from '../../core/async/use-when-back';
+import { closeWindow } from '../../core/device/desktop-bridge';
+import { isMainWindow } from '../../core/device/which-window';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
@@ -51,10 +53,17 @@ function OtherProfile({ playerId }: { playerId: string }) {
   if (hasFailed && !answer) return <FailedState onRetry={retry}>Could not load this profile.</FailedState>;
   if (!answer || !data) return <LoadingLine>Loading profile...</LoadingLine>;
   if (answer.profile) return <ProfileScreen profile={answer.profile} data={data} />;
+
+  function goBack() {
+    if (history.length > 1) void navigate(-1);
+    // A window of its own stands before the one that the player comes from.
+    else if (isMainWindow()) void navigate('/');
+    else closeWindow();
+  }
   return (
     <EmptyState
       action={
-        <button type="button" className="qlmr-btn" onClick={() => navigate(-1)}>
+        <button type="button" className="qlmr-btn" onClick={goBack}>
           Go Back
         </button>
       }

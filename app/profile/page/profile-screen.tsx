@@ -12,6 +12,7 @@ import { type CollectionLook, CollectionView } from '../collection/collection-vi
 import { OverviewTab } from '../overview/overview-tab';
 import { DecksTab } from '../stats/decks-tab';
 import { GameStatsTab } from '../stats/game-stats-tab';
+import { allGamesOf } from '../stats/games/game-figures';
 import { HeroStatsTab } from '../stats/hero-stats-tab';
 import { MatchHistoryList } from '../stats/match-history-list';
 import { FirstMatchLink } from './first-match-link';
@@ -93,7 +94,7 @@ function TabPanel({ tab, profile, data, isOwn, look, onLook }: TabPanelProps) {
     case 'heroes':
       return <HeroStatsTab heroStats={heroStats} matchHistory={history} begin={begin} />;
     case 'match-history':
-      return <MatchHistoryList history={history} begin={begin} />;
+      return <MatchHistoryList {...{ history, begin }} total={allGamesOf(data.stats).gamesPlayed} />;
     case 'decks':
       return <DecksTab playerId={profile.id} isOwnProfile={isOwn} />;
   }

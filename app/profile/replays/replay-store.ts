@@ -19,7 +19,8 @@ type ReplaySpeed = (typeof REPLAY_SPEEDS)[number];
 
 /** How long an event stands at the usual speed. */
 const EVENT_MS = 500;
-const GAMES_ASKED = 50;
+/** Of the latest games. */
+export const GAMES_ASKED = 50;
 
 interface ReplayState {
   /** Null until the service has told, as the reels. */

@@ -9,7 +9,7 @@ import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FirstMatchLink } from '../page/first-match-link';
 import { OwnListPage } from './own-list-page';
-import { useReplayStore } from './replay-store';
+import { GAMES_ASKED, useReplayStore } from './replay-store';
 import { resultColor } from './result-color';
 import './replays-page.css';
 
@@ -47,13 +47,16 @@ export function ReplaysPage() {
       }
     >
       {(all) => (
-        <ul className="qlmr-replays">
-          {all.map((game) => (
-            <li key={game.gameId}>
-              <RecordedGame game={game} />
-            </li>
-          ))}
-        </ul>
+        <>
+          {all.length >= GAMES_ASKED && <p>Your latest {GAMES_ASKED} games.</p>}
+          <ul className="qlmr-replays">
+            {all.map((game) => (
+              <li key={game.gameId}>
+                <RecordedGame game={game} />
+              </li>
+            ))}
+          </ul>
+        </>
       )}
     </OwnListPage>
   );

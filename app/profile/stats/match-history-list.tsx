@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import type { MatchHistoryEntry } from '#shared/api/stats';
 import { isGameType } from '#shared/games/game-types';
+import { groupDigits } from '#shared/lib/numbers';
 import { gameDisplayName } from '../../content/games/game-lookups';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
@@ -9,19 +10,28 @@ import './match-history.css';
 
 interface MatchHistoryListProps {
   history: readonly MatchHistoryEntry[];
+  /** How many matches the player has played in all. */
+  total: number;
   /** What leads a player without matches to the first. */
   begin?: ReactNode;
 }
 
 /** The player's latest matches, newest first. */
-export function MatchHistoryList({ history, begin }: MatchHistoryListProps) {
+export function MatchHistoryList({ history, total, begin }: MatchHistoryListProps) {
   if (history.length === 0) return <EmptyState action={begin}>No matches yet</EmptyState>;
   return (
-    <ol className="qlmr-match-history">
-      {history.map((entry) => (
-        <HistoryRow key={entry.id} entry={entry} />
-      ))}
-    </ol>
+    <>
+      {total > history.length && (
+        <p>
+          The latest {history.length} of {groupDigits(total)} matches.
+        </p>
+      )}
+      <ol className="qlmr-match-history">
+        {history.map((entry) => (
+          <HistoryRow key={entry.id} entry={entry} />
+        ))}
+      </ol>
+    </>
   );
 }
 

@@ -5,6 +5,7 @@ import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { ALL_GAMES_OPTION, type CarouselValue } from '../../content/games/rails/carousel-items';
 import { GameCarousel } from '../../content/games/rails/game-carousel';
 import { usePolled } from '../../core/async/use-polled';
+import { useKeptInAddress, useQueryAtFirst } from '../../core/dom/kept-in-address';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FailedState } from '../../core/kit/notices/failed-state';
@@ -13,12 +14,17 @@ import { Skeleton } from '../../core/kit/notices/skeleton';
 import { lobbyPath } from '../../play/lobbies/lobby-path';
 import { LobbyRow } from '../../play/lobbies/lobby-row';
 import { fetchOpenLobbies } from '../../play/lobbies/public-lobbies';
+import { parseGameTypeParam } from '../social-routes';
 
 const LOBBIES_POLL_MS = 10_000;
 
 export function ActiveLobbies() {
   const { value: lobbies, hasFailed, retry } = usePolled(fetchOpenLobbies, LOBBIES_POLL_MS);
-  const [chosen, setChosen] = useState<CarouselValue>(ALL_GAMES_OPTION);
+  const asked = useQueryAtFirst();
+  const [chosen, setChosen] = useState<CarouselValue>(
+    () => parseGameTypeParam(asked.get('lobbies')) ?? ALL_GAMES_OPTION,
+  );
+  useKeptInAddress({ lobbies: chosen === ALL_GAMES_OPTION ? '' : chosen });
   const navigate = useNavigate();
   const ofGame = (game: CarouselValue) =>
     lobbies?.filter(({ gameType }) => game === ALL_GAMES_OPTION || gameType === game) ?? [];
