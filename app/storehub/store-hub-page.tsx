@@ -58,7 +58,9 @@ function isNoWayBack(left: StoreHubLocation, next: StoreHubLocation): boolean {
   // The console of a tournament opens its tabs itself.
   const isOtherTab =
     left.page === 'tournaments' && Boolean(left.params.id) && left.params.id === next.params.id;
-  return isFormOver || isOtherTab;
+  // Another month or week is another look at the same calendar.
+  const isOtherView = left.page === 'calendar' && !left.params.id && !next.params.id;
+  return isFormOver || isOtherTab || isOtherView;
 }
 
 interface MountedStoreHubProps {

@@ -1,5 +1,5 @@
-import { act } from 'react';
-import { MemoryRouter } from 'react-router';
+import { act, type ComponentType, type PropsWithChildren } from 'react';
+import { HashRouter, MemoryRouter } from 'react-router';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { fill, press } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
@@ -30,7 +30,10 @@ const event = (id: string, more = {}) => ({
 });
 
 /** Answers every search by what it asks for, in place of listing addresses that hold the time. */
-function open(answer: (query: URLSearchParams) => object) {
+function open(
+  answer: (query: URLSearchParams) => object,
+  Router: ComponentType<PropsWithChildren> = MemoryRouter,
+) {
   const searches: URLSearchParams[] = [];
   fakeService({});
   const others = fetch;
@@ -42,9 +45,9 @@ function open(answer: (query: URLSearchParams) => object) {
     return made instanceof Response ? made : Response.json(made);
   });
   const { host } = render(
-    <MemoryRouter>
+    <Router>
       <EventsDirectoryPage />
-    </MemoryRouter>,
+    </Router>,
   );
   const shows = (text: string) => vi.waitFor(() => expect(host.textContent).toContain(text));
   return { host, shows, searches };
@@ -66,6 +69,25 @@ test('another search begins at its first page, by ZIP once five digits are typed
   await press('Clear filters');
   await shows('45 events found');
   expect(localStorage.getItem('qv_events_zip')).toBeNull();
+});
+
+test('a reload finds the same search, on the page that was open', async () => {
+  window.location.hash = '#/events?game=Dice+Throne';
+  const { shows, searches } = open(() => ({ events: [event('a')], total: 45, pageSize: 20 }), HashRouter);
+  await shows('45 events found');
+  await press('3');
+  await fill('Search events by title, city, or zip', 'night');
+  await vi.waitFor(() => expect(searches.at(-1)?.get('q')).toBe('night'));
+  await press('2');
+  expect(window.location.hash).toBe('#/events?q=night&game=Dice+Throne&page=2');
+
+  const again = open(() => ({ events: [event('a')], total: 45, pageSize: 20 }), HashRouter);
+  await again.shows('45 events found');
+  expect(Object.fromEntries(again.searches.at(-1) ?? [])).toMatchObject({
+    q: 'night',
+    game: 'Dice Throne',
+    page: '2',
+  });
 });
 
 test('the calendar gathers a month page by page, and opens a day of the shop’s own clocks', async () => {

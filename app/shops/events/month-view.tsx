@@ -104,7 +104,7 @@ export function MonthView<E extends { id: string; title: string }>({
                   {hasCounts && events.length > 0 && <small aria-hidden="true">{events.length}</small>}
                 </b>
                 {events.slice(0, CALENDAR_DAY_CHIPS).map((event) => (
-                  <span key={event.id} title={titleOf?.(event)}>
+                  <span key={event.id} title={titleOf?.(event) ?? event.title}>
                     {event.title}
                   </span>
                 ))}

@@ -1,9 +1,9 @@
 import type { GameType } from '#shared/games/game-types';
-import type { Day } from '#shared/lib/dates';
+import { type Day, isIsoDate } from '#shared/lib/dates';
 import { isOneOf } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { can } from '#shared/storehub-ui/kit/rights';
-import { EVENT_TABS } from '#shared/storehub-ui/pages/events/event-list';
+import { EVENT_TABS, openedTab } from '#shared/storehub-ui/pages/events/event-list';
 import { shopTimeZone } from '#shared/times/zones';
 import { say } from '#shared/ui/page-module/changes';
 import { kept } from '#shared/ui/page-module/kept';
@@ -33,13 +33,28 @@ interface CalendarState {
   panel: CalendarPanel | null;
 }
 
-export const calendarState = kept(
-  ({ shop, params }: HubVisit): CalendarState => ({
-    view: !params.id && isOneOf(EVENT_TABS, params.tab) ? 'list' : 'month',
+type Place = Pick<CalendarState, 'view' | 'anchor'>;
+
+/** What the address tells of the calendar: "week-2030-08-05", or which tab of the list is open. */
+export function placeIn({ shop, params: { id, tab } }: HubVisit): Place {
+  const [, view, anchor] = /^(month|week)-(.+)$/.exec(tab ?? '') ?? [];
+  if (isIsoDate(anchor)) return { view: view === 'week' ? view : 'month', anchor };
+  return {
+    view: !id && isOneOf(EVENT_TABS, tab) ? 'list' : 'month',
     anchor: todayIn(shopTimeZone(shop)),
-    game: null,
-    panel: null,
-  }),
+  };
+}
+
+/** Has a reload and the way back lead to what is shown now. */
+export function tellPlace(visit: HubVisit): void {
+  const { view, anchor } = calendarState(visit);
+  const isUsual = view === 'month' && anchor === todayIn(shopTimeZone(visit.shop));
+  const tab = view === 'list' ? openedTab(visit) : isUsual ? undefined : `${view}-${anchor}`;
+  visit.nav.setParams({ tab });
+}
+
+export const calendarState = kept(
+  (visit: HubVisit): CalendarState => ({ ...placeIn(visit), game: null, panel: null }),
 );
 
 /** The days and the events that are shown; none in the list, which has its own. */

@@ -1,11 +1,10 @@
 import type { GameType } from '#shared/games/game-types';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
-import { isOneOf } from '#shared/lib/records';
 import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, chip, pageHead } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
-import { drawEventList, EVENT_TABS } from '#shared/storehub-ui/pages/events/event-list';
+import { drawEventList } from '#shared/storehub-ui/pages/events/event-list';
 import { eventsPage } from '#shared/storehub-ui/pages/events/events';
 import { known, loadPast } from '#shared/storehub-ui/pages/events/shop-events';
 import { shopTimeZone } from '#shared/times/zones';
@@ -17,7 +16,15 @@ import type { PageFrame } from '#shared/ui/page-module/page-frame';
 import { addFormEvents } from './add-form';
 import { titleOf, todayIn, turned } from './calendar-days';
 import { CALENDAR_GAMES, type CalendarItem, gameColor, itemsIn, rangeOf } from './calendar-items';
-import { CHANGE, calendarState, openAddPanel, openPanel, shownDays } from './calendar-state';
+import {
+  CHANGE,
+  calendarState,
+  openAddPanel,
+  openPanel,
+  placeIn,
+  shownDays,
+  tellPlace,
+} from './calendar-state';
 import { followEvents } from './dragging';
 import { dayEvents, drawDays } from './draw-days';
 import { drawOpenPanel, panelEvents } from './panels';
@@ -39,6 +46,7 @@ const on = pageEvents<HubVisit>()({
     view({ view }: { view: View }, visit) {
       calendarState(visit).view = view;
       openPanel(visit, null);
+      tellPlace(visit);
       if (view === 'list') void eventsPage.load(visit);
       else void fillPast(visit);
     },
@@ -46,11 +54,13 @@ const on = pageEvents<HubVisit>()({
       const state = calendarState(visit);
       if (state.view !== 'list') state.anchor = turned(state.anchor, state.view, by === '1' ? 1 : -1);
       openPanel(visit, null);
+      tellPlace(visit);
       void fillPast(visit);
     },
     today(_, visit) {
       calendarState(visit).anchor = todayIn(shopTimeZone(visit.shop));
       openPanel(visit, null);
+      tellPlace(visit);
       void fillPast(visit);
     },
     'filter-game'({ game }: { game: GameType | '' }, visit) {
@@ -171,7 +181,7 @@ export const calendarPage: HubPage = {
   },
   follow(visit) {
     const { id, tab } = visit.params;
-    if (!id && isOneOf(EVENT_TABS, tab)) calendarState(visit).view = 'list';
+    if (!id && tab) Object.assign(calendarState(visit), placeIn(visit));
     return eventsPage.follow(visit);
   },
 };

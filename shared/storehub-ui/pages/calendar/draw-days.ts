@@ -98,6 +98,7 @@ export function drawItem(visit: HubVisit, { id, title, day, time, game }: Calend
     // Begins with what is seen, so that it can be called by that.
     'aria-label': `${chipTime(time)} ${title}, ${shortDayLabel(day)}`,
     'aria-pressed': String(panel?.kind === 'event' && panel.id === id),
+    title: `${chipTime(time)} ${title}`,
     'data-key': id,
     'data-event': id,
     draggable: !isNarrow(visit) && can(visit.viewerCan, 'event.edit') && 'true',

@@ -31,7 +31,8 @@ const list = kept(({ params }: HubVisit) => ({
 
 const on = pageEvents<HubVisit>()({
   actions: {
-    'event-tab': ({ tab }: { tab: EventTab }, visit) => openTab(visit, tab),
+    // The address leads back here.
+    'event-tab': ({ tab }: { tab: EventTab }, { nav }) => nav.setParams({ tab }),
     'create-event': (_, { nav }) => nav.setParams({ id: 'new' }),
     'load-past': (_, visit) => loadPast(visit),
     'more-upcoming'(_, visit) {
@@ -45,6 +46,10 @@ const on = pageEvents<HubVisit>()({
 });
 
 export const eventListEvents = on;
+
+export function openedTab(visit: HubVisit): EventTab {
+  return list(visit).tab;
+}
 
 export function openTab(visit: HubVisit, tab: EventTab): void {
   list(visit).tab = tab;

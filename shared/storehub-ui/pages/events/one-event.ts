@@ -1,14 +1,23 @@
 import { html, type Markup } from '#shared/lib/markup';
+import type { StoreHubParams } from '#shared/links/store-hub-routes';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { hubSection, unsavedWithin } from '#shared/storehub-ui/embed';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, pageHead } from '#shared/storehub-ui/kit/pieces';
+import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
+
+/** The event that the address named last, or "", and what it told of the calendar before. */
+export const place = kept((_: HubVisit) => ({ id: '', tab: undefined as StoreHubParams['tab'] }));
+
+function leaveEvent(visit: HubVisit): void {
+  visit.nav.setParams({ tab: place(visit).tab });
+}
 
 const on = pageEvents<HubVisit>()({
   actions: {
     'leave-event'(_, visit) {
-      const leave = () => visit.nav.setParams({});
+      const leave = () => leaveEvent(visit);
       const question = unsavedWithin(visit);
       if (question) visit.confirm(question, { danger: true, confirmLabel: 'Leave' }, leave);
       else leave();
@@ -38,7 +47,7 @@ export function drawOneEvent(visit: HubVisit, id: string): Markup {
       navigate() {},
       announce: (text) => visit.toast('ok', text),
       onLeave() {
-        if (visit.alive()) visit.nav.setParams({});
+        if (visit.alive()) leaveEvent(visit);
       },
     })}`;
 }
