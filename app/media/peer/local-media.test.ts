@@ -29,6 +29,7 @@ afterEach(async () => {
   end();
   await pass();
   expect(devices.on()).toEqual([]);
+  setFeedCut(false);
 });
 
 async function sitDown(): Promise<void> {
@@ -52,16 +53,19 @@ test('the opponent sees and hears what the player has chosen, at once when they 
   expect(sent.face).toBeUndefined();
 });
 
-test('a host who cuts the feed takes the pictures away, and neither the voice nor the cameras', async () => {
+test('a host who cuts the feed makes the pictures black, and takes neither the voice nor the cameras', async () => {
+  const isSeen = () => localTracks().board?.enabled;
   await sitDown();
   setFeedCut(true);
-  expect(sent).toEqual({ board: undefined, audio: 'headset', face: undefined });
-  expect(devices.on()).toContain('table');
+  expect([sent.board, isSeen(), sent.audio]).toEqual(['table', false, 'headset']);
+  expect(useLocalMedia.getState().board.track?.enabled).toBe(true);
   setBoardCamera('laptop');
   await pass();
-  expect(sent.board).toBeUndefined();
+  expect([sent.board, isSeen()]).toEqual(['laptop', false]);
   setFeedCut(false);
-  expect(sent.board).toBe('laptop');
+  expect([sent.board, isSeen(), devices.on()]).toEqual(['laptop', true, ['headset', 'laptop']]);
+  // Whoever leaves in the middle of it turns their cameras off all the same.
+  setFeedCut(true);
 });
 
 test('whoever has never chosen a microphone is heard', async () => {

@@ -6,6 +6,7 @@ import { facePicture, pictureOf } from '../camera-profiles/pictures';
 import { type CameraPicture, openCamera } from '../devices/cameras';
 import type { DeviceEvents } from '../devices/keep-open';
 import { openMicrophone } from '../devices/microphones';
+import { blackPicture } from './black-picture';
 import { DEVICE_OFF, type DeviceState, deviceSwitch } from './device-switch';
 import { MEDIA_ROLES, type MediaRole, type RoleTracks } from './transceivers';
 
@@ -36,10 +37,13 @@ export function setFeedCut(isFeedCut: boolean): void {
   useLocalMedia.setState({ isFeedCut });
 }
 
+const blackened = { board: blackPicture(), face: blackPicture() };
+
 /** What others get of a device. */
 function outgoing(role: MediaRole): MediaStreamTrack | null {
   const { isFeedCut, [role]: device } = useLocalMedia.getState();
-  return isFeedCut && role !== 'audio' ? null : device.track;
+  if (role === 'audio') return device.track;
+  return blackened[role](isFeedCut ? device.track : null) ?? device.track;
 }
 
 interface Wish {
@@ -121,6 +125,8 @@ export function publishLocalMedia(send: (tracks: RoleTracks) => Promise<void>): 
     for (const end of ends) end();
     for (const role of MEDIA_ROLES) choose[role](NOTHING);
     useLocalMedia.setState(ALL_OFF);
+    // A black picture keeps its camera on, too.
+    localTracks();
   };
 }
 
