@@ -31,8 +31,8 @@ function poolProblem(pool: readonly string[]): string | undefined {
 /** Who comes to a tournament, comes back to it and leaves it. */
 export function tournamentAttendance({ use }: Ground) {
   const { matchAt } = use(matches);
-  const { now, close, everybody, tellState, say } = use(liveTournaments);
-  const { callUp, settle } = use(matchTables);
+  const { now, close, placeOf, enter, exit, everybody, tellState, say } = use(liveTournaments);
+  const { callUp, settle, clearTables } = use(matchTables);
 
   /** Brings a page up to date, whichever way it came back. */
   function welcome(run: Run, connection: TournamentConnection): undefined {
@@ -47,7 +47,15 @@ export function tournamentAttendance({ use }: Ground) {
     }
   }
 
+  /** Nobody is in two at once: what is told of one would show in the other. */
+  function moveTo(run: Run, player: PlayerRecord): void {
+    const before = placeOf(player);
+    if (before && before !== run) leave(before, player);
+    enter(player, run);
+  }
+
   function join(run: Run, player: PlayerRecord, pool: readonly string[]): Refusal {
+    if (isOver(run)) return 'This tournament is over.';
     if (run.banned.has(player.id)) return 'The host has removed you from this tournament.';
     const known = entrantOf(run, player.id);
     if (known) known.hasLeft = false;
@@ -64,14 +72,16 @@ export function tournamentAttendance({ use }: Ground) {
   }
 
   function leave(run: Run, player: PlayerRecord): undefined {
+    exit(player, run);
+    if (isOver(run)) return;
     const entrant = entrantOf(run, player.id);
     if (player === run.host) {
-      if (isOver(run)) return;
       run.status = 'CANCELLED';
+      everybody(run).emit('tournament:cancelled', { reason: 'The host has left.' });
+      close(run);
+      clearTables(run);
       // Nobody is called to its matches any more.
       run.approvals.clear();
-      everybody(run).except(player.id).emit('tournament:cancelled', { reason: 'The host has left.' });
-      close(run);
       return;
     }
     if (!entrant || entrant.hasLeft) return;
@@ -85,5 +95,5 @@ export function tournamentAttendance({ use }: Ground) {
     tellState(run);
   }
 
-  return { welcome, join, leave };
+  return { welcome, moveTo, join, leave };
 }

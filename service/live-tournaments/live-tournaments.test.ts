@@ -132,14 +132,18 @@ test('a player who is not ready is asked again, and whoever comes back finds the
   for (const player of [juniper, newt]) player.say('approve_match', { code, matchId });
   await until(() => expect(newt.told('match_started')).toHaveLength(1));
 
+  host.say('cut_feed', { code, targetId: juniper.id });
+  await until(() => expect(juniper.told('feed_cut')).toHaveLength(1));
   const again = await visitor(service, 'JuniperVale');
   again.say('rejoin', { code });
   await until(() => expect(again.told('match_started')).toEqual(newt.told('match_started')));
+  expect(again.state()?.cutPlayers).toEqual([juniper.id]);
   host.say('kick_player', { code, targetId: newt.id });
   await until(() => expect(newt.told('kicked')).toHaveLength(1));
   await until(() =>
     expect(again.state()?.bracket[0]).toMatchObject({ status: 'COMPLETED', winnerId: juniper.id }),
   );
+  expect(again.state()?.cutPlayers).toEqual([]);
   newt.say('join', { code });
   await until(() => expect(newt.told('error')).toHaveLength(1));
 });
@@ -200,6 +204,41 @@ test('whoever joins another tournament has left the one before', async () => {
   juniper.say('rejoin', { code });
   await until(() => expect(juniper.told('error')).toHaveLength(1));
   expect(juniper.state()?.code).toBe(lou.state()?.code);
+});
+
+test('whoever has gone on from a tournament that is over is never brought back to it', async () => {
+  const names = ['JuniperVale', 'MarloTinderbox', 'LastCallLou', 'NewtAtDawn'];
+  const { code, host, juniper, marlo } = await openTournament({}, names);
+  host.say('start', { code });
+  for (const round of [1, 2]) {
+    await until(() => expect(host.state()).toMatchObject({ status: 'BRACKET_SHOW', currentRound: round }));
+    host.say('start_round', { code });
+    await until(() => expect(host.state()?.status).toBe('MATCH_ACTIVE'));
+    for (const { id: matchId, player1Id } of host.state()?.bracket ?? [])
+      if (host.state()?.activeMatchIds.includes(matchId))
+        host.say('override_result', { code, matchId, winnerId: player1Id });
+  }
+  await until(() => expect(host.state()?.status).toBe('TOURNAMENT_END'));
+  marlo.say('join', { code, characterPool: HEROES });
+  await until(() => expect(marlo.told('error')).toMatchObject([{ message: 'This tournament is over.' }]));
+
+  host.say('create', { settings: { gameType: 'MTG' } });
+  await until(() => expect(host.state()?.status).toBe('LOBBY'));
+  const second = host.state()?.code;
+  juniper.say('join', { code: second });
+  await until(() => expect(host.state()?.participants).toHaveLength(1));
+  marlo.say('create', { settings: { gameType: 'MTG' } });
+  await until(() => expect(marlo.state()?.status).toBe('LOBBY'));
+  // The first host plays now, and their own players hear that it's called off.
+  host.say('join', { code: marlo.state()?.code });
+  await until(() => expect(juniper.told('cancelled')).toHaveLength(1));
+  await until(() => expect(host.state()?.hostId).toBe(marlo.id));
+  juniper.say('leave', { code });
+  expect(await host.socket.emitWithAck('tournament:place', {})).toEqual({
+    playerId: host.id,
+    code: marlo.state()?.code,
+  });
+  expect(host.told('cancelled')).toEqual([]);
 });
 
 test('nobody is called to the matches of a tournament that its host has left', async () => {

@@ -19,11 +19,14 @@ import { freeCode } from '../core/codes';
 import type { Ground } from '../core/family';
 import { admitPlayers, type Sender } from '../realtime/signed-in';
 import { reportableMessages } from '../reports/reportable-messages';
-import { audienceOf, isOver, newRun, type Run, stateFor } from './run';
+import { isOver, newRun, type Run, stateFor } from './run';
 
 export type TournamentConnection = Socket<DefaultEventsMap, LiveTournamentEvents, DefaultEventsMap, Sender>;
 
 const CODE_LENGTH = 6;
+
+/** A message to no room at all would go to every player there is. */
+const NOBODY = 'nobody';
 
 function soundSettings(given: LiveTournamentSettings): LiveTournamentSettings {
   return {
@@ -42,8 +45,14 @@ export function liveTournaments(ground: Ground) {
     ground.io.of('/tournament');
   admitPlayers(ground, io);
   const runs = new Map<string, Run>();
+  /** By player: the tournament that they came to last, until they leave it. Only of this one are they told. */
+  const places = new Map<string, Run>();
   const now = () => time.now().getTime();
-  const everybody = (run: Run) => io.to(audienceOf(run));
+  const isAt = (run: Run, playerId: string | null) => places.get(playerId ?? '') === run;
+  const audienceOf = (run: Run) => [...places.keys()].filter((playerId) => isAt(run, playerId));
+  const among = (run: Run, ...playerIds: (string | null)[]) =>
+    io.to([NOBODY, ...playerIds.flatMap((id) => (id && isAt(run, id) ? id : []))]);
+  const everybody = (run: Run) => among(run, ...audienceOf(run));
 
   function tellState(run: Run): void {
     for (const viewerId of audienceOf(run))
@@ -74,9 +83,7 @@ export function liveTournaments(ground: Ground) {
     });
   use(reportableMessages).add('chat', (messageId, reader) => {
     const run = [...runs.values()].find(({ chat }) => chat.some(({ id }) => id === messageId));
-    return run && audienceOf(run).includes(reader.id)
-      ? { kind: 'tournament', messages: () => writtenIn(run) }
-      : null;
+    return run && isAt(run, reader.id) ? { kind: 'tournament', messages: () => writtenIn(run) } : null;
   });
 
   return {
@@ -84,18 +91,29 @@ export function liveTournaments(ground: Ground) {
     now,
     all: (): readonly Run[] => [...runs.values()],
     find: (code: string) => runs.get(code.toUpperCase()) ?? null,
+    isAt,
+    placeOf: ({ id }: PlayerRecord) => places.get(id) ?? null,
+    enter: ({ id }: PlayerRecord, run: Run) => void places.set(id, run),
+    exit({ id }: PlayerRecord, run: Run): void {
+      if (isAt(run, id)) places.delete(id);
+    },
     /** Whether they are in a tournament that goes on, which takes a host who is there. */
-    isIn: (player: PlayerRecord) =>
-      [...runs.values()].some(
-        (run) => !isOver(run) && io.adapter.rooms.has(run.host.id) && audienceOf(run).includes(player.id),
-      ),
-    open(host: PlayerRecord, settings: LiveTournamentSettings): Run {
-      const code = freeCode(LOBBY_CODE_LETTERS, CODE_LENGTH, (taken) => runs.has(taken));
+    isIn({ id }: PlayerRecord): boolean {
+      const run = places.get(id);
+      return run !== undefined && !isOver(run) && io.adapter.rooms.has(run.host.id);
+    },
+    /** A code that is given takes the place of an earlier tournament with it. */
+    open(host: PlayerRecord, settings: LiveTournamentSettings, givenCode?: string): Run {
+      const code = givenCode ?? freeCode(LOBBY_CODE_LETTERS, CODE_LENGTH, (taken) => runs.has(taken));
       const run = newRun(code, host, soundSettings(settings), now());
       runs.set(code, run);
       return run;
     },
-    close: (run: Run) => void runs.delete(run.code),
+    close(run: Run): void {
+      runs.delete(run.code);
+      for (const playerId of audienceOf(run)) places.delete(playerId);
+    },
+    among,
     everybody,
     tellState,
     say,

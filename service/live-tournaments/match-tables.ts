@@ -25,14 +25,14 @@ export function matchTables({ use }: Ground) {
   const time = use(clock);
   const rooms = use(gameRooms);
   const { matchAt } = use(matches);
-  const { io, all, everybody, tellState, say } = use(liveTournaments);
+  const { all, among, everybody, tellState, say } = use(liveTournaments);
   const nameOf = (run: Run, playerId: string | null) => entrantOf(run, playerId)?.player.displayName ?? '';
 
   /** Asks a player of a match whether they are ready, unless they have said so. */
   function callUp(run: Run, match: LiveMatch, playerId: string): void {
     if (match.status !== 'PENDING' || run.approvals.get(match.id)?.has(playerId)) return;
     const opponent = entrantOf(run, opponentIn(match, playerId));
-    io.to(playerId).emit('tournament:match_ready', {
+    among(run, playerId).emit('tournament:match_ready', {
       matchId: match.id,
       round: match.round,
       opponentName: opponent?.player.displayName ?? '',
@@ -70,8 +70,7 @@ export function matchTables({ use }: Ground) {
   }
 
   function callToTable(run: Run, { id: matchId, roomCode = '', player1Id, player2Id }: LiveMatch): void {
-    const ids = [run.host.id, player1Id, player2Id].flatMap((id) => id ?? []);
-    io.to(ids).emit('tournament:match_started', { matchId, roomCode });
+    among(run, run.host.id, player1Id, player2Id).emit('tournament:match_started', { matchId, roomCode });
   }
 
   function settle(run: Run, match: LiveMatch, winnerId: string): undefined {
@@ -96,6 +95,16 @@ export function matchTables({ use }: Ground) {
         if (code && round === match.round) matchAt(code)?.seal();
     }
     tellState(run);
+  }
+
+  /** Of a tournament that is called off: what is played there counts for nobody. */
+  function clearTables(run: Run): void {
+    for (const { roomCode } of activeMatches(run)) {
+      if (!roomCode) continue;
+      const table = matchAt(roomCode);
+      if (table) table.finish(null, 'unconfirmed');
+      else rooms.close(roomCode);
+    }
   }
 
   /** The match whose table this is. */
@@ -145,7 +154,7 @@ export function matchTables({ use }: Ground) {
     onLine(table, { id, senderName, text }) {
       const found = matchOf(table);
       if (found?.match.status !== 'ACTIVE') return;
-      io.to(found.run.host.id).emit('tournament:match_chat', {
+      among(found.run, found.run.host.id).emit('tournament:match_chat', {
         matchId: found.match.id,
         id,
         senderName,
@@ -154,5 +163,5 @@ export function matchTables({ use }: Ground) {
     },
   });
 
-  return { callUp, callUpAll, openTable, settle };
+  return { callUp, callUpAll, openTable, settle, clearTables };
 }

@@ -147,6 +147,7 @@ export function decide(run: Run, match: LiveMatch, winnerId: string): boolean {
   Object.assign(match, { status: 'COMPLETED', winnerId, pendingResult: undefined });
   run.approvals.delete(match.id);
   run.liveStates.delete(match.id);
+  for (const id of [match.player1Id, match.player2Id]) run.unseen.delete(id ?? '');
   if (winner) winner.wins += 1;
   if (loser) loser.losses += 1;
   if (loser && run.stage === 'TOP_CUT') loser.isEliminated = true;

@@ -45,6 +45,8 @@ export interface Run {
   /** Ids of players whom the host has silenced, and sent away. */
   readonly muted: Set<string>;
   readonly banned: Set<string>;
+  /** Ids of players whose cameras nobody may see until their match is over. */
+  readonly unseen: Set<string>;
   /** Oldest first. */
   chat: LiveChatMessage[];
   clock: RoundClockState;
@@ -67,6 +69,7 @@ export function newRun(code: string, host: PlayerRecord, settings: LiveTournamen
     liveStates: new Map(),
     muted: new Set(),
     banned: new Set(),
+    unseen: new Set(),
     chat: [],
     clock: freshClock(settings),
   };
@@ -93,12 +96,6 @@ export const isPlayerOf = ({ player1Id, player2Id }: LiveMatch, playerId: string
 
 export const opponentIn = ({ player1Id, player2Id }: LiveMatch, playerId: string) =>
   (player1Id === playerId ? player2Id : player1Id) ?? '';
-
-/** Everybody who is told how it goes. */
-export const audienceOf = ({ host, entrants }: Run) => [
-  host.id,
-  ...entrants.filter(({ hasLeft }) => !hasLeft).map(({ player }) => player.id),
-];
 
 export function clockOf({ code, clock, settings }: Run, now: number): LiveRoundClock {
   const extraTurnsRule = extraTurnsRuleFor(settings.gameType, settings.extraTurns);
@@ -133,6 +130,7 @@ export function stateFor(run: Run, viewerId: string, now: number): LiveTournamen
     ),
     activeMatchIds: activeMatches(run).map(({ id }) => id),
     mutedPlayers: [...run.muted],
+    cutPlayers: [...run.unseen],
     standings: [],
     chatMessages: run.chat,
     matchLiveStates: Object.fromEntries(run.liveStates),

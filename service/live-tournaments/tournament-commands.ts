@@ -2,6 +2,7 @@ import {
   type LiveMatch,
   type LiveRoundClock,
   LiveTournamentCommands,
+  type PlaceAnswer,
 } from '#shared/api/live-tournament-events';
 import type { PlayerRecord } from '#shared/api/players';
 import { SECOND_MS } from '#shared/lib/dates';
@@ -21,7 +22,7 @@ import { type Refusal, tournamentAttendance } from './attendance';
 import { liveTournaments, type TournamentConnection } from './live-tournaments';
 import { matchTables } from './match-tables';
 import { beginRounds } from './rounds';
-import { activeMatches, audienceOf, clockOf, entrantOf, isPlayerOf, type Run } from './run';
+import { activeMatches, clockOf, entrantOf, isPlayerOf, type Run } from './run';
 
 const GONE: Refusal = { code: 'NOT_FOUND', message: 'No tournament has this code.' };
 
@@ -30,9 +31,9 @@ export function tournamentCommands({ use }: Ground) {
   const time = use(clock);
   const { byId } = use(accounts);
   const { spoken } = use(bans);
-  const { io, now, all, find, open, everybody, tellState, say } = use(liveTournaments);
+  const { io, now, isAt, placeOf, find, open, among, everybody, tellState, say } = use(liveTournaments);
   const { callUpAll, openTable, settle } = use(matchTables);
-  const { welcome, join, leave } = use(tournamentAttendance);
+  const { welcome, moveTo, join, leave } = use(tournamentAttendance);
   /** So that nobody floods the others' pages. */
   const pace = attemptLimit(time.now, {
     most: 10,
@@ -58,20 +59,13 @@ export function tournamentCommands({ use }: Ground) {
       return { code: refusal.code ?? '', message: refusal.error };
     }
 
-    /** Nobody is in two at once: what is told of one would show in the other. */
-    function leaveOthers(entered: Run): void {
-      for (const run of all()) {
-        if (run !== entered && audienceOf(run).includes(player.id)) leave(run, player);
-      }
-    }
-
     type InRun<Message> = (run: Run, message: Message) => Refusal;
 
     const inRun =
       <Message extends { code: string }>(act: InRun<Message>) =>
       (message: Message): void => {
-        const run = find(message.code);
-        tell(run && audienceOf(run).includes(player.id) ? act(run, message) : GONE);
+        const run = placeOf(player);
+        tell(run?.code === message.code ? act(run, message) : GONE);
       };
     const asHost = <Message extends { code: string }>(act: InRun<Message>) =>
       inRun<Message>((run, message) =>
@@ -90,7 +84,7 @@ export function tournamentCommands({ use }: Ground) {
     const onPlayer = (act: (run: Run, target: PlayerRecord) => Refusal) =>
       asHost<{ code: string; targetId: string }>((run, { targetId }) => {
         const target = entrantOf(run, targetId)?.player;
-        return target ? act(run, target) : 'This player has left the tournament.';
+        return target && isAt(run, targetId) ? act(run, target) : 'This player has left the tournament.';
       });
     /** What is said comes beside the message, as others may read it. */
     const inChat = <Message extends { code: string; text: string }>(
@@ -112,7 +106,7 @@ export function tournamentCommands({ use }: Ground) {
         const refusal = admit();
         if (refusal) return tell(refusal);
         const run = open(player, settings);
-        leaveOthers(run);
+        moveTo(run, player);
         connection.emit('tournament:created');
         welcome(run, connection);
       },
@@ -120,10 +114,14 @@ export function tournamentCommands({ use }: Ground) {
         const run = find(code);
         const refusal = admit() ?? (run ? join(run, player, characterPool) : GONE);
         if (refusal || !run) return tell(refusal);
-        leaveOthers(run);
+        moveTo(run, player);
         welcome(run, connection);
       },
       'tournament:rejoin': inRun((run) => welcome(run, connection)),
+      'tournament:place': (): PlaceAnswer => ({
+        playerId: player.id,
+        code: placeOf(player)?.code ?? null,
+      }),
       'tournament:leave': inRun((run) => leave(run, player)),
       'tournament:drop': inRun((run) => leave(run, player)),
 
@@ -181,7 +179,7 @@ export function tournamentCommands({ use }: Ground) {
       'tournament:ping_host': inRun((run) => {
         const match = activeMatches(run).find((one) => isPlayerOf(one, player.id));
         if (!pace.admits(`ping ${player.id}`)) return 'The host has heard you. Give them a moment.';
-        io.to(run.host.id).emit('tournament:host_pinged', {
+        among(run, run.host.id).emit('tournament:host_pinged', {
           playerId: player.id,
           playerName: player.displayName,
           ...(match && { matchId: match.id }),
@@ -214,7 +212,10 @@ export function tournamentCommands({ use }: Ground) {
       }),
       'tournament:cut_feed': onPlayer((run, { id }) => {
         if (!activeMatches(run).some((match) => isPlayerOf(match, id))) return 'They are in no match now.';
+        if (run.unseen.has(id)) return;
+        run.unseen.add(id);
         io.to(id).emit('tournament:feed_cut');
+        tellState(run);
       }),
 
       'tournament:clock': asHost((run, { action }) => {
@@ -225,9 +226,8 @@ export function tournamentCommands({ use }: Ground) {
         everybody(run).emit('tournament:clock_state', clockOf(run, now()));
       }),
       'tournament:clock_get'({ code }): { ok: false } | ({ ok: true } & LiveRoundClock) {
-        const run = find(code);
-        const mayKnow = run && audienceOf(run).includes(player.id);
-        return mayKnow ? { ok: true, ...clockOf(run, now()) } : { ok: false };
+        const run = placeOf(player);
+        return run?.code === code ? { ok: true, ...clockOf(run, now()) } : { ok: false };
       },
     });
   });

@@ -143,6 +143,8 @@ export const LiveTournament = record({
   bracket: list(LiveMatch),
   activeMatchIds: list(text),
   mutedPlayers: list(text),
+  /** Whose cameras the host lets nobody see during their match. */
+  cutPlayers: list(text),
   standings: list(anything),
   /** Oldest first. */
   chatMessages: optional(list(LiveChatMessage)),
@@ -151,6 +153,10 @@ export const LiveTournament = record({
   roundClock: optional(LiveRoundClock),
 });
 export type LiveTournament = Read<typeof LiveTournament>;
+
+/** Who the player is and, if they are in a tournament, its code. */
+export const PlaceAnswer = record({ playerId: id, code: orNull(id) });
+export type PlaceAnswer = Read<typeof PlaceAnswer>;
 
 export const LiveTournamentEvents = {
   'tournament:state': LiveTournament,
@@ -190,6 +196,8 @@ export const LiveTournamentCommands = {
   'tournament:join': record({ code: id, playerId: text, displayName: text, characterPool: list(text) }),
   /** After the connection was lost. */
   'tournament:rejoin': record({ code: id }),
+  /** For a page that knows of none, as after a reload. Answered with a `PlaceAnswer`. */
+  'tournament:place': record({}),
   'tournament:leave': record({ code: id, playerId: text }),
   'tournament:drop': record({ code: id }),
   'tournament:start': hostCommand,

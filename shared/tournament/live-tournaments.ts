@@ -34,6 +34,13 @@ export function canStartWith(format: BracketKind, players: number): boolean {
     : players === LIVE_PLAYERS_MIN || players === SINGLE_ELIM_SEATS;
 }
 
+/** How many more it takes until a tournament can begin, be it one. */
+export function playersMissing(format: BracketKind, players: number): number {
+  return canStartWith(format, players) || players >= LIVE_PLAYERS_MAX
+    ? 0
+    : 1 + playersMissing(format, players + 1);
+}
+
 /** How many heroes a player brings to a tournament of hero games. */
 export const CHARACTER_POOL_SIZE = 3;
 

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { SECOND_MS } from '#shared/lib/dates';
+import { RoundTimeNotice } from '../../tournaments/live/pieces/tournament-clock-chip';
 import { useGameStore } from '../session/game-store';
 import { unconfirmedLine } from '../summary/outcome';
 import { type DeclaredResult, useDeclaredResult } from './use-declared-result';
@@ -7,10 +8,12 @@ import './result-notices.css';
 
 const REJECTION_SHOWN_MS = 12 * SECOND_MS;
 
-/** What becomes of the result, above the table. */
+/** How the match is to end and what becomes of its result, above the table. */
 export function ResultNotices() {
+  const roomCode = useGameStore(({ gameState }) => gameState?.roomCode ?? '');
   return (
     <>
+      <RoundTimeNotice roomCode={roomCode} />
       <ResultUnconfirmedBanner />
       <DeclaredResultNotice />
     </>

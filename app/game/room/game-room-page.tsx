@@ -9,6 +9,7 @@ import { useProfileStore } from '../../core/profile/profile-store';
 import { stayDark } from '../../core/theme/theme-store';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
 import { TournamentClockChip } from '../../tournaments/live/pieces/tournament-clock-chip';
+import { useTournamentAtTable } from '../../tournaments/live/pieces/use-tournament-at-table';
 import { TcgTable } from '../cards/tcg-table';
 import { DuelTable } from '../duel/duel-table';
 import { EliminationDialog } from '../overlays/elimination-dialog';
@@ -31,6 +32,7 @@ const HostSpectatorView = pageInPart(() => import('../host/host-spectator-view')
 export function GameRoomPage() {
   const { code = '' } = useParams();
   useRoomVisit(code);
+  useTournamentAtTable(code);
   useLayoutEffect(stayDark, []);
   useBroadcastStatePush();
   useQuestionsInSight();

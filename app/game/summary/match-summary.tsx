@@ -6,8 +6,6 @@ import { rivalsOf } from '#shared/games/sides';
 import { tournamentCodeFromRoomCode } from '#shared/tournament/live-tournaments';
 import { Icon } from '../../core/kit/icons/icon';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
-import { useProfileStore } from '../../core/profile/profile-store';
-import { returnToTournament } from '../../tournaments/live/return-to-tournament';
 import { TableReportButton } from '../hud/table-report-button';
 import { useGameStore } from '../session/game-store';
 import { MatchCourse } from './match-course';
@@ -80,8 +78,7 @@ function Summary({ gameState, myPlayerId }: { gameState: GameState; myPlayerId: 
 
 function WaysOn({ isPlayer, roomCode }: { isPlayer: boolean; roomCode: string }) {
   const navigate = useNavigate();
-  const profile = useProfileStore((store) => store.profile);
-  const tournamentCode = tournamentCodeFromRoomCode(roomCode);
+  const isOfTournament = tournamentCodeFromRoomCode(roomCode) !== null;
   const hasAsked = useGameStore(
     ({ rematchStatus, myPlayerId }) =>
       myPlayerId !== null && (rematchStatus?.accepted.includes(myPlayerId) ?? false),
@@ -93,21 +90,18 @@ function WaysOn({ isPlayer, roomCode }: { isPlayer: boolean; roomCode: string })
   };
   return (
     <>
-      {tournamentCode && profile && (
+      {isOfTournament && (
         <button
           type="button"
           className="qlmr-btn qlmr-btn--primary qlmr-btn--lg"
-          onClick={() => {
-            returnToTournament(tournamentCode, profile);
-            leaveFor(isPlayer ? '/tournament' : '/tournament/host');
-          }}
+          onClick={() => leaveFor(isPlayer ? '/tournament' : '/tournament/host')}
         >
           Back to Tournament
         </button>
       )}
-      {!tournamentCode && <RematchStatus />}
+      {!isOfTournament && <RematchStatus />}
       {/* A tournament goes on with whoever has won. */}
-      {isPlayer && !tournamentCode && (
+      {isPlayer && !isOfTournament && (
         <button
           type="button"
           className="qlmr-btn qlmr-btn--primary qlmr-btn--lg"

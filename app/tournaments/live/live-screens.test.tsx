@@ -10,7 +10,7 @@ import { useSafetyConsentStore } from '../../safety/consent/consent-store';
 import { TournamentHostDashboard } from './host/tournament-host-dashboard';
 import { useLiveTournamentStore } from './live-tournament-store';
 import { TournamentLobbyPage } from './lobby/tournament-lobby-page';
-import { TournamentClockChip } from './pieces/tournament-clock-chip';
+import { RoundTimeNotice, TournamentClockChip } from './pieces/tournament-clock-chip';
 import { TournamentPlayerPage } from './player/tournament-player-page';
 
 vi.mock('../../core/realtime/service-connection', async () => {
@@ -69,6 +69,9 @@ function open(path: string, playerId = 'ada') {
   return { host, path: () => router.state.location.pathname };
 }
 
+/** Until the service has told that there is no tournament to come back to. */
+const connected = () => act(async () => setConnected(true));
+
 const commands = () => sent.map(([event, message]) => [event, message]);
 
 beforeEach(() => {
@@ -76,10 +79,10 @@ beforeEach(() => {
   sent.length = 0;
 });
 
-test('a reloaded page leads to the lobby, which leads everybody where the tournament is', () => {
+test('a page without a tournament leads to the lobby, which leads everybody where theirs is', async () => {
   const { path, host } = open('/tournament');
   expect(host.textContent?.trim()).toBe('Connecting to tournament...');
-  act(() => setConnected(true));
+  await connected();
   expect(path()).toBe('/tournament/lobby');
   tell('state', { ...OPEN, status: 'LOBBY' });
   expect(host.textContent).toContain('3/6 players joined');
@@ -95,7 +98,7 @@ test('a reloaded page leads to the lobby, which leads everybody where the tourna
 
 test('a player is asked for consent once, goes to the table once, and can say how it went', async () => {
   const { path, host } = open('/tournament');
-  act(() => setConnected(true));
+  await connected();
   tell('state', OPEN);
   tell('match_ready', { matchId: 'm1', round: 1, opponentName: 'Bea' });
   expect(host.querySelector('h1')?.textContent).toBe('Your Match is Ready!');
@@ -139,7 +142,7 @@ test('the host sees who calls, and removes nobody by a slip', async () => {
   const { host } = open('/tournament/host', 'host');
   useLiveTournamentStore.setState({ tournament: null });
   act(() => useLiveTournamentStore.setState({ isEntering: true }));
-  act(() => setConnected(true));
+  await connected();
   tell('state', OPEN);
   for (const matchId of ['m2', 'm9', undefined]) tell('host_pinged', { playerName: 'Cy', matchId });
   const pings = [...host.querySelectorAll('.qlmr-host-pings li > span')].map(
@@ -164,7 +167,7 @@ test('the host sees who calls, and removes nobody by a slip', async () => {
 
 test('a new tournament is asked for once, with what goes by its size', async () => {
   open('/tournament/lobby');
-  act(() => setConnected(true));
+  await connected();
   await press('Host a Tournament');
   await press('Swiss + Top CutPaired by record, then a bracket.');
   await press('Create Tournament');
@@ -178,7 +181,7 @@ test('a new tournament is asked for once, with what goes by its size', async () 
   ]);
 });
 
-test('the clock over a table goes on by itself, and is that of its own tournament', () => {
+test('the clock over a table goes on by itself, and is that of its own tournament', async () => {
   vi.useFakeTimers({ now: 100_000 });
   const clock = {
     mode: 'builtin',
@@ -190,9 +193,15 @@ test('the clock over a table goes on by itself, and is that of its own tournamen
   const extraTurnsRule = { kind: 'equal_turns' } as const;
   open('/elsewhere');
   act(() => useLiveTournamentStore.getState().connect());
-  const { host, redraw } = render(<TournamentClockChip roomCode="TAB12CDR1M1" />);
-  act(() => setConnected(true));
-  expect(sent.map(([event]) => event)).toEqual(['tournament:clock_get']);
+  const atTable = (roomCode: string) => (
+    <>
+      <TournamentClockChip roomCode={roomCode} />
+      <RoundTimeNotice roomCode={roomCode} />
+    </>
+  );
+  const { host, redraw } = render(atTable('TAB12CDR1M1'));
+  await connected();
+  expect(sent.map(([event]) => event)).toContain('tournament:clock_get');
   tell('clock_state', { code: 'AB12CD', clock, extraTurnsRule, serverNow: 110_000 });
   expect(host.textContent).toBe('9:00');
   act(() => setConnected(false));
@@ -200,14 +209,14 @@ test('the clock over a table goes on by itself, and is that of its own tournamen
   expect(host.textContent).toBe('8:00');
   act(() => void vi.advanceTimersByTime(480_000));
   expect(host.textContent).toMatch(/^TIME Finish the current turn/);
-  redraw(<TournamentClockChip roomCode="TZZ99ZZR1M1" />);
+  redraw(atTable('TZZ99ZZR1M1'));
   expect(host.textContent).toBe('');
   vi.useRealTimers();
 });
 
 test('a line that is refused comes back to its box, and one that was passed on does not', async () => {
   open('/tournament');
-  act(() => setConnected(true));
+  await connected();
   tell('state', OPEN);
   const box = () => document.querySelector<HTMLInputElement>('[aria-label="Message"]');
   await fill('Message', 'Hello');

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import type { LiveTournament } from '#shared/api/live-tournament-events';
 import { useLiveGameStore } from '../../core/live-game/live-game-store';
 import { beginSession, endSession } from '../../core/session/session';
@@ -12,7 +12,7 @@ vi.mock('../../core/realtime/service-connection', async () => {
   return fakeServiceConnection;
 });
 
-const { sent, tell, setConnected } = fakeConnection;
+const { sent, answers, tell, setConnected } = fakeConnection;
 const store = useLiveTournamentStore.getState;
 const match = (id: string, player1Id: string, player2Id: string) => ({ id, round: 1, player1Id, player2Id });
 const TOURNAMENT = {
@@ -24,12 +24,17 @@ const TOURNAMENT = {
   participants: [{ playerId: 'ada' }, { playerId: 'bea' }],
 };
 const hold = (changes: object = {}) => tell('tournament:state', { ...TOURNAMENT, ...changes });
+const isCut = () => useLocalMedia.getState().isFeedCut;
 const titles = () => useToastStore.getState().toasts.map(({ title }) => title);
 
-beforeEach(() => {
+/** Until the service has told whether there is a tournament to come back to. */
+const placeTold = () => vi.waitFor(() => expect(store().isEntering).toBe(false));
+
+beforeEach(async () => {
   beginSession({ token: 'token', playerId: 'ada', remember: false });
   store().connect();
   setConnected(true);
+  await placeTold();
   store().joinTournament({ code: 'AB12CD', playerId: 'ada', displayName: 'Ada', characterPool: [] });
   sent.length = 0;
 });
@@ -67,13 +72,10 @@ test('the way to the table is told once, and forgotten with the match', () => {
   store().enterMatch('m1');
   expect(store()).toMatchObject({ matchReadyNotification: null, matchRoomCodes: { m1: 'TAB12CDR1M1' } });
 
-  tell('tournament:feed_cut');
-  expect(useLocalMedia.getState().isFeedCut).toBe(true);
   const lookForMatch = vi.spyOn(useLiveGameStore.getState(), 'refresh');
   tell('tournament:match_ended', { matchId: 'm1' });
   expect(lookForMatch).toHaveBeenCalledOnce();
   expect(store()).toMatchObject({ enteredMatchId: null, isApprovedForMatch: false, matchRoomCodes: {} });
-  expect(useLocalMedia.getState().isFeedCut).toBe(false);
 });
 
 test.each([
@@ -85,17 +87,29 @@ test.each([
 ])('nobody is called to a match that is decided, when its end %s', (_, end) => {
   hold();
   tell('tournament:match_ready', { matchId: 'm1', opponentName: 'Bea' });
-  tell('tournament:feed_cut');
   end();
   expect(store().matchReadyNotification).toBeNull();
-  expect(useLocalMedia.getState().isFeedCut).toBe(false);
 });
 
-test('a connection that is lost while a tournament is joined leaves the way open to try again', () => {
+test('a connection that is lost while a tournament is joined leaves the way open to try again', async () => {
   expect(store().isEntering).toBe(true);
   setConnected(false);
   setConnected(true);
-  expect(store().isEntering).toBe(false);
+  await placeTold();
+});
+
+test('a page that was loaded anew finds the tournament that its player is in', async () => {
+  endSession();
+  beginSession({ token: 'token', playerId: null, remember: false });
+  answers['tournament:place'] = { playerId: 'host', code: 'AB12CD' };
+  onTestFinished(() => void delete answers['tournament:place']);
+  store().connect();
+  setConnected(true);
+  await vi.waitFor(() => expect(sent.at(-1)).toEqual(['tournament:rejoin', { code: 'AB12CD' }]));
+  // Until it comes, nobody is sent away.
+  expect(store().isEntering).toBe(true);
+  hold();
+  expect([store().isEntering, store().isHost()]).toEqual([false, true]);
 });
 
 test('messages are kept once each, up to a number', () => {
@@ -122,11 +136,16 @@ test.each([
   expect(titles()).toEqual(toasts);
 });
 
-test('whoever leaves a tournament is seen in their other matches', () => {
-  hold();
-  tell('tournament:feed_cut');
-  store().leaveTournament('ada');
-  expect(useLocalMedia.getState().isFeedCut).toBe(false);
+test.each([
+  ['the match ends', () => hold()],
+  ['the player leaves', () => store().leaveTournament('ada')],
+  ['the tournament is called off', () => tell('tournament:cancelled')],
+  ['the player signs out', endSession],
+])('nobody sees a player whose feed is cut, until %s', (_, end) => {
+  hold({ cutPlayers: ['ada'] });
+  expect(isCut()).toBe(true);
+  end();
+  expect(isCut()).toBe(false);
 });
 
 test('what the host is refused, and what they do, is told at once', () => {

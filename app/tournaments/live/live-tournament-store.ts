@@ -1,4 +1,6 @@
-import { type LiveRoundClock, LiveTournamentEvents } from '#shared/api/live-tournament-events';
+import type { Socket } from 'socket.io-client';
+import { type LiveRoundClock, LiveTournamentEvents, PlaceAnswer } from '#shared/api/live-tournament-events';
+import { SECOND_MS } from '#shared/lib/dates';
 import { deviceNow } from '#shared/lib/now';
 import { read } from '#shared/lib/reading';
 import { isRecord } from '#shared/lib/records';
@@ -11,12 +13,20 @@ import { handleAgeGateError } from '../../core/session/age-gate';
 import { createPlayerStore } from '../../core/session/player-store';
 import { useToastStore } from '../../core/toasts/toast-store';
 import { setFeedCut } from '../../media/peer/local-media';
-import { type LiveTournamentStore, NO_TOURNAMENT, type TournamentSocket } from './live-tournament-state';
+import {
+  type LiveTournamentState,
+  type LiveTournamentStore,
+  NO_TOURNAMENT,
+  type TournamentSocket,
+} from './live-tournament-state';
 import { rejoinBackoff } from './rejoin-backoff';
 import { tournamentActions } from './tournament-actions';
 
 /** In messages, of each match. */
 const MATCH_CHAT_KEPT = 50;
+
+/** After so long a player may as well join anew. */
+const PLACE_LIMIT_MS = 10 * SECOND_MS;
 
 function without<Value>(map: Readonly<Record<string, Value>>, key: string): Record<string, Value> {
   return Object.fromEntries(Object.entries(map).filter(([other]) => other !== key));
@@ -28,6 +38,17 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
     const { tournament, socket } = get();
     if (tournament) socket?.emit('tournament:rejoin', { code: tournament.code });
   };
+  /** A page that was loaded anew holds nothing, and the service knows where the player is. */
+  async function findPlace(socket: Pick<Socket, 'emit' | 'timeout'>): Promise<void> {
+    const said: unknown = await socket
+      .timeout(PLACE_LIMIT_MS)
+      .emitWithAck('tournament:place', {})
+      .catch(() => null);
+    const { success, output } = read(PlaceAnswer, said);
+    if (!success || !output.code) return set({ isEntering: false });
+    set({ myPlayerId: output.playerId });
+    socket.emit('tournament:rejoin', { code: output.code });
+  }
   const { scheduleTournamentRejoin, resetTournamentRejoin } = rejoinBackoff(rejoin);
   const toast = (title: string, tone: 'info' | 'error' = 'info') =>
     void useToastStore.getState().push({ title, tone });
@@ -35,7 +56,6 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
     set({ roundClock, clockOffsetMs: roundClock.serverNow - deviceNow() });
 
   function leaveBehind(error: string): void {
-    setFeedCut(false);
     set({ tournament: null, enteredMatchId: null, isEntering: false, error });
   }
 
@@ -45,7 +65,6 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
     // Others end their matches while this player still waits for an opponent.
     const ownMatchId = get().myActiveMatch()?.id ?? matchReadyNotification?.matchId ?? matchId;
     const isOwn = [ownMatchId, enteredMatchId].includes(matchId);
-    if (isOwn) setFeedCut(false);
     // Nobody is asked back to its table.
     if (enteredMatchId === matchId) void useLiveGameStore.getState().refresh();
     set({
@@ -64,8 +83,10 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
       socket,
       {
         connect() {
-          set({ socket, connected: true });
-          rejoin();
+          const isLost = get().tournament === null;
+          set({ socket, connected: true, isEntering: isLost });
+          if (isLost) void findPlace(socket);
+          else rejoin();
         },
         // An answer that is still awaited doesn't come any more.
         disconnect: () => set({ connected: false, isEntering: false }),
@@ -123,10 +144,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
           leaveBehind(title);
         },
         'tournament:vfx': (given) => toast(`Host triggered ${given?.word ?? ''}`.trim()),
-        'tournament:feed_cut'() {
-          toast('Host cut the feed');
-          setFeedCut(true);
-        },
+        'tournament:feed_cut': () => toast('Host cut the feed'),
         'tournament:kicked': () => leaveBehind('You have been removed from the tournament.'),
       },
       LiveTournamentEvents,
@@ -137,7 +155,6 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
     resetTournamentRejoin();
     stopListening();
     get().socket?.disconnect();
-    setFeedCut(false);
     set({ socket: null, connected: false, tournament: null });
   }
   ended.addEventListener('abort', disconnect);
@@ -178,6 +195,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
     },
 
     enterMatch: (enteredMatchId) => set({ enteredMatchId }),
+    writeChat: (chatDraft) => set({ chatDraft }),
     dismissMatchNotification: () => set({ matchReadyNotification: null }),
     dismissHostPing: (index) =>
       set(({ hostPings }) => ({ hostPings: hostPings.filter((_, other) => other !== index) })),
@@ -213,4 +231,11 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
       return currentRound >= swissRounds && activeMatchIds.length === 0;
     },
   };
+});
+
+const isCut = ({ tournament, myPlayerId }: LiveTournamentState) =>
+  myPlayerId !== null && (tournament?.cutPlayers.includes(myPlayerId) ?? false);
+
+useLiveTournamentStore.subscribe((now, before) => {
+  if (isCut(now) !== isCut(before)) setFeedCut(isCut(now));
 });

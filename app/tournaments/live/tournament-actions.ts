@@ -1,6 +1,5 @@
 import type { Socket } from 'socket.io-client';
 import type { LiveTournamentCommands } from '#shared/api/live-tournament-events';
-import { setFeedCut } from '../../media/peer/local-media';
 import {
   type LiveTournamentActions,
   type LiveTournamentState,
@@ -30,11 +29,7 @@ export function tournamentActions(
     return tournament !== null;
   }
 
-  /** What a host has cut there is nobody's business in another tournament, or in any other match. */
-  function enter(myPlayerId: string): void {
-    setFeedCut(false);
-    set({ ...NO_TOURNAMENT, myPlayerId, isEntering: true });
-  }
+  const enter = (myPlayerId: string) => set({ ...NO_TOURNAMENT, myPlayerId, isEntering: true });
 
   return {
     createTournament(request) {
@@ -47,9 +42,7 @@ export function tournamentActions(
     },
     leaveTournament(playerId) {
       const isSaid = say('tournament:leave', { playerId });
-      if (!isSaid) return;
-      setFeedCut(false);
-      set({ tournament: null, enteredMatchId: null, error: null });
+      if (isSaid) set({ tournament: null, enteredMatchId: null, error: null });
     },
     startTournament: (hostId) => void say('tournament:start', { hostId }),
     startRound: (hostId) => void say('tournament:start_round', { hostId }),

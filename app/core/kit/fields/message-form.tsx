@@ -1,6 +1,8 @@
-import { type FormEvent, useEffect, useState } from 'react';
+import { type FormEvent, useEffect, useEffectEvent } from 'react';
 
 interface MessageFormProps {
+  text: string;
+  onChange: (text: string) => void;
   maxLength: number;
   /** Answers whether the message is on its way. Otherwise it stays in the box. */
   onSend: (text: string) => boolean;
@@ -9,16 +11,18 @@ interface MessageFormProps {
 }
 
 /** Where a message to everybody in a room is written. */
-export function MessageForm({ maxLength, onSend, refused }: MessageFormProps) {
-  const [text, setText] = useState('');
+export function MessageForm({ text, onChange, maxLength, onSend, refused }: MessageFormProps) {
   const message = text.trim();
+  const takeBack = useEffectEvent((refused: string) => {
+    if (!text) onChange(refused);
+  });
   useEffect(() => {
-    if (refused) setText((now) => now || refused);
+    if (refused) takeBack(refused);
   }, [refused]);
 
   function send(event: FormEvent): void {
     event.preventDefault();
-    if (message && onSend(message)) setText('');
+    if (message && onSend(message)) onChange('');
   }
   return (
     <form onSubmit={send}>
@@ -27,7 +31,7 @@ export function MessageForm({ maxLength, onSend, refused }: MessageFormProps) {
         placeholder="Type a message..."
         maxLength={maxLength}
         value={text}
-        onChange={({ target }) => setText(target.value)}
+        onChange={({ target }) => onChange(target.value)}
       />
       <button type="submit" className="qlmr-btn" disabled={!message}>
         Send

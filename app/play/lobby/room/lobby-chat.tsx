@@ -20,6 +20,7 @@ interface LobbyChatProps {
 /** What the members say to each other. Own messages, too, are shown only once the service has passed them on. */
 export function LobbyChat({ messages, error, onSend }: LobbyChatProps) {
   const list = useRef<HTMLDivElement>(null);
+  const [text, setText] = useState('');
   const [sent, setSent] = useState('');
   const count = messages.length;
   useEffect(() => {
@@ -48,7 +49,13 @@ export function LobbyChat({ messages, error, onSend }: LobbyChatProps) {
           <Message key={index} message={message} />
         ))}
       </div>
-      <MessageForm maxLength={LOBBY_CHAT_MAX} onSend={send} refused={error && sent} />
+      <MessageForm
+        text={text}
+        onChange={setText}
+        maxLength={LOBBY_CHAT_MAX}
+        onSend={send}
+        refused={error && sent}
+      />
       {error && (
         <p className="qlmr-field__error" role="alert">
           {error}

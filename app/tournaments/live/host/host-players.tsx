@@ -9,16 +9,24 @@ import './host-players.css';
 
 /** Everybody in the tournament, and what the host may do about each. */
 export function HostPlayers({ tournament, hostId }: { tournament: LiveTournament; hostId: string }) {
-  const { participants, mutedPlayers } = tournament;
+  const { participants, mutedPlayers, cutPlayers } = tournament;
   const { mutePlayer, unmutePlayer, cutFeed, kickPlayer } = useLiveTournamentStore.getState();
   const [leaving, setLeaving] = useState<LiveParticipant | null>(null);
 
   const controls = ({ playerId: targetId, displayName }: LiveParticipant) => {
     const isMuted = mutedPlayers.includes(targetId);
-    const label = isMuted ? 'Unmute' : 'Mute';
+    const isCut = cutPlayers.includes(targetId);
     return [
-      { label, act: () => (isMuted ? unmutePlayer : mutePlayer)({ hostId, targetId }) },
-      { label: 'Cut Feed', act: () => cutFeed({ hostId, targetId }) },
+      {
+        label: isMuted ? 'Unmute' : 'Mute',
+        act: () => (isMuted ? unmutePlayer : mutePlayer)({ hostId, targetId }),
+      },
+      {
+        label: isCut ? 'Feed is Cut' : 'Cut Feed',
+        // It comes back with their next match.
+        disabled: isCut,
+        act: () => cutFeed({ hostId, targetId }),
+      },
       {
         label: 'Kick',
         act: () => setLeaving(participants.find(({ playerId }) => playerId === targetId) ?? null),
@@ -38,13 +46,14 @@ export function HostPlayers({ tournament, hostId }: { tournament: LiveTournament
             </p>
             {!participant.isEliminated && (
               <div>
-                {controls(participant).map(({ label, name, act }) => (
+                {controls(participant).map(({ label, name, disabled, act }) => (
                   <button
                     key={label}
                     type="button"
                     className="qlmr-btn qlmr-btn--sm"
                     title={label}
                     aria-label={name}
+                    disabled={disabled}
                     onClick={onFirstClick(act)}
                   >
                     {label}

@@ -70,6 +70,7 @@ function Dashboard({ tournament, hostId }: { tournament: LiveTournament; hostId:
         </>
       }
     >
+      {isOver && <TournamentComplete {...{ bracket, participants }} />}
       {active.length > 0 && (
         <MatchTabs
           matches={active}
@@ -82,7 +83,6 @@ function Dashboard({ tournament, hostId }: { tournament: LiveTournament; hostId:
       {selected && !isOver && <MatchPanel key={selected.id} match={selected} {...{ participants, hostId }} />}
       <LiveMatchesPanel tournament={tournament} />
       <BracketView {...{ bracket, participants, activeMatchIds }} matchLiveStates={liveStates} />
-      {isOver && <TournamentComplete {...{ bracket, participants }} />}
     </LivePage>
   );
 }

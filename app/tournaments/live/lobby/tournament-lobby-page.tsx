@@ -36,12 +36,19 @@ export function TournamentLobbyPage() {
   return <WaitingRoom tournament={tournament} playerId={profile.id} />;
 }
 
+type View = 'menu' | 'create' | 'join';
+
 function TournamentEntry() {
-  const [view, setView] = useState<'menu' | 'create' | 'join'>('menu');
+  const [view, setView] = useState<View>('menu');
   const error = useLiveTournamentStore((store) => store.error);
   const isEntering = useLiveTournamentStore((store) => store.isEntering);
   const connected = useLiveTournamentStore((store) => store.connected);
-  const toMenu = () => setView('menu');
+  function show(next: View): void {
+    setView(next);
+    // What was wrong in one form says nothing about the other.
+    useLiveTournamentStore.setState({ error: null });
+  }
+  const toMenu = () => show('menu');
   return (
     <div className="qlmr-tourney-entry" data-pillar="colosseum">
       <Scenery />
@@ -63,11 +70,11 @@ function TournamentEntry() {
           <button
             type="button"
             className="qlmr-btn qlmr-btn--primary qlmr-btn--lg"
-            onClick={() => setView('create')}
+            onClick={() => show('create')}
           >
             Host a Tournament
           </button>
-          <button type="button" className="qlmr-btn qlmr-btn--lg" onClick={() => setView('join')}>
+          <button type="button" className="qlmr-btn qlmr-btn--lg" onClick={() => show('join')}>
             Join a Tournament
           </button>
           <Link className="qlmr-btn qlmr-btn--ghost" to="/">

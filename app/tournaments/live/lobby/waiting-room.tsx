@@ -1,6 +1,7 @@
 import { useNavigate } from 'react-router';
 import type { LiveParticipant, LiveTournament } from '#shared/api/live-tournament-events';
-import { canStartWith, SINGLE_ELIM_SEATS } from '#shared/tournament/live-tournaments';
+import { pluralWord } from '#shared/lib/texts';
+import { playersMissing, SINGLE_ELIM_SEATS } from '#shared/tournament/live-tournaments';
 import { copyLobbyCode } from '../../../core/clipboard/copy-with-toast';
 import { onFirstClick } from '../../../core/kit/buttons/first-click';
 import { Panel } from '../../../core/kit/layout/panel';
@@ -25,6 +26,7 @@ export function WaitingRoom({ tournament, playerId }: WaitingRoomProps) {
   const me = useLiveTournamentStore((store) => store.myParticipant());
   const navigate = useNavigate();
   const places = format === 'SINGLE_ELIM' ? SINGLE_ELIM_SEATS : settings.maxPlayers;
+  const missing = playersMissing(format, participants.length);
   const openSeats = Math.max(0, Math.min(places, SINGLE_ELIM_SEATS) - participants.length);
 
   return (
@@ -42,6 +44,12 @@ export function WaitingRoom({ tournament, playerId }: WaitingRoomProps) {
       }
       actions={
         <>
+          {missing > 0 && (
+            <p role="status">
+              {missing} more {pluralWord(missing, 'player', 'players')} needed: it starts with{' '}
+              {format === 'SINGLE_ELIM' ? '4 or 6' : '4 or more'}
+            </p>
+          )}
           <button
             type="button"
             className="qlmr-btn"
@@ -52,7 +60,7 @@ export function WaitingRoom({ tournament, playerId }: WaitingRoomProps) {
           >
             Leave
           </button>
-          {isHost && canStartWith(format, participants.length) && (
+          {isHost && missing === 0 && (
             <button
               type="button"
               className="qlmr-btn qlmr-btn--primary"

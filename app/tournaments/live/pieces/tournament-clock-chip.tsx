@@ -8,11 +8,17 @@ import './tournament-clock-chip.css';
 
 const REFRESH_MS = 30 * SECOND_MS;
 
-/** The round clock over the table of a tournament's match. It shows what is known, and opens no connection for it. */
+/** The round's clock, at the table of a match of its tournament. */
+function useClockAtTable(roomCode: string) {
+  const clock = useRoundClock();
+  return clock?.payload.code === tournamentCodeFromRoomCode(roomCode) ? clock : null;
+}
+
+/** Lies over the table, and is small enough to cover nothing there. */
 export function TournamentClockChip({ roomCode }: { roomCode: string }) {
   const code = tournamentCodeFromRoomCode(roomCode);
   const connected = useLiveTournamentStore((store) => store.connected);
-  const clock = useRoundClock();
+  const clock = useClockAtTable(roomCode);
 
   useEffect(() => {
     if (!code || !connected) return;
@@ -22,22 +28,25 @@ export function TournamentClockChip({ roomCode }: { roomCode: string }) {
     return () => clearInterval(timer);
   }, [code, connected]);
 
-  if (!clock || clock.payload.code !== code || clock.state === 'external' || clock.state === 'idle')
-    return null;
-  const isUp = clock.state === 'time';
-  const { heading, detail } = roundTimeBanner(clock.payload.extraTurnsRule);
+  if (clock?.state !== 'running' && clock?.state !== 'paused') return null;
   return (
     <div className="qlmr-clock-chip">
-      {isUp ? (
-        <output className="qlmr-clock-chip__time">
-          <strong>{heading}</strong> {detail}
-        </output>
-      ) : (
-        <div role="timer" aria-label="Round clock">
-          {formatClock(clock.remainingSec)}
-          {clock.state === 'paused' && <span>Paused</span>}
-        </div>
-      )}
+      <div role="timer" aria-label="Round clock">
+        {formatClock(clock.remainingSec)}
+        {clock.state === 'paused' && <span>Paused</span>}
+      </div>
     </div>
+  );
+}
+
+/** How the match ends once the round's time is up. It takes a line of its own. */
+export function RoundTimeNotice({ roomCode }: { roomCode: string }) {
+  const clock = useClockAtTable(roomCode);
+  if (clock?.state !== 'time') return null;
+  const { heading, detail } = roundTimeBanner(clock.payload.extraTurnsRule);
+  return (
+    <output className="qlmr-round-time">
+      <strong>{heading}</strong> {detail}
+    </output>
   );
 }

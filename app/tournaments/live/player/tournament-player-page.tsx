@@ -78,6 +78,7 @@ function TournamentView({ tournament, playerId }: { tournament: LiveTournament; 
       }
       actions={ownMatch && <PingHostButton playerId={playerId} />}
     >
+      {isOver && <TournamentComplete {...{ bracket, participants }} />}
       <RoundClock />
       {isHost && <LiveMatchesPanel tournament={tournament} />}
       <BracketView {...{ bracket, participants, activeMatchIds }} matchLiveStates={liveStates} />
@@ -85,7 +86,6 @@ function TournamentView({ tournament, playerId }: { tournament: LiveTournament; 
         <SpectatorPanel {...{ tournament, playerId }} />
       )}
       {ownMatch && !isOver && <YourMatch match={ownMatch} {...{ participants, playerId }} />}
-      {isOver && <TournamentComplete {...{ bracket, participants }} />}
       <ul className="qlmr-tourney-players" aria-label="Players">
         {participants.map((participant) => (
           <li key={participant.playerId} className={classNames(participant.isEliminated && 'is-out')}>
