@@ -16,7 +16,9 @@ test('a match is on record as soon as it is over, and can be watched again', asy
   service.use(gameRooms).open({ code: 'HEARTH', players: [marlo, juniper], terms: { heroes } });
   const { now, after, advance } = service.use(clock);
   const time = { now, advance, after: (ms: number, task: () => void) => after(ms / 20, task) };
-  onTestFinished(playAlong({ id: juniper.id, origin: service.origin, token, time }, 'HEARTH', 0));
+  onTestFinished(
+    playAlong({ id: juniper.id, origin: service.origin, token, time, isMadeUp: () => false }, 'HEARTH', 0),
+  );
 
   await follow(page, '/game/HEARTH');
   await beginMatchUnchecked(service, page);

@@ -1,4 +1,5 @@
 import { SEED_PASSWORD, type SeedAccount } from './accounts/seed-accounts';
+import { COMPANIONS_TOURNAMENT } from './companions/companions';
 import { EVIDENCE_PASS_PHRASE } from './reports/evidence-key';
 
 /** For whoever starts the service: where it is and whom to sign in as. */
@@ -9,6 +10,7 @@ export function greetingText(origin: string, seeds: readonly SeedAccount[]): str
     `The local service answers at ${origin}`,
     `Sign in with the password ${SEED_PASSWORD} as`,
     ...lines,
+    `Join the tournament of the made-up players with the code ${COMPANIONS_TOURNAMENT}`,
     `Evidence of reported matches opens with the pass phrase "${EVIDENCE_PASS_PHRASE}"`,
   ].join('\n');
 }

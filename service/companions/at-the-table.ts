@@ -33,14 +33,16 @@ export interface Player {
   origin: string;
   token: string;
   time: Clock;
+  /** Whether a player is one of them. */
+  isMadeUp(playerId: string): boolean;
 }
 
 /**
  * A made-up player's side of a match: ready soon, fair with proposals, done with a turn after a moment. They have no
- * camera, and take a rematch once.
+ * camera, take a rematch once, and leave.
  */
 export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): () => void {
-  const { id, origin, token, time } = player;
+  const { id, origin, token, time, isMadeUp } = player;
   const socket: Socket = io(`${origin}/game`, { auth: { token }, forceNew: true });
   let state: GameState | null = null;
   let turnPlayed = 0;
@@ -104,12 +106,15 @@ export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): 
       const cameraAreas = REQUIRED_CAMERA_AREAS[gameType].map((area) => area.id);
       soon(() => say('game:pregame_ready', { cameraAreas }));
     }
+    const isAmongThemselves = players.every((seat) => isMadeUp(seat.id));
+    if (pregame?.phase === 'announcement' && isAmongThemselves) soon(() => say('game:pregame_begin'));
     if (pregame?.phase !== 'complete') return;
     if (!hasGreeted) chat(GREETINGS);
     hasGreeted = true;
     if (isFinished && !before?.isFinished) {
       chat(FAREWELLS);
       if (rematchesLeft > 0) soon(() => say('game:request_rematch'), 4000, 7000);
+      else soon(() => socket.disconnect(), 8000, 14_000);
     }
     const isMyTurn = players[activePlayerIndex]?.id === id && turnPlayed !== turnNumber;
     if (isFinished || !isMyTurn) return;

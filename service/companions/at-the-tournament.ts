@@ -7,9 +7,9 @@ import { shuffled } from '#shared/lib/lists';
 import { CHARACTER_POOL_SIZE } from '#shared/tournament/live-tournaments';
 import { type Player, playAlong } from './at-the-table';
 
-/** A made-up player's part in a live tournament: ready soon, fair with results, there until the end. */
-export function takePart(player: Player, code: string, isMadeUp: (playerId: string) => boolean): () => void {
-  const { id, origin, token, time } = player;
+/** A made-up player's part in a live tournament: ready soon, fair with results, there until it's over for them. */
+export function takePart(player: Player, code: string, onOver: () => void): () => void {
+  const { id, origin, token, time, isMadeUp } = player;
   const socket: Socket = io(`${origin}/tournament`, { auth: { token }, forceNew: true });
   const characterPool = shuffled(HERO_ROSTER.map(({ slug }) => slug)).slice(0, CHARACTER_POOL_SIZE);
   let tournament: LiveTournament | null = null;
@@ -24,6 +24,11 @@ export function takePart(player: Player, code: string, isMadeUp: (playerId: stri
         tournament?.activeMatchIds.includes(matchId) && [player1Id, player2Id].includes(id),
     );
 
+  function leave(): void {
+    socket.disconnect();
+    onOver();
+  }
+
   /** At a table of two made-up players nobody counts what card games are won by. */
   function giveIn(matchId: string): void {
     const match = ownMatch();
@@ -35,6 +40,10 @@ export function takePart(player: Player, code: string, isMadeUp: (playerId: stri
   socket.on('connect', () => say('tournament:join', { characterPool }));
   socket.on('tournament:state', (next: LiveTournament) => {
     tournament = next;
+    const { status, hostId, participants } = next;
+    const isDeserted = [hostId, ...participants.map(({ playerId }) => playerId)].every(isMadeUp);
+    if (status === 'LOBBY' && isDeserted) say('tournament:leave');
+    if (status === 'TOURNAMENT_END' || (status === 'LOBBY' && isDeserted)) return leave();
     const match = ownMatch();
     const { pendingResult } = match ?? {};
     if (pendingResult && pendingResult.reportedBy !== id) {
@@ -53,6 +62,12 @@ export function takePart(player: Player, code: string, isMadeUp: (playerId: stri
     if (tournament?.settings.gameType !== 'DICE_THRONE') {
       time.after(randomInt(3 * MINUTE_MS, 6 * MINUTE_MS), () => giveIn(matchId));
     }
+  });
+  socket.on('tournament:cancelled', leave);
+  socket.on('tournament:kicked', leave);
+  socket.on('tournament:error', () => {
+    // They weren't let in.
+    if (!tournament) leave();
   });
   return () => {
     leaveTable();

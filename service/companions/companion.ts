@@ -10,26 +10,22 @@ import { shuffled } from '#shared/lib/lists';
 import { DECKS_TO_BRING } from '#shared/lobby/deck-modes';
 import { BRING_COUNT, DraftMode } from '#shared/lobby/draft-modes';
 import { hasDraft } from '#shared/lobby/has-draft';
-import type { Clock } from '../core/clock';
-import { playAlong } from './at-the-table';
+import { holdTournament } from './at-the-head';
+import { type Player, playAlong } from './at-the-table';
 import { takePart } from './at-the-tournament';
 import { draftMove } from './draft-moves';
 
 const ANSWER_MS = 10 * SECOND_MS;
 
-interface Surroundings {
-  origin: string;
-  token: string;
+interface Surroundings extends Omit<Player, 'id'> {
   player: PlayerRecord;
-  time: Clock;
   deckIds(gameType: string, format: string): string[];
-  /** Whether the player is one of them. */
-  isMadeUp(playerId: string): boolean;
 }
 
 /** A made-up player at a keyboard of their own: they know and do only what a client could, and take their time. */
 export function companion({ origin, token, player, time, deckIds, isMadeUp }: Surroundings) {
   const socket: Socket = io(origin, { auth: { token }, forceNew: true });
+  const me: Player = { id: player.id, origin, token, time, isMadeUp };
   /** Of the lobby or the match that they are in. */
   let code = '';
   let stopThinking = () => {};
@@ -37,6 +33,7 @@ export function companion({ origin, token, player, time, deckIds, isMadeUp }: Su
   let tableCode = '';
   let leaveTable = () => {};
   let leaveTournament = () => {};
+  let ownTournament = '';
 
   /** Does one thing at a time: what they were about to do before is forgotten. */
   function soon(act: () => void): void {
@@ -104,7 +101,7 @@ export function companion({ origin, token, player, time, deckIds, isMadeUp }: Su
     if (roomCode === tableCode) return;
     tableCode = roomCode;
     leaveTable();
-    leaveTable = playAlong({ id: player.id, origin, token, time }, roomCode);
+    leaveTable = playAlong(me, roomCode);
   });
   socket.on('matchmaking:matched', ({ lobbyCode }) => {
     code = lobbyCode;
@@ -140,8 +137,17 @@ export function companion({ origin, token, player, time, deckIds, isMadeUp }: Su
       isJoining = false;
     },
     joinTournament(tournamentCode: string): void {
+      // They are on their way.
+      if (tournamentCode === ownTournament) return;
       leaveTournament();
-      leaveTournament = takePart({ id: player.id, origin, token, time }, tournamentCode, isMadeUp);
+      ownTournament = tournamentCode;
+      leaveTournament = takePart(me, tournamentCode, () => {
+        ownTournament = '';
+      });
+    },
+    holdTournament(tournamentCode: string, onOver: () => void): void {
+      leaveTournament();
+      leaveTournament = holdTournament(me, tournamentCode, onOver);
     },
     stopSearching: () => void socket.emit('matchmaking:leave'),
     leave() {

@@ -3,11 +3,20 @@ import { expect, onTestFinished, test } from 'vitest';
 import type { ConversationMessage } from '#shared/api/conversation-messages';
 import type { DraftState } from '#shared/api/drafts';
 import type { GameState } from '#shared/api/game-state';
+import type { LiveTournament } from '#shared/api/live-tournament-events';
 import type { LobbySummary } from '#shared/api/lobbies';
 import type { MatchFound, ProposedMatch } from '#shared/api/matchmaking';
 import { SECOND_MS } from '#shared/lib/dates';
 import { clock } from '../core/clock';
-import { connect, connectToGames, next, signInAs, startTestService } from '../testing/visitors';
+import type { LocalService } from '../service';
+import {
+  connect,
+  connectToGames,
+  connectToTournaments,
+  next,
+  signInAs,
+  startTestService,
+} from '../testing/visitors';
 import { draftMove } from './draft-moves';
 
 async function aloneOnTheMachine() {
@@ -90,6 +99,51 @@ test.each([
   expect(await isFinished).toBe(player.id);
   const { gamesPlayed: games, wins, losses } = before;
   expect(await gamesPlayed()).toEqual({ gamesPlayed: games + 1, wins: wins + 1, losses });
+});
+
+/** Somebody in a live tournament, with how it stands. */
+function atTournament(service: LocalService, username: string) {
+  const { token } = signInAs(service, username);
+  const socket: Socket = connectToTournaments(service, token);
+  const news: { state?: LiveTournament } = {};
+  socket.on('tournament:state', (state: LiveTournament) => {
+    news.state = state;
+  });
+  return { socket, news };
+}
+
+/** Matches of an evening, within seconds. */
+async function wakeInAHurry() {
+  const service = await startTestService();
+  onTestFinished(service.wakeCompanions(20));
+  const faster = setInterval(() => service.use(clock).advance(SECOND_MS / 5), 10);
+  onTestFinished(() => clearInterval(faster));
+  return service;
+}
+
+test('a host who is alone gets six players, who play every match to its end', async () => {
+  const service = await wakeInAHurry();
+  const { socket, news } = atTournament(service, 'JuniperVale');
+  socket.emit('tournament:create', { settings: { gameType: 'DICE_THRONE' } });
+  await expect.poll(() => news.state?.participants.length, { timeout: 15_000 }).toBe(6);
+  const code = news.state?.code;
+  socket.emit('tournament:start', { code });
+  for (const round of [1, 2, 3]) {
+    await expect
+      .poll(() => news.state, { timeout: 30_000 })
+      .toMatchObject({ status: 'BRACKET_SHOW', currentRound: round });
+    socket.emit('tournament:start_round', { code });
+  }
+  await expect.poll(() => news.state?.status, { timeout: 30_000 }).toBe('TOURNAMENT_END');
+}, 120_000);
+
+test('a player who knows nobody joins their tournament, which begins by itself', async () => {
+  const service = await wakeInAHurry();
+  const { socket, news } = atTournament(service, 'JuniperVale');
+  const [code] = /[A-Z]{6}$/m.exec(service.greeting) ?? [];
+  socket.emit('tournament:join', { code, characterPool: ['monk', 'ninja', 'paladin'] });
+  await next(socket, 'tournament:match_ready');
+  expect(news.state).toMatchObject({ status: 'MATCH_ACTIVE', code });
 });
 
 test('they become friends with whoever asks, take them into their Houses, and answer the first message', async () => {

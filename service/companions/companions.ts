@@ -4,7 +4,8 @@ import { SAFETY_CAPTURE_CONSENT_VERSION } from '#shared/evidence/consent';
 import { formatsFor } from '#shared/formats/formats';
 import { SECOND_MS } from '#shared/lib/dates';
 import { ratingOf } from '#shared/stats/skill-rating';
-import { canStartWith } from '#shared/tournament/live-tournaments';
+import { DEFAULT_ROUND_MINUTES } from '#shared/tournament/clock/round-clock';
+import { playersMissing, SINGLE_ELIM_SEATS } from '#shared/tournament/live-tournaments';
 import { newAccount } from '../accounts/account';
 import { accounts } from '../accounts/accounts';
 import { hashPassword } from '../accounts/passwords';
@@ -27,9 +28,24 @@ type Companion = ReturnType<typeof companion>;
 /** So long a search waits for real players first. */
 const PATIENCE_MS = 6 * SECOND_MS;
 
+/** So long the last seats of a tournament are kept for real players. */
+const LAST_SEATS_MS = 30 * SECOND_MS;
+
+/** The code of the tournament that they hold themselves. */
+export const COMPANIONS_TOURNAMENT = 'TAVERN';
+
+const COMPANIONS_SETTINGS = {
+  gameType: 'DICE_THRONE',
+  tcgFormat: '',
+  format: 'SINGLE_ELIM',
+  maxPlayers: SINGLE_ELIM_SEATS,
+  timerMode: 'external',
+  roundMinutes: DEFAULT_ROUND_MINUTES,
+} as const;
+
 /** Players of the service's own, so that somebody who is alone on their machine finds an opponent. */
 export function companions({ origin, use }: Ground) {
-  const { cast } = use(players);
+  const { cast, all: everybody } = use(players);
   const { add } = use(accounts);
   const { open } = use(sessions);
   const { book } = use(lobbies);
@@ -37,7 +53,7 @@ export function companions({ origin, use }: Ground) {
   const { searching, isQueued } = use(quickMatch);
   const { gameOf } = use(liveGames);
   const answerAll = use(keepCompany);
-  const { all: tournaments, isIn: isInTournament } = use(liveTournaments);
+  const { all: tournaments, isIn: isInTournament, open: openTournament, enter } = use(liveTournaments);
 
   function bringDecks(player: PlayerRecord): void {
     for (const gameType of DECK_GAMES) {
@@ -78,7 +94,9 @@ export function companions({ origin, use }: Ground) {
   return function wakeAll(pace = 1): () => void {
     const { now, after, advance } = use(clock);
     const time: Clock = { now, advance, after: (ms, task) => after(ms / pace, task) };
-    const awake = [cast.otto, cast.thistle, cast.wren, cast.pim, cast.fern];
+    // As many as a table of six takes, with one more who holds a tournament of their own.
+    const regulars = everybody().filter(({ isSample }) => isSample);
+    const awake = [cast.otto, cast.thistle, cast.wren, cast.pim, cast.fern, ...regulars.slice(0, 3)];
     const isMadeUp = (playerId: string) => awake.some(({ id }) => id === playerId);
     const around = awake.map((player) => wake(player, time, isMadeUp));
     const isOurs = (player: PlayerRecord) => around.some((one) => one.player === player);
@@ -120,15 +138,27 @@ export function companions({ origin, use }: Ground) {
       }
     }
 
-    /** Makes up the number with which a tournament can begin, once nobody has joined it for a while. */
+    /** Makes up the number with which a tournament can begin, and a full table for a host whom nobody joins. */
     function fillTournaments(): void {
-      for (const { code, status, settings, entrants, banned, changedAt } of tournaments()) {
-        const hasWaited = time.now().getTime() - changedAt >= PATIENCE_MS / pace;
-        if (status !== 'LOBBY' || !hasWaited) continue;
+      for (const { code, host, status, settings, entrants, banned, changedAt } of tournaments()) {
+        const isAmongUs = entrants.every(({ player }) => isOurs(player));
+        if (status !== 'LOBBY' || (isAmongUs && isOurs(host))) continue;
+        const hasWaited = (ms: number) => time.now().getTime() - changedAt >= ms / pace;
+        const { length } = entrants;
+        const hasSeats = length < SINGLE_ELIM_SEATS;
+        const wanted = isAmongUs && hasSeats && hasWaited(LAST_SEATS_MS) ? length + 1 : length;
+        const missing = wanted - length + playersMissing(settings.format, wanted);
+        if (missing === 0 || !hasWaited(PATIENCE_MS)) continue;
         const free = around.filter((one) => isFree(one) && !banned.has(one.player.id));
-        const missing = free.findIndex((_, count) => canStartWith(settings.format, entrants.length + count));
-        for (const one of free.slice(0, missing < 0 ? free.length : missing)) one.joinTournament(code);
+        for (const one of free.slice(0, missing)) one.joinTournament(code);
       }
+    }
+
+    /** One after the other under the same code, for whoever has nobody to join. */
+    function holdTournaments(organizer: Companion): void {
+      const run = openTournament(organizer.player, COMPANIONS_SETTINGS, COMPANIONS_TOURNAMENT);
+      enter(organizer.player, run);
+      organizer.holdTournament(run.code, () => holdTournaments(organizer));
     }
 
     function lookAround(): void {
@@ -140,6 +170,8 @@ export function companions({ origin, use }: Ground) {
     }
     let stopLooking = () => {};
     lookAround();
+    const organizer = around.at(-1);
+    if (organizer) holdTournaments(organizer);
     return () => {
       stopLooking();
       for (const { leave } of around) leave();
