@@ -108,13 +108,14 @@ export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): 
     }
     const isAmongThemselves = players.every((seat) => isMadeUp(seat.id));
     if (pregame?.phase === 'announcement' && isAmongThemselves) soon(() => say('game:pregame_begin'));
+    const hasEnded = isFinished && !before?.isFinished;
+    if (hasEnded && rematchesLeft === 0) soon(() => socket.disconnect(), 8000, 14_000);
     if (pregame?.phase !== 'complete') return;
     if (!hasGreeted) chat(GREETINGS);
     hasGreeted = true;
-    if (isFinished && !before?.isFinished) {
+    if (hasEnded) {
       chat(FAREWELLS);
       if (rematchesLeft > 0) soon(() => say('game:request_rematch'), 4000, 7000);
-      else soon(() => socket.disconnect(), 8000, 14_000);
     }
     const isMyTurn = players[activePlayerIndex]?.id === id && turnPlayed !== turnNumber;
     if (isFinished || !isMyTurn) return;

@@ -41,9 +41,10 @@ export function takePart(player: Player, code: string, onOver: () => void): () =
   socket.on('tournament:state', (next: LiveTournament) => {
     tournament = next;
     const { status, hostId, participants } = next;
-    const isDeserted = [hostId, ...participants.map(({ playerId }) => playerId)].every(isMadeUp);
-    if (status === 'LOBBY' && isDeserted) say('tournament:leave');
-    if (status === 'TOURNAMENT_END' || (status === 'LOBBY' && isDeserted)) return leave();
+    const everybody = [hostId, ...participants.map(({ playerId }) => playerId)];
+    const isForNobody = status === 'LOBBY' && everybody.every(isMadeUp);
+    if (isForNobody) say('tournament:leave');
+    if (isForNobody || status === 'TOURNAMENT_END') return leave();
     const match = ownMatch();
     const { pendingResult } = match ?? {};
     if (pendingResult && pendingResult.reportedBy !== id) {

@@ -102,9 +102,9 @@ test.each([
 });
 
 /** Somebody in a live tournament, with how it stands. */
-function atTournament(service: LocalService, username: string) {
+async function atTournament(service: LocalService, username: string) {
   const { token } = signInAs(service, username);
-  const socket: Socket = connectToTournaments(service, token);
+  const socket: Socket = await connectToTournaments(service, token);
   const news: { state?: LiveTournament } = {};
   socket.on('tournament:state', (state: LiveTournament) => {
     news.state = state;
@@ -115,15 +115,14 @@ function atTournament(service: LocalService, username: string) {
 /** Matches of an evening, within seconds. */
 async function wakeInAHurry() {
   const service = await startTestService();
-  onTestFinished(service.wakeCompanions(20));
-  const faster = setInterval(() => service.use(clock).advance(SECOND_MS / 5), 10);
-  onTestFinished(() => clearInterval(faster));
+  // Only they hurry: the service gives everybody as long as ever to answer.
+  onTestFinished(service.wakeCompanions(200));
   return service;
 }
 
 test('a host who is alone gets six players, who play every match to its end', async () => {
   const service = await wakeInAHurry();
-  const { socket, news } = atTournament(service, 'JuniperVale');
+  const { socket, news } = await atTournament(service, 'JuniperVale');
   socket.emit('tournament:create', { settings: { gameType: 'DICE_THRONE' } });
   await expect.poll(() => news.state?.participants.length, { timeout: 15_000 }).toBe(6);
   const code = news.state?.code;
@@ -139,7 +138,7 @@ test('a host who is alone gets six players, who play every match to its end', as
 
 test('a player who knows nobody joins their tournament, which begins by itself', async () => {
   const service = await wakeInAHurry();
-  const { socket, news } = atTournament(service, 'JuniperVale');
+  const { socket, news } = await atTournament(service, 'JuniperVale');
   const [code] = /[A-Z]{6}$/m.exec(service.greeting) ?? [];
   socket.emit('tournament:join', { code, characterPool: ['monk', 'ninja', 'paladin'] });
   await next(socket, 'tournament:match_ready');
