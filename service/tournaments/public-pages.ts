@@ -1,6 +1,7 @@
 import type { Context } from 'hono';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { html, type Markup } from '#shared/lib/markup';
+import { formatMoney } from '#shared/lib/money';
 import type { Ground } from '../core/family';
 import { page } from '../core/page';
 import { Refusal, refusalOf } from '../core/refusal';
@@ -56,11 +57,14 @@ export function tournamentPages({ http, use }: Ground) {
   function signUp(tournament: Tournament, given: unknown): Markup {
     try {
       const { name, waitlisted } = signUpByName(tournament, given);
+      const { entryFeeCents } = tournament;
+      if (entryFeeCents !== null) {
+        return html`<p><b>${name}</b> is on the list. Pay ${formatMoney(entryFeeCents)} at the desk to get a seat.</p>`;
+      }
       if (waitlisted) return html`<p>All seats are taken. <b>${name}</b> is on the waiting list.</p>`;
       return html`
         <p><b>${name}</b> is signed up.</p>
-        ${tournament.requireApproval && html`<p>The organizer still has to confirm it.</p>`}
-        ${tournament.entryFeeCents !== null && html`<p>Pay at the desk to keep your seat.</p>`}`;
+        ${tournament.requireApproval && html`<p>The organizer still has to confirm it.</p>`}`;
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       return html`<p role="alert">${error.message}</p>${SIGN_UP_FORM}`;

@@ -145,7 +145,11 @@ export function signUps({ http, use }: Ground) {
       const name = readPlayerName(given);
       requireNewcomer(tournament, name);
       const entrant = newEntrant({ name, isApproved: !tournament.requireApproval });
-      return { name, ...seat(tournament, { id: entrant.id, name, members: [entrant] }, 'online') };
+      const waiting = { id: entrant.id, name, members: [entrant] };
+      if (tournament.entryFeeCents === null) return { name, ...seat(tournament, waiting, 'online') };
+      // They pay at the desk, where the organizers give them the seat.
+      tournament.waitlist.push(waiting);
+      return { name, id: entrant.id, waitlisted: true };
     },
   };
 }

@@ -36,14 +36,19 @@ test('a seat belongs to its player, whoever takes their name and whatever they c
   expect(await signUp('NewtAtDawn', 'NewtAtNoon')).toBe(409);
 });
 
-test('the link of a tournament signs up whoever gives a name, once', async () => {
+test('the link of a tournament signs up whoever gives a name, once, and sends them to the desk where they pay', async () => {
   const service = await startTestService();
-  const { joinCode, entrants } = service.use(tournamentBook).existing('lantern-cup');
-  const signUp = async (name: string) => {
+  const { existing } = service.use(tournamentBook);
+  const { joinCode, entrants } = existing('lantern-cup');
+  const signUp = async (name: string, code = joinCode) => {
     const body = new URLSearchParams({ name });
-    return (await fetch(`${service.origin}/r/${joinCode}`, { method: 'POST', body })).text();
+    return (await fetch(`${service.origin}/r/${code}`, { method: 'POST', body })).text();
   };
   expect(await signUp('<Otto>')).toContain('<b>&lt;Otto&gt;</b> is signed up.');
   expect(await signUp('<otto>')).toContain('is on the list already.');
   expect(entrants.filter(({ name }) => name.toLowerCase() === '<otto>')).toHaveLength(1);
+
+  const { joinCode: paid, waitlist } = existing('velvet-pawn');
+  expect(await signUp('Otto', paid)).toContain('Pay $15.00 at the desk');
+  expect(waitlist.at(-1)?.name).toBe('Otto');
 });
