@@ -48,6 +48,7 @@ import { lobbyInvites } from './social/lobby-invites';
 import { lookingForGroup } from './social/looking-for-group';
 import { socialSummary } from './social/social-summary';
 import { clientErrors } from './support/client-errors';
+import { guestPages } from './support/guest-pages';
 import { supportTickets } from './support/support-tickets';
 import { tournaments } from './tournaments/tournaments';
 
@@ -69,6 +70,7 @@ export const FAMILIES: readonly Family[] = [
   feeds,
   lobbyInvites,
   friends,
+  guestPages,
   heroBoards,
   heroImages,
   heroTiers,

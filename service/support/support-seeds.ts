@@ -3,6 +3,7 @@ import type { PlayerRecord } from '#shared/api/players';
 import type { SupportMessage } from '#shared/api/support-tickets';
 import { HOUR_MS } from '#shared/lib/dates';
 import type { TicketStatus } from '#shared/support/ticket-labels';
+import { randomToken } from '../core/tokens';
 import type { Cast } from '../players/players';
 
 export interface StoredTicket {
@@ -15,6 +16,8 @@ export interface StoredTicket {
   /** Null for guests, who left an address. */
   readonly player: PlayerRecord | null;
   readonly contactEmail: string;
+  /** Opens the request in a browser, for guests. */
+  readonly guestKey: string;
   readonly createdAt: Date;
   updatedAt: Date;
   readonly screenshot: { type: string; bytes: Uint8Array<ArrayBuffer> } | null;
@@ -42,6 +45,7 @@ export function seedTickets(cast: Cast, now: Date): StoredTicket[] {
       appVersion: '1.0.5',
       player,
       contactEmail: player ? '' : by,
+      guestKey: randomToken(),
       createdAt: at,
       updatedAt: at,
       screenshot: null,

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { SUPPORT_LIMITS } from '#shared/support/ticket-draft';
+import { outbox } from '../core/outbox';
 import { encodePng } from '../core/png';
 import { caller, signInAs, startTestService } from '../testing/visitors';
 import { supportTickets } from './support-tickets';
@@ -17,6 +18,32 @@ test('players and visitors reach the support team, visitors with an address only
   const withAddress = { ...REQUEST, contactEmail: 'otto@example.com' };
   expect(await asVisitor('POST /api/support/tickets', withAddress)).toMatchObject({ status: 201 });
   expect(service.use(supportTickets).tickets).toHaveLength(before + 2);
+});
+
+test('whoever asked without an account reads and answers by the link in an e-mail', async () => {
+  const service = await startTestService();
+  const contactEmail = 'otto@example.com';
+  const { ticket } = (await caller(service)('POST /api/support/tickets', { ...REQUEST, contactEmail })).body;
+  const links = () =>
+    service
+      .use(outbox)
+      .sentTo(contactEmail)
+      .map(({ link = '' }) => link);
+  const [link = ''] = links();
+  const staff = signInAs(service, 'WardenHollis');
+  const path = `/api/support/tickets/${ticket.id}` as const;
+  await staff.call(`POST ${path}/messages`, { body: 'Which <couch>?' });
+  expect(links()).toEqual([link, link]);
+  expect(await (await fetch(link)).text()).toContain('Which &lt;couch&gt;?');
+
+  const reply = (body: string) => fetch(link, { method: 'POST', body: new URLSearchParams({ body }) });
+  expect(await (await reply(' ')).text()).toContain('Reply must be 1 to');
+  expect((await reply('The green one.')).url).toBe(link);
+  expect((await staff.call(`GET ${path}`)).body.ticket).toMatchObject({
+    status: 'open',
+    messages: [{}, {}, { authorKind: 'guest', body: 'The green one.' }],
+  });
+  expect((await fetch(`${service.origin}/support/${ticket.id}`)).status).toBe(404);
 });
 
 test('a screenshot may be as large as 5 MB', async () => {

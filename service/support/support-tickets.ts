@@ -14,6 +14,7 @@ import { outbox } from '../core/outbox';
 import { readPicture } from '../core/picture';
 import { Refusal, refuseIf } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
+import { randomToken } from '../core/tokens';
 import { players } from '../players/players';
 import { type StoredTicket, seedTickets } from './support-seeds';
 
@@ -55,7 +56,7 @@ export function ticketFor(ticket: StoredTicket, { role }: Account): AdminSupport
 }
 
 /** Requests to the support team, from players and from visitors who can't sign in. */
-export function supportTickets({ http, log, use }: Ground) {
+export function supportTickets({ http, log, origin, use }: Ground) {
   const { now } = use(clock);
   const tickets = seedTickets(use(players).cast, now());
   const { member, senderOf } = use(sessions);
@@ -66,6 +67,28 @@ export function supportTickets({ http, log, use }: Ground) {
     const at = now();
     ticket.messages.push({ id: randomUUID(), authorKind, body, createdAt: at.toISOString(), by });
     ticket.updatedAt = at;
+  }
+
+  /** Guests have no other way back to what they asked. */
+  function sendToGuest(ticket: StoredTicket, subject: string, text: string): void {
+    send({ to: ticket.contactEmail, subject, text, link: `${origin}/support/${ticket.guestKey}` });
+  }
+
+  /** Adds to what was said before. */
+  function reply(
+    ticket: StoredTicket,
+    by: 'staff' | 'requester' | 'guest',
+    name: string,
+    given: unknown,
+  ): void {
+    const body = textOf(given).trim();
+    if (!body || body.length > SUPPORT_LIMITS.body) {
+      throw new Refusal(400, `Reply must be 1 to ${SUPPORT_LIMITS.body} characters.`);
+    }
+    if (ticket.messages.length >= MESSAGES_MAX) throw new Refusal(409, 'This request is full.');
+    write(ticket, by, name, body);
+    ticket.status = by === 'staff' ? 'waiting' : 'open';
+    if (by === 'staff' && !ticket.player) sendToGuest(ticket, `Re: ${ticket.subject}`, body);
   }
 
   /** For the one who asked and for the support team; nobody else learns that there is such a ticket. */
@@ -104,6 +127,7 @@ export function supportTickets({ http, log, use }: Ground) {
       appVersion: textOf(fields.appVersion),
       player,
       contactEmail: player ? '' : draft.contactEmail,
+      guestKey: randomToken(),
       createdAt: at,
       updatedAt: at,
       screenshot,
@@ -111,6 +135,9 @@ export function supportTickets({ http, log, use }: Ground) {
     };
     write(ticket, player ? 'requester' : 'guest', player?.displayName ?? draft.contactEmail, draft.body);
     tickets.push(ticket);
+    if (!player) {
+      sendToGuest(ticket, `We have your request: ${ticket.subject}`, 'Read our answer and reply to it here:');
+    }
     log(`[support] ${player?.displayName ?? draft.contactEmail}: ${draft.subject}`);
     return c.json({ ticket: ticketOf(ticket) }, 201);
   });
@@ -138,20 +165,12 @@ export function supportTickets({ http, log, use }: Ground) {
   http.post('/api/support/tickets/:id/messages', member, async (c) => {
     const { account } = c.var;
     const ticket = readable(c, account);
-    const body = textOf((await bodyFields(c)).body).trim();
-    if (!body || body.length > SUPPORT_LIMITS.body) {
-      throw new Refusal(400, `Reply must be 1 to ${SUPPORT_LIMITS.body} characters.`);
-    }
-    if (ticket.messages.length >= MESSAGES_MAX) throw new Refusal(409, 'This request is full.');
+    const { body } = await bodyFields(c);
     // Somebody of the team may have a question of their own.
-    const isAnswer = ticket.player !== account.player;
-    write(ticket, isAnswer ? 'staff' : 'requester', account.player.displayName, body);
-    ticket.status = isAnswer ? 'waiting' : 'open';
-    if (isAnswer && !ticket.player) {
-      send({ to: ticket.contactEmail, subject: `Re: ${ticket.subject}`, text: body });
-    }
+    const by = ticket.player === account.player ? 'requester' : 'staff';
+    reply(ticket, by, account.player.displayName, body);
     return c.json({ ticket: ticketOf(ticket) }, 201);
   });
 
-  return { tickets };
+  return { tickets, reply };
 }
