@@ -66,3 +66,27 @@ test('another filter leaves the request, whose answer comes too late', async () 
   await late.come({ ticket: ticket() });
   expect(page.root.querySelector(OPENER)?.getAttribute('aria-expanded')).toBe('false');
 });
+
+test('a request that the filter leaves out by now stays open, with what was written', async () => {
+  let isWaiting = false;
+  const page = await openTicket(
+    {},
+    {
+      [LIST]: () => ({ tickets: isWaiting ? [] : [ticket()], total: 1 }),
+      [ONE]: () => ({ ticket: ticket({ status: isWaiting ? 'waiting' : 'open' }) }),
+      'POST /admin/support/t1/status'() {
+        isWaiting = true;
+        return 204;
+      },
+    },
+  );
+  const reply = () => page.root.querySelector('textarea')?.value.trim();
+  await enter(page.root, 'Reply', 'Half an answer');
+  page.root.querySelector<HTMLElement>('.qlmr-oh-case__body [data-status="waiting"]')?.click();
+  await vi.waitFor(() => expect(page.said()).toBe('Status set to waiting.'));
+  expect(reply()).toBe('Half an answer');
+  const opener = () => page.root.querySelector<HTMLElement>(OPENER)?.click();
+  opener();
+  opener();
+  await vi.waitFor(() => expect(reply()).toBe('Half an answer'));
+});

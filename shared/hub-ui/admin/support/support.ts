@@ -78,7 +78,11 @@ async function loadSupportQueue(visit: Visit): Promise<void> {
     failure: 'Could not load the support queue',
   });
   if (!answer) return;
-  queue.tickets = answer.tickets;
+  const index = queue.tickets?.findIndex(({ id }) => id === queue.openId) ?? -1;
+  const open = queue.tickets?.[index];
+  // Whoever answers a request goes on with it, though the filter leaves it out by now.
+  const isLeftOut = open && answer.tickets.every(({ id }) => id !== open.id);
+  queue.tickets = isLeftOut ? answer.tickets.toSpliced(index, 0, open) : answer.tickets;
   queue.total = answer.total ?? answer.tickets.length;
 }
 
@@ -89,7 +93,9 @@ async function loadTicket(visit: Visit): Promise<void> {
   if (!answer || queue.openId !== openId) return;
   const brought = broughtBy(answer, AdminTicketAnswer);
   if (brought) {
-    queue.ticket = brought.ticket;
+    const { ticket } = brought;
+    queue.ticket = ticket;
+    queue.tickets = queue.tickets?.map((one) => (one.id === ticket.id ? ticket : one)) ?? null;
     return;
   }
   close(visit);
@@ -251,7 +257,7 @@ function drawThread(ticket: AdminSupportTicket, visit: Visit): Markup {
         </article>`,
     )}
     ${hasAttachment && drawScreenshot(id, visit)}
-    <form class="qlmr-oh-reply" data-key="reply ${id}"${on.form('reply', { id })}>
+    <form class="qlmr-oh-reply" data-key="reply ${id}" data-draft="reply ${id}"${on.form('reply', { id })}>
       ${textArea({
         name: 'reply',
         label: 'Reply',
