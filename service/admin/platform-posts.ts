@@ -25,15 +25,17 @@ import { staffCalls } from './staff-calls';
 
 type Post = Omit<AdminFeedItem, 'id' | 'publishedAt'>;
 
-function soundAddress(value: unknown): string {
+/** What is stored already may lead to a page of the client. */
+function soundAddress(value: unknown, stored = ''): string {
   const address = textOf(value).trim();
-  if (address && (!isHttpUrl(address) || address.length > FEED_LINK_MAX)) {
+  if (address && address !== stored && (!isHttpUrl(address) || address.length > FEED_LINK_MAX)) {
     throw new Refusal(400, 'Links and pictures need an http(s) URL.');
   }
   return address;
 }
 
-function soundPost({ kind, title, body, link, imageUrl, pinned, expiresAt }: UnknownRecord): Post {
+function soundPost(fields: UnknownRecord, stored?: Post): Post {
+  const { kind, title, body, link, imageUrl, pinned, expiresAt } = fields;
   const words = textOf(title).trim();
   if (!words || words.length > POST_TITLE_MAX) throw new Refusal(400, 'Give it a title.');
   if (!isOneOf(FEED_POST_KINDS, kind)) throw new Refusal(400, 'There is no such kind of post.');
@@ -42,8 +44,8 @@ function soundPost({ kind, title, body, link, imageUrl, pinned, expiresAt }: Unk
     kind,
     title: words,
     body: textOf(body),
-    link: soundAddress(link),
-    imageUrl: soundAddress(imageUrl),
+    link: soundAddress(link, stored?.link),
+    imageUrl: soundAddress(imageUrl, stored?.imageUrl),
     pinned: pinned === true,
     expiresAt: readTime(expiresAt) ?? '',
   };
@@ -118,7 +120,7 @@ export function platformPosts({ http, origin, use }: Ground) {
   });
   http.patch('/api/admin/feed/:id', admin, async (c) => {
     const post = existing(c.req.param('id'));
-    Object.assign(post, soundPost(await bodyFields(c)));
+    Object.assign(post, soundPost(await bodyFields(c), post));
     c.var.log('feed_post_saved', 'feed', post.id, post.title);
     return c.json(post);
   });

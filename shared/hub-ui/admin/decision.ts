@@ -10,6 +10,8 @@ import { denySection } from './loading';
 const DECISIONS = 'decisions';
 
 interface Decision<Data> extends Pick<Change<Data, Visit>, 'send' | 'done' | 'refused'> {
+  /** For what takes its time, and nothing else has to wait for. */
+  place?: Change<Data, Visit>['place'];
   /** Asked first, with "Cancel" beside the answer. */
   ask?(data: Data, visit: Visit): { message: string; yes: string } | null;
   /** Said when the service itself doesn't say what went wrong. */
@@ -34,8 +36,9 @@ export function decision<Data extends object = object>({
   ...given
 }: Decision<Data>) {
   return change<Data, Visit>({
-    ...given,
     place: DECISIONS,
+    ...given,
+    saidIn: DECISIONS,
     reloads: false,
     ask(data, visit) {
       const question = ask?.(data, visit);

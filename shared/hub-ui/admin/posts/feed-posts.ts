@@ -27,7 +27,7 @@ import type { FieldValues } from '#shared/ui/page-module/field-values';
 import { changeNewest } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { editorKey, isUploading, pictureEvents, pictureField, pictureOf, showPicture } from './post-picture';
+import { editorKey, isUploading, pictureEvents, pictureField, showPicture } from './post-picture';
 
 const NEW = {
   id: '',
@@ -43,7 +43,7 @@ type FeedPostDraft = Omit<AdminFeedItem, 'publishedAt'>;
 
 const own = kept((_: Visit) => ({
   posts: null as AdminFeedItem[] | null,
-  /** The post that is being written, as it was when that began. Its id is "" as long as it is a new one. */
+  /** The post that is being written, as it was when that began. Its id is "" for a new one. */
   draft: null as FeedPostDraft | null,
 }));
 
@@ -69,17 +69,19 @@ function edit(visit: Visit, draft: FeedPostDraft | null): void {
   forgetVerdict(visit);
 }
 
-const isOwnAddress = (address: string) =>
-  address === '' || (isHttpUrl(address) && address.length <= FEED_LINK_MAX);
+/** What is there already is good enough: a link of the service's own may lead to a page of the client. */
+const isAddress = (address: string, stored: string) =>
+  address === '' || address === stored || (isHttpUrl(address) && address.length <= FEED_LINK_MAX);
 
 /** What the form says, or what has to be mended first. */
-function readForm(fields: FieldValues, imageUrl: string): FeedPostRequest | string {
+function readForm(fields: FieldValues, stored: FeedPostDraft): FeedPostRequest | string {
   const [title, body, link] = [fields.text('title').trim(), fields.text('body'), fields.text('link').trim()];
+  const imageUrl = fields.text('image').trim();
   if (!title) return 'Title is required.';
   if (title.length > POST_TITLE_MAX) return `Title must be ${POST_TITLE_MAX} characters or fewer.`;
   if (body.length > FEED_BODY_MAX) return `Body must be ${FEED_BODY_MAX} characters or fewer.`;
-  if (!isOwnAddress(link)) return 'The link must be an http(s) URL.';
-  if (!isOwnAddress(imageUrl)) return 'The image URL must be an http(s) URL.';
+  if (!isAddress(link, stored.link)) return 'The link must be an http(s) URL.';
+  if (!isAddress(imageUrl, stored.imageUrl)) return 'The image URL must be an http(s) URL.';
   const expiresAt = enteredDateTime(fields.text('expires'), viewerTimeZone());
   if (expiresAt === null) return 'That expiry date is not valid.';
   return {
@@ -108,9 +110,34 @@ function requestOf({ kind, title, body, link, imageUrl, pinned, expiresAt }: Fee
   };
 }
 
+const savePost = decision<{ draft: FeedPostDraft } & Sent>({
+  send({ draft, fields }, { host }) {
+    const post = readForm(fields, draft);
+    if (typeof post === 'string') return post;
+    const { id } = draft;
+    if (!id) return host.api('POST', '/admin/feed', post);
+    return changeNewest(
+      host.api('GET', '/admin/feed'),
+      givenList(AdminFeedItem),
+      (posts) => posts.find((one) => one.id === id),
+      (newest) => {
+        const merged = mergeChanges(requestOf(draft), post, requestOf(newest));
+        return host.api('PATCH', `/admin/feed/${encodeURIComponent(id)}`, merged);
+      },
+    );
+  },
+  failure: 'Could not save the post',
+  async done(_, visit, { draft }) {
+    // Somebody may have begun with another one meanwhile.
+    if (own(visit).draft === draft) edit(visit, null);
+    await loadPosts(visit);
+    return draft.id ? 'Post saved.' : 'Post created.';
+  },
+});
+
 const on = pageEvents<Visit>()({
   actions: {
-    write: (_, visit) => edit(visit, NEW),
+    write: (_, visit) => edit(visit, { ...NEW }),
     edit: ({ id }: { id: string }, visit) =>
       edit(visit, own(visit).posts?.find((post) => post.id === id) ?? null),
     cancel: (_, visit) => edit(visit, null),
@@ -126,31 +153,10 @@ const on = pageEvents<Visit>()({
     }),
   },
   forms: {
-    save: decision<{ id: string } & Sent>({
-      send({ id, fields }, visit) {
-        const post = readForm(fields, pictureOf(visit));
-        if (typeof post === 'string') return post;
-        const { host } = visit;
-        const { draft } = own(visit);
-        if (!id || !draft) return host.api('POST', '/admin/feed', post);
-        return changeNewest(
-          host.api('GET', '/admin/feed'),
-          givenList(AdminFeedItem),
-          (posts) => posts.find((one) => one.id === id),
-          (newest) => {
-            const merged = mergeChanges(requestOf(draft), post, requestOf(newest));
-            return host.api('PATCH', `/admin/feed/${encodeURIComponent(id)}`, merged);
-          },
-        );
-      },
-      failure: 'Could not save the post',
-      async done(_, visit, { id }) {
-        // Somebody may have begun with another one meanwhile.
-        if (own(visit).draft?.id === id) edit(visit, null);
-        await loadPosts(visit);
-        return id ? 'Post saved.' : 'Post created.';
-      },
-    }),
+    save(sent, visit) {
+      const { draft } = own(visit);
+      return draft && savePost({ ...sent, draft }, visit);
+    },
   },
 });
 
@@ -182,7 +188,7 @@ function drawEditor({ id, kind, title, body, link, pinned, expiresAt }: FeedPost
   return panel(
     { title: id ? 'Edit post' : 'New post', key: 'editor' },
     html`
-      <form class="qlmr-oh-postform" data-key="${editorKey(visit)}"${on.form('save', { id })}>
+      <form class="qlmr-oh-postform" data-key="${editorKey(visit)}"${on.form('save')}>
         ${selectField({
           name: 'kind',
           label: 'Kind',

@@ -23,7 +23,7 @@ import type { FieldValues } from '#shared/ui/page-module/field-values';
 import { type ApiResult, broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { editorKey, isUploading, pictureEvents, pictureField, pictureOf, showPicture } from './post-picture';
+import { editorKey, isUploading, pictureEvents, pictureField, showPicture } from './post-picture';
 
 const NEWS_TAGS = ['Update', 'Event', 'Patch', 'News'];
 
@@ -37,8 +37,6 @@ interface NewsDraft {
 const own = kept((_: Visit) => ({
   items: null as readonly PlatformNewsItem[] | null,
   draft: null as NewsDraft | null,
-  /** The one that was sent last. */
-  sent: null as NewsDraft | null,
 }));
 
 async function loadNews(visit: Visit): Promise<void> {
@@ -109,8 +107,12 @@ const isPicture = (address: string) =>
   address === '' || isHttpUrl(address) || /^\/(?:uploads|assets)\//.test(address);
 
 /** What the form says, or what has to be mended first. */
-function readForm(fields: FieldValues, image: string): PlatformNewsItem | string {
-  const [title, body] = [fields.text('title').trim(), fields.text('body')];
+function readForm(fields: FieldValues): PlatformNewsItem | string {
+  const [title, body, image] = [
+    fields.text('title').trim(),
+    fields.text('body'),
+    fields.text('image').trim(),
+  ];
   if (!title) return 'Title is required.';
   if (title.length > POST_TITLE_MAX) return `Title must be ${POST_TITLE_MAX} characters or fewer.`;
   if (body.length > NEWS_BODY_MAX) return `Body must be ${NEWS_BODY_MAX} characters or fewer.`;
@@ -128,6 +130,24 @@ function readForm(fields: FieldValues, image: string): PlatformNewsItem | string
 
 const at = (visit: Visit, index: string) => own(visit).items?.[Number(index)];
 const GONE = 'That post is not in the list any more.';
+
+const saveItem = decision<{ draft: NewsDraft } & Sent>({
+  send({ draft: { edited, item: before }, fields }, visit) {
+    const { items } = own(visit);
+    const item = readForm(fields);
+    if (typeof item === 'string') return item;
+    if (!items) return 'The news list has not loaded yet. Try again in a moment.';
+    if (edited) return changeItem(visit, edited, (newest) => mergeChanges(before, item, newest));
+    if (items.length >= NEWS_MAX) return `The news list holds at most ${NEWS_MAX} posts.`;
+    return saveNews(visit, (newest) => [item, ...newest]);
+  },
+  failure: 'Could not save the news',
+  done(_, visit, { draft }) {
+    // Somebody may have begun with another one meanwhile.
+    if (own(visit).draft === draft) edit(visit, null);
+    return 'Post saved.';
+  },
+});
 
 const on = pageEvents<Visit>()({
   actions: {
@@ -160,31 +180,17 @@ const on = pageEvents<Visit>()({
       },
       failure: 'Could not save the news',
       done(_, visit) {
-        if (own(visit).draft) edit(visit, null);
+        const { draft, items } = own(visit);
+        if (draft?.edited && !items?.includes(draft.edited)) edit(visit, null);
         return 'Post deleted.';
       },
     }),
   },
   forms: {
-    save: decision<Sent>({
-      send({ fields }, visit) {
-        const { items, draft } = own(visit);
-        const item = readForm(fields, pictureOf(visit));
-        if (typeof item === 'string') return item;
-        if (!items || !draft) return 'The news list has not loaded yet. Try again in a moment.';
-        own(visit).sent = draft;
-        const { edited, item: before } = draft;
-        if (edited) return changeItem(visit, edited, (newest) => mergeChanges(before, item, newest));
-        if (items.length >= NEWS_MAX) return `The news list holds at most ${NEWS_MAX} posts.`;
-        return saveNews(visit, (newest) => [item, ...newest]);
-      },
-      failure: 'Could not save the news',
-      done(_, visit) {
-        // Somebody may have begun with another one meanwhile.
-        if (own(visit).draft === own(visit).sent) edit(visit, null);
-        return 'Post saved.';
-      },
-    }),
+    save(sent, visit) {
+      const { draft } = own(visit);
+      return draft && saveItem({ ...sent, draft }, visit);
+    },
   },
 });
 

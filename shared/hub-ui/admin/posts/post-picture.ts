@@ -1,5 +1,6 @@
 import { PostImageAnswer } from '#shared/api/platform-posts';
 import { decision } from '#shared/hub-ui/admin/decision';
+import { denySection } from '#shared/hub-ui/admin/loading';
 import type { Visit } from '#shared/hub-ui/hub';
 import { html, type Markup } from '#shared/lib/markup';
 import { textField } from '#shared/ui/kit/fields';
@@ -21,8 +22,6 @@ const picture = kept((_: Visit) => ({
   addressOf: (url: string) => url,
 }));
 
-export const pictureOf = (visit: Visit) => picture(visit).address.trim();
-
 /** A post that is saved meanwhile would go without its picture. */
 export const isUploading = (visit: Visit) => picture(visit).isUploading;
 
@@ -35,13 +34,17 @@ export function showPicture(visit: Visit, address: string, addressOf = (url: str
   Object.assign(picture(visit), { address, addressOf, editor, isUploading: false });
 }
 
+const isLeft = (visit: Visit, editor: number) => picture(visit).editor !== editor;
+
 const upload = decision<{ path: string; file: File; editor: number }>({
+  place: ({ editor }) => `picture ${editor}`,
   send: ({ path, file }, { host }) => host.upload(path, file),
   brings: PostImageAnswer,
   failure: 'Could not upload the image',
+  refused: (answer, visit, { editor }) => isLeft(visit, editor) || denySection(visit, answer),
   done(answer, visit, { editor }) {
     const url = broughtBy(answer, PostImageAnswer)?.url;
-    if (!url || picture(visit).editor !== editor) return null;
+    if (!url || isLeft(visit, editor)) return null;
     picture(visit).address = picture(visit).addressOf(url);
     return 'Image uploaded. Save the post to keep it.';
   },
@@ -59,7 +62,7 @@ export const pictureEvents = pageEvents<Visit>()({
       const { editor } = picture(visit);
       picture(visit).isUploading = true;
       await upload({ path, file, editor }, visit);
-      if (picture(visit).editor === editor) picture(visit).isUploading = false;
+      if (!isLeft(visit, editor)) picture(visit).isUploading = false;
     },
   },
 });

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { enter } from '#shared/console-ui/testing/entering';
 import { mountedConsole } from '#shared/hub-ui/admin/testing/mounted-console';
+import { lateAnswer } from '#shared/ui/page-module/testing/fake-host';
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date('2027-01-05T12:00:00Z') }));
 afterEach(() => void vi.useRealTimers());
@@ -40,6 +41,45 @@ test('another post that is begun takes over nothing of the one before', async ()
     await page.press(button);
     expect(title()).toBe(begun);
   }
+});
+
+test('a post that is begun while another one is saved stays open with its text', async () => {
+  const late = lateAnswer();
+  const page = await mountedConsole({ 'GET /admin/feed': [], 'POST /admin/feed': late.answer }, 'feed');
+  await page.press('New Post');
+  await enter(page.root, 'Title', 'First');
+  await page.press('Create Post');
+  await page.press('New Post');
+  await enter(page.root, 'Title', 'Second');
+  await late.come({});
+  expect(page.said()).toBe('Post created.');
+  expect(page.root.querySelector<HTMLInputElement>('[name="title"]')?.value).toBe('Second');
+});
+
+test('a post keeps a link within the client that it has already', async () => {
+  const post = { id: 'f1', kind: 'NEWS', title: 'Old', link: '/matchmaking' };
+  const page = await mountedConsole({ 'GET /admin/feed': [post], 'PATCH /admin/feed/f1': 204 }, 'feed');
+  await page.press('Edit');
+  await enter(page.root, 'Title', 'New');
+  await page.press('Save Changes');
+  expect(page.said()).toBe('Post saved.');
+  expect(page.bodies['PATCH /admin/feed/f1']).toMatchObject({ title: 'New', link: '/matchmaking' });
+});
+
+test('nothing waits for an upload that nobody needs any more', async () => {
+  const page = await mountedConsole(
+    { 'GET /admin/feed': [{ id: 'f1', title: 'Old' }], 'DELETE /admin/feed/f1': 204 },
+    'feed',
+    { upload: () => new Promise(() => {}) },
+  );
+  await page.press('New Post');
+  const input = page.root.querySelector<HTMLInputElement>('input[type="file"]');
+  Object.defineProperty(input, 'files', { value: [new File(['x'], 'x.png')] });
+  input?.dispatchEvent(new Event('change', { bubbles: true }));
+  await page.press('Cancel');
+  await page.press('Delete');
+  await page.agree();
+  expect(page.said()).toBe('Post deleted.');
 });
 
 const LIST = [
@@ -84,9 +124,13 @@ test('an item can be unpublished while it is being written, and one that says no
 });
 
 test('a full list takes no other item', async () => {
-  const page = await mountedConsole({ 'GET /news': Array(50).fill(LIST[0]) }, 'news');
+  const page = await mountedConsole({ 'GET /news': Array(50).fill(LIST[0]), 'PUT /news': 204 }, 'news');
   await page.press('New Post');
   await enter(page.root, 'Title', 'One more');
   await page.press('Save');
   expect(page.said()).toBe('The news list holds at most 50 posts.');
+  // It waits for whoever makes room.
+  await page.press('Delete');
+  await page.agree();
+  expect(page.root.querySelector<HTMLInputElement>('[name="title"]')?.value).toBe('One more');
 });
