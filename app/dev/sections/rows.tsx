@@ -1,6 +1,7 @@
 import { ListRow } from '../../core/kit/cards/list-row';
 import { PromoCard } from '../../core/kit/cards/promo-card';
 import { Icon } from '../../core/kit/icons/icon';
+import { LongList } from '../../core/kit/layout/long-list';
 import { Panel } from '../../core/kit/layout/panel';
 import { StickyActionBar } from '../../core/kit/layout/sticky-action-bar';
 import { FormMessage } from '../../core/kit/notices/form-message';
@@ -10,6 +11,8 @@ const RANKS = [
   ['Ada', 'Dice Throne', '128', '61%'],
   ['Bo', 'Lorcana', '9', '55.6%'],
 ] as const;
+
+const HUNDREDS = Array.from({ length: 400 }, (_, index) => index + 1);
 
 export function Rows() {
   return (
@@ -42,6 +45,13 @@ export function Rows() {
           }
         />
         <ListRow date={{ month: 'Feb', day: '2' }} title="A plain row" meta="Leads nowhere" />
+      </Panel>
+      <Panel title="Hundreds of rows" padding="none">
+        <div className="kit-page__scroll">
+          <LongList items={HUNDREDS} rowHeight="4rem">
+            {(number) => <ListRow key={number} title={`Table ${number}`} meta="Drawn when it is near" />}
+          </LongList>
+        </div>
       </Panel>
       <Panel title="Leaderboard" padding="sm">
         <table className="qlmr-table">

@@ -5,16 +5,18 @@ import { WEBCAM_GAME_TYPES } from '../../content/games/game-lists';
 import { ALL_GAMES_OPTION } from '../../content/games/rails/carousel-items';
 import { GameCarousel } from '../../content/games/rails/game-carousel';
 import { usePolled } from '../../core/async/use-polled';
+import { useKeptInAddress, useQueryAtFirst } from '../../core/dom/kept-in-address';
 import { SearchField } from '../../core/kit/fields/search-field';
 import { Icon } from '../../core/kit/icons/icon';
+import { LongList } from '../../core/kit/layout/long-list';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { LoadedList } from '../../core/kit/notices/loaded-list';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { lobbyModeName } from './lobby-facts';
-import { filterLobbies, type LobbyFilters, NO_FILTERS, sortLobbies } from './lobby-filters';
+import { filterLobbies, type LobbyFilters, lobbyFiltersIn, NO_FILTERS, sortLobbies } from './lobby-filters';
 import { lobbyPath } from './lobby-path';
-import { LobbyRow } from './lobby-row';
+import { LOBBY_ROW_HEIGHT, LobbyRow } from './lobby-row';
 import { fetchPublicLobbies } from './public-lobbies';
 import './lobby-browser.css';
 
@@ -24,13 +26,23 @@ const REFRESH_MS = 10_000;
 export function LobbyBrowser({ onCreate }: { onCreate: () => void }) {
   const navigate = useNavigate();
   const { value, hasFailed, retry } = usePolled(fetchPublicLobbies, REFRESH_MS);
-  const [filters, setFilters] = useState(NO_FILTERS);
-  const [sort, setSort] = useState('recent');
+  const asked = useQueryAtFirst();
+  const [filters, setFilters] = useState(() => lobbyFiltersIn(asked));
+  const [sort, setSort] = useState(asked.get('sort') ?? 'recent');
   const change = (changes: Partial<LobbyFilters>) => setFilters({ ...filters, ...changes });
 
   const lobbies = value ?? [];
   const shown = sortLobbies(filterLobbies(lobbies, filters), sort);
   const { query, mode, game, tier } = filters;
+  useKeptInAddress({
+    q: query,
+    players: mode === NO_FILTERS.mode ? '' : mode,
+    game: game ?? '',
+    type: tier ?? '',
+    sort: sort === 'recent' ? '' : sort,
+  });
+  const modes = new Set([...lobbies.map((lobby) => lobby.mode), mode]);
+  modes.delete(NO_FILTERS.mode);
   const isFiltered = query.trim() !== '' || mode !== 'any' || game !== null || tier !== null;
 
   return (
@@ -44,7 +56,7 @@ export function LobbyBrowser({ onCreate }: { onCreate: () => void }) {
         />
         <select aria-label="Mode" value={mode} onChange={({ target }) => change({ mode: target.value })}>
           <option value="any">Any Mode</option>
-          {[...new Set(lobbies.map((lobby) => lobby.mode))].map((one) => (
+          {[...modes].map((one) => (
             <option key={one} value={one}>
               {lobbyModeName(one)}
             </option>
@@ -89,11 +101,13 @@ export function LobbyBrowser({ onCreate }: { onCreate: () => void }) {
           />
         }
       >
-        {(found) =>
-          found.map((lobby) => (
-            <LobbyRow key={lobby.code} lobby={lobby} onJoin={(code) => navigate(lobbyPath(code))} />
-          ))
-        }
+        {(found) => (
+          <LongList items={found} rowHeight={LOBBY_ROW_HEIGHT}>
+            {(lobby) => (
+              <LobbyRow key={lobby.code} lobby={lobby} onJoin={(code) => navigate(lobbyPath(code))} />
+            )}
+          </LongList>
+        )}
       </LoadedList>
     </div>
   );

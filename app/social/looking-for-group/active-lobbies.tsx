@@ -6,13 +6,14 @@ import { ALL_GAMES_OPTION, type CarouselValue } from '../../content/games/rails/
 import { GameCarousel } from '../../content/games/rails/game-carousel';
 import { usePolled } from '../../core/async/use-polled';
 import { useKeptInAddress, useQueryAtFirst } from '../../core/dom/kept-in-address';
+import { LongList } from '../../core/kit/layout/long-list';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { LoadedList } from '../../core/kit/notices/loaded-list';
 import { Skeleton } from '../../core/kit/notices/skeleton';
 import { lobbyPath } from '../../play/lobbies/lobby-path';
-import { LobbyRow } from '../../play/lobbies/lobby-row';
+import { LOBBY_ROW_HEIGHT, LobbyRow } from '../../play/lobbies/lobby-row';
 import { fetchOpenLobbies } from '../../play/lobbies/public-lobbies';
 import { parseGameTypeParam } from '../social-routes';
 
@@ -63,11 +64,13 @@ export function ActiveLobbies() {
           </EmptyState>
         }
       >
-        {(open) =>
-          open.map((lobby) => (
-            <LobbyRow key={lobby.code} lobby={lobby} onJoin={(code) => navigate(lobbyPath(code))} />
-          ))
-        }
+        {(open) => (
+          <LongList items={open} rowHeight={LOBBY_ROW_HEIGHT}>
+            {(lobby) => (
+              <LobbyRow key={lobby.code} lobby={lobby} onJoin={(code) => navigate(lobbyPath(code))} />
+            )}
+          </LongList>
+        )}
       </LoadedList>
     </Panel>
   );

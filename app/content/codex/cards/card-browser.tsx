@@ -1,10 +1,12 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useSearchParams } from 'react-router';
+import { useKeptInAddress } from '../../../core/dom/kept-in-address';
 import { gameTypeForTcgSlug } from '../../cards/catalog/tcg-slugs';
 import { useCardBrowserStore } from './card-browser-store';
 import { CardBrowserToolbar } from './card-browser-toolbar';
 import { CardDataAttribution } from './card-data-attribution';
 import { CardDetailOverlay } from './card-detail-overlay';
+import { cardFilterParams, cardFiltersIn } from './card-filters';
 import { CardList } from './card-list';
 import { QuickReference } from './quick-reference';
 import { useQuickRef } from './use-quick-ref';
@@ -36,22 +38,21 @@ export function CardBrowser({ game, gameLabel, view }: CardBrowserProps) {
   );
 }
 
-/** Browses the game, beginning with the card that the address names. From then on the address names what is open. */
+/**
+ * Browses the game, beginning with the card and the filters that the address names. From then on the address names what
+ * is open and looked for.
+ */
 function useLinkedCard(game: string): void {
-  const [query, setQuery] = useSearchParams();
+  const [query] = useSearchParams();
   const named = useCardBrowserStore((store) => store.namedCard);
+  const filters = useCardBrowserStore((store) => cardFilterParams(store).toString());
 
-  const show = useEffectEvent(() => useCardBrowserStore.getState().show(game, query.get('card')));
+  const show = useEffectEvent(() =>
+    useCardBrowserStore.getState().show(game, query.get('card'), cardFiltersIn(query.get('filters') ?? '')),
+  );
   // biome-ignore lint/correctness/useExhaustiveDependencies: each game begins anew.
   useEffect(() => show(), [game]);
   useEffect(() => () => useCardBrowserStore.getState().leave(), []);
 
-  const writeAddress = useEffectEvent(() => {
-    const next = new URLSearchParams(query);
-    if (named) next.set('card', named);
-    else next.delete('card');
-    setQuery(next, { replace: true });
-  });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a game that was linked to has a card of its own.
-  useEffect(() => writeAddress(), [game, named]);
+  useKeptInAddress({ card: named ?? '', filters });
 }

@@ -45,6 +45,13 @@ export interface PackFilter {
 
 export const NO_PACK_FILTER: PackFilter = { query: '', choices: {} };
 
+/** What the address of the library asks for. */
+export function packFilterIn(query: URLSearchParams): PackFilter {
+  const asked: PackFilter = { query: query.get('q') ?? '', choices: {} };
+  const choose = (filter: PackFilter, id: string) => choosePackFacet(filter, id, query.get(id) ?? '');
+  return ['status', 'game', 'sort'].reduce(choose, asked);
+}
+
 export function isPackFiltered({ query, choices }: PackFilter): boolean {
   return query.trim() !== '' || Object.keys(choices).length > 0;
 }
