@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { type HeroRecord, heroOfRecord, type PlayerProfileSummary } from '#shared/api/player-profiles';
 import type { GameType } from '#shared/games/game-types';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { surfaceStatRows } from '#shared/stats/surface-stats';
 import { GAME_TYPE_ORDER } from '../content/games/game-lists';
 import { GAME_SHORT_NAMES } from '../content/games/game-names';
@@ -38,7 +38,7 @@ export function GamesOfProfile({ profile, heroes }: GamesOfProfileProps) {
           onToggle={() => setOpenGame(figures.game === openGame ? null : figures.game)}
         />
       ))}
-      {isShort && <p>{`+${unplayed} ${pluralWord(unplayed, 'game', 'games')} not played yet`}</p>}
+      {isShort && <p>{`+${countText(unplayed, 'game')} not played yet`}</p>}
     </section>
   );
 }

@@ -1,6 +1,6 @@
 import type { PlayerProfileSummary } from '#shared/api/player-profiles';
 import type { GameType } from '#shared/games/game-types';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { maxPositiveBy } from '#shared/stats/measures';
 import { NO_GAMES, type WinLossCounts, winRatePct } from '#shared/stats/win-rate';
 import { GAME_TYPE_ORDER } from '../content/games/game-lists';
@@ -36,5 +36,5 @@ export function winRateTone(winRate: number): 'green' | 'gold' | 'red' {
 export function gamesText(...counts: (WinLossCounts | undefined)[]): string {
   const games = counts.reduce((sum, count) => sum + (count?.gamesPlayed ?? 0), 0);
   const wins = counts.reduce((sum, count) => sum + (count?.wins ?? 0), 0);
-  return games > 0 ? `${games} ${pluralWord(games, 'game', 'games')} · ${wins}W` : '—';
+  return games > 0 ? `${countText(games, 'game')} · ${wins}W` : '—';
 }

@@ -1,7 +1,7 @@
 import { feedConsoleVisible } from '#shared/feed/feed-moderation';
 import { numberOr } from '#shared/lib/numbers';
 import { isRecord } from '#shared/lib/records';
-import { pluralWord, textOf } from '#shared/lib/texts';
+import { countText, textOf } from '#shared/lib/texts';
 import { includesAction } from '#shared/organizer/actions';
 import { houseRoleLabel } from './house-members';
 
@@ -31,7 +31,7 @@ export function houseRowModel(house: unknown): HouseRow | null {
     roleLabel: houseRoleLabel(house.role),
     memberCount,
     pendingCount: numberOr(house.pendingCount, 0),
-    meta: `${memberCount} ${pluralWord(memberCount, 'member', 'members')} · ${visibility}`,
+    meta: `${countText(memberCount, 'member')} · ${visibility}`,
   };
 }
 

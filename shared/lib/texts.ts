@@ -1,3 +1,5 @@
+import { groupDigits } from './numbers';
+
 /** The value when it is text, else "". */
 export function textOf(value: unknown): string {
   return typeof value === 'string' ? value : '';
@@ -5,6 +7,11 @@ export function textOf(value: unknown): string {
 
 export function pluralWord(count: number, singular: string, plural: string): string {
   return count === 1 ? singular : plural;
+}
+
+/** "1 player", "1,020 players" */
+export function countText(count: number, singular: string, plural = `${singular}s`): string {
+  return `${groupDigits(count)} ${pluralWord(count, singular, plural)}`;
 }
 
 /** Any value as a template would write it; "" for what is not there or can't be written. */

@@ -2,6 +2,7 @@ import { memo } from 'react';
 import type { GameLogEvent } from '#shared/api/game-events';
 import { chunksOf } from '#shared/lib/lists';
 import { isOneOf, ownValue } from '#shared/lib/records';
+import { countText } from '#shared/lib/texts';
 import { DrawnNearby } from '../../core/dom/drawn-nearby';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { EmptyState } from '../../core/kit/notices/empty-state';
@@ -38,7 +39,7 @@ export const MatchLog = memo(() => {
   return (
     <>
       <div className="qlmr-production__count">
-        <span>{events.length} events</span>
+        <span>{countText(events.length, 'event')}</span>
         <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={hostRefreshLog}>
           Refresh
         </button>

@@ -126,6 +126,6 @@ test('markers and the log are asked for when somebody looks at them', async () =
   tell('game:event_log', {
     events: Array.from({ length: 2020 }, (_, turnNumber) => ({ ...hit, turnNumber })),
   });
-  expect(text()).toContain('2020 eventsRefreshDAMAGE DEALTT2019');
+  expect(text()).toContain('2,020 eventsRefreshDAMAGE DEALTT2019');
   expect(document.querySelectorAll('li').length).toBeLessThan(100);
 });

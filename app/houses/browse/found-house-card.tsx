@@ -1,7 +1,7 @@
 import { Link } from 'react-router';
 import type { HouseRow, JoinAnswer, MyHouse } from '#shared/api/houses';
 import { groupDigits } from '#shared/lib/numbers';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { houseRoute } from '#shared/links/place-routes';
 import { resolveMediaUrl } from '../../core/api/media-url';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
@@ -29,12 +29,7 @@ export function FoundHouseCard({ house, mine, joined, isBusy, onJoin }: FoundHou
     <HouseCard
       house={house}
       badge={<span>{type === 'ONLINE' ? 'Online' : 'Local'}</span>}
-      meta={[
-        regionLabel(region),
-        `${groupDigits(memberCount)} ${pluralWord(memberCount, 'member', 'members')}`,
-      ]
-        .filter(Boolean)
-        .join(' · ')}
+      meta={[regionLabel(region), countText(memberCount, 'member')].filter(Boolean).join(' · ')}
       foot={
         <>
           <span className="qlmr-house-card__members">

@@ -3,8 +3,7 @@ import { useNavigate } from 'react-router';
 import type { House } from '#shared/api/houses';
 import { houseGames } from '#shared/houses/house-games';
 import { hasStaffGrants } from '#shared/houses/house-members';
-import { groupDigits } from '#shared/lib/numbers';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { isHexColor } from '#shared/tokens/hex-color';
 import { resolveMediaUrl } from '../../core/api/media-url';
 import { useTask } from '../../core/async/use-task';
@@ -31,7 +30,7 @@ export function HouseHeader({ house }: { house: House }) {
   const hasPicture = house.roster !== undefined && resolveMediaUrl(house.bannerUrl) !== null;
   const accent = isHexColor(emblemColor) ? emblemColor : undefined;
   const facts = [
-    `${groupDigits(memberCount)} ${pluralWord(memberCount, 'member', 'members')}`,
+    countText(memberCount, 'member'),
     regionLabel(house.region),
     playstyleLabel(house.playstyle),
   ];

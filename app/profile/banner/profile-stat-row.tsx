@@ -1,6 +1,6 @@
 import { RATING_LABEL } from '#shared/games/rating';
 import { groupDigits } from '#shared/lib/numbers';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { statsPlayedSummary } from '#shared/stats/count-texts';
 import { ratingOf } from '#shared/stats/skill-rating';
 import { winRatePct } from '#shared/stats/win-rate';
@@ -37,9 +37,8 @@ export function ProfileStatRow({ profile, data }: ProfileStatRowProps) {
       </div>
       {online && (
         <p>
-          <b>Online</b> {groupDigits(online.gamesPlayed)} {pluralWord(online.gamesPlayed, 'game', 'games')} ·{' '}
-          {online.wins}W-{online.losses}L <b>In Person</b>{' '}
-          {statsPlayedSummary({ throneRoom: throne_room, playNow: casual }) || '—'}
+          <b>Online</b> {countText(online.gamesPlayed, 'game')} · {online.wins}W-{online.losses}L{' '}
+          <b>In Person</b> {statsPlayedSummary({ throneRoom: throne_room, playNow: casual }) || '—'}
         </p>
       )}
     </section>

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { useNavigate } from 'react-router';
 import type { HeroStatRow } from '#shared/api/stats';
 import { round1 } from '#shared/lib/numbers';
+import { countText } from '#shared/lib/texts';
 import { exactPctOf, pctText } from '#shared/stats/measures';
 import {
   type CollectibleHero,
@@ -122,7 +123,7 @@ function CollectedHero({
         <button
           type="button"
           className="qlmr-collection__strip"
-          title={stats ? `${games} games played` : 'No games yet'}
+          title={stats ? `${countText(games, 'game')} played` : 'No games yet'}
           aria-label={`${name}: ${label}`}
           aria-expanded={isOpen}
           onClick={() => onOpen(!isOpen)}

@@ -1,5 +1,6 @@
 import type { PlayerTournamentEntry } from '#shared/api/stats';
 import { localDayText } from '#shared/lib/dates';
+import { countText } from '#shared/lib/texts';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
@@ -29,7 +30,7 @@ export function TournamentHistory({ entries }: { entries: readonly PlayerTournam
                   {entry.unrated && <span className="qlmr-badge">Unrated</span>}
                 </p>
                 <small>
-                  of {entry.playersCount} players · {entry.wins}W-{entry.losses}L
+                  of {countText(entry.playersCount, 'player')} · {entry.wins}W-{entry.losses}L
                 </small>
               </div>
               <time dateTime={entry.endedAt}>{localDayText(entry.endedAt, 'short')}</time>

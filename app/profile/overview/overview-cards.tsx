@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { TABLE } from '#shared/games/catalog';
 import { RATING_LABEL } from '#shared/games/rating';
 import { ownValue } from '#shared/lib/records';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import type { Pillar } from '#shared/navigation/pillars';
 import { SOCIAL_KINDS, socialLink } from '#shared/profile/social-links';
 import { pctText, wholePctOf } from '#shared/stats/measures';
@@ -111,10 +111,8 @@ function PlayHistory({ surfaces }: Pick<ProfileOverview, 'surfaces'>) {
           <p className="qlmr-overview__line">
             <b>{label}</b>
             <span>
-              {surfaces
-                ? `${games} ${pluralWord(games, 'game', 'games')} (${wins}-${losses})`
-                : '— games (—-—)'}{' '}
-              · {winRate === null ? UNKNOWN : `${winRate}%`}
+              {surfaces ? `${countText(games, 'game')} (${wins}-${losses})` : '— games (—-—)'} ·{' '}
+              {winRate === null ? UNKNOWN : `${winRate}%`}
             </span>
           </p>
           <WinRateBar percent={pct} />

@@ -1,7 +1,7 @@
 import { type ReactNode, useState } from 'react';
 import type { HeroStatRow, MatchHistoryEntry } from '#shared/api/stats';
 import { clamp } from '#shared/lib/numbers';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { masteryCounts } from '#shared/stats/hero-mastery';
 import { winRatePct } from '#shared/stats/win-rate';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
@@ -156,7 +156,7 @@ function HeroCard({ hero, rank, onOpen }: HeroCardProps) {
       <span className="qlmr-badge">#{rank}</span>
       <strong>{name}</strong>
       <span>
-        {gamesPlayed} {pluralWord(gamesPlayed, 'game', 'games')} ·{' '}
+        {countText(gamesPlayed, 'game')} ·{' '}
         <b style={{ color: winRateColor(wins, losses) }}>
           {wins}W/{losses}L
         </b>

@@ -7,7 +7,7 @@ import type { GameType } from '#shared/games/game-types';
 import { houseGames } from '#shared/houses/house-games';
 import { formatRelativeShort } from '#shared/lib/dates';
 import { groupDigits } from '#shared/lib/numbers';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { houseRoute } from '#shared/links/place-routes';
 import { GAME_SHORT_NAMES } from '../../content/games/game-names';
 import { resolveMediaUrl } from '../../core/api/media-url';
@@ -172,7 +172,7 @@ function CommunityStats({ stats }: { stats: HouseStats }) {
               key={gameType}
               className="qlmr-btn"
               to={browsePath(gameType)}
-              title={`${GAME_SHORT_NAMES[gameType]} · ${houses} ${pluralWord(houses, 'House', 'Houses')}`}
+              title={`${GAME_SHORT_NAMES[gameType]} · ${countText(houses, 'House')}`}
             >
               <GameGlyph gameType={gameType} layout="row" />
             </Link>
@@ -191,7 +191,7 @@ function YourHouseCard({ house }: { house: MyHouse }) {
       meta={
         <>
           <HouseRolePill role={myRole} />
-          {groupDigits(memberCount)} {pluralWord(memberCount, 'member', 'members')}
+          {countText(memberCount, 'member')}
         </>
       }
       foot={<MoreLink to={houseRoute(id)}>Open</MoreLink>}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Link, useNavigate } from 'react-router';
 import type { OpenConversation } from '#shared/api/conversations';
 import { CHAT_TITLE_MAX } from '#shared/chat/message-limits';
+import { countText } from '#shared/lib/texts';
 import { TextField } from '../../core/kit/fields/text-field';
 import { ConfirmDialog } from '../../core/kit/overlays/confirm-dialog';
 import { FormDialog } from '../../core/kit/overlays/form-dialog';
@@ -23,7 +24,7 @@ export function ConversationHeader({ active, hasMembers, onMembers }: Conversati
   const { id, kind, title, members, myRole } = active;
   const [action, setAction] = useState<Action | null>(null);
   const isGroup = kind === 'group';
-  const count = `${members.length} members`;
+  const count = countText(members.length, 'member');
   const close = () => setAction(null);
   return (
     <header className="qlmr-conversation__head">

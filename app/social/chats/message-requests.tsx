@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { MessageRequest } from '#shared/api/conversations';
 import type { PlayerSummary } from '#shared/api/players';
-import { pluralWord } from '#shared/lib/texts';
+import { countText, pluralWord } from '#shared/lib/texts';
 import { inPart } from '../../core/parts/in-part';
 import { useAuthStore } from '../../core/session/auth-store';
 import { useReportGate } from '../../safety/reports/report-gate';
@@ -131,7 +131,7 @@ function detailsOf({ kind, title, waiting, sharedHouses }: MessageRequest): stri
 }
 
 function waitingMessagesText(count: number): string {
-  return count > 0 ? `${count} ${pluralWord(count, 'message', 'messages')} waiting` : '';
+  return count > 0 ? `${countText(count, 'message')} waiting` : '';
 }
 
 function sharedHousesText(count: number): string {

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState } from 'react';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { Friend, FriendPresence } from '#shared/api/friends';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { AsideCard } from '../../core/kit/cards/aside-card';
 import { Icon } from '../../core/kit/icons/icon';
 import { useFriendsStore, watchFriends } from '../../players/friends-store';
@@ -45,9 +45,7 @@ export function FriendsAsideCard() {
       )}
       <button type="button" className="qlmr-asidecard__foot" aria-haspopup="dialog" onClick={openDrawer}>
         {requestCount > 0 && (
-          <span className="qlmr-badge qlmr-badge--magenta">
-            {requestCount} {pluralWord(requestCount, 'request', 'requests')}
-          </span>
+          <span className="qlmr-badge qlmr-badge--magenta">{countText(requestCount, 'request')}</span>
         )}{' '}
         Friends List →
       </button>

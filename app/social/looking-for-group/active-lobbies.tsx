@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useNavigate } from 'react-router';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { ALL_GAMES_OPTION, type CarouselValue } from '../../content/games/rails/carousel-items';
 import { GameCarousel } from '../../content/games/rails/game-carousel';
@@ -39,7 +39,7 @@ export function ActiveLobbies() {
       accent="arena"
       eyebrow="Open now"
       title="Active Lobbies"
-      actions={lobbies && `${shown.length} ${pluralWord(shown.length, 'lobby', 'lobbies')}`}
+      actions={lobbies && countText(shown.length, 'lobby', 'lobbies')}
       contentClassName="qlmr-lfg__lobbies"
     >
       {lobbies && lobbies.length > 0 && (

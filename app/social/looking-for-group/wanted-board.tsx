@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { mostFirst, sortedBy } from '#shared/lib/sorting';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { useServiceNow } from '../../core/dom/use-now';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
@@ -35,7 +35,7 @@ export function WantedBoard() {
       title="Wanted Board"
       actions={
         <>
-          {listings.length} {pluralWord(listings.length, 'post', 'posts')}
+          {countText(listings.length, 'post')}
           {myListing ? (
             <>
               <span className="qlmr-badge qlmr-badge--gold">Your listing</span>

@@ -4,7 +4,7 @@ import { consoleRoleLabel } from '#shared/console-ui/rights';
 import { startText, statusLabel } from '#shared/console-ui/tournament-texts';
 import { groupBy } from '#shared/lib/lists';
 import { html, type Markup } from '#shared/lib/markup';
-import { pluralWord } from '#shared/lib/texts';
+import { countText, pluralWord } from '#shared/lib/texts';
 import { button } from '#shared/ui/kit/button';
 import { empty, failed, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
@@ -42,7 +42,7 @@ function drawRow(tournament: TournamentRow): Markup {
   const { id, name, status, playerCount, playerCap, role } = tournament;
   const meta = [
     startText(tournament),
-    `${playerCount}${playerCap ? `/${playerCap}` : ''} players`,
+    playerCap ? `${playerCount}/${playerCap} players` : countText(playerCount, 'player'),
     tournament.formatConfigV2.name,
     role && consoleRoleLabel(role),
   ];

@@ -6,6 +6,7 @@ import { formatCount, hubEventZone, hubTournamentZone, shopPlace } from '#shared
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import { ownValue } from '#shared/lib/records';
+import { pluralWord } from '#shared/lib/texts';
 import { eventCountsLabel } from '#shared/organizer/event-counts';
 import { ctaFor } from '#shared/organizer/quick-actions';
 import { SHOP_ROLE_LABELS, TOURNAMENT_ROLE_LABELS } from '#shared/permissions/role-labels';
@@ -113,7 +114,8 @@ function tournamentCard({ host, record }: Visit): Card {
 }
 
 function playersText({ playerCount, playerCap }: HubTournament): string {
-  return `${formatCount(playerCount)}${playerCap === null ? '' : ` / ${playerCap}`} players`;
+  const word = pluralWord(playerCap ?? playerCount ?? 0, 'player', 'players');
+  return `${formatCount(playerCount)}${playerCap === null ? '' : ` / ${playerCap}`} ${word}`;
 }
 
 function eventCard({ host, record }: Visit): Card {

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import type { HeroTierEntry } from '#shared/api/hero-tiers';
 import { emptyTierCounts } from '#shared/codex/hero-tiers';
 import { round1 } from '#shared/lib/numbers';
+import { countText } from '#shared/lib/texts';
 import { Panel } from '../../../core/kit/layout/panel';
 import { useHeroTierStore } from '../../heroes/hero-tier-store';
 import { HeroTiersPending } from '../hero-tiers-pending';
@@ -41,7 +42,7 @@ export function CommunityRatingPanel({ slug }: { slug: string }) {
         {winRate ? (
           <p className="qlmr-rating__tier">
             <TierDie tier={winRate.tier} />
-            {round1(winRate.rate).toFixed(1)}% · {winRate.games.toLocaleString()} games
+            {round1(winRate.rate).toFixed(1)}% · {countText(winRate.games, 'game')}
           </p>
         ) : (
           <p>

@@ -1,4 +1,5 @@
 import { round1 } from '#shared/lib/numbers';
+import { countText } from '#shared/lib/texts';
 import './win-rate-ring.css';
 
 const RADIUS = 42;
@@ -27,7 +28,7 @@ export function WinRateRing({ winRate, gamesPlayed }: WinRateRingProps) {
       <p className="qlmr-ring__rate">
         <b>{round1(winRate)}%</b> WR
       </p>
-      <p className="qlmr-ring__games">{gamesPlayed.toLocaleString()} games</p>
+      <p className="qlmr-ring__games">{countText(gamesPlayed, 'game')}</p>
     </div>
   );
 }

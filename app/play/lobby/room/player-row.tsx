@@ -1,5 +1,6 @@
 import type { LobbyPlayer } from '#shared/api/lobbies';
 import { RATING_LABEL } from '#shared/games/rating';
+import { countText } from '#shared/lib/texts';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import type { LobbySettings } from '#shared/lobby/lobby-settings';
 import { onFirstClick } from '../../../core/kit/buttons/first-click';
@@ -92,7 +93,9 @@ function BroughtDecks({ player, settings, own }: Omit<LobbyPlayerRowProps, 'hasH
   const { gameType = 'DICE_THRONE', deckMode = 'select' } = settings;
   const { decks = [], deckCount } = player;
   const none =
-    deckCount === undefined ? deckMode === 'select' && 'No deck' : `${deckCount} decks in the pool`;
+    deckCount === undefined
+      ? deckMode === 'select' && 'No deck'
+      : `${countText(deckCount, 'deck')} in the pool`;
   return (
     <p className="qlmr-lobby-player__decks">
       {decks.map(({ id, name, identity }) => (

@@ -1,6 +1,7 @@
 import { Link } from 'react-router';
 import type { GameType } from '#shared/games/game-types';
 import { RATING_LABEL, ratingSurface } from '#shared/games/rating';
+import { countText } from '#shared/lib/texts';
 import type { MyRank } from '#shared/stats/leaderboard';
 import { useAnswer } from '../../../core/async/use-answer';
 import { Panel } from '../../../core/kit/layout/panel';
@@ -54,9 +55,7 @@ function Rank({ rank, total, skillRating, winRate, gamesPlayed, isInPerson }: Ra
       <p>
         <strong>#{rank}</strong>
         {total !== null && total > 0 && (
-          <span>
-            of {total.toLocaleString()} {isInPerson ? 'players' : 'ranked players'}
-          </span>
+          <span>of {countText(total, isInPerson ? 'player' : 'ranked player')}</span>
         )}
       </p>
       <dl>

@@ -1,5 +1,6 @@
 import type { DeckMetaRow } from '#shared/api/deck-meta';
 import type { GameType } from '#shared/games/game-types';
+import { countText } from '#shared/lib/texts';
 import { shareDelta } from '#shared/stats/deck-meta';
 import { DeckIdentityChips } from '../../../play/decks/deck-identity-chips';
 import { winRateColor } from '../../pieces/win-rate-tones';
@@ -28,8 +29,8 @@ export function DeckArchetypeCard({ game, deck, onOpen }: DeckArchetypeCardProps
       <span className="qlmr-deck-card__rate" style={{ color: winRateColor(wins, losses) }}>
         {winRate}%
       </span>
-      <small>{games} games</small>
-      <small>{players} pilots</small>
+      <small>{countText(games, 'game')}</small>
+      <small>{countText(players, 'pilot')}</small>
     </button>
   );
 }

@@ -3,6 +3,7 @@ import type { DeckMeta } from '#shared/api/deck-meta';
 import { DECK_LIMITS } from '#shared/cards/deck-rules';
 import type { GameType } from '#shared/games/game-types';
 import { matchesQuery } from '#shared/lib/search';
+import { countText } from '#shared/lib/texts';
 import { type MetaSort, sortMetaRows } from '#shared/stats/deck-meta';
 import { FormatSelect } from '../kit/format-select';
 import { NothingYet } from '../kit/nothing-yet';
@@ -36,7 +37,7 @@ export function DeckArchetypeList({ game, meta, look, onLook, onOpen }: DeckArch
   const { format, sort, search } = look;
   const { decks, totals } = meta;
   const found = decks.filter(({ name }) => matchesQuery(name, search));
-  const summary = `${totals.trackedGames} games with a deck · ${totals.decklessGames} without`;
+  const summary = `${countText(totals.trackedGames, 'game')} with a deck · ${totals.decklessGames} without`;
   const formats = <FormatSelect game={game} value={format} onChange={(next) => onLook({ format: next })} />;
   if (decks.length === 0) {
     return (

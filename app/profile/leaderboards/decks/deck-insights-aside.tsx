@@ -2,6 +2,7 @@ import type { DeckMetaRow, FormatStatsRow, RecentDeckTournaments } from '#shared
 import { identityColor } from '#shared/cards/identities';
 import type { GameType } from '#shared/games/game-types';
 import { relativeTime } from '#shared/lib/dates';
+import { countText } from '#shared/lib/texts';
 import { metaHighlights, topMetaRows } from '#shared/stats/deck-meta';
 import { metaInsights } from '#shared/stats/meta-insights';
 import { GAME_NAMES } from '../../../content/games/game-names';
@@ -92,7 +93,7 @@ function RecentTournamentsCard({ recent }: { recent: Asked<RecentDeckTournaments
               <li key={id}>
                 <strong>{name}</strong>
                 <span>
-                  {endedAt ? relativeTime(endedAt) : 'Unknown date'} · {participants} players
+                  {endedAt ? relativeTime(endedAt) : 'Unknown date'} · {countText(participants, 'player')}
                 </span>
               </li>
             ))}

@@ -1,4 +1,5 @@
 import type { DraftStats, HeroStats } from '#shared/api/leaderboard';
+import { countText } from '#shared/lib/texts';
 import {
   type DraftRow,
   type DraftSort,
@@ -103,7 +104,7 @@ const DRAFT_INSIGHT_ROWS: readonly InsightRow[] = [
   {
     key: 'mostPicked',
     label: 'Most Picked',
-    figureOf: ({ picks, pickRate }) => `${picks} picks (${pickRate}%)`,
+    figureOf: ({ picks, pickRate }) => `${countText(picks, 'pick')} (${pickRate}%)`,
   },
   { key: 'mostBanned', label: 'Most Banned', figureOf: ({ bans, banRate }) => `${bans} bans (${banRate}%)` },
   { key: 'highestWinRate', label: 'Highest Win Rate', figureOf: ({ winRate }) => `${winRate}%` },

@@ -1,4 +1,5 @@
 import type { HeroStats } from '#shared/api/leaderboard';
+import { countText } from '#shared/lib/texts';
 import { winRateColor } from '../../pieces/win-rate-tones';
 import { HeroTallCard } from '../kit/hero-tall-card';
 import { ShareBar } from '../kit/share-bar';
@@ -20,7 +21,7 @@ export function HeroCard({ hero, rank, mostPicks }: HeroCardProps) {
       figure={<span style={{ color: winRateColor(wins, losses) }}>{winRate}%</span>}
     >
       <span>
-        {wins}–{losses} · {picks} games
+        {wins}–{losses} · {countText(picks, 'game')}
       </span>
       <ShareBar parts={[{ value: picks, color: 'var(--cyan)' }]} of={mostPicks} />
     </HeroTallCard>

@@ -1,4 +1,5 @@
 import type { HeroMetaStats, HeroStats } from '#shared/api/leaderboard';
+import { countText } from '#shared/lib/texts';
 import { type HeroSort, heroHighlights, sortHeroStats } from '#shared/stats/hero-stats';
 import { Panel } from '../../../core/kit/layout/panel';
 import { StatTile } from '../../../core/kit/tiles/stat-tile';
@@ -61,8 +62,8 @@ interface HighlightCard {
 
 const HERO_HIGHLIGHT_CARDS: readonly HighlightCard[] = [
   { key: 'highestWinRate', label: 'Highest Win Rate', figureOf: ({ winRate }) => `${winRate}%` },
-  { key: 'mostPlayed', label: 'Most Played', figureOf: ({ picks }) => `${picks} games` },
-  { key: 'mostWins', label: 'Most Wins', figureOf: ({ wins }) => `${wins} wins` },
+  { key: 'mostPlayed', label: 'Most Played', figureOf: ({ picks }) => countText(picks, 'game') },
+  { key: 'mostWins', label: 'Most Wins', figureOf: ({ wins }) => countText(wins, 'win') },
   {
     key: 'mostUltimates',
     label: 'Most Ultimates',

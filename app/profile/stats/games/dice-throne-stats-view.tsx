@@ -1,6 +1,6 @@
 import type { GameStatsBreakdown, HeroStatRow, PlayerStatsSummary } from '#shared/api/stats';
 import { groupDigits, round1, roundTo } from '#shared/lib/numbers';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { maxPositiveBy, wholePctOf } from '#shared/stats/measures';
 import { gameDisplayName } from '../../../content/games/game-lookups';
 import { HUES } from '../../../content/heroes/hues';
@@ -101,7 +101,7 @@ function FavouriteHero({ hero: { slug, name, gamesPlayed, wins, losses } }: { he
         <HeroPortrait slug={slug} name="" />
         <p>
           <strong>{name}</strong>
-          {gamesPlayed} {pluralWord(gamesPlayed, 'game', 'games')} · {wins}W / {losses}L
+          {countText(gamesPlayed, 'game')} · {wins}W / {losses}L
           {gamesPlayed > 0 && <span>{wholePctOf(wins, gamesPlayed)}% WR</span>}
         </p>
       </div>

@@ -1,6 +1,7 @@
 import type { GameStatsBreakdown } from '#shared/api/stats';
 import { isGameType } from '#shared/games/game-types';
 import { round1 } from '#shared/lib/numbers';
+import { countText } from '#shared/lib/texts';
 import { pctOf } from '#shared/stats/measures';
 import { gameDisplayName } from '../../../content/games/game-lookups';
 import { HUES } from '../../../content/heroes/hues';
@@ -30,7 +31,7 @@ export function GameBreakdownList({ breakdowns }: { breakdowns: readonly GameSta
                   {gameDisplayName(gameType)}
                 </strong>
                 <span style={{ color }}>{winRateText(row)}</span>
-                <span>{gamesPlayed} games</span>
+                <span>{countText(gamesPlayed, 'game')}</span>
               </header>
               <dl>
                 <Figure label="Wins" value={wins} color={HUES.green} />

@@ -3,7 +3,7 @@ import { hasFactions, pickLabelFor } from '#shared/factions/factions';
 import { isWebcamGame } from '#shared/games/catalog';
 import type { GameType } from '#shared/games/game-types';
 import { list } from '#shared/lib/reading';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { exactPctOf } from '#shared/stats/measures';
 import { NO_GAMES, type WinLossCounts } from '#shared/stats/win-rate';
 import { GAME_NAMES } from '../../../content/games/game-names';
@@ -75,8 +75,7 @@ function MinisFactionRows({ playerId, game }: { playerId: string; game: GameType
           <li key={slug}>
             <strong>{name}</strong>
             <span>
-              {gamesPlayed} {pluralWord(gamesPlayed, 'game', 'games')} · {wins}W / {losses}L ·{' '}
-              {gamesPlayed > 0 ? `${winRate}%` : '—'}
+              {countText(gamesPlayed, 'game')} · {wins}W / {losses}L · {gamesPlayed > 0 ? `${winRate}%` : '—'}
             </span>
           </li>
         ))}

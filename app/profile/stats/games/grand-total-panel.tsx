@@ -3,7 +3,7 @@ import type { PlayerStatsSummary } from '#shared/api/stats';
 import type { GameType } from '#shared/games/game-types';
 import { RATING_LABEL } from '#shared/games/rating';
 import { classNames } from '#shared/lib/class-names';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { exactPctOf, wholePctOf } from '#shared/stats/measures';
 import { ratingOf } from '#shared/stats/skill-rating';
 import { GAME_TYPE_ORDER } from '../../../content/games/game-lists';
@@ -94,9 +94,7 @@ function GameStatsTile({ game, counts, rating, rank, onChoose }: GameStatsTilePr
           <Link to="/game-library">{INSTALL}</Link>
         ) : (
           <p>
-            {gamesPlayed > 0
-              ? `${gamesPlayed} ${pluralWord(gamesPlayed, 'game', 'games')} · ${wins}W / ${losses}L`
-              : 'No matches yet'}
+            {gamesPlayed > 0 ? `${countText(gamesPlayed, 'game')} · ${wins}W / ${losses}L` : 'No matches yet'}
           </p>
         )}
         {!isMissing && gamesPlayed > 0 && (

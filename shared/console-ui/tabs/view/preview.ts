@@ -4,6 +4,7 @@ import type { Section } from '#shared/console-ui/desk/sections';
 import { roundLabel } from '#shared/console-ui/tabs/run/round';
 import { renderViewThumbnail } from '#shared/console-ui/view-thumbnail';
 import { html } from '#shared/lib/markup';
+import { countText } from '#shared/lib/texts';
 import { panel } from '#shared/ui/kit/panel';
 import { stat } from '#shared/ui/kit/stat';
 import { VIEW_SCREEN_LAYOUTS } from './screen-settings';
@@ -20,7 +21,7 @@ export const preview: Section = {
       html`
         ${renderViewThumbnail(console.host, { tournament, brand: branding, layout, pinned })}
         <p>Showing now: <strong>${VIEW_SCREEN_LAYOUTS[layout][0]}</strong></p>
-        ${stat({ value: viewRoundHeadline(tournament), label: `${playerCount} players · ${tables} tables` })}
+        ${stat({ value: viewRoundHeadline(tournament), label: `${countText(playerCount, 'player')} · ${countText(tables, 'table')}` })}
         ${clockTile(desk)}`,
     );
   },
