@@ -25,7 +25,7 @@ export function guestPages({ http, use }: Ground) {
           ${ticket.messages.map(
             ({ authorKind, body }) => html`
               <h2>${authorKind === 'staff' ? 'Support team' : 'You'}</h2>
-              ${body.split('\n').map((line) => html`<p>${line}</p>`)}`,
+              <p style="white-space: pre-line">${body}</p>`,
           )}
           ${problem && html`<p role="alert">${problem}</p>`}
           <form method="post">

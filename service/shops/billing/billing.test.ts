@@ -125,6 +125,13 @@ test('a fee is settled once somebody has paid, and whoever is still paying pays 
   const { entries } = await host.ask('GET entries').then(({ body }) => body);
   expect(entries.map(({ amountCents }: { amountCents: number }) => amountCents)).toEqual([0, 2000]);
 
+  const link = `${service.origin}/r/${(await host.record()).joinCode}`;
+  await fetch(link, { method: 'POST', body: new URLSearchParams({ name: 'Otto' }) });
+  expect(await fee(null)).toBe(204);
+  expect(await host.record()).toMatchObject({ playerCount: 3, waitlist: [] });
+  expect(await row()).toMatchObject({ pendingSeats: 0 });
+
+  await fee(2000);
   await host.walkIn('Wren at the desk', { payment: 'cash' });
   expect(await row()).toMatchObject({ locked: true, paidSeats: 1 });
   expect(await fee(2500)).toBe(409);
