@@ -70,6 +70,8 @@ const on = pageEvents<Wizard>()({
       plan.format = structuredClone(preset.config);
       plan.banList = { ...plan.banList, rules, cards };
       wizard.fieldErrors = [];
+      // All that it is stands in the fields.
+      if (preset.id === 'custom') wizard.isCustomizing = true;
     },
     'builder-structure'({ value }, { plan }) {
       plan.simpleStructure = value === 'elimination' ? 'elimination' : 'swiss';

@@ -5,7 +5,7 @@ import { mountedConsole } from '#shared/console-ui/testing/mounted-console';
 import { sampleTournament } from '#shared/console-ui/testing/sample-tournament';
 import { viewerTimeZone } from '#shared/times/zones';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
-import { type Answer, Refused } from '#shared/ui/page-module/testing/fake-host';
+import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
 const CREATE = 'POST /tournament/tournaments';
 const HOST_SHOP = 'PUT /tournament/tournaments/t1/host-shop';
@@ -116,6 +116,14 @@ test.each([
   await enter(root, 'Time', '19:00');
   await press('builder-submit');
   expect(created.mock.calls[0]?.[0]).toMatchObject({ startsAt: new Date(start).toISOString(), timeZone });
+});
+
+test('whoever sets every field sees them', async () => {
+  const { root, text } = await openWizard();
+  expect(text()).not.toContain('Hide fields');
+  root.querySelector<HTMLInputElement>('input[value="custom"]')?.click();
+  await settled();
+  expect(text()).toContain('Hide fields');
 });
 
 test('a format that can not be played is said, not sent, until it is mended', async () => {
