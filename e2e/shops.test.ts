@@ -10,7 +10,7 @@ test('a player finds an event nearby, signs up for it and changes their mind', a
   const service = await startTestService();
   const page = await openWindow(service, 'WardenHollis');
   await visit(page, '/events', 'FIND EVENTS');
-  await page.getByPlaceholder('Search event titles, city, or zip…').fill('60614');
+  await page.getByPlaceholder('Search event titles, city, or zip…').fill('80205');
   await page.getByRole('button', { name: 'Game', exact: true }).click();
   await page.getByRole('radio', { name: 'Other Board Games' }).click();
   const found = page.getByRole('listitem').filter({ hasText: 'The Long Game' });
