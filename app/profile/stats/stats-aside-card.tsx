@@ -1,5 +1,6 @@
 import { Link } from 'react-router';
 import { RATING_LABEL } from '#shared/games/rating';
+import { groupDigits } from '#shared/lib/numbers';
 import { usePolled } from '../../core/async/use-polled';
 import { AsideCard } from '../../core/kit/cards/aside-card';
 import { Icon } from '../../core/kit/icons/icon';
@@ -21,7 +22,7 @@ function PlayerStatsCard({ playerId }: { playerId: string }) {
         <dl className="qlmr-stats-card">
           <StatRow label={RATING_LABEL} value={stats.rating} />
           <StatRow label="Win Rate" value={stats.winRate} />
-          <StatRow label="Games Played" value={stats.gamesPlayed} />
+          <StatRow label="Games Played" value={groupDigits(stats.gamesPlayed)} />
         </dl>
       ) : (
         <p>Play your first match to start tracking your stats here.</p>

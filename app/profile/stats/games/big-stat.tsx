@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { groupDigits } from '#shared/lib/numbers';
 import './big-stat.css';
 
 interface BigStatProps {
@@ -12,7 +13,7 @@ export function BigStat({ label, value, color }: BigStatProps) {
   return (
     <div className="qlmr-big-stat">
       <dt>{label}</dt>
-      <dd style={{ color }}>{value}</dd>
+      <dd style={{ color }}>{typeof value === 'number' ? groupDigits(value) : value}</dd>
     </div>
   );
 }
