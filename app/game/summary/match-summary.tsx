@@ -86,7 +86,8 @@ function WaysOn({ isPlayer, roomCode }: { isPlayer: boolean; roomCode: string })
   const { requestRematch, leaveGame } = useGameStore.getState();
   const leaveFor = (path: string) => {
     leaveGame();
-    navigate(path);
+    // Back would lead to a match that is over.
+    navigate(path, { replace: true });
   };
   return (
     <>

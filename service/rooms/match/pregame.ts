@@ -48,7 +48,7 @@ export const pregameCommands: CommandTable = {
       return;
     }
     add(pregame.playersReady, seat.id);
-    add(pregame.cameraConfirmed, seat.id);
+    if (!match.cameras.get(seat.id)?.isMissing) add(pregame.cameraConfirmed, seat.id);
     match.tellState();
     if (pregame.playersReady.length >= players.length) announce(match);
   },
