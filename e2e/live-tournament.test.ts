@@ -47,7 +47,10 @@ test('a host and four players hold a tournament, and nobody is lost on the way',
   await join(marlo, code);
   service.wakeCompanions(20);
   service.use(clock).advance(SECOND_MS);
+  await host.reload();
   await press(host, 'Start Tournament');
+  await host.getByRole('heading', { name: 'Host Dashboard' }).waitFor();
+  await host.reload();
   await press(host, 'Start Round');
   await Promise.all([goToTable(first), goToTable(marlo)]);
 

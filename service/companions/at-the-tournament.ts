@@ -42,9 +42,10 @@ export function takePart(player: Player, code: string, onOver: () => void): () =
     tournament = next;
     const { status, hostId, participants } = next;
     const everybody = [hostId, ...participants.map(({ playerId }) => playerId)];
-    const isForNobody = status === 'LOBBY' && everybody.every(isMadeUp);
-    if (isForNobody) say('tournament:leave');
-    if (isForNobody || status === 'TOURNAMENT_END') return leave();
+    if (status === 'TOURNAMENT_END') return leave();
+    // What is said right before a connection ends isn't heard.
+    if (status === 'LOBBY' && everybody.every(isMadeUp))
+      return void socket.emit('tournament:leave', { code }, leave);
     const match = ownMatch();
     const { pendingResult } = match ?? {};
     if (pendingResult && pendingResult.reportedBy !== id) {

@@ -22,7 +22,7 @@ export function HostPlayers({ tournament, hostId }: { tournament: LiveTournament
         act: () => (isMuted ? unmutePlayer : mutePlayer)({ hostId, targetId }),
       },
       {
-        label: isCut ? 'Feed is Cut' : 'Cut Feed',
+        label: isCut ? 'Feed Cut' : 'Cut Feed',
         // It comes back with their next match.
         disabled: isCut,
         act: () => cutFeed({ hostId, targetId }),
