@@ -68,3 +68,22 @@ test('a long chat opens at its end, and keeps its place while others write and o
   await news.click();
   await news.waitFor({ state: 'detached' });
 });
+
+test('Back leads from a post to its feed, and from there to what was looked for before', async () => {
+  const service = await startTestService();
+  const page = await openWindow(service, 'JuniperVale');
+  const back = () => page.evaluate(() => history.back());
+  await visit(page, '/social/houses/browse', 'BROWSE HOUSES');
+  const search = page.getByLabel('Search Houses');
+  await search.fill('open');
+  await page.waitForURL(/q=open/);
+
+  await follow(page, '/social');
+  const post = page.getByRole('button', { name: /^House rules of this place/ });
+  await post.click();
+  await page.getByRole('heading', { name: 'Comments' }).waitFor();
+  await back();
+  await post.waitFor();
+  await back();
+  await expect.poll(() => search.inputValue()).toBe('open');
+});
