@@ -1,4 +1,4 @@
-import { cpSync, mkdtempSync } from 'node:fs';
+import { cpSync, mkdtempSync, writeFileSync } from 'node:fs';
 import { rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -42,6 +42,7 @@ function pageFor({ origin }: LocalService): string {
   cpSync(PAGE, folder, { recursive: true });
   const document = join(folder, 'index.html');
   setPageOrigin(document, origin);
+  writeFileSync(join(folder, 'start.html'), '');
   return pathToFileURL(document).href;
 }
 
@@ -85,9 +86,11 @@ export async function openTv({ origin }: LocalService): Promise<{ tv: Page; code
 export async function openWindow(service: LocalService, username: string, device?: Device): Promise<Page> {
   const page = await openPage(device);
   const { token } = signInAs(service, username);
-  const session = await page.addInitScript((token) => localStorage.setItem('vyr_authToken', token), token);
-  await page.goto(pageFor(service));
-  await session.dispose();
+  const url = pageFor(service);
+  // The browser may forget what a window stores as its first document begins, and with it whatever it stores later.
+  await page.goto(new URL('start.html', url).href);
+  await page.evaluate((token) => localStorage.setItem('vyr_authToken', token), token);
+  await page.goto(url);
   await accountOf(page, username).waitFor();
   return page;
 }
