@@ -6,7 +6,7 @@ import { btn, card, chip, pageHead } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { drawEventList } from '#shared/storehub-ui/pages/events/event-list';
 import { eventsPage } from '#shared/storehub-ui/pages/events/events';
-import { known, loadPast } from '#shared/storehub-ui/pages/events/shop-events';
+import { known, loadPast, lookAnew } from '#shared/storehub-ui/pages/events/shop-events';
 import { shopTimeZone } from '#shared/times/zones';
 import { segmented } from '#shared/ui/kit/segmented';
 import { outcome } from '#shared/ui/page-module/changes';
@@ -55,12 +55,14 @@ const on = pageEvents<HubVisit>()({
       if (state.view !== 'list') state.anchor = turned(state.anchor, state.view, by === '1' ? 1 : -1);
       openPanel(visit, null);
       tellPlace(visit);
+      void lookAnew(visit);
       void fillPast(visit);
     },
     today(_, visit) {
       calendarState(visit).anchor = todayIn(shopTimeZone(visit.shop));
       openPanel(visit, null);
       tellPlace(visit);
+      void lookAnew(visit);
       void fillPast(visit);
     },
     'filter-game'({ game }: { game: GameType | '' }, visit) {
@@ -87,6 +89,14 @@ async function fillPast(visit: HubVisit): Promise<void> {
   await loadPast(visit);
   if (visit.alive()) await fillPast(visit);
 }
+
+/** Whoever comes back to the window finds what others have planned meanwhile. */
+const followOthers = kept((visit: HubVisit) => {
+  const look = () => !visit.params.id && void lookAnew(visit);
+  window.addEventListener('focus', look);
+  visit.frame.listeners.add(() => window.removeEventListener('focus', look));
+  return {};
+});
 
 /** Whether there is room beside the days changes with the window. */
 const followRoom = kept((frame: PageFrame) => {
@@ -177,6 +187,7 @@ export const calendarPage: HubPage = {
   async load(visit) {
     followRoom(visit.frame);
     followEvents(visit);
+    followOthers(visit);
     await Promise.all([eventsPage.load(visit), !visit.params.id && fillPast(visit)]);
   },
   follow(visit) {
