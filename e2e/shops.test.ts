@@ -21,6 +21,11 @@ test('a player finds an event nearby, signs up for it and changes their mind', a
   await press(page, 'Sign up');
   await press(page, 'Cancel registration');
   await press(page, 'Sign up');
+  await press(page, 'Cancel');
+
+  await page.goBack();
+  await page.getByText('Within 50 miles of 80205').waitFor();
+  await found.waitFor();
 });
 
 test('a shop is proposed, appears once it is approved, and a listing without owner is claimed', async () => {
