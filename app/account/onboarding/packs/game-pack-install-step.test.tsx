@@ -83,6 +83,7 @@ test('one pack that fails keeps no other from coming, and can be tried again', a
   expect(downloadPack.mock.calls).toEqual([['mtg'], ['lorcana'], ['dice-throne']]);
   expect(marks()).toEqual({ mtg: 'SELECTEDFailed', lorcana: 'SELECTEDDone', 'dice-throne': 'SELECTEDDone' });
   expect(host.querySelector('[role="alert"]')?.textContent).toContain('Some packs failed to install.');
+  expect(host.querySelector('[role="status"]')?.textContent).toMatch(/✓ .+, .+ installed/);
   expect(installButton()?.textContent).toBe('Install 1 Game');
 });
 

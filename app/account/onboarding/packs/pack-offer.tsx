@@ -35,6 +35,7 @@ export function PackOffer({ selectedIds, onToggle }: PackOfferProps) {
       </p>
     );
   }
+  const names = catalog.filter(({ id }) => done.has(id)).map(({ name }) => name);
   const pending = selectedIds.filter((id) => !done.has(id) && offered.some((pack) => pack.id === id));
   return (
     <>
@@ -55,6 +56,9 @@ export function PackOffer({ selectedIds, onToggle }: PackOfferProps) {
         </AnimatePresence>
       </ul>
       <div className="qlmr-step__foot qlmr-packs__install">
+        <p className="qlmr-packs__done" role="status">
+          {names.length > 0 && `✓ ${names.join(', ')} installed`}
+        </p>
         {failed.size > 0 && (
           <p role="alert">Some packs failed to install. You can retry from Settings &gt; Game Packs.</p>
         )}
