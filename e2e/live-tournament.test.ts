@@ -15,7 +15,7 @@ async function join(page: Page, code: string): Promise<void> {
   await press(page, 'Join a Tournament');
   await page.getByLabel('Code').fill(code);
   for (const hero of ['Monk', 'Moon Elf', 'Ninja']) {
-    await page.getByPlaceholder('Character slug...').fill(hero);
+    await page.getByPlaceholder('Character name...').fill(hero);
     await press(page, 'Add');
   }
   await press(page, 'Join Tournament');

@@ -7,6 +7,7 @@ import { useProfileStore } from '../../../core/profile/profile-store';
 import { useLiveTournamentStore } from '../live-tournament-store';
 import { BracketView } from '../pieces/bracket-view';
 import { LivePage } from '../pieces/live-page';
+import { PhaseBadge } from '../pieces/phase-badge';
 import { RoundClock } from '../pieces/round-clock';
 import { TournamentComplete } from '../pieces/tournament-complete';
 import { useLiveConnection } from '../pieces/use-live-connection';
@@ -47,9 +48,8 @@ function Dashboard({ tournament, hostId }: { tournament: LiveTournament; hostId:
       facts={
         <>
           <code>{code}</code>
-          <span>
-            Round {currentRound} · {status}
-          </span>
+          <PhaseBadge status={status} />
+          <span>Round {currentRound}</span>
         </>
       }
       actions={

@@ -5,11 +5,17 @@ import { CapitalsInput } from '../../../core/kit/fields/capitals-input';
 import { Field } from '../../../core/kit/fields/field';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import { useLiveTournamentStore } from '../live-tournament-store';
+import { characterName } from '../pieces/participants';
 
 const CODE_LENGTH = 6;
 const SHORTEST_CODE = 4;
 
-export const slugOf = (typed: string) => typed.trim().toLowerCase().replace(/\s+/g, '-');
+/** Takes the name of a hero, too. */
+export function slugOf(typed: string): string {
+  const name = typed.trim().toLowerCase();
+  const hero = HERO_ROSTER.find((one) => one.name.toLowerCase() === name);
+  return hero?.slug ?? name.replace(/\s+/g, '-');
+}
 
 /** With the code that the host tells, and the heroes that the player brings. */
 export function JoinTournamentForm({ onBack }: { onBack: () => void }) {
@@ -93,7 +99,7 @@ function CharacterPicker({ pool, onChange }: CharacterPickerProps) {
             className="qlmr-btn qlmr-btn--sm qlmr-btn--cyan"
             onClick={() => onChange(pool.filter((other) => other !== slug))}
           >
-            {slug} ×
+            {characterName(slug)} ×
           </button>
         ))}
       </div>
@@ -101,16 +107,14 @@ function CharacterPicker({ pool, onChange }: CharacterPickerProps) {
         <form className="qlmr-tourney-entry__add" onSubmit={add}>
           <input
             aria-labelledby="character-pool"
-            placeholder="Character slug..."
-            list="character-slugs"
+            placeholder="Character name..."
+            list="character-names"
             value={typed}
             onChange={({ target }) => setTyped(target.value)}
           />
-          <datalist id="character-slugs">
+          <datalist id="character-names">
             {HERO_ROSTER.map(({ slug, name }) => (
-              <option key={slug} value={slug}>
-                {name}
-              </option>
+              <option key={slug} value={name} />
             ))}
           </datalist>
           <button type="submit" className="qlmr-btn">

@@ -2,8 +2,6 @@ import { Navigate } from 'react-router';
 import type { LiveTournament } from '#shared/api/live-tournament-events';
 import { classNames } from '#shared/lib/class-names';
 import { SECOND_MS } from '#shared/lib/dates';
-import { ownValue } from '#shared/lib/records';
-import type { TournamentPhase } from '#shared/tournament/live-tournaments';
 import { useBriefSign } from '../../../core/async/use-brief-sign';
 import { onFirstClick } from '../../../core/kit/buttons/first-click';
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
@@ -12,6 +10,7 @@ import { useLiveTournamentStore } from '../live-tournament-store';
 import { BracketView } from '../pieces/bracket-view';
 import { LivePage } from '../pieces/live-page';
 import { ParticipantLink, recordOf } from '../pieces/participants';
+import { PhaseBadge } from '../pieces/phase-badge';
 import { RoundClock } from '../pieces/round-clock';
 import { TournamentComplete } from '../pieces/tournament-complete';
 import { useLiveConnection } from '../pieces/use-live-connection';
@@ -45,15 +44,6 @@ export function TournamentPlayerPage() {
   return <TournamentView tournament={tournament} playerId={profile.id} />;
 }
 
-const STATUS_CHIPS: Readonly<Record<TournamentPhase, { label: string; tone: string }>> = {
-  LOBBY: { label: 'Lobby', tone: 'cyan' },
-  BRACKET_SHOW: { label: 'Bracket', tone: 'cyan' },
-  MATCH_ACTIVE: { label: 'Matches Active', tone: 'red' },
-  MATCH_END: { label: 'Match End', tone: 'gold' },
-  TOURNAMENT_END: { label: 'Complete', tone: 'green' },
-  CANCELLED: { label: 'Cancelled', tone: 'red' },
-};
-
 function TournamentView({ tournament, playerId }: { tournament: LiveTournament; playerId: string }) {
   const { code, status, currentRound, bracket, participants, activeMatchIds } = tournament;
   const isHost = useLiveTournamentStore((store) => store.isHost());
@@ -62,7 +52,6 @@ function TournamentView({ tournament, playerId }: { tournament: LiveTournament; 
     ({ id, player1Id, player2Id }) =>
       activeMatchIds.includes(id) && (player1Id === playerId || player2Id === playerId),
   );
-  const chip = ownValue<{ label: string; tone: string }>(STATUS_CHIPS, status) ?? { label: status, tone: '' };
   const isOver = status === 'TOURNAMENT_END';
   return (
     <LivePage
@@ -70,9 +59,7 @@ function TournamentView({ tournament, playerId }: { tournament: LiveTournament; 
       facts={
         <>
           <code>{code}</code>
-          <span className={classNames('qlmr-badge', chip.tone && `qlmr-badge--${chip.tone}`)}>
-            {chip.label}
-          </span>
+          <PhaseBadge status={status} />
           <span>Round {currentRound}</span>
         </>
       }

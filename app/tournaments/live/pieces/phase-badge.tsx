@@ -1,0 +1,23 @@
+import { classNames } from '#shared/lib/class-names';
+import { ownValue } from '#shared/lib/records';
+import type { TournamentPhase } from '#shared/tournament/live-tournaments';
+
+interface Phase {
+  label: string;
+  tone: string;
+}
+
+const PHASES: Readonly<Record<TournamentPhase, Phase>> = {
+  LOBBY: { label: 'Lobby', tone: 'cyan' },
+  BRACKET_SHOW: { label: 'Bracket', tone: 'cyan' },
+  MATCH_ACTIVE: { label: 'Matches Active', tone: 'red' },
+  MATCH_END: { label: 'Match End', tone: 'gold' },
+  TOURNAMENT_END: { label: 'Complete', tone: 'green' },
+  CANCELLED: { label: 'Cancelled', tone: 'red' },
+};
+
+/** Where a tournament stands. */
+export function PhaseBadge({ status }: { status: string }) {
+  const { label, tone } = ownValue<Phase>(PHASES, status) ?? { label: status, tone: '' };
+  return <span className={classNames('qlmr-badge', tone && `qlmr-badge--${tone}`)}>{label}</span>;
+}
