@@ -9,7 +9,6 @@ import { SERVER_ORIGIN } from '../../core/api/origin';
 import { useAnswer } from '../../core/async/use-answer';
 import { ListRow } from '../../core/kit/cards/list-row';
 import { Panel } from '../../core/kit/layout/panel';
-import { OutsideLink } from '../../core/kit/outside-link';
 import { useAuthStore } from '../../core/session/auth-store';
 
 const fetchTournamentList = (path: '/tournament/playing' | '/tournament/mine') =>
@@ -33,20 +32,17 @@ export function MyTournamentsStrip() {
       <Panel
         title="Your tournaments"
         padding="none"
-        contentClassName="qlmr-events__mine"
+        contentClassName="qlmr-events__mine qlmr-low-line"
         actions={<Link to="/tournament/organize">All my tournaments ›</Link>}
       >
         {mine?.map((row) => (
           <ListRow
             key={row.id}
             to={row.role === 'hosting' ? `/tournament/organize/${encodeURIComponent(row.id)}` : null}
-            title={
-              isJoinCode(row.joinCode) ? (
-                <OutsideLink href={`${SERVER_ORIGIN}/t/${row.joinCode}`}>{row.name}</OutsideLink>
-              ) : (
-                row.name
-              )
+            href={
+              row.role === 'playing' && isJoinCode(row.joinCode) ? `${SERVER_ORIGIN}/t/${row.joinCode}` : null
             }
+            title={row.name}
             meta={
               (row.shopName || row.standing) && (
                 <>

@@ -43,7 +43,7 @@ export function row(options: RowOptions): Markup {
       <div class="qlmr-listrow__meta">
         ${
           on
-            ? html`<button type="button" class="qlmr-listrow__title qlmr-listrow__open"${on}>${title}</button>`
+            ? html`<button type="button" class="qlmr-listrow__title"${on}>${title}</button>`
             : address
               ? html`<a class="qlmr-listrow__title" href="${address}"${/^http/i.test(address) && html` target="_blank" rel="noopener"`}>${title}</a>`
               : html`<span class="qlmr-listrow__title">${title}</span>`

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Link } from 'react-router';
 import { safeHttpUrl, safeInternalPath } from '../../dom/safe-url';
 import { hasContent } from '../has-content';
+import { OutsideLink } from '../outside-link';
 import '#shared/ui/kit/list-row.css';
 
 interface ListRowProps {
@@ -13,12 +14,16 @@ interface ListRowProps {
   badges?: ReactNode;
   right?: ReactNode;
   action?: ReactNode;
+  /** Where it leads within the client. */
   to?: string | null;
+  /** Where it leads outside. */
+  href?: string | null;
 }
 
-export function ListRow({ date, thumb, title, meta, badges, right, action, to }: ListRowProps) {
+export function ListRow({ date, thumb, title, meta, badges, right, action, to, href }: ListRowProps) {
   const picture = safeHttpUrl(thumb);
   const path = safeInternalPath(to);
+  const address = safeHttpUrl(href);
   return (
     <div className="qlmr-listrow">
       {date && (
@@ -33,6 +38,10 @@ export function ListRow({ date, thumb, title, meta, badges, right, action, to }:
           <Link className="qlmr-listrow__title" to={path}>
             {title}
           </Link>
+        ) : address ? (
+          <OutsideLink className="qlmr-listrow__title" href={address}>
+            {title}
+          </OutsideLink>
         ) : (
           <span className="qlmr-listrow__title">{title}</span>
         )}
