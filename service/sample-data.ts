@@ -8,8 +8,7 @@ export function sampleData({ http }: Ground) {
   http.get('/api/sample-data/notice', (c) =>
     c.json<SampleDataNotice>({
       active: true,
-      message:
-        'This is the local service: its players, shops and events are made up, and its e-mails appear in the terminal.',
+      message: 'Everything here is made up. E-mails appear in the terminal.',
     }),
   );
 

@@ -99,7 +99,7 @@ function Achievements({ rows }: { rows: readonly AchievementRow[] }) {
         Achievements
       </SectionHeading>
       <WinRateBar percent={completionPct} color="var(--gold-edge)" />
-      <div className="qlmr-statrow">
+      <div className="qlmr-statrow qlmr-statrow--short">
         <StatTile label="Total" value={total} />
         <StatTile label="Unlocked" value={unlocked} accent="gold" />
         <StatTile label="Locked" value={locked} />

@@ -56,7 +56,7 @@ export function HeroFilterBar({ sets, archetypes, value, onChange, count }: Hero
           </button>
         )}
       </div>
-      <fieldset className="qlmr-chips">
+      <fieldset className="qlmr-chips qlmr-low-line">
         <legend>Sets</legend>
         {sets.map((set) => (
           <FilterChip
@@ -69,7 +69,7 @@ export function HeroFilterBar({ sets, archetypes, value, onChange, count }: Hero
           </FilterChip>
         ))}
       </fieldset>
-      <fieldset className="qlmr-chips">
+      <fieldset className="qlmr-chips qlmr-low-line">
         <legend>Archetype</legend>
         {archetypes.map((archetype) => (
           <FilterChip

@@ -22,7 +22,7 @@ export function LibrarySummary({ packs, onExpand }: LibrarySummaryProps) {
   const libraryBytes = sumOf(packs.map(packTotalSize));
   const percent = wholePctOf(installedBytes, libraryBytes);
   return (
-    <div className="qlmr-statrow qlmr-library-summary">
+    <div className="qlmr-statrow qlmr-statrow--short qlmr-library-summary">
       <StatTile
         icon={<Icon name="collection" />}
         value={isWhole ? `${installed.length} / ${packs.length}` : installedCount}

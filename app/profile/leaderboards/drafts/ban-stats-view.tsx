@@ -49,7 +49,7 @@ export function BanStatsView({ stats: { heroes, cards }, totalDrafts }: BanStats
         </Panel>
       }
     >
-      <div className="qlmr-statrow">
+      <div className="qlmr-statrow qlmr-statrow--short">
         <StatTile label="Total Bans" value={totalBans} />
         <StatTile
           label="Heroes Banned"

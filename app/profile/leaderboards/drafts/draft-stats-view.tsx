@@ -58,7 +58,7 @@ export function DraftStatsView({ stats, heroes }: DraftStatsViewProps) {
         </Panel>
       }
     >
-      <div className="qlmr-statrow">
+      <div className="qlmr-statrow qlmr-statrow--short">
         {tilesOf(stats).map(([label, value], index) => (
           <StatTile
             key={label}

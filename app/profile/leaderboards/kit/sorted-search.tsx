@@ -21,7 +21,7 @@ export function SortedSearch<Sort extends string>(props: SortedSearchProps<Sort>
   return (
     <div className="qlmr-sorted-search">
       <div>
-        Sort by
+        <span>Sort by</span>
         <SegmentedControl options={sorts} value={sort} onChange={onSort} />
       </div>
       {children}

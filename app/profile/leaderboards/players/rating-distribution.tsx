@@ -1,7 +1,6 @@
 import type { LeaderboardRow } from '#shared/api/rankings';
 import { RATING_LABEL } from '#shared/games/rating';
 import { clamp } from '#shared/lib/numbers';
-import { Panel } from '../../../core/kit/layout/panel';
 import { ratingBuckets } from './rating-buckets';
 import './rating-distribution.css';
 
@@ -12,7 +11,7 @@ const RATING_HELP = `Rating is your ${RATING_LABEL} — see the Elo rating syste
 /** Too few players make no distribution. */
 const FEWEST_PLAYERS = 3;
 
-/** How the ratings on the page are spread. */
+/** How the ratings on the page are spread. Whoever wants to know opens it: the ranks below come first. */
 export function RatingDistribution({ rows }: { rows: readonly Pick<LeaderboardRow, 'skillRating'>[] }) {
   if (rows.length < FEWEST_PLAYERS) return null;
   const buckets = ratingBuckets(rows.map(({ skillRating }) => skillRating));
@@ -20,9 +19,10 @@ export function RatingDistribution({ rows }: { rows: readonly Pick<LeaderboardRo
   const bar = clamp(PLOT.width / buckets.length, 20, 50);
   const width = buckets.length * (bar + GAP) + 40;
   return (
-    <Panel title={<span title={RATING_HELP}>{RATING_LABEL} Distribution</span>} accent="colosseum">
+    <details className="qlmr-rating-spread">
+      <summary title={RATING_HELP}>{RATING_LABEL} Distribution</summary>
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: a wide one scrolls, by keyboard too. */}
-      <div className="qlmr-rating-plot" tabIndex={0}>
+      <div className="qlmr-rating-spread__plot" tabIndex={0}>
         <svg
           width={width}
           height={PLOT.height + 30}
@@ -49,6 +49,6 @@ export function RatingDistribution({ rows }: { rows: readonly Pick<LeaderboardRo
           })}
         </svg>
       </div>
-    </Panel>
+    </details>
   );
 }
