@@ -24,7 +24,9 @@ import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
+import { ownValue } from '#shared/lib/records';
 import { type BanScope, canPlatformBan } from '#shared/permissions/platform-roles';
+import { REPORT_CATEGORY_LABELS } from '#shared/support/reports';
 import { button, buttonRow, type Content } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { kept } from '#shared/ui/page-module/kept';
@@ -149,7 +151,9 @@ function drawReport(report: AdminReport, visit: Visit): Markup {
     {
       ...queue.opens(visit, report),
       title: `${displayPlayerName(reporter.displayName)} reported ${displayPlayerName(reported.displayName)}`,
-      meta: [reason, formatHubWhen(createdAt)].filter(Boolean).join(' · '),
+      meta: [ownValue(REPORT_CATEGORY_LABELS, reason) ?? reason, formatHubWhen(createdAt)]
+        .filter(Boolean)
+        .join(' · '),
       facts: factsOf(report),
       status: reportStatusChip(status),
     },
