@@ -1,7 +1,7 @@
 import { DAY_MS, epochMsOrNull } from '#shared/lib/dates';
 import { finiteOrNull } from '#shared/lib/numbers';
 import { hasOwnKey, recordOf, recordsIn } from '#shared/lib/records';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { EVIDENCE_PARTY_LABELS } from './evidence-badges';
 
 /** How the evidence of a report stands, in the words of the console that shows it. */
@@ -33,7 +33,7 @@ export function evidenceRequestChip(request: RequestState | null | undefined): E
   const { side, status, frameCount } = recordOf(request);
   if (!hasOwnKey(EVIDENCE_PARTY_LABELS, side) || !hasOwnKey(REQUEST_TONES, status)) return null;
   const count = Math.max(0, finiteOrNull(frameCount) ?? 0);
-  const frames = status === 'uploaded' ? ` (${count} ${pluralWord(count, 'frame', 'frames')})` : '';
+  const frames = status === 'uploaded' ? ` (${countText(count, 'frame')})` : '';
   return { side, label: `${EVIDENCE_PARTY_LABELS[side]}: ${status}${frames}`, tone: REQUEST_TONES[status] };
 }
 
@@ -50,9 +50,7 @@ export function evidencePurgeText(report: PurgedReport | null | undefined, now: 
   const purgesAt = typeof evidencePurgesAt === 'string' ? epochMsOrNull(evidencePurgesAt) : null;
   if (status === 'RESOLVED' || status === 'DISMISSED' || purgesAt === null) return 'Evidence purged';
   const days = Math.ceil((purgesAt - now) / DAY_MS);
-  return days <= 0
-    ? 'Evidence purges today'
-    : `Evidence purges in ${days} ${pluralWord(days, 'day', 'days')}`;
+  return days <= 0 ? 'Evidence purges today' : `Evidence purges in ${countText(days, 'day')}`;
 }
 
 /** A frame as the evidence viewer lists it, or what was there in the place of one. */

@@ -1,7 +1,7 @@
 import { formatMoneyShort } from '#shared/lib/money';
 import { isWholeNumber, numberOr } from '#shared/lib/numbers';
 import { isRecord } from '#shared/lib/records';
-import { pluralWord, textOf } from '#shared/lib/texts';
+import { countText, textOf } from '#shared/lib/texts';
 import { GLOSSARY } from './glossary';
 
 /** What it costs to play: "Free entry" or "Paid entry · $5.50". */
@@ -21,7 +21,7 @@ function seatsOf(value: unknown): number {
 export function seatsLabel(signUps: unknown, capacity?: unknown): string {
   const count = seatsOf(signUps);
   const seats = seatsOf(capacity);
-  return seats > 0 ? `${count} / ${seats} sign-ups` : `${count} ${pluralWord(count, 'sign-up', 'sign-ups')}`;
+  return seats > 0 ? `${count} / ${seats} sign-ups` : countText(count, 'sign-up');
 }
 
 /** What an event costs: what its tournament charges, whatever it says itself. "" where nobody tells. */

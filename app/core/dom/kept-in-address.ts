@@ -33,8 +33,9 @@ export function useKeptInAddress(texts: Readonly<Record<string, string>>): void 
   useEffect(() => {
     changeAddress(pathname, ({ searchParams }) => {
       for (const [name, text] of new URLSearchParams(kept)) {
+        // The same search has the same address, whatever was chosen first.
+        searchParams.delete(name);
         if (text) searchParams.set(name, text);
-        else searchParams.delete(name);
       }
     });
   }, [pathname, key, kept]);

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Link } from 'react-router';
 import { OVERLAY_PRESET_WIDGETS } from '#shared/broadcast/overlay-widgets';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { OptionCard } from '../../core/kit/choices/option-card';
 import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
 import { Switch } from '../../core/kit/fields/switch';
@@ -21,7 +21,7 @@ import {
 import { useBroadcastState } from './use-broadcast-state';
 import './host-dashboard-page.css';
 
-const elementsText = (count: number) => `${count} ${pluralWord(count, 'element', 'elements')}`;
+const elementsText = (count: number) => countText(count, 'element');
 
 /** Where a host settles what viewers see over the cameras. */
 export function HostDashboardPage() {

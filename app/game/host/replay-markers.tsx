@@ -1,7 +1,7 @@
 import { MARKER_LABEL_MAX, type ReplayMarker } from '#shared/api/game-events';
 import { TURN_PHASE_LABELS } from '#shared/dice-throne/turn-phases';
 import { ownValue } from '#shared/lib/records';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { useGameStore } from '../session/game-store';
@@ -36,9 +36,7 @@ export function ReplayMarkers() {
         ))}
       </div>
       <div className="qlmr-production__count">
-        <span>
-          {markers.length} {pluralWord(markers.length, 'marker', 'markers')}
-        </span>
+        <span>{countText(markers.length, 'marker')}</span>
         <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={refreshMarkers}>
           Refresh
         </button>

@@ -1,5 +1,5 @@
 import type { CameraSlot } from '#shared/camera/camera-profile';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { styleVariables } from '../../core/kit/style-variables';
 import './camera-layout-guide.css';
 
@@ -55,9 +55,7 @@ export function CameraLayoutGuide({ slots, onClose }: { slots: readonly CameraSl
         </button>
       </div>
       <h1>Quillmoor — Camera Layout Guide</h1>
-      <p>
-        {slots.length} {pluralWord(slots.length, 'camera', 'cameras')} configured
-      </p>
+      <p>{countText(slots.length, 'camera')} configured</p>
       <section className="qlmr-layout-guide__layout">
         <h2>Table Layout</h2>
         <p>Camera (overhead)</p>

@@ -1,6 +1,6 @@
 import { type KeyboardEvent, type MouseEvent, useRef, useState } from 'react';
 import { boardCameraSlots, type MonitoringProfile } from '#shared/camera/camera-profile';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { ConfirmDialog } from '../../core/kit/overlays/confirm-dialog';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
@@ -79,8 +79,8 @@ function summaryOf({ cameras, microphoneDeviceId }: MonitoringProfile): string {
   const boards = boardCameraSlots(cameras).length;
   const zones = cameras.flatMap((slot) => slot.zones).length;
   return [
-    `${boards} ${pluralWord(boards, 'camera', 'cameras')}`,
-    `${zones} ${pluralWord(zones, 'zone', 'zones')}`,
+    countText(boards, 'camera'),
+    countText(zones, 'zone'),
     microphoneDeviceId ? 'Mic configured' : 'No mic',
   ].join(' · ');
 }

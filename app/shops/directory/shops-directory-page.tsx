@@ -1,8 +1,7 @@
 import { useState } from 'react';
 import { useNavigate } from 'react-router';
 import type { ShopRecord } from '#shared/api/shops';
-import { groupDigits } from '#shared/lib/numbers';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { shopRoute } from '#shared/links/place-routes';
 import { DEFAULT_SHOP_CATEGORY } from '#shared/shops/event-map';
 import { SHOP_SUBMIT_GAME_OPTIONS } from '#shared/shops/shop-games';
@@ -196,9 +195,7 @@ export function ShopsDirectoryPage() {
               >
                 Has upcoming events
               </button>
-              <span aria-live="polite">
-                {total > 0 && `${groupDigits(total)} ${pluralWord(total, 'store', 'stores')} found`}
-              </span>
+              <span aria-live="polite">{total > 0 && `${countText(total, 'store')} found`}</span>
             </div>
           }
           showClear={isFiltered}

@@ -11,7 +11,7 @@ import {
 import type { Day } from '#shared/lib/dates';
 import { dateKey } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { Panel } from '../../core/kit/layout/panel';
 import { EventCard } from './event-card';
 import { MonthView } from './month-view';
@@ -54,9 +54,7 @@ export function EventsCalendar({
           byDay={byDay}
           today={dateKey(now)}
           dayLabel={(day, count) =>
-            count > 0
-              ? `${count} ${pluralWord(count, 'event', 'events')} on day ${Number(day.slice(-2))}`
-              : longDateLabel(day)
+            count > 0 ? `${countText(count, 'event')} on day ${Number(day.slice(-2))}` : longDateLabel(day)
           }
           onPick={(day) => onSelectDay(day === selectedDay ? null : day)}
           selectedDay={selectedDay}
@@ -85,9 +83,5 @@ export function EventsCalendar({
 /** Tells of events that a distance can't be measured to. */
 export function Unplaced({ count }: { count: number }) {
   if (count === 0) return null;
-  return (
-    <p className="qlmr-events__note">
-      {count} {pluralWord(count, 'event', 'events')} not shown (no location on file)
-    </p>
-  );
+  return <p className="qlmr-events__note">{countText(count, 'event')} not shown (no location on file)</p>;
 }

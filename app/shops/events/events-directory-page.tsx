@@ -2,8 +2,7 @@ import { useState } from 'react';
 import { Link } from 'react-router';
 import { calendarMonthShift, clampMonthOffset } from '#shared/events/calendar';
 import { serviceNow } from '#shared/lib/now';
-import { groupDigits } from '#shared/lib/numbers';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { groupEventsByShop } from '#shared/shops/event-map';
 import { isUsZip } from '#shared/shops/us-zip';
 import { storedValue } from '#shared/ui/device/stored-value';
@@ -203,7 +202,7 @@ export function EventsDirectoryPage() {
             {(items) => (
               <>
                 <p className="qlmr-events__note" role="status">
-                  {groupDigits(total)} {pluralWord(total, 'event', 'events')} found
+                  {countText(total, 'event')} found
                 </p>
                 {view === 'map' && (
                   <MapPanel

@@ -8,7 +8,7 @@ import type { Day } from '#shared/lib/dates';
 import { toEpochMs } from '#shared/lib/dates';
 import { groupBy } from '#shared/lib/lists';
 import { serviceNow } from '#shared/lib/now';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { eventRoute } from '#shared/links/place-routes';
 import { priceLabel } from '#shared/organizer/event-labels';
 import { dayIn, utcToZonedWall } from '#shared/times/wall-times';
@@ -22,7 +22,7 @@ interface ShopEventsCalendarProps {
   events: readonly ShopEventSummary[];
 }
 
-const countText = (count: number) => `${count} ${pluralWord(count, 'event', 'events')}`;
+const eventsText = (count: number) => countText(count, 'event');
 
 const timeOf = (event: ShopEventSummary, shop: ShopRecord) =>
   formatEventWhen(event.startDate, null, eventTimeZone(event, shop), 'time');
@@ -49,7 +49,7 @@ export function ShopEventsCalendar({ shop, events }: ShopEventsCalendarProps) {
         today={today}
         titleOf={(event) => `${timeOf(event, shop)} · ${event.title}`}
         dayLabel={(key, count) =>
-          count > 0 ? `${longDateLabel(key)} — ${countText(count)}` : longDateLabel(key)
+          count > 0 ? `${longDateLabel(key)} — ${eventsText(count)}` : longDateLabel(key)
         }
         onPick={setOpenDay}
         hasCounts
@@ -75,7 +75,7 @@ function DayEventsDialog({ dayKey, shop, events, onClose }: DayEventsDialogProps
   return (
     <ModalOverlay ariaLabel="Events for the selected day" className="qlmr-overlay__panel" onClose={onClose}>
       <h2>
-        {countText(events.length)} · {longDateLabel(dayKey)}
+        {eventsText(events.length)} · {longDateLabel(dayKey)}
       </h2>
       {events.map((event) => (
         <Link key={event.id} className="qlmr-month__entry" to={eventRoute(event.id)}>

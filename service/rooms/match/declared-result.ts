@@ -1,6 +1,6 @@
 import { areOnOneSide, rivalsOf } from '#shared/games/sides';
 import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { type CommandTable, isBeingPlayed } from './commands';
 import type { Match } from './match';
 
@@ -33,7 +33,7 @@ export const declaredResultCommands: CommandTable = {
       rejection && areOnOneSide(seat, rejection.declarer) ? rejection.at + AFTER_REJECTION_MS - now() : 0;
     if (waitMs > 0) {
       const seconds = Math.ceil(waitMs / SECOND_MS);
-      const wait = `${seconds} ${pluralWord(seconds, 'second', 'seconds')}`;
+      const wait = countText(seconds, 'second');
       match.whisper(seat.id, `Your last result was just rejected. You can declare the next one in ${wait}.`);
       return;
     }

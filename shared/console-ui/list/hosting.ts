@@ -4,7 +4,7 @@ import { consoleRoleLabel } from '#shared/console-ui/rights';
 import { startText, statusLabel } from '#shared/console-ui/tournament-texts';
 import { groupBy } from '#shared/lib/lists';
 import { html, type Markup } from '#shared/lib/markup';
-import { countText, pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { button } from '#shared/ui/kit/button';
 import { empty, failed, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
@@ -63,7 +63,7 @@ function drawShop(shopId: string, tournaments: readonly TournamentRow[], href: s
   const count = tournaments.length;
   return row({
     key: `shop-${shopId}`,
-    title: `${count} ${pluralWord(count, 'tournament', 'tournaments')} at ${tournaments[0]?.hostShop?.name || 'your shop'}`,
+    title: `${countText(count, 'tournament')} at ${tournaments[0]?.hostShop?.name || 'your shop'}`,
     action: href && button('Open Store Hub', { size: 'sm', href }),
   });
 }

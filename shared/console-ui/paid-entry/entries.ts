@@ -8,7 +8,7 @@ import { platformFeeCents } from '#shared/console-ui/tournament-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { formatMoney } from '#shared/lib/money';
 import { ownValue } from '#shared/lib/records';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { button } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { broughtBy } from '#shared/ui/page-module/host-api';
@@ -94,7 +94,7 @@ function draw(desk: Desk): Markup | null {
   );
 }
 
-const seats = (count: number) => `${count} ${pluralWord(count, 'seat', 'seats')}`;
+const seats = (count: number) => countText(count, 'seat');
 
 function drawTable(desk: Desk, entries: readonly Entry[]): Markup {
   return html`

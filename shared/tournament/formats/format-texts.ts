@@ -1,5 +1,5 @@
 import { hasOwnKey, ownValue, recordOf } from '#shared/lib/records';
-import { pluralWord, wordsOfKey, writtenText } from '#shared/lib/texts';
+import { countText, wordsOfKey, writtenText } from '#shared/lib/texts';
 import type { FormatConfigV2, HeroRule, PickReveal, Seeding, Structure } from './format-config';
 
 interface FieldLabels {
@@ -54,7 +54,7 @@ export function formatSummarySentence(config: FormatConfigV2): string {
 function swissRoundsText({ structure, swissRounds }: Partial<FormatConfigV2>): string {
   const hasSwiss = structure === 'swiss' || structure === 'swiss_topcut';
   if (!hasSwiss || typeof swissRounds !== 'number' || !(swissRounds > 0)) return '';
-  return `${swissRounds} ${pluralWord(swissRounds, 'round', 'rounds')}`;
+  return countText(swissRounds, 'round');
 }
 
 function heroSentence({ heroRule, bring, ban }: Partial<FormatConfigV2>): string {

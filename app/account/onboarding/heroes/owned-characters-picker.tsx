@@ -1,5 +1,5 @@
 import { groupBy } from '#shared/lib/lists';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { ALL_HEROES, HERO_SET_ORDER } from '../../../content/heroes/hero-list';
 import { OnboardingStepHeader } from '../steps/onboarding-step-header';
 import { HeroSetPicker } from './hero-set-picker';
@@ -28,7 +28,7 @@ export function OwnedCharactersPicker({ owned, onChange }: OwnedCharactersPicker
         />
       ))}
       <p className="qlmr-step__foot" role="status">
-        {owned.size > 0 && `${owned.size} ${pluralWord(owned.size, 'character', 'characters')} selected`}
+        {owned.size > 0 && `${countText(owned.size, 'character')} selected`}
       </p>
     </>
   );

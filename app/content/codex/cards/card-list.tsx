@@ -1,6 +1,6 @@
 import { useMemo, useRef } from 'react';
 import type { TcgCard } from '#shared/api/cards';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { useIsNear } from '../../../core/dom/use-is-near';
 import { TicketButton } from '../../../core/kit/buttons/ticket-button';
 import { EmptyState } from '../../../core/kit/notices/empty-state';
@@ -19,7 +19,7 @@ export function CardList() {
         <TicketButton tone="teal">Cards</TicketButton>
         {total !== undefined && (
           <TicketButton tone="muted" variant="outline">
-            {total.toLocaleString()} {pluralWord(total, 'card', 'cards')}
+            {countText(total, 'card')}
           </TicketButton>
         )}
       </div>

@@ -1,6 +1,6 @@
 import type { HeroTierEntry } from '#shared/api/hero-tiers';
 import { TIER_LETTERS } from '#shared/codex/hero-tiers';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { exactPctOf } from '#shared/stats/measures';
 import { styleVariables } from '../../../core/kit/style-variables';
 import { TierDie } from '../tier-die';
@@ -32,6 +32,6 @@ export function CommunityVotes({ tier, votes, distribution }: HeroTierEntry['com
 }
 
 function votesText(votes: number, hasTier: boolean): string {
-  if (votes > 0) return `Based on ${votes.toLocaleString()} ${pluralWord(votes, 'vote', 'votes')}`;
+  if (votes > 0) return `Based on ${countText(votes, 'vote')}`;
   return hasTier ? 'Starting tier · no votes yet' : 'No votes yet';
 }

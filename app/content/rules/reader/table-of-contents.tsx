@@ -2,7 +2,7 @@ import { useEffect, useRef } from 'react';
 import type { RuleChapter, RuleSection } from '#shared/api/rules';
 import { classNames } from '#shared/lib/class-names';
 import { chunksOf } from '#shared/lib/lists';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { DrawnNearby } from '../../../core/dom/drawn-nearby';
 import { SearchField } from '../../../core/kit/fields/search-field';
 import { Panel } from '../../../core/kit/layout/panel';
@@ -31,11 +31,7 @@ export function TableOfContents({ reading }: { reading: Reading }) {
     >
       <div className="qlmr-rules-toc__search">
         <SearchField label="Search rules" placeholder="Search rules..." value={query} onChange={search} />
-        {shownQuery !== '' && (
-          <p role="status">
-            {found.length} {pluralWord(found.length, 'section', 'sections')} found
-          </p>
-        )}
+        {shownQuery !== '' && <p role="status">{countText(found.length, 'section')} found</p>}
       </div>
       <nav aria-label="Table of contents">
         <div ref={area} className="qlmr-rules-toc__chapters">

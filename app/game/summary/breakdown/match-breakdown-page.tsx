@@ -1,6 +1,6 @@
 import { Link } from 'react-router';
 import { serviceNow } from '#shared/lib/now';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { saveAsFile } from '#shared/ui/dom/save-as-file';
 import { PageBanner } from '../../../core/kit/banner/page-banner';
 import { Panel } from '../../../core/kit/layout/panel';
@@ -101,8 +101,8 @@ export function MatchBreakdownPage() {
 function figuresOf({ turnNumber }: FinishedMatch, events: readonly HealthTimelineEvent[]): string {
   const hits = eventsOf(events, 'damage').map(({ amount }) => amount);
   return [
-    `${turnNumber} ${pluralWord(turnNumber, 'turn', 'turns')}`,
-    `${events.length} ${pluralWord(events.length, 'event', 'events')}`,
+    countText(turnNumber, 'turn'),
+    countText(events.length, 'event'),
     `Biggest hit: ${Math.max(0, ...hits)} dmg`,
   ].join(' • ');
 }

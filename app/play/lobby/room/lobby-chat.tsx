@@ -1,6 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { LOBBY_CHAT_MAX } from '#shared/chat/message-limits';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { MessageForm } from '../../../core/kit/fields/message-form';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import { canReportMessage } from '../../../safety/reports/report-message';
@@ -38,9 +38,7 @@ export function LobbyChat({ messages, error, onSend }: LobbyChatProps) {
     <section className="qlmr-lobby-chat" aria-labelledby="lobby-chat">
       <header>
         <h2 id="lobby-chat">Lobby Chat</h2>
-        <span>
-          {count} {pluralWord(count, 'message', 'messages')}
-        </span>
+        <span>{countText(count, 'message')}</span>
       </header>
       <div ref={list} className="qlmr-lobby-chat__messages" role="log" aria-labelledby="lobby-chat">
         {count === 0 && <p className="qlmr-lobby-chat__notice">No messages yet — say hello!</p>}

@@ -6,7 +6,7 @@ import { isOwnDemo } from '#shared/console-ui/rights';
 import { isClosed } from '#shared/console-ui/tournament-texts';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { read } from '#shared/lib/reading';
-import { pluralWord } from '#shared/lib/texts';
+import { countText, pluralWord } from '#shared/lib/texts';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { roundOf } from './round';
@@ -89,7 +89,7 @@ export function nextRoundControl(desk: Desk): Markup {
   const { playing } = roundOf(desk.tournament);
   const isWorking = isPairing(desk);
   const isExternal = clockOf(desk).mode === 'external';
-  const stillPlaying = playing > 0 && `${playing} ${pluralWord(playing, 'table', 'tables')} still playing`;
+  const stillPlaying = playing > 0 && `${countText(playing, 'table')} still playing`;
   const isReady = !isWorking && !stillPlaying && nextAction !== null && nextAction !== 'complete';
 
   // A demo is led on from its own card.

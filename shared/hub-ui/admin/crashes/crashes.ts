@@ -7,7 +7,7 @@ import type { Section, Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
-import { cutText, pluralWord } from '#shared/lib/texts';
+import { countText, cutText } from '#shared/lib/texts';
 import { button } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { pageEvents } from '#shared/ui/page-module/page-events';
@@ -74,8 +74,8 @@ function drawGroup(group: CrashReportGroup, visit: Visit): Markup {
       title: [name || 'Error', cutText(message, 120)].filter(Boolean).join(': '),
       notes: [[appVersion && `v${appVersion}`, system, route].filter(Boolean).join(' · '), seen],
       chips: [
-        hubChip(`${count} ${pluralWord(count, 'crash', 'crashes')}`, 'count'),
-        hubChip(`${installCount} ${pluralWord(installCount, 'install', 'installs')}`, 'count'),
+        hubChip(countText(count, 'crash', 'crashes'), 'count'),
+        hubChip(countText(installCount, 'install'), 'count'),
         group.resolvedAt ? hubChip('Resolved', 'ok') : hubChip('Open', 'warn'),
       ],
       words: ['Details', 'Hide'],

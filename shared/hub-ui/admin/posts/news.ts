@@ -13,7 +13,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import { isSame, mergeChanges } from '#shared/lib/merging';
 import { serviceNow } from '#shared/lib/now';
 import { givenList } from '#shared/lib/reading';
-import { cutText, pluralWord } from '#shared/lib/texts';
+import { countText, cutText } from '#shared/lib/texts';
 import { isHttpUrl } from '#shared/lib/urls';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { checkBox, selectField, textArea, textField } from '#shared/ui/kit/fields';
@@ -204,7 +204,7 @@ export const news: Section<Visit> = {
         {
           title: 'News',
           key: 'news',
-          helper: items && `${items.length} ${pluralWord(items.length, 'post', 'posts')}`,
+          helper: items && countText(items.length, 'post'),
           padding: 'none',
           actions: button('New Post', { look: 'primary', on: on.action('write') }),
         },

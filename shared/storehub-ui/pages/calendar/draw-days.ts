@@ -3,7 +3,7 @@ import type { Day } from '#shared/lib/dates';
 import { shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
 import { groupBy } from '#shared/lib/lists';
 import { attributes, html, type Markup } from '#shared/lib/markup';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { shopTimeZone } from '#shared/times/zones';
@@ -61,7 +61,7 @@ function drawCell(
     isChosen && 'is-chosen',
     (weekday === 0 || weekday === 6) && 'is-weekend',
   ];
-  const count = items.length > 0 ? `, ${items.length} ${pluralWord(items.length, 'event', 'events')}` : '';
+  const count = items.length > 0 ? `, ${countText(items.length, 'event')}` : '';
   const number = { 'aria-label': longDayLabel(day) + count, 'aria-current': isToday && 'date' };
   return html`
     <div class="${['qlmr-sh-day', ...marks].filter(Boolean).join(' ')}" data-key="${day}" data-day="${day}"${on.action('pick-day', { day })}>

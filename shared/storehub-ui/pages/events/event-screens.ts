@@ -1,7 +1,7 @@
 import type { ScreenRecord } from '#shared/api/screens';
 import { showsBlock } from '#shared/displays/draw/display-layouts';
 import { DAY_MS } from '#shared/lib/dates';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import type { ListedEvent } from './shop-events';
 
 /** Screens show what begins within so many days. */
@@ -18,5 +18,5 @@ export function isOnScreensAt({ startMs, endMs }: ListedEvent, now: number): boo
 
 export function onScreensText(screens: readonly ScreenRecord[]): string {
   const count = screens.filter(screenShowsEvents).length;
-  return count === 0 ? '' : `On ${count} ${pluralWord(count, 'screen', 'screens')}`;
+  return count === 0 ? '' : `On ${countText(count, 'screen')}`;
 }

@@ -2,7 +2,7 @@ import { MediaItem } from '#shared/api/shop-ads';
 import { html, type Markup } from '#shared/lib/markup';
 import { round1 } from '#shared/lib/numbers';
 import { ownValue } from '#shared/lib/records';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, empty, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { shopTimeZone, type TimeZone } from '#shared/times/zones';
@@ -163,7 +163,7 @@ function usageText(visit: HubVisit, id: string): string {
   const { playlists } = mediaState(visit);
   if (typeof playlists === 'string') return '';
   const count = playlists.filter(({ items }) => items.some(({ mediaId }) => mediaId === id)).length;
-  return count === 0 ? 'Not on a playlist' : `Used on ${count} ${pluralWord(count, 'playlist', 'playlists')}`;
+  return count === 0 ? 'Not on a playlist' : `Used on ${countText(count, 'playlist')}`;
 }
 
 function drawTitleForm({ id, title }: MediaItem): Markup {
@@ -207,7 +207,7 @@ function storageCard(items: readonly MediaItem[]): Markup {
     html`
       <div class="qlmr-sh-md-meter">
         <p>${byteText(used)} of 100 MB</p>
-        <p class="qlmr-sh-mut">${items.length} ${pluralWord(items.length, 'file', 'files')}</p>
+        <p class="qlmr-sh-mut">${countText(items.length, 'file')}</p>
         <progress max="100" value="${share}" aria-label="Storage used"></progress>
       </div>`,
     { title: 'Storage', key: 'storage' },

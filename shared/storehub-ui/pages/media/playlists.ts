@@ -1,7 +1,7 @@
 import { ScreensAnswer } from '#shared/api/screens';
 import { AdPlaylist } from '#shared/api/shop-ads';
 import { html, type Markup } from '#shared/lib/markup';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, empty, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { shopPath } from '#shared/storehub-ui/shop-path';
@@ -114,7 +114,7 @@ function drawList(
         ({ id, name, seconds, items }) => html`
           <button type="button" class="qlmr-sh-md-row" data-key="${id}"${on.action('open-playlist', { pid: id })}>
             <b>${name}</b>
-            <span class="qlmr-sh-mut">${seconds} seconds each · ${items.length} ${pluralWord(items.length, 'item', 'items')}${screensText(visit, id)}</span>
+            <span class="qlmr-sh-mut">${seconds} seconds each · ${countText(items.length, 'item')}${screensText(visit, id)}</span>
           </button>`,
       )}
     </div>`;
@@ -126,5 +126,5 @@ function screensText({ cache }: HubVisit, id: string): string {
   const found = answer && broughtBy(answer, ScreensAnswer);
   if (!found) return '';
   const count = found.screens.filter(({ playlistId, revokedAt }) => playlistId === id && !revokedAt).length;
-  return ` · on ${count} ${pluralWord(count, 'screen', 'screens')}`;
+  return ` · on ${countText(count, 'screen')}`;
 }

@@ -3,7 +3,7 @@ import { type ScreenRecord, ScreensAnswer } from '#shared/api/screens';
 import { SCREEN_THEMES, type ScreenTakeoverMode, type ScreenThemeId } from '#shared/displays/screen-choices';
 import { TAKEOVER_MODES } from '#shared/displays/takeover-modes';
 import { attributes, html, type Markup } from '#shared/lib/markup';
-import { pluralWord } from '#shared/lib/texts';
+import { countText, pluralWord } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, chip, empty, screenStatusPill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
@@ -145,7 +145,7 @@ export const screenEvents = pageEvents<HubVisit>()({
       done(_, visit) {
         const { length } = selectedScreens(visit);
         visit.toast('ok', 'Tournament put on screens.');
-        return `Now showing on ${length} ${pluralWord(length, 'screen', 'screens')}.`;
+        return `Now showing on ${countText(length, 'screen')}.`;
       },
     }),
     release: releaseScreen,

@@ -1,7 +1,7 @@
 import type { HubSummary, HubTournament } from '#shared/api/hub-summary';
 import { formatEventWhen } from '#shared/events/event-when';
 import { html, type Markup } from '#shared/lib/markup';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { entryChip, seatsLabel } from '#shared/organizer/event-labels';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { hubSection } from '#shared/storehub-ui/embed';
@@ -123,7 +123,7 @@ function drawTournament(tournament: HubTournament, shop: HubSummary['shop']): Ma
       ${status === 'active' && pill('live', 'Live')}
       ${status === 'cancelled' && pill('off', 'Cancelled')}
       ${tag === 'pending' && pill('warn', GLOSSARY.statusAwaiting)}
-      ${onScreens > 0 && pill('online', `On ${onScreens} ${pluralWord(onScreens, 'screen', 'screens')}`)}`,
+      ${onScreens > 0 && pill('online', `On ${countText(onScreens, 'screen')}`)}`,
     action: btn('Open', { kind: 'accent', small: true, on: goTo('tournaments', { id }) }),
   });
 }

@@ -9,7 +9,7 @@ import { isClosed } from '#shared/console-ui/tournament-texts';
 import { epochMsOrNull, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
-import { pluralWord } from '#shared/lib/texts';
+import { countText, pluralWord } from '#shared/lib/texts';
 import { button } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { pill } from '#shared/ui/kit/pill';
@@ -53,7 +53,7 @@ export const demoCard: Section = {
       },
       html`
         <div class="qlmr-tn-demo">
-          <p>${bots} ${pluralWord(bots, 'bot', 'bots')} · ${humans} ${pluralWord(humans, 'person', 'people')}${humanCap > 0 && ` · up to ${humanCap} people`}</p>
+          <p>${countText(bots, 'bot')} · ${countText(humans, 'person', 'people')}${humanCap > 0 && ` · up to ${humanCap} people`}</p>
           ${isOpen && joinCode && html`<section><h3>People can join now</h3>${signUpCode(desk)}</section>`}
           ${plays(desk)}
           ${autoplay(desk)}

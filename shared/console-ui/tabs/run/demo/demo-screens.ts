@@ -6,7 +6,7 @@ import type { ScreenTakeoverMode } from '#shared/displays/screen-choices';
 import { TAKEOVER_MODES } from '#shared/displays/takeover-modes';
 import { toggleInList } from '#shared/lib/lists';
 import { attributes, html, type Markup } from '#shared/lib/markup';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { button } from '#shared/ui/kit/button';
 import { empty, failed, loading } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
@@ -73,7 +73,7 @@ const putOnScreens = demoChange<{ screenIds: readonly string[] }>({
   async done(_, desk, { screenIds }) {
     for (const id of screenIds) demoScreens(desk).shown.add(id);
     await loadDemoScreens(desk);
-    return `Now showing on ${screenIds.length} ${pluralWord(screenIds.length, 'screen', 'screens')}.`;
+    return `Now showing on ${countText(screenIds.length, 'screen')}.`;
   },
 });
 
