@@ -185,6 +185,60 @@ test('all windows have one session, which goes through no storage', async () => 
   });
 });
 
+describe('a session that has lapsed', () => {
+  /** Two windows of a player, of which only the first has noticed. */
+  async function lapsed() {
+    vi.spyOn(console, 'warn').mockImplementation(() => {});
+    fakeService({ 'POST /api/auth/login': SIGNED_IN, 'GET /api/auth/me': ME });
+    const first = await start();
+    await first.getState().login('rolf', 'secret');
+    const second = await openWindow();
+    await second.getState().checkAuth();
+    fakeService({ 'GET /api/auth/me': refusal(401) });
+    await first.getState().recheckAuth(() => true);
+    expect(first.getState().hasLapsed).toBe(true);
+    return { first, second };
+  }
+
+  test('is taken up again by windows that had not noticed, with all that is typed there', async () => {
+    const { first, second } = await lapsed();
+    const seen = vi.fn();
+    second.subscribe(({ isAuthenticated }) => seen(isAuthenticated));
+    fakeService({ 'POST /api/auth/login': { ...SIGNED_IN, token: 't2' }, 'GET /api/auth/me': ME });
+    await first.getState().login('rolf', 'secret');
+    await vi.waitFor(() => expect(second.getState().token).toBe('t2'));
+    expect(seen.mock.calls.flat()).not.toContain(false);
+  });
+
+  test('is not found lapsed anew by a late answer about the one before', async () => {
+    const { first } = await lapsed();
+    let refuse = (_answer: Response) => {};
+    fakeService({
+      'GET /api/auth/me': ({ authorization }) =>
+        authorization === 'Bearer t2' ? ME : new Promise((resolve) => (refuse = resolve)),
+      'POST /api/auth/login': { ...SIGNED_IN, token: 't2' },
+    });
+    const rechecked = first.getState().recheckAuth(() => true);
+    await first.getState().login('rolf', 'secret');
+    refuse(refusal(401));
+    await rechecked;
+    expect(first.getState()).toMatchObject({ isAuthenticated: true, hasLapsed: false });
+  });
+});
+
+test('whoever signs in while the service can’t confirm a remembered player sees nothing of theirs', async () => {
+  localStorage.setItem('vyr_authToken', 't1');
+  localStorage.setItem('vyr_playerId', 'p1');
+  const { getState } = await start();
+  const { storedText } = await import('#shared/ui/device/stored-value');
+  storedText('player', 'draft').write('My secret');
+  await getState().checkAuth();
+  fakeService({ 'POST /api/auth/login': { token: 't2', player: { ...PLAYER, id: 'p2' } } });
+  await getState().login('bea', 'secret');
+  expect(localStorage.getItem('draft')).toBeNull();
+  expect(getState()).toMatchObject({ isAuthenticated: true, playerId: 'p2' });
+});
+
 test('signing up sends what was chosen and leads to onboarding', async () => {
   const requests = fakeService({ 'POST /api/auth/register': { token: 't1', player: { id: 'p1' } } });
   localStorage.setItem('vyr_onboarding_complete', 'true');

@@ -41,8 +41,11 @@ export const sessionCheckActions: AuthSlice<'checkAuth' | 'recheckAuth'> = (set,
 
   async recheckAuth(isWanted) {
     const isSameSession = sameSession();
+    const token = sessionToken();
     const account = await fetchMe().catch(() => undefined);
     if (account === undefined) return false;
+    // The player has signed in again meanwhile, and the answer is about the session before.
+    if (isSameSession() && sessionToken() !== token) return false;
     if (!isWanted() || !isSameSession()) return true;
     if (account === null && get().isAuthenticated) {
       console.warn('[session] The service has forgotten the session.');

@@ -49,6 +49,8 @@ export function lapseSession(): void {
 
 /** Answers whether the same player goes on with a session that had lapsed. */
 export function beginSession(session: Session): boolean {
+  // Whoever was remembered may not have been let in before somebody else signed in.
+  if (playerId !== null && session.playerId !== playerId) forgetPlayer();
   const goesOn = hasLapsed && session.playerId === playerId;
   hasLapsed = false;
   remembered = session.remember;
@@ -66,9 +68,13 @@ export function endSession(): void {
   token = null;
   playerId = null;
   store();
-  // Before the stores of the next session read what is kept.
-  forgetPlayerValues();
+  forgetPlayer();
   changed();
+}
+
+/** Has to be done before the stores of the next session read what is kept. */
+function forgetPlayer() {
+  forgetPlayerValues();
   // By then the next player may have signed in.
   void eraseRemoved().then(store);
 }

@@ -17,7 +17,7 @@ function open(address?: string | URL, target = '_blank', features = ''): Window 
     tell('leave', url.href);
     return null;
   }
-  const name = target === '_blank' ? NAME : target;
+  const name = ['', '_blank'].includes(target.toLowerCase()) ? NAME : target;
   // As no popup it would get tabs and an address bar, and with an opener it would slow that page down. While a click
   // with Ctrl or the middle button is dealt with, the browser makes a tab of any window.
   setTimeout(() => openWindow.call(window, address, name, `popup,noopener,${features}`));

@@ -46,7 +46,7 @@ export function AuthGate({ children }: { children: ReactNode }) {
       <Apart>
         <SafetyConsentDialog />
       </Apart>
-      {hasLapsed && <LapsedSession />}
+      {hasLapsed && !isBroadcastWindow() && <LapsedSession />}
     </TermsGate>
   );
 }
