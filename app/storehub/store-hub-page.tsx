@@ -58,8 +58,8 @@ function isNoWayBack(left: StoreHubLocation, next: StoreHubLocation): boolean {
   // The console of a tournament opens its tabs itself.
   const isOtherTab =
     left.page === 'tournaments' && Boolean(left.params.id) && left.params.id === next.params.id;
-  // Another month or week is another look at the same calendar.
-  const isOtherView = left.page === 'calendar' && !left.params.id && !next.params.id;
+  // Another month is another look at the same calendar, and an event that was saved isn't edited any more.
+  const isOtherView = left.page === 'calendar' && !next.params.id;
   return isFormOver || isOtherTab || isOtherView;
 }
 

@@ -1,5 +1,6 @@
-import { MemoryRouter } from 'react-router';
+import { HashRouter, MemoryRouter } from 'react-router';
 import { afterEach, expect, test, vi } from 'vitest';
+import { SERVER_ORIGIN } from '../../core/api/origin';
 import { useAuthStore } from '../../core/session/auth-store';
 import { fill, press } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
@@ -70,6 +71,33 @@ test('following shows at once, and goes back when the service didn’t take it',
   expect(isFollowed()).toBe('true');
   refuse();
   await vi.waitFor(() => expect(isFollowed()).toBe('false'));
+});
+
+test('a pin leads to its shop, also to one that stands on another page of the list', async () => {
+  window.location.hash = '#/?map=1';
+  fakeService({
+    'GET /api/shops?page=1': { shops: [shop('a')], total: 45, pageSize: 20 },
+    'GET /api/shops/map-pins?category=all': { pins: [] },
+  });
+  const { host } = render(
+    <HashRouter>
+      <ShopsDirectoryPage />
+    </HashRouter>,
+  );
+  const frame = () => host.querySelector('iframe');
+  await vi.waitFor(() => expect(frame()).not.toBeNull());
+  const pick = (shopId: string) =>
+    window.dispatchEvent(
+      new MessageEvent('message', {
+        origin: SERVER_ORIGIN,
+        source: frame()?.contentWindow ?? null,
+        data: { type: 'qlmr-map-select', shopId },
+      }),
+    );
+  pick('a');
+  expect(window.location.hash).toBe('#/?map=1');
+  pick('b');
+  await vi.waitFor(() => expect(window.location.hash).toBe('#/local-shops/b'));
 });
 
 test('a list that doesn’t load says so', async () => {
