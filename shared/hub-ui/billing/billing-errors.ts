@@ -11,7 +11,7 @@ const BILLING_ERRORS = {
 
 const UNPAID = 'Usage invoice unpaid — pay to keep hosting events';
 
-const ENTRY_FEE_ERRORS = {
+export const ENTRY_FEE_ERRORS = {
   no_payment_method: 'Add a card on the Billing page first. Your card pays the per-player cash walk-in fees.',
   connect_not_ready: 'Finish connecting Stripe on the Billing page before you set an entry fee.',
   cash_billing_blocked: UNPAID,

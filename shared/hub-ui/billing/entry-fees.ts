@@ -15,7 +15,7 @@ import { isBusy, outcome, say } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { entryFeeErrorText } from './billing-errors';
+import { ENTRY_FEE_ERRORS, entryFeeErrorText } from './billing-errors';
 import { facts } from './facts';
 import { seatFee } from './shop-billing';
 import './billing.css';
@@ -98,7 +98,14 @@ async function load(visit: ShopVisit): Promise<void> {
 const PAYMENT_NOTE = html`
   <p class="qlmr-oh-note">Players pay by card when they sign up. Stripe sends the money to your account.</p>`;
 
-function drawReadiness(visit: ShopVisit, { ready, bounds }: EntryFeesRecord): Markup {
+function canCharge({ ready }: EntryFeesRecord): boolean {
+  const { paidEntryAvailable, shopApproved, hasPaymentMethod, connect, cashBillingBlocked } = ready;
+  const isSetUp = shopApproved && hasPaymentMethod && connect.status === 'enabled';
+  return paidEntryAvailable && isSetUp && !cashBillingBlocked;
+}
+
+function drawReadiness(visit: ShopVisit, record: EntryFeesRecord): Markup {
+  const { ready, bounds } = record;
   if (!ready.paidEntryAvailable) {
     return panel(
       { title: 'Not ready to charge yet', key: 'ready' },
@@ -120,7 +127,7 @@ function drawReadiness(visit: ShopVisit, { ready, bounds }: EntryFeesRecord): Ma
     ],
     [!ready.cashBillingBlocked, 'Not blocked', 'Usage invoice unpaid — pay to keep hosting events'],
   ];
-  const isReady = steps.every(([isDone]) => isDone);
+  const isReady = canCharge(record);
   return panel(
     { title: isReady ? 'Ready to take payments' : 'Not ready to charge yet', key: 'ready' },
     html`
@@ -142,9 +149,14 @@ function drawReadiness(visit: ShopVisit, { ready, bounds }: EntryFeesRecord): Ma
   );
 }
 
-function drawForm(visit: ShopVisit, { tournamentId: id, name, entryFee }: Tournament, bounds: Bounds) {
-  const disabled = isBusy(visit, placeOf({ id }));
-  const { minCents, maxCents } = bounds;
+function drawForm(
+  visit: ShopVisit,
+  { tournamentId: id, name, entryFee }: Tournament,
+  record: EntryFeesRecord,
+) {
+  const isResting = isBusy(visit, placeOf({ id }));
+  const disabled = isResting || !canCharge(record);
+  const { minCents, maxCents } = record.bounds;
   return html`
     <form class="qlmr-oh-fee__form"${on.form('set', { id })}>
       ${field(
@@ -165,14 +177,21 @@ function drawForm(visit: ShopVisit, { tournamentId: id, name, entryFee }: Tourna
           </span>`,
       )}
       ${button('Set Fee', { look: 'primary', submits: true, disabled })}
-      ${entryFee && button('Clear Fee', { disabled, on: on.action('clear', { id }) })}
+      ${entryFee && button('Clear Fee', { disabled: isResting, on: on.action('clear', { id }) })}
     </form>`;
 }
 
-function drawFee(visit: ShopVisit, tournament: Tournament, bounds: Bounds): Markup {
-  const { tournamentId: id, status, entryFee, locked, paidSeats, pendingSeats } = tournament;
+/** Why the fee can't change any more. */
+function lockOf({ locked, status }: Tournament): string | null {
+  if (locked) return 'Locked — a player has paid. Refund paid players to change the fee.';
+  return status === null || status === 'registration' ? null : ENTRY_FEE_ERRORS.tournament_closed;
+}
+
+function drawFee(visit: ShopVisit, tournament: Tournament, record: EntryFeesRecord): Markup {
+  const { tournamentId: id, status, entryFee, paidSeats, pendingSeats } = tournament;
   const name = tournament.name || 'Tournament';
   const fee = entryFee && { entryType: 'paid', entryFee };
+  const lock = lockOf(tournament);
   return html`
     <li class="qlmr-oh-fee" data-key="${id}">
       <div class="qlmr-oh-fee__head">
@@ -186,9 +205,9 @@ function drawFee(visit: ShopVisit, tournament: Tournament, bounds: Bounds): Mark
       })}
       ${outcome(visit, placeOf({ id }))}
       ${
-        locked
-          ? html`<p class="qlmr-oh-fee__lock">${icon('lock')} Locked — a player has paid. Refund paid players to change the fee.</p>`
-          : drawForm(visit, { ...tournament, name }, bounds)
+        lock
+          ? html`<p class="qlmr-oh-fee__lock">${icon('lock')} ${lock}</p>`
+          : drawForm(visit, { ...tournament, name }, record)
       }
     </li>`;
 }
@@ -214,7 +233,7 @@ export const entryFees: Section = {
         },
         tournaments.length === 0
           ? empty('No tournaments to charge for yet. Tournaments tagged to your shop appear here.')
-          : html`<ul class="qlmr-oh-fees">${tournaments.map((one) => drawFee(visit, one, bounds))}</ul>`,
+          : html`<ul class="qlmr-oh-fees">${tournaments.map((one) => drawFee(visit, one, record))}</ul>`,
       )}
       ${
         fee !== '' &&
