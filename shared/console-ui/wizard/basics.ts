@@ -90,7 +90,16 @@ function draw(wizard: Wizard): Markup {
           error: nameProblems(wizard)[0],
           control: { maxlength: 60, placeholder: usualName(wizard.plan), autocomplete: 'off' },
         })}
-        ${textField({ name: 'date', id: 'tn-b-date', label: 'Date', type: 'date', value: startsDate, on: on.input('builder-text', { field: 'startsDate' }) })}
+        ${textField({
+          name: 'date',
+          id: 'tn-b-date',
+          label: 'Date',
+          type: 'date',
+          value: startsDate,
+          on: on.input('builder-text', { field: 'startsDate' }),
+          // A time alone says nothing.
+          control: { required: startsTime !== '' },
+        })}
         ${textField({ name: 'time', id: 'tn-b-time', label: 'Time', type: 'time', value: startsTime, on: on.input('builder-text', { field: 'startsTime' }) })}
         ${drawHost(wizard)}
         ${numberField({

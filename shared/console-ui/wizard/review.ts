@@ -4,6 +4,7 @@ import { TABLE } from '#shared/games/catalog';
 import { html, type Markup } from '#shared/lib/markup';
 import { formatMoney } from '#shared/lib/money';
 import { SIMPLE_FORMATS } from '#shared/tournament/formats/simple-format';
+import { refuseUnread } from '#shared/ui/dom/refuse-unread';
 import { button } from '#shared/ui/kit/button';
 import { message } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
@@ -16,6 +17,7 @@ import { isDiceThrone, type Wizard } from './wizard';
 export const reviewEvents = pageEvents<Wizard>()({
   actions: {
     async 'builder-submit'(_, wizard) {
+      if (refuseUnread(wizard.frame.root)) return;
       Object.assign(wizard, { fieldErrors: [], submitError: null });
       if (problemsOf(wizard).length === 0) await submitCreateTournament(wizard);
       // What is wrong with the format can only be mended where its fields are seen.

@@ -3,16 +3,15 @@
  * hand over as empty; or that is `required` and is empty, or has a complaint of its own (`setCustomValidity`). Answers
  * whether there is one.
  */
-export function refuseUnread(form: HTMLFormElement): boolean {
-  const unread = [...form.elements].find(isUnread);
+export function refuseUnread(form: HTMLElement): boolean {
+  const unread = [...form.querySelectorAll('input')].find(isUnread);
   if (!unread) return false;
   unread.reportValidity();
   unread.focus();
   return true;
 }
 
-function isUnread(field: Element): field is HTMLInputElement {
-  if (!(field instanceof HTMLInputElement)) return false;
+function isUnread(field: HTMLInputElement): boolean {
   const { badInput, valueMissing, customError } = field.validity;
   return badInput || valueMissing || customError;
 }
