@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { useNavigate } from 'react-router';
 import type { LiveParticipant, LiveTournament } from '#shared/api/live-tournament-events';
 import { pluralWord } from '#shared/lib/texts';
@@ -5,6 +6,7 @@ import { playersMissing, SINGLE_ELIM_SEATS } from '#shared/tournament/live-tourn
 import { copyLobbyCode } from '../../../core/clipboard/copy-with-toast';
 import { onFirstClick } from '../../../core/kit/buttons/first-click';
 import { Panel } from '../../../core/kit/layout/panel';
+import { ConfirmDialog } from '../../../core/kit/overlays/confirm-dialog';
 import { PlayerLink } from '../../../players/player-link';
 import { useLiveTournamentStore } from '../live-tournament-store';
 import { LivePage } from '../pieces/live-page';
@@ -27,6 +29,11 @@ export function WaitingRoom({ tournament, playerId }: WaitingRoomProps) {
   const navigate = useNavigate();
   const places = format === 'SINGLE_ELIM' ? SINGLE_ELIM_SEATS : settings.maxPlayers;
   const missing = playersMissing(format, participants.length);
+  const [isLeaving, setLeaving] = useState(false);
+  const leave = () => {
+    leaveTournament(playerId);
+    navigate('/');
+  };
   const openSeats = Math.max(0, Math.min(places, SINGLE_ELIM_SEATS) - participants.length);
 
   return (
@@ -50,14 +57,7 @@ export function WaitingRoom({ tournament, playerId }: WaitingRoomProps) {
               {format === 'SINGLE_ELIM' ? '4 or 6' : '4 or more'}
             </p>
           )}
-          <button
-            type="button"
-            className="qlmr-btn"
-            onClick={() => {
-              leaveTournament(playerId);
-              navigate('/');
-            }}
-          >
+          <button type="button" className="qlmr-btn" onClick={() => (isHost ? setLeaving(true) : leave())}>
             Leave
           </button>
           {isHost && missing === 0 && (
@@ -98,6 +98,16 @@ export function WaitingRoom({ tournament, playerId }: WaitingRoomProps) {
             ))}
           </p>
         </Panel>
+      )}
+      {isLeaving && (
+        <ConfirmDialog
+          title="Cancel the tournament?"
+          message="It can't go on without its host: everybody who has joined leaves it, too."
+          confirmLabel="Cancel Tournament"
+          cancelLabel="Stay"
+          onConfirm={leave}
+          onCancel={() => setLeaving(false)}
+        />
       )}
     </LivePage>
   );
