@@ -11,13 +11,19 @@ import './portrait-box.css';
 
 /** Where players change their picture and the border around it. */
 export function PortraitBox({ profile }: { profile: PlayerProfile }) {
-  const error = useProfileStore((store) => store.error);
+  /** Of what was changed here; other forms say theirs. */
+  const [error, setError] = useState<string | null>(null);
   const [isOpen, setOpen] = useState(false);
   const picker = useRef<HTMLInputElement>(null);
 
+  const change = async (edit: () => Promise<void>) => {
+    setError(null);
+    await edit();
+    setError(useProfileStore.getState().error);
+  };
   const upload = ({ target }: ChangeEvent<HTMLInputElement>) => {
     const [file] = target.files ?? [];
-    if (file) void useProfileStore.getState().uploadAvatar(file);
+    if (file) void change(() => useProfileStore.getState().uploadAvatar(file));
     // The same file can be chosen again.
     target.value = '';
   };
@@ -36,18 +42,24 @@ export function PortraitBox({ profile }: { profile: PlayerProfile }) {
         {isOpen ? 'Hide Borders' : 'Change Border'}
       </button>
       <FormMessage tone="error">{error}</FormMessage>
-      {isOpen && <BorderPicker profile={profile} />}
+      {isOpen && <BorderPicker profile={profile} change={change} />}
     </section>
   );
 }
 
-function BorderPicker({ profile }: { profile: PlayerProfile }) {
+interface BorderPickerProps {
+  profile: PlayerProfile;
+  change: (edit: () => Promise<void>) => Promise<void>;
+}
+
+function BorderPicker({ profile, change }: BorderPickerProps) {
   const saved = profile.cosmetics.activePortraitBorder;
   /** Until the service has answered. */
   const [chosen, setChosen] = useState<PortraitBorder | null>(null);
   const choose = async (border: PortraitBorder) => {
     setChosen(border);
-    await useProfileStore.getState().updateProfile({ cosmetics: { activePortraitBorder: border } });
+    const cosmetics = { activePortraitBorder: border };
+    await change(() => useProfileStore.getState().updateProfile({ cosmetics }));
     setChosen((last) => (last === border ? null : last));
   };
   return (
