@@ -1,5 +1,6 @@
 import { Navigate, useNavigate, useSearchParams } from 'react-router';
 import { resolveLegacyOrganizerRoute } from '#shared/links/host-links';
+import { leaveScreen } from '#shared/ui/dom/on-link';
 import { useModuleAddress, useModuleHost } from '../core/dom/use-module-host';
 import { interceptHubLinkClicks, navStateHandoff } from '../core/page-modules/in-app-links';
 import { hubPlace, hubSearch, type OrganizerPlace } from './hub-address';
@@ -39,7 +40,7 @@ function MountedHub({ place, onMove }: MountedHubProps) {
       initial: latest().place,
       navigate: (tab, view, params) => latest().onMove(hubSearch({ tab, view, ...params })),
     });
-    const follow = (to: string, state: unknown) => latest().navigate(to, { state });
+    const follow = (to: string, state: unknown) => leaveScreen(() => latest().navigate(to, { state }));
     const stopLinks = interceptHubLinkClicks(element, navStateHandoff, follow, 'all');
     return () => {
       stopLinks();

@@ -2,7 +2,7 @@ import { OrganizerHubRecord } from '#shared/api/organizer-hub';
 import { html, type Markup } from '#shared/lib/markup';
 import type { Content } from '#shared/ui/kit/button';
 import { failed, skeleton } from '#shared/ui/kit/notices';
-import { askBeforeBack } from '#shared/ui/page-module/ask-before-back';
+import { askBeforeLeaving } from '#shared/ui/page-module/ask-before-leaving';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { handlerIn, type PageEvents, pageEvents } from '#shared/ui/page-module/page-events';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
@@ -174,7 +174,7 @@ export function hubController<Given extends Visit>(
       ),
     events: [on, ...kind.on, ofSection],
   });
-  askBeforeBack(frame, hub.unsaved);
+  askBeforeLeaving(frame, hub.unsaved);
   frame.every(REDRAW_MS, () => frame.redraw());
   frame.listeners.add(leave);
   const first = kind.sectionAt(kind.start);

@@ -2,7 +2,7 @@ import { html } from '#shared/lib/markup';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import type { Content } from '#shared/ui/kit/button';
 import { failed } from '#shared/ui/kit/notices';
-import { askBeforeBack } from '#shared/ui/page-module/ask-before-back';
+import { askBeforeLeaving } from '#shared/ui/page-module/ask-before-leaving';
 import { handlerIn, type PageEvents, pageEvents } from '#shared/ui/page-module/page-events';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
 import { endEmbeds, followEmbeds, unsavedWithin } from './embed';
@@ -102,7 +102,7 @@ function openHubPage(
   });
   void open();
   const unsaved = () => page?.unsaved?.(visit) ?? unsavedWithin(visit);
-  askBeforeBack(frame, unsaved);
+  askBeforeLeaving(frame, unsaved);
 
   return {
     unmount() {

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { useNavigate } from 'react-router';
+import { Link } from 'react-router';
 import {
   CAMERA_RESOLUTION_KEYS,
   CAMERA_RESOLUTIONS,
@@ -12,7 +12,6 @@ import { SettingsRow, SettingsSection } from './settings-frame';
 const FRAME_RATES = [15, 24, 30];
 
 export function CameraVideoSettings() {
-  const navigate = useNavigate();
   const { resolution, frameRate } = useMonitoringStore((store) => store.profile.cameraQuality);
   const { refreshCameras, setCameraResolution, setCameraFrameRate } = useMonitoringStore.getState();
   useEffect(() => void refreshCameras(), [refreshCameras]);
@@ -62,9 +61,9 @@ export function CameraVideoSettings() {
         label="Brightness & Contrast"
         desc="Image controls are applied to the live camera, next to the preview."
       >
-        <button type="button" className="qlmr-btn" onClick={() => navigate('/settings/camera')}>
+        <Link className="qlmr-btn" to="/settings/camera">
           Open Camera Setup
-        </button>
+        </Link>
       </SettingsRow>
     </SettingsSection>
   );

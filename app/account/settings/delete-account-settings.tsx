@@ -1,9 +1,10 @@
-import { type FormEvent, useState } from 'react';
+import { useState } from 'react';
 import { Link, useNavigate } from 'react-router';
 import { ACCOUNT_DELETION_COPY as COPY, deletionConfirmValid } from '#shared/account/deletion';
 import { PASSWORD_MAX } from '#shared/account/signup-fields';
 import { classNames } from '#shared/lib/class-names';
 import { takeFocus } from '../../core/dom/tab-stops';
+import { Form } from '../../core/kit/fields/form';
 import { TextField } from '../../core/kit/fields/text-field';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { useAuthStore } from '../../core/session/auth-store';
@@ -46,9 +47,8 @@ export function DeleteAccountSettings() {
     setError(null);
   }
 
-  async function submit(event: FormEvent): Promise<void> {
-    event.preventDefault();
-    if (isBusy || !deletionConfirmValid(password, word)) return;
+  async function submit(): Promise<void> {
+    if (!deletionConfirmValid(password, word)) return;
     setBusy(true);
     setError(null);
     const result = await useAuthStore.getState().deleteAccount(password);
@@ -90,48 +90,50 @@ export function DeleteAccountSettings() {
       )}
       {step === 'confirm' && (
         <SettingsRow label={COPY.title} desc={COPY.confirmPrompt} stack>
-          <form ref={takeFocus} className="qlmr-set-delete" onSubmit={submit}>
-            <TextField
-              label={COPY.passwordLabel}
-              type="password"
-              name="password"
-              autoComplete="current-password"
-              maxLength={PASSWORD_MAX}
-              value={password}
-              onChange={setPassword}
-            />
-            <TextField
-              label={COPY.wordLabel}
-              name="word"
-              autoComplete="off"
-              maxLength={WORD_MAX}
-              value={word}
-              onChange={setWord}
-            />
-            <FormMessage tone="error" isWaiting={isBusy}>
-              {error}
-            </FormMessage>
-            <div className="qlmr-actions">
-              <button
-                type="button"
-                className="qlmr-btn qlmr-btn--ghost"
-                disabled={isBusy}
-                onClick={() => {
-                  setError(null);
-                  setStep('explain');
-                }}
-              >
-                Back
-              </button>
-              <button
-                type="submit"
-                className="qlmr-btn qlmr-btn--danger"
-                disabled={isBusy || !deletionConfirmValid(password, word)}
-              >
-                {isBusy ? 'Please wait...' : COPY.submitButton}
-              </button>
-            </div>
-          </form>
+          <div ref={takeFocus}>
+            <Form className="qlmr-set-delete" isBusy={isBusy} onSubmit={submit} onClose={cancel}>
+              <TextField
+                label={COPY.passwordLabel}
+                type="password"
+                name="password"
+                autoComplete="current-password"
+                maxLength={PASSWORD_MAX}
+                value={password}
+                onChange={setPassword}
+              />
+              <TextField
+                label={COPY.wordLabel}
+                name="word"
+                autoComplete="off"
+                maxLength={WORD_MAX}
+                value={word}
+                onChange={setWord}
+              />
+              <FormMessage tone="error" isWaiting={isBusy}>
+                {error}
+              </FormMessage>
+              <div className="qlmr-actions">
+                <button
+                  type="button"
+                  className="qlmr-btn qlmr-btn--ghost"
+                  disabled={isBusy}
+                  onClick={() => {
+                    setError(null);
+                    setStep('explain');
+                  }}
+                >
+                  Back
+                </button>
+                <button
+                  type="submit"
+                  className="qlmr-btn qlmr-btn--danger"
+                  disabled={isBusy || !deletionConfirmValid(password, word)}
+                >
+                  {isBusy ? 'Please wait...' : COPY.submitButton}
+                </button>
+              </div>
+            </Form>
+          </div>
         </SettingsRow>
       )}
     </SettingsSection>

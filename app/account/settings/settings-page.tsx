@@ -1,5 +1,5 @@
 import { type ComponentType, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { useLocation, useNavigate } from 'react-router';
+import { useLocation } from 'react-router';
 import { useSectionInAddress } from '../../core/dom/kept-in-address';
 import { onScrollByHand } from '../../core/dom/scroll-by-hand';
 import { PageBanner } from '../../core/kit/banner/page-banner';
@@ -150,7 +150,6 @@ function useActiveSection() {
 }
 
 export function SettingsPage() {
-  const navigate = useNavigate();
   const [active, goTo] = useActiveSection();
   return (
     <div className="qlmr-page" data-pillar="library">
@@ -189,7 +188,7 @@ export function SettingsPage() {
           <footer>Quillmoor · © The makers of Quillmoor</footer>
         </div>
         <aside className="qlmr-settings__side" aria-label="Quick actions and system info">
-          <QuickActionsPanel navigate={navigate} />
+          <QuickActionsPanel />
           <SystemInfoPanel />
         </aside>
       </div>

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { Link } from 'react-router';
 import { copyToClipboard } from '#shared/ui/dom/copy-to-clipboard';
 import { useBriefSign } from '../../core/async/use-brief-sign';
 import { desktopBridge } from '../../core/device/desktop-bridge';
@@ -6,18 +7,18 @@ import { SettingsIcon } from './settings-icons';
 import { useAppVersion } from './use-app-version';
 import './side-panels.css';
 
-export function QuickActionsPanel({ navigate }: { navigate: (path: string) => void }) {
+export function QuickActionsPanel() {
   return (
     <section className="qlmr-panel qlmr-set-side">
       <h2>
         <SettingsIcon name="bolt" /> Quick Actions
       </h2>
-      <button type="button" className="qlmr-btn" onClick={() => navigate('/settings/camera')}>
+      <Link className="qlmr-btn" to="/settings/camera">
         Camera Setup
-      </button>
-      <button type="button" className="qlmr-btn" onClick={() => navigate('/game-library')}>
+      </Link>
+      <Link className="qlmr-btn" to="/game-library">
         Game Library
-      </button>
+      </Link>
     </section>
   );
 }

@@ -5,6 +5,7 @@ import { nothing } from '#shared/lib/reading';
 import { cutText } from '#shared/lib/texts';
 import { callService, succeeds } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
+import { Form } from '../../core/kit/fields/form';
 import { Icon } from '../../core/kit/icons/icon';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { PlayerLink } from '../../players/player-link';
@@ -45,13 +46,7 @@ export function PlayerReview({ gameId, opponent }: { gameId: string; opponent: G
     );
   }
   return (
-    <form
-      className="qlmr-review"
-      onSubmit={(event) => {
-        event.preventDefault();
-        submit();
-      }}
-    >
+    <Form className="qlmr-review" isBusy={isSubmitting} onSubmit={submit}>
       <h3>
         Rate <PlayerLink playerId={opponent.id} displayName={opponent.displayName} liveSession />
       </h3>
@@ -85,6 +80,6 @@ export function PlayerReview({ gameId, opponent }: { gameId: string; opponent: G
       <FormMessage tone="error" isWaiting={isSubmitting}>
         {status === 'error' ? 'Failed to submit review. You may have already reviewed this game.' : null}
       </FormMessage>
-    </form>
+    </Form>
   );
 }

@@ -2,6 +2,7 @@ import { type KeyboardEvent, type MouseEvent, useRef, useState } from 'react';
 import { boardCameraSlots, type MonitoringProfile } from '#shared/camera/camera-profile';
 import { countText } from '#shared/lib/texts';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
+import { Form } from '../../core/kit/fields/form';
 import { ConfirmDialog } from '../../core/kit/overlays/confirm-dialog';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 import './setup-profile.css';
@@ -123,12 +124,14 @@ function NewProfile({ close, leave }: NameFieldProps) {
     close();
   };
   return (
-    <form
+    <Form
       className="qlmr-setup-profile__new"
-      action={() => {
+      isBusy={false}
+      onSubmit={() => {
         useMonitoringStore.getState().createProfile(name.trim());
         end();
       }}
+      onClose={end}
     >
       <input
         ref={focus}
@@ -141,7 +144,7 @@ function NewProfile({ close, leave }: NameFieldProps) {
       <button type="submit" className="qlmr-btn" disabled={!name.trim()}>
         Create
       </button>
-    </form>
+    </Form>
   );
 }
 

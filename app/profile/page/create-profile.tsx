@@ -1,6 +1,7 @@
-import type { FormEvent } from 'react';
+import { useState } from 'react';
 import { Link } from 'react-router';
 import { DISPLAY_NAME_MAX } from '#shared/profile/profile-texts';
+import { Form } from '../../core/kit/fields/form';
 import { TextField } from '../../core/kit/fields/text-field';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { useProfileStore } from '../../core/profile/profile-store';
@@ -8,26 +9,18 @@ import { useAuthStore } from '../../core/session/auth-store';
 import './create-profile.css';
 
 interface CreateProfileProps {
-  /** Nothing for the name of the account. */
-  typed: string;
-  onType: (name: string) => void;
+  isBusy: boolean;
+  onCreate: (name: string) => void;
 }
 
 /** For somebody who has an account and is no player yet. */
-export function CreateProfile({ typed, onType }: CreateProfileProps) {
+export function CreateProfile({ isBusy, onCreate }: CreateProfileProps) {
+  const [typed, setTyped] = useState('');
   const accountName = useAuthStore((store) => store.displayName) ?? '';
   const error = useProfileStore((store) => store.error);
   const name = typed.trim() || accountName;
-  const create = (event: FormEvent) => {
-    event.preventDefault();
-    // The store says what went wrong.
-    useProfileStore
-      .getState()
-      .createProfile(name)
-      .catch(() => {});
-  };
   return (
-    <form className="qlmr-new-profile" onSubmit={create}>
+    <Form className="qlmr-new-profile" isBusy={isBusy} onSubmit={() => onCreate(name)}>
       <h1>Create Your Profile</h1>
       <p>Set up your player profile to get started.</p>
       <TextField
@@ -36,17 +29,19 @@ export function CreateProfile({ typed, onType }: CreateProfileProps) {
         placeholder="Display name"
         maxLength={DISPLAY_NAME_MAX}
         value={typed || accountName}
-        onChange={onType}
+        onChange={setTyped}
       />
-      <FormMessage tone="error">{error}</FormMessage>
+      <FormMessage tone="error" isWaiting={isBusy}>
+        {error}
+      </FormMessage>
       <div className="qlmr-actions">
         <Link className="qlmr-btn qlmr-btn--ghost" to="/">
           Back to Home
         </Link>
-        <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={!name}>
-          Create Profile
+        <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={isBusy || !name}>
+          {isBusy ? 'Creating…' : 'Create Profile'}
         </button>
       </div>
-    </form>
+    </Form>
   );
 }

@@ -31,17 +31,23 @@ function OwnProfile() {
   const profile = useProfileStore((store) => store.profile);
   const isLoading = useProfileStore((store) => store.isLoading);
   const hasFailed = useProfileStore((store) => store.hasFailed);
-  const { loadProfile } = useProfileStore.getState();
-  /** The form gives way while the service is asked, which may refuse the name. */
-  const [newName, setNewName] = useState('');
+  const { loadProfile, createProfile } = useProfileStore.getState();
+  const [isCreating, setCreating] = useState(false);
   // Matches that were played since have changed the ratings.
   useEffect(() => void loadProfile(), [loadProfile]);
   const data = usePlayerData(profile?.id ?? null);
 
   if (profile) return <ProfileScreen key={profile.id} profile={profile} data={data} isOwn />;
   if (hasFailed) return <FailedState onRetry={loadProfile}>Could not load your profile.</FailedState>;
-  if (isLoading) return <LoadingLine>Loading profile...</LoadingLine>;
-  return <CreateProfile typed={newName} onType={setNewName} />;
+  if (isLoading && !isCreating) return <LoadingLine>Loading profile...</LoadingLine>;
+
+  const create = async (name: string) => {
+    setCreating(true);
+    // The store says what went wrong.
+    await createProfile(name).catch(() => {});
+    setCreating(false);
+  };
+  return <CreateProfile isBusy={isCreating} onCreate={create} />;
 }
 
 function OtherProfile({ playerId }: { playerId: string }) {

@@ -1,10 +1,11 @@
 import type { Console } from '#shared/console-ui/console';
 import { html, type Markup } from '#shared/lib/markup';
 import { clamp } from '#shared/lib/numbers';
+import { refuseUnread } from '#shared/ui/dom/refuse-unread';
 import { button } from '#shared/ui/kit/button';
 import { heading } from '#shared/ui/kit/heading';
 import { message } from '#shared/ui/kit/notices';
-import { askBeforeBack } from '#shared/ui/page-module/ask-before-back';
+import { askBeforeLeaving } from '#shared/ui/page-module/ask-before-leaving';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { drawReview, reviewEvents } from './review';
 import { STEPS, wizardSteps } from './steps';
@@ -28,7 +29,7 @@ export function showWizard(console: Console): void {
     events: [on, reviewEvents, ...stepEvents],
   });
   const untouched = JSON.stringify(wizard.plan);
-  askBeforeBack(wizard.frame, () =>
+  askBeforeLeaving(wizard.frame, () =>
     JSON.stringify(wizard.plan) === untouched
       ? null
       : 'Leave without creating it? What you entered will be lost.',
@@ -68,7 +69,7 @@ function positionOf(wizard: Wizard) {
 
 function stepWizard(wizard: Wizard, by: 1 | -1): void {
   const { steps, index, count } = positionOf(wizard);
-  if (by > 0 && steps[index]?.[1].problems?.(wizard).length) return;
+  if (by > 0 && (steps[index]?.[1].problems?.(wizard).length || refuseUnread(wizard.frame.root))) return;
   const [id = 'review', step] = steps[clamp(index + by, 0, count - 1)] ?? [];
   wizard.step = id;
   void step?.enter?.(wizard);

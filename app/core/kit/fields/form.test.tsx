@@ -109,3 +109,25 @@ test('Back leaves a screen with a form, once nothing is lost by it', async () =>
   expect(go).toHaveBeenCalledWith(-1);
   expect(goBack()).toBe(true);
 });
+
+test('a link leaves a screen with a form, once nothing is lost by it', async () => {
+  const follow = vi.fn((event: Event) => event.preventDefault());
+  render(
+    <>
+      <Form isBusy={false} onSubmit={onSubmit}>
+        <Name />
+      </Form>
+      <a href="#/shops">Shops</a>
+    </>,
+  );
+  const link = document.querySelector('a');
+  link?.addEventListener('click', follow);
+  const clickLink = () => act(() => link?.click());
+  clickLink();
+  expect(follow).toHaveBeenCalledOnce();
+  await fill('name', 'Rolf');
+  clickLink();
+  expect(follow).toHaveBeenCalledOnce();
+  await press('Discard');
+  expect(follow).toHaveBeenCalledTimes(2);
+});

@@ -9,7 +9,7 @@ import {
   useState,
 } from 'react';
 import { refuseUnread } from '#shared/ui/dom/refuse-unread';
-import { useBack } from '../../dom/use-back';
+import { useBack, useLinks } from '../../dom/use-back';
 import { useFirstError } from '../../dom/use-first-error';
 import { ConfirmDialog } from '../overlays/confirm-dialog';
 import { type AskToLeave, FormWithin } from '../overlays/form-within';
@@ -43,6 +43,11 @@ export function Form({ isBusy, errors = NO_ERRORS, onSubmit, onClose, children, 
     if (!onClose && !isBusy && !isTouched.current) return false;
     askToLeave(onClose ?? goOn);
     return true;
+  });
+  useLinks((goOn) => {
+    const holdsSomething = isBusy || isTouched.current;
+    if (holdsSomething) askToLeave(goOn);
+    return holdsSomething;
   });
   const keepFocus = useFocusKept(isBusy);
 

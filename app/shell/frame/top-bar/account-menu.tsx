@@ -1,5 +1,6 @@
 import type { RefObject } from 'react';
 import { useNavigate } from 'react-router';
+import { leaveScreen } from '#shared/ui/dom/on-link';
 import { OpenMenu } from '../../../core/kit/menus/open-menu';
 import './account-menu.css';
 
@@ -29,7 +30,7 @@ export function AccountMenu({ name, anchor, onClose, onSignOut }: AccountMenuPro
       <p className="qlmr-account-menu__name">{name}</p>
       <hr />
       {DESTINATIONS.map(({ label, path }) => (
-        <button key={path} type="button" role="menuitem" onClick={() => navigate(path)}>
+        <button key={path} type="button" role="menuitem" onClick={() => leaveScreen(() => navigate(path))}>
           {label}
         </button>
       ))}

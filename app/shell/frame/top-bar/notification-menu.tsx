@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { useNavigate } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { pluralWord } from '#shared/lib/texts';
+import { leaveScreen } from '#shared/ui/dom/on-link';
 import { ShellIcon } from '../../../core/kit/icons/shell-icon';
 import { DropdownMenu } from '../../../core/kit/menus/dropdown-menu';
 import { useAuthStore } from '../../../core/session/auth-store';
@@ -42,7 +43,7 @@ export function NotificationMenu() {
     >
       {notices.length === 0 && <p className="qlmr-notices__none">Nothing new. You are all caught up.</p>}
       {notices.map(({ key, text, path }) => (
-        <button key={key} type="button" role="menuitem" onClick={() => navigate(path)}>
+        <button key={key} type="button" role="menuitem" onClick={() => leaveScreen(() => navigate(path))}>
           {text}
         </button>
       ))}

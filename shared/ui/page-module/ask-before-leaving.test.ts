@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { pressBack, stubNavigation } from '#shared/ui/testing/press-back';
-import { askBeforeBack } from './ask-before-back';
+import { askBeforeLeaving } from './ask-before-leaving';
 import { PageFrame } from './page-frame';
 
 beforeEach(() => {
@@ -12,7 +12,7 @@ test('Back leaves nothing unsaved behind without asking, and the module ends wit
   const go = vi.spyOn(history, 'go').mockReturnValue();
   const frame = new PageFrame(document.body.appendChild(document.createElement('div')));
   let question: string | null = null;
-  askBeforeBack(frame, () => question);
+  askBeforeLeaving(frame, () => question);
   const answer = (choice: string) =>
     document.querySelector<HTMLElement>(`[data-confirm="${choice}"]`)?.click();
   expect(pressBack()).toBe(true);
