@@ -69,10 +69,10 @@ export function DeckArchetypeList({ game, meta, look, onLook, onOpen }: DeckArch
         search={search}
         onSearch={(next) => onLook({ search: next })}
         label="Search decks"
+        count={summary}
       >
         {formats}
       </SortedSearch>
-      <p className="qlmr-leaderboard__count">{summary}</p>
       {found.length === 0 ? (
         <p role="status">No deck matches “{search}”</p>
       ) : (

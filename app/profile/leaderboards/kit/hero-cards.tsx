@@ -27,10 +27,8 @@ export function HeroCards<Row, Sort extends string>(props: HeroCardsProps<Row, S
         search={search}
         onSearch={setSearch}
         label="Search heroes"
+        count={`Showing ${found.length} of ${heroes.length} heroes`}
       />
-      <p className="qlmr-leaderboard__count" role="status">
-        Showing {found.length} of {heroes.length} heroes
-      </p>
       <ol className="qlmr-grid qlmr-hero-cards">
         {sortBy(found, sort).map((hero, index) => children(hero, index + 1))}
       </ol>

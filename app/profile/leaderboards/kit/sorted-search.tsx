@@ -11,13 +11,15 @@ interface SortedSearchProps<Sort extends string> {
   onSearch: (search: string) => void;
   /** "Search heroes" */
   label: string;
+  /** How many there are. */
+  count: ReactNode;
   /** Stands between the two. */
   children?: ReactNode;
 }
 
 /** Puts the cards of a view into an order, and finds some of them. */
 export function SortedSearch<Sort extends string>(props: SortedSearchProps<Sort>) {
-  const { sorts, sort, onSort, search, onSearch, label, children } = props;
+  const { sorts, sort, onSort, search, onSearch, label, count, children } = props;
   return (
     <div className="qlmr-sorted-search">
       <div>
@@ -26,6 +28,9 @@ export function SortedSearch<Sort extends string>(props: SortedSearchProps<Sort>
       </div>
       {children}
       <SearchField label={label} placeholder={`${label}...`} value={search} onChange={onSearch} />
+      <p className="qlmr-sorted-search__count" role="status">
+        {count}
+      </p>
     </div>
   );
 }

@@ -47,5 +47,5 @@ export function needsCard({ viewerCan }: HubVisit, { needs }: HubSummary): Marku
 }
 
 function needRow(mark: Markup, text: string, page: StoreHubPageId, params?: StoreHubParams): Markup {
-  return row({ key: text, icon: mark, title: text, right: icon('chevron'), on: goTo(page, params) });
+  return row({ key: text, icon: mark, title: text, on: goTo(page, params) });
 }
