@@ -120,12 +120,20 @@ async function wakeInAHurry() {
   return service;
 }
 
-test('a host who is alone gets six players, who play every match to its end', async () => {
+test('a host who is alone gets six players, who leave their seats to friends and play every match to its end', async () => {
   const service = await wakeInAHurry();
   const { socket, news } = await atTournament(service, 'JuniperVale');
   socket.emit('tournament:create', { settings: { gameType: 'DICE_THRONE' } });
   await expect.poll(() => news.state?.participants.length, { timeout: 15_000 }).toBe(6);
   const code = news.state?.code;
+  const friend = await atTournament(service, 'MarloTinderbox');
+  friend.socket.emit('tournament:join', { code, characterPool: ['monk', 'ninja', 'paladin'] });
+  const names = () => news.state?.participants.map(({ displayName }) => displayName);
+  await expect.poll(() => names()?.at(-1)).toBe('MarloTinderbox');
+  expect(names()).toHaveLength(6);
+  friend.socket.emit('tournament:leave', { code });
+  await expect.poll(names).not.toContain('MarloTinderbox');
+  await expect.poll(() => names()?.length, { timeout: 15_000 }).toBe(6);
   socket.emit('tournament:start', { code });
   for (const round of [1, 2, 3]) {
     await expect

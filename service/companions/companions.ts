@@ -140,7 +140,7 @@ export function companions({ origin, use }: Ground) {
 
     /** Makes up the number with which a tournament can begin, and a full table for a host whom nobody joins. */
     function fillTournaments(): void {
-      for (const { code, host, status, settings, entrants, banned, changedAt } of tournaments()) {
+      for (const { code, host, status, settings, entrants, banned, standIns, changedAt } of tournaments()) {
         const isAmongUs = entrants.every(({ player }) => isOurs(player));
         if (status !== 'LOBBY' || (isAmongUs && isOurs(host))) continue;
         const hasWaited = (ms: number) => time.now().getTime() - changedAt >= ms / pace;
@@ -150,7 +150,10 @@ export function companions({ origin, use }: Ground) {
         const missing = wanted - length + playersMissing(settings.format, wanted);
         if (missing === 0 || !hasWaited(PATIENCE_MS)) continue;
         const free = around.filter((one) => isFree(one) && !banned.has(one.player.id));
-        for (const one of free.slice(0, missing)) one.joinTournament(code);
+        for (const one of free.slice(0, missing)) {
+          standIns.add(one.player.id);
+          one.joinTournament(code);
+        }
       }
     }
 

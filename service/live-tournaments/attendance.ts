@@ -31,7 +31,7 @@ function poolProblem(pool: readonly string[]): string | undefined {
 /** Who comes to a tournament, comes back to it and leaves it. */
 export function tournamentAttendance({ use }: Ground) {
   const { matchAt } = use(matches);
-  const { now, close, placeOf, enter, exit, everybody, tellState, say } = use(liveTournaments);
+  const { io, now, close, placeOf, enter, exit, everybody, tellState, say } = use(liveTournaments);
   const { callUp, settle, clearTables } = use(matchTables);
 
   /** Brings a page up to date, whichever way it came back. */
@@ -61,9 +61,12 @@ export function tournamentAttendance({ use }: Ground) {
     if (known) known.hasLeft = false;
     if (known || player === run.host) return;
     if (run.status !== 'LOBBY') return 'This tournament has already begun.';
-    if (run.entrants.length >= seatsOf(run)) return 'This tournament is full.';
+    const isFull = run.entrants.length >= seatsOf(run);
+    const standIn = run.entrants.findLast((entrant) => run.standIns.has(entrant.player.id))?.player;
+    if (isFull && !standIn) return 'This tournament is full.';
     const problem = isHeroGame(run) ? poolProblem(pool) : undefined;
     if (problem) return problem;
+    if (isFull && standIn) sendAway(run, standIn);
     const characterPool = isHeroGame(run) ? [...pool] : [];
     run.entrants.push({ player, characterPool, wins: 0, losses: 0, isEliminated: false, hasLeft: false });
     run.changedAt = now();
@@ -95,5 +98,10 @@ export function tournamentAttendance({ use }: Ground) {
     tellState(run);
   }
 
-  return { welcome, moveTo, join, leave };
+  function sendAway(run: Run, player: PlayerRecord): void {
+    leave(run, player);
+    io.to(player.id).emit('tournament:kicked');
+  }
+
+  return { welcome, moveTo, join, leave, sendAway };
 }

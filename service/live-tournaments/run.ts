@@ -45,6 +45,8 @@ export interface Run {
   /** Ids of players whom the host has silenced, and sent away. */
   readonly muted: Set<string>;
   readonly banned: Set<string>;
+  /** Ids of made-up players who keep seats until somebody comes for them. */
+  readonly standIns: Set<string>;
   /** Ids of players whose cameras nobody may see until their match is over. */
   readonly unseen: Set<string>;
   /** Oldest first. */
@@ -69,6 +71,7 @@ export function newRun(code: string, host: PlayerRecord, settings: LiveTournamen
     liveStates: new Map(),
     muted: new Set(),
     banned: new Set(),
+    standIns: new Set(),
     unseen: new Set(),
     chat: [],
     clock: freshClock(settings),

@@ -33,7 +33,7 @@ export function tournamentCommands({ use }: Ground) {
   const { spoken } = use(bans);
   const { io, now, isAt, placeOf, find, open, among, everybody, tellState, say } = use(liveTournaments);
   const { callUpAll, openTable, settle } = use(matchTables);
-  const { welcome, moveTo, join, leave } = use(tournamentAttendance);
+  const { welcome, moveTo, join, leave, sendAway } = use(tournamentAttendance);
   /** So that nobody floods the others' pages. */
   const pace = attemptLimit(time.now, {
     most: 10,
@@ -199,8 +199,7 @@ export function tournamentCommands({ use }: Ground) {
 
       'tournament:kick_player': onPlayer((run, target) => {
         run.banned.add(target.id);
-        leave(run, target);
-        io.to(target.id).emit('tournament:kicked');
+        sendAway(run, target);
       }),
       'tournament:mute_player': onPlayer((run, { id }) => {
         run.muted.add(id);
