@@ -16,7 +16,10 @@ const STYLE = trustedMarkup(`
   p { position: absolute; inset: calc(50% + 16px) 0 auto; margin: 0; padding: 0 16px; color: #14213c; text-align: center; }
 `);
 
-/** Places stand where they lie to each other. The client that frames the page sends them, and hears which is pressed. */
+/**
+ * Places stand where they lie to each other, and those of one town in a pile. The client that frames the page sends
+ * them, and hears which is pressed.
+ */
 const SCRIPT = trustedMarkup(`
   const tell = (message) => parent.postMessage(message, '*');
   addEventListener('message', ({ source, data }) => {
@@ -30,12 +33,17 @@ const SCRIPT = trustedMarkup(`
       element.style.top = 10 + (80 * (north - lat)) / (north - south || 1) + '%';
       return element;
     };
-    document.body.replaceChildren(...data.pins.map((pin) => {
+    const piles = {};
+    const marks = here ? [put(document.createElement('i'), here)] : [];
+    document.body.replaceChildren(...marks, ...data.pins.map((pin) => {
       const button = put(document.createElement('button'), pin);
+      const town = [pin.lat, pin.lng].map(Math.round);
+      const below = (piles[town] ??= []).push(pin) - 1;
+      button.style.marginTop = (parseFloat(button.style.top) > 50 ? -28 : 28) * below + 'px';
       button.textContent = pin.eventCount ? pin.name + ' · ' + pin.eventCount : pin.name;
       button.onclick = () => tell({ type: 'qlmr-map-select', shopId: pin.id });
       return button;
-    }), ...(here ? [put(document.createElement('i'), here)] : []));
+    }));
     tell({ type: 'qlmr-map-status', status: 'ready' });
   });
   tell({ type: 'qlmr-map-ready' });
