@@ -96,6 +96,24 @@ test('a page without a tournament leads to the lobby, which leads everybody wher
   );
 });
 
+test('everybody reads what they wait for', async () => {
+  const { host } = open('/tournament');
+  await connected();
+  const tells = () => host.querySelector('.qlmr-tourney__facts [role="status"]')?.textContent;
+  const bye = { id: 'm4', round: 1, matchIndex: 2, status: 'BYE', player1Id: 'ada' };
+  const [own, other] = OPEN.bracket;
+  tell('state', { ...OPEN, hostName: 'Hal', status: 'BRACKET_SHOW', activeMatchIds: [] });
+  expect(tells()).toBe('Waiting for Hal to start the round');
+  tell('state', { ...OPEN, bracket: [{ ...own, status: 'PENDING' }] });
+  expect(tells()).toBe('Your match waits for you: you are asked again in a moment');
+  tell('state', OPEN);
+  expect(tells()).toBeUndefined();
+  tell('state', { ...OPEN, bracket: [bye, other], activeMatchIds: ['m2'] });
+  expect(tells()).toBe('You have a bye. Waiting for 1 match to end');
+  tell('state', { ...OPEN, status: 'TOURNAMENT_END', activeMatchIds: [] });
+  expect(tells()).toBeUndefined();
+});
+
 test('a player is asked for consent once, goes to the table once, and can say how it went', async () => {
   const { path, host } = open('/tournament');
   await connected();

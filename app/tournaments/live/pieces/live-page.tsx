@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
 import { useLiveTournamentStore } from '../live-tournament-store';
+import { NextStep } from './next-step';
 import { TournamentChat } from './tournament-chat';
 import './live-page.css';
 
@@ -23,6 +24,7 @@ export function LivePage({ title, facts, actions, aside, children }: LivePagePro
         <h1>{title}</h1>
         <div className="qlmr-tourney__facts">
           {facts}
+          <NextStep />
           {!connected && <LoadingLine>Connecting…</LoadingLine>}
         </div>
         <div className="qlmr-tourney__actions">{actions}</div>
