@@ -58,7 +58,7 @@ const WORDLESS = [
 
 /** Where players meet. Elsewhere they write to the staff, or about themselves and what they run. */
 const AMONG_PLAYERS =
-  /^\/api\/(comments|conversations|events|feeds|friends|groups|lobbies|posts|reviews|tournament\/.*\/announcements)\b/;
+  /^\/api\/(comments|conversations|events|feeds|friends|groups|lobbies|posts|reviews|tournament\/.*\/(announcements|view-settings))\b/;
 
 test('no call takes a word of somebody who is muted', async () => {
   const service = await startTestService();
@@ -88,7 +88,14 @@ test('no call takes a word of somebody who is muted', async () => {
   };
 
   service.use(bans).add(player, { scope: 'CHAT', reason: 'Rude', expiresAt: null });
-  const words = { title: 'Psst', body: 'Psst', text: 'Psst', comment: 'Psst', message: 'Psst' };
+  const words = {
+    title: 'Psst',
+    body: 'Psst',
+    text: 'Psst',
+    comment: 'Psst',
+    message: 'Psst',
+    pinnedAnnouncement: 'Psst',
+  };
   const scores = { sportsmanship: 5, attitude: 5, knowledge: 5, reliability: 5 };
   const others = { memberIds: [otto.id], playerId: otto.id, reviewedId: otto.id, gameId: 'played' };
   const routes = new Set(

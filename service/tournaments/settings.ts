@@ -6,6 +6,7 @@ import { cutText } from '#shared/lib/texts';
 import type { FormatConfigV2 } from '#shared/tournament/formats/format-config';
 import { isFormatConfig, validateFormatConfig } from '#shared/tournament/formats/format-validation';
 import { resolveSwissRounds } from '#shared/tournament/formats/stage-sizes';
+import { bans } from '../accounts/bans';
 import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
@@ -27,6 +28,7 @@ const LOCKED_FIELDS = ['structure', 'teamSize', 'heroRule', 'bring', 'ban'] as c
 /** How a tournament comes to be, what it is played by, and how it ends. */
 export function tournamentSettings({ http, use }: Ground) {
   const { member } = use(sessions);
+  const { spoken } = use(bans);
   const { allowed } = use(tournamentGate);
   const { create, close, remove, endWhenDecided } = use(tournamentBook);
   const { refundAll } = use(paidEntries);
@@ -83,8 +85,10 @@ export function tournamentSettings({ http, use }: Ground) {
     // What isn't sent stays, so that two organizers don't undo each other's choices.
     const { success, output } = read(ViewSettings, { ...tournament.view, ...given });
     if (!success) throw new Refusal(400, 'Say what the View Screen should show.');
-    const pinnedAnnouncement = cutText(output.pinnedAnnouncement?.trim() ?? '', PINNED_MAX) || null;
-    tournament.view = { ...output, pinnedAnnouncement };
+    const { pinnedAnnouncement: pinned } = output;
+    const isNew = pinned && pinned !== tournament.view.pinnedAnnouncement;
+    const text = isNew ? spoken(c.var.account.player, pinned) : pinned;
+    tournament.view = { ...output, pinnedAnnouncement: cutText(text ?? '', PINNED_MAX) || null };
     return c.body(null, 204);
   });
 
