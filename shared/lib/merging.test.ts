@@ -29,6 +29,11 @@ test.each([
   expect(mergeLists([...before], [...mine], [...newest]).join('')).toBe(merged);
 });
 
+test('thousands of the same one hold nobody up', () => {
+  const pauses = Array(4000).fill('pause');
+  expect(mergeLists(pauses, [...pauses, 'picture'], pauses)).toEqual([...pauses, 'picture']);
+});
+
 test('whoever changes a list alone has it as they want it', () => {
   const list = fc.array(fc.constantFrom(...'abcdef'));
   fc.assert(

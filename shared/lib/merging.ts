@@ -73,11 +73,12 @@ export function mergeLists<Entry>(
 
 /** The same picture may be in a list twice. */
 function byName<Entry>(list: readonly Entry[], nameOf: NameOf<Entry>): Map<string, Entry> {
-  const entries = new Map<string, Entry>();
-  for (const entry of list) {
-    let name = String(nameOf(entry));
-    while (entries.has(name)) name += ' again';
-    entries.set(name, entry);
-  }
-  return entries;
+  const counts = new Map<string, number>();
+  const entries = list.map((entry) => {
+    const name = String(nameOf(entry));
+    const count = (counts.get(name) ?? 0) + 1;
+    counts.set(name, count);
+    return [`${count} ${name}`, entry] as const;
+  });
+  return new Map(entries);
 }
