@@ -54,11 +54,12 @@ export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): 
     socket.emit(event, { roomCode, playerId: id, ...details });
   const soon = (act: () => void, from = 1500, to = 4000) => time.after(randomInt(from, to), act);
   const chat = (lines: readonly string[]) => soon(() => say('game:chat', { text: drawFrom(lines) }));
+  const own = () => state?.players.find((seat) => seat.id === id);
   /** Somebody who still stands against them. */
   function rival() {
-    const players = state?.players ?? [];
-    const me = players.find((seat) => seat.id === id);
-    return drawFrom(players.filter((seat) => me && !areOnOneSide(me, seat) && !seat.isEliminated));
+    const me = own();
+    const others = state?.players ?? [];
+    return drawFrom(others.filter((seat) => me && !areOnOneSide(me, seat) && !seat.isEliminated));
   }
 
   function takeTurn({ turnNumber }: GameState): void {
@@ -83,7 +84,7 @@ export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): 
   /** In card games turns are taken at the table: the others see what is said, and what each turn has cost. */
   function takeCardTurn(): void {
     stopWaiting();
-    const me = state?.players.find((seat) => seat.id === id);
+    const me = own();
     if (!state || state.isFinished || !me) return;
     const tracker = mainTracker(state.gameType, state.format);
     if (tracker && !findFormat(state.gameType, state.format)?.countUp) {
@@ -137,7 +138,9 @@ export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): 
   });
   socket.on('game:damage_proposed', ({ amount, defenderId }: DamageProposal) => {
     if (defenderId !== id) return;
-    const counterDamage = randomInt(0, 4) === 0 ? 2 : 0;
+    // Whoever falls doesn't strike back: the match would end without a winner.
+    const standsFirm = (own()?.health ?? 0) > amount && randomInt(0, 4) === 0;
+    const counterDamage = standsFirm ? 2 : 0;
     soon(() => say('game:resolve_damage', { finalDamage: amount, counterDamage, defenderHeal: 0 }));
     if (randomInt(0, 3) === 0) chat(REMARKS);
   });
