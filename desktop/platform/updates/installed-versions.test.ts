@@ -52,10 +52,11 @@ test('never starts what was not unpacked whole', async () => {
   expect(versions.tryNewer('0.1.0')).toBe(join(root, '0.9.0'));
 });
 
-test('a version that has worked stays, however often it is ended before it shows its window', async () => {
+test('a version that has worked stays though it is ended too soon a few times, unless it is damaged by now', async () => {
   await add('0.9.0');
   versions.keep('0.9.0');
-  for (let start = 0; start < 4; start++) expect(versions.tryNewer('0.1.0')).toBe(join(root, '0.9.0'));
+  for (let start = 0; start < 5; start++) expect(versions.tryNewer('0.1.0')).toBe(join(root, '0.9.0'));
+  expect(versions.tryNewer('0.1.0')).toBeNull();
 });
 
 test('on a full disk the application starts with a version that has worked, else with the first one', async () => {
@@ -65,5 +66,6 @@ test('on a full disk the application starts with a version that has worked, else
   expect(versions.tryNewer('0.1.0')).toBeNull();
   await add('0.9.0');
   versions.keep('0.9.0');
+  symlinkSync('/dev/full', join(root, '0.9.0/trials'));
   expect(versions.tryNewer('0.1.0')).toBe(join(root, '0.9.0'));
 });

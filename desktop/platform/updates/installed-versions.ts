@@ -4,6 +4,8 @@ import { join } from 'node:path';
 
 /** Starts that a new version gets to show its window; one may fail because the user ended it too soon. */
 const TRIALS = 2;
+/** The same for one that has shown it before: it may have been damaged since. */
+const TRIALS_ONCE_PROVEN = 5;
 const UNFINISHED = '.tmp';
 
 export function isVersion(text: string): boolean {
@@ -20,10 +22,7 @@ export interface InstalledVersions {
   state(version: string): 'missing' | 'ready' | 'failed';
   /** Adds a version whole: `unpack` fills a folder that counts only when it has succeeded. */
   add(version: string, unpack: (dir: string) => Promise<void>): Promise<void>;
-  /**
-   * Folder of the newest version above the running one that is ready. Counts as one of its trials, unless it has shown
-   * its window before.
-   */
+  /** Folder of the newest version above the running one that is ready. Counts as one of its trials. */
   tryNewer(running: string): string | null;
   /** Takes the running version for good, because it has shown its window, and removes those before it. */
   keep(running: string): void;
@@ -33,34 +32,41 @@ export function installedVersions(root: string): InstalledVersions {
   const trialsFile = (version: string) => join(root, version, 'trials');
   /** Stands in the folder of a version that has shown its window once. */
   const proofOf = (version: string) => join(root, version, 'has-worked');
+  const isProven = (version: string) => existsSync(proofOf(version));
 
   function state(version: string) {
     if (!existsSync(join(root, version))) return 'missing';
-    if (existsSync(proofOf(version))) return 'ready';
     const trials = statSync(trialsFile(version), { throwIfNoEntry: false })?.size ?? 0;
-    return trials < TRIALS ? 'ready' : 'failed';
+    return trials < (isProven(version) ? TRIALS_ONCE_PROVEN : TRIALS) ? 'ready' : 'failed';
   }
 
-  /** False when the trial can't be written down, as on a full disk: one that fails would then be tried for ever. */
+  /** When the trial can't be written down, as on a full disk, a new version that fails would be tried for ever. */
   function mayTry(version: string): boolean {
-    if (existsSync(proofOf(version))) return true;
     try {
       appendFileSync(trialsFile(version), '.');
       return true;
     } catch (error) {
+      if (isProven(version)) return true;
       console.error(`[updater] ${version} can't be tried:`, error);
       return false;
     }
   }
 
-  function list(): string[] {
-    return existsSync(root) ? readdirSync(root).filter(isVersion) : [];
+  /** None where the folder is missing or can't be read: the version that was installed first needs none of them. */
+  function names(): string[] {
+    try {
+      return readdirSync(root);
+    } catch {
+      return [];
+    }
   }
 
   /** What a version left that was not unpacked whole, as when the application ended meanwhile. */
   async function removeUnfinished(): Promise<void> {
-    const names = existsSync(root) ? readdirSync(root).filter((name) => name.endsWith(UNFINISHED)) : [];
-    for (const name of names) await rm(join(root, name), { recursive: true, force: true }).catch(() => {});
+    for (const name of names()) {
+      if (name.endsWith(UNFINISHED))
+        await rm(join(root, name), { recursive: true, force: true }).catch(() => {});
+    }
   }
 
   return {
@@ -82,8 +88,8 @@ export function installedVersions(root: string): InstalledVersions {
     },
 
     tryNewer(running) {
-      const newest = list()
-        .filter((version) => isNewer(version, running) && state(version) === 'ready')
+      const newest = names()
+        .filter((name) => isVersion(name) && isNewer(name, running) && state(name) === 'ready')
         .sort((a, b) => (isNewer(a, b) ? -1 : 1))
         .find(mayTry);
       return newest === undefined ? null : join(root, newest);
@@ -91,11 +97,13 @@ export function installedVersions(root: string): InstalledVersions {
 
     keep(running) {
       try {
-        if (existsSync(join(root, running))) writeFileSync(proofOf(running), '');
         rmSync(trialsFile(running), { force: true });
-        for (const version of list()) {
-          if (isNewer(running, version)) rmSync(join(root, version), { recursive: true, force: true });
+        for (const version of names()) {
+          if (isVersion(version) && isNewer(running, version))
+            rmSync(join(root, version), { recursive: true, force: true });
         }
+        // On a full disk there is room for it now.
+        if (existsSync(join(root, running))) writeFileSync(proofOf(running), '');
       } catch (error) {
         console.error('[updater] the running version was not noted:', error);
       }
