@@ -1,6 +1,7 @@
 import { type ReactNode, useRef } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
 import { composeVideoTransform } from '../../media/view/opponent-view';
+import { useLiveTournamentStore } from '../../tournaments/live/live-tournament-store';
 import { useTableStore } from '../room/table-store';
 import type { TableView } from '../room/table-view';
 import { mediaOf } from '../room/use-table-media';
@@ -19,6 +20,9 @@ interface OpponentBoardProps {
 export function OpponentBoard({ view, opponent, label, isFeedCut }: OpponentBoardProps) {
   const panel = useRef<HTMLDivElement>(null);
   const camera = useTableStore(({ cameras }) => cameras.get(opponent?.id ?? ''));
+  const isCutByHost = useLiveTournamentStore(
+    ({ tournament }) => tournament?.cutPlayers.includes(opponent?.id ?? '') ?? false,
+  );
   const { board, voice, isConnected, reconnectState } = mediaOf(view.media, opponent);
   // Whoever else sits at the table is heard, though there is room for one picture.
   const otherVoices = [...view.media.peers].map(
@@ -46,6 +50,9 @@ export function OpponentBoard({ view, opponent, label, isFeedCut }: OpponentBoar
       transform={composeVideoTransform(camera, view.opponentView)}
       {...{ voice, isConnected, reconnectState }}
     >
+      <div className="qlmr-board__notices" role="status">
+        {isCutByHost && <p>The host has cut this feed</p>}
+      </div>
       <OpponentViewControls view={view.opponentView} onToggle={view.toggleOpponentView} panel={panel} />
       {otherVoices}
     </PeerBoard>

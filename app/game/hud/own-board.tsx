@@ -21,6 +21,7 @@ export function OwnBoard({ view, label, face, children }: OwnBoardProps) {
   const hasCamera = useBoardCameraSlot()?.deviceId;
   const problem = useLocalMedia(({ board }) => board.problem);
   const isUnheard = useLocalMedia(({ audio }) => audio.problem !== null);
+  const isFeedCut = useLocalMedia((media) => media.isFeedCut);
   const { isMuted, toggleMute } = view.media;
 
   function cover(hasStopped: boolean): ReactNode {
@@ -39,6 +40,7 @@ export function OwnBoard({ view, label, face, children }: OwnBoardProps) {
       <div className="qlmr-board__notices" role="status">
         {/* The former camera goes on until then. */}
         {stream && problem && <p>{CAMERA_PROBLEMS[problem]}</p>}
+        {isFeedCut && <p>The host has cut your feed: nobody sees it.</p>}
         {isUnheard && <p>Nobody hears you: your microphone doesn't work.</p>}
       </div>
       <LocalCameraMenu panel={panel} isMuted={isMuted} onToggleMute={toggleMute} />

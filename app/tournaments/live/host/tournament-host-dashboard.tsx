@@ -70,7 +70,7 @@ function Dashboard({ tournament, hostId }: { tournament: LiveTournament; hostId:
         </>
       }
     >
-      {isOver && <TournamentComplete {...{ bracket, participants }} />}
+      {isOver && <TournamentComplete tournament={tournament} />}
       {active.length > 0 && (
         <MatchTabs
           matches={active}

@@ -1,11 +1,13 @@
 import { useState } from 'react';
 import { Link, Navigate } from 'react-router';
+import type { LiveTournament } from '#shared/api/live-tournament-events';
 import { Icon } from '../../../core/kit/icons/icon';
 import { FormMessage } from '../../../core/kit/notices/form-message';
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
 import { Scenery } from '../../../core/kit/scenery/scenery';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import { useLiveTournamentStore } from '../live-tournament-store';
+import { isOver, winnerName } from '../pieces/outcome';
 import { useLiveConnection } from '../pieces/use-live-connection';
 import { CreateTournamentForm } from './create-tournament-form';
 import { JoinTournamentForm } from './join-tournament-form';
@@ -29,8 +31,7 @@ export function TournamentLobbyPage() {
     );
   }
   // One that is over stands in nobody's way to the next.
-  const isOver = tournament?.status === 'TOURNAMENT_END' || tournament?.status === 'CANCELLED';
-  if (!tournament || isOver) return <TournamentEntry />;
+  if (!tournament || isOver(tournament)) return <TournamentEntry last={tournament} />;
   if (tournament.status !== 'LOBBY')
     return <Navigate to={isHost ? '/tournament/host' : '/tournament'} replace />;
   return <WaitingRoom tournament={tournament} playerId={profile.id} />;
@@ -38,7 +39,8 @@ export function TournamentLobbyPage() {
 
 type View = 'menu' | 'create' | 'join';
 
-function TournamentEntry() {
+function TournamentEntry({ last }: { last: LiveTournament | null }) {
+  const winner = last && winnerName(last);
   const [view, setView] = useState<View>('menu');
   const error = useLiveTournamentStore((store) => store.error);
   const isEntering = useLiveTournamentStore((store) => store.isEntering);
@@ -67,6 +69,11 @@ function TournamentEntry() {
       {view === 'join' && <JoinTournamentForm onBack={toMenu} />}
       {view === 'menu' && (
         <div className="qlmr-tourney-entry__menu">
+          {winner && (
+            <p>
+              {winner} has won the last one. <Link to="/tournament">See the bracket</Link>
+            </p>
+          )}
           <button
             type="button"
             className="qlmr-btn qlmr-btn--primary qlmr-btn--lg"

@@ -4,6 +4,7 @@ import { roundTo } from '#shared/lib/numbers';
 import { ROUND_MINUTES_MAX, ROUND_MINUTES_MIN } from '#shared/tournament/clock/round-clock';
 import { onFirstClick } from '../../../core/kit/buttons/first-click';
 import { useLiveTournamentStore } from '../live-tournament-store';
+import { isOver } from './outcome';
 import { formatClock, roundTimeBanner, typedRoundMinutes } from './round-clock-texts';
 import { useRoundClock } from './use-round-clock';
 import './round-clock.css';
@@ -15,8 +16,8 @@ export function RoundClock() {
   const clock = useRoundClock();
   const tournament = useLiveTournamentStore((store) => store.tournament);
   const isHost = useLiveTournamentStore((store) => store.isHost());
-  if (!clock || !tournament) return null;
-  const { status, phase, currentRound } = tournament;
+  if (!clock || !tournament || isOver(tournament)) return null;
+  const { phase, currentRound } = tournament;
   if (clock.state === 'external') {
     return (
       <section className="qlmr-round-clock" aria-label="Round clock">
@@ -24,7 +25,6 @@ export function RoundClock() {
       </section>
     );
   }
-  const isOver = status === 'TOURNAMENT_END' || status === 'CANCELLED';
   return (
     <section
       className={classNames('qlmr-round-clock', clock.state === 'time' && 'is-time')}
@@ -32,7 +32,7 @@ export function RoundClock() {
     >
       <h2 id="round-clock">Round clock</h2>
       <ClockReading clock={clock} />
-      {isHost && !isOver && <ClockControls state={clock.state} />}
+      {isHost && <ClockControls state={clock.state} />}
     </section>
   );
 }

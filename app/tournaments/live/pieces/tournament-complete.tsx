@@ -1,23 +1,19 @@
 import { Link } from 'react-router';
 import type { LiveTournament } from '#shared/api/live-tournament-events';
 import { Icon } from '../../../core/kit/icons/icon';
-import { participantName } from './participants';
+import { winnerName } from './outcome';
 import './tournament-complete.css';
 
 /** Who has won, and the way out. */
-export function TournamentComplete({
-  bracket,
-  participants,
-}: Pick<LiveTournament, 'bracket' | 'participants'>) {
-  const lastRound = Math.max(0, ...bracket.map(({ round }) => round));
-  const winnerId = bracket.find(({ round }) => round === lastRound)?.winnerId;
+export function TournamentComplete({ tournament }: { tournament: LiveTournament }) {
+  const winner = winnerName(tournament);
   return (
     <section className="qlmr-tourney-complete">
       <Icon name="trophy" />
       <h2>Tournament Complete!</h2>
-      {winnerId && (
+      {winner && (
         <p>
-          Winner: <strong>{participantName(participants, winnerId)}</strong>
+          Winner: <strong>{winner}</strong>
         </p>
       )}
       <Link className="qlmr-btn qlmr-btn--primary" to="/">

@@ -65,7 +65,7 @@ function TournamentView({ tournament, playerId }: { tournament: LiveTournament; 
       }
       actions={ownMatch && <PingHostButton playerId={playerId} />}
     >
-      {isOver && <TournamentComplete {...{ bracket, participants }} />}
+      {isOver && <TournamentComplete tournament={tournament} />}
       <RoundClock />
       {isHost && <LiveMatchesPanel tournament={tournament} />}
       <BracketView {...{ bracket, participants, activeMatchIds }} matchLiveStates={liveStates} />
