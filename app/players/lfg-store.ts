@@ -5,7 +5,7 @@ import {
   type LfgRefusal,
   LfgServerEvents,
 } from '#shared/api/looking-for-group';
-import { epochMsOrNull } from '#shared/lib/dates';
+import { localDateTimeText } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
 import { isLobbyCode } from '#shared/lobby/lobby-codes';
 import { askService } from '../core/realtime/ask-service';
@@ -59,8 +59,8 @@ export function myListingOf({ listings }: Pick<LfgState, 'listings'>): LfgListin
 }
 
 function muteText(until: string | undefined): string {
-  const end = epochMsOrNull(until);
-  return end === null ? "You're muted." : `You're muted until ${new Date(end).toLocaleString()}.`;
+  const end = localDateTimeText(until);
+  return end ? `You're muted until ${end}.` : "You're muted.";
 }
 
 function refusalText(refusal: LfgRefusal): string | undefined {

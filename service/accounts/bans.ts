@@ -3,7 +3,7 @@ import type { DefaultEventsMap, Server } from 'socket.io';
 import type { PlayerRecord } from '#shared/api/players';
 import type { RootServerEvents } from '#shared/api/root-namespace';
 import { MINUTE_MS } from '#shared/lib/dates';
-import { pluralWord, textOf } from '#shared/lib/texts';
+import { countText, textOf } from '#shared/lib/texts';
 import type { BanScope } from '#shared/permissions/platform-roles';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
@@ -52,8 +52,7 @@ export function bans(ground: Ground) {
     if (!ban.expiresAt) return state;
     const minutes = Math.ceil((endOf(ban) - now().getTime()) / MINUTE_MS);
     const [size, unit] = UNITS.find(([size]) => minutes >= 2 * size) ?? [1, 'minute'];
-    const count = Math.ceil(minutes / size);
-    return `${state} for another ${count} ${pluralWord(count, unit, `${unit}s`)}`;
+    return `${state} for another ${countText(Math.ceil(minutes / size), unit)}`;
   }
 
   /** As players' pages are told of their mute, which they word in their own clock. */

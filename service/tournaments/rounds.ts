@@ -1,7 +1,7 @@
 import type { NextRoundRefusal } from '#shared/api/tournament-calls';
 import { numberOr } from '#shared/lib/numbers';
 import { isOneOf } from '#shared/lib/records';
-import { cutText, pluralWord } from '#shared/lib/texts';
+import { countText, cutText } from '#shared/lib/texts';
 import { applyClockAction, type ClockAction } from '#shared/tournament/clock/clock-actions';
 import { bans } from '../accounts/bans';
 import { sessions } from '../accounts/sessions';
@@ -35,8 +35,7 @@ export function rounds({ http, log, use }: Ground) {
     requireRunning(tournament);
     const pendingTables = openMatches(tournament).flatMap(({ table }) => table ?? []);
     if (pendingTables.length > 0) {
-      const word = pluralWord(pendingTables.length, 'table is', 'tables are');
-      const error = `${pendingTables.length} ${word} still playing.`;
+      const error = `${countText(pendingTables.length, 'table is', 'tables are')} still playing.`;
       return c.json<NextRoundRefusal>({ error, pendingTables }, 409);
     }
     const unpaid = unpaidOf(tournament);

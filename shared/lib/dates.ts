@@ -53,6 +53,11 @@ export function dateKey(date: Date): Day {
   return dayOf(date.getFullYear(), date.getMonth() + 1, date.getDate());
 }
 
+/** The day that it is here. */
+export function today(): Day {
+  return dateKey(new Date(serviceNow()));
+}
+
 /** The day so many days after another, or before it. */
 export function daysLater(day: Day, days: number): Day {
   const date = new Date(Date.parse(day) + days * DAY_MS);
@@ -129,4 +134,9 @@ export function formatRelativeShort(instant: string | number): string {
 export function localDateTimeText(instant: unknown): string {
   const time = epochMsOrNull(instant);
   return time === null ? '' : new Date(time).toLocaleString();
+}
+
+/** The same for the time of day alone, beside what was said just now. */
+export function localTimeText(instant: string | number): string {
+  return new Date(instant).toLocaleTimeString([], { hour: '2-digit', minute: '2-digit' });
 }

@@ -14,6 +14,11 @@ export function formatMoneyShort(cents: number): string {
   return formatMoney(cents).replace(/\.00$/, '');
 }
 
+/** As fields hold it: "5.50". */
+export function typedDollars(cents: number): string {
+  return (cents / 100).toFixed(2);
+}
+
 /** The cents of an amount as people type it, "5", "5.5" or "$12.50"; null for all that could mean another one. */
 export function parseDollars(text: string): number | null {
   const [, dollars, cents = ''] = /^\$?(\d{1,7})(?:\.(\d{1,2}))?$/.exec(text.trim()) ?? [];

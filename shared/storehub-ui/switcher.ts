@@ -1,5 +1,6 @@
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { clamp } from '#shared/lib/numbers';
+import { countText } from '#shared/lib/texts';
 import { routeId } from '#shared/links/store-hub-routes';
 import { dialog } from '#shared/ui/kit/dialog';
 import { searchField } from '#shared/ui/kit/fields';
@@ -92,8 +93,7 @@ function drawRow(shop: Row, isCurrent: boolean, hasFocus: boolean): Markup {
 
 function drawScreens({ total, offline }: Row['screens']): Markup | false {
   if (offline > 0) {
-    const screens = total === 1 ? 'screen' : 'screens';
-    return html`<span class="qlmr-sh-sw__warn">${offline} of ${total} ${screens} offline</span>`;
+    return html`<span class="qlmr-sh-sw__warn">${offline} of ${countText(total, 'screen')} offline</span>`;
   }
   return total > 0 && html`<span class="qlmr-sh-mut">All screens online</span>`;
 }

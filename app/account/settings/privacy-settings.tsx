@@ -1,6 +1,7 @@
 import { useEffect, useState, useSyncExternalStore } from 'react';
 import type { CaptureStats } from '#shared/bridge/protocol';
 import { SAFETY_CAPTURE_CONSENT } from '#shared/evidence/consent';
+import { countText } from '#shared/lib/texts';
 import { crashReportsEnabled, setCrashReportsEnabled } from '../../core/crashes/crash-reports';
 import { desktopBridge } from '../../core/device/desktop-bridge';
 import { TicketButton } from '../../core/kit/buttons/ticket-button';
@@ -54,7 +55,7 @@ const PRIVACY_ACTIONS: Readonly<
 export function captureStatsText(stats: CaptureStats | null): string {
   if (!stats) return 'Unavailable';
   const { games, bytes } = stats;
-  return `${games} ${games === 1 ? 'match' : 'matches'}, ${(bytes / 1024 / 1024).toFixed(1)} MB`;
+  return `${countText(games, 'match', 'matches')}, ${(bytes / 1024 / 1024).toFixed(1)} MB`;
 }
 
 /** What is stored on this device. It is counted again whenever one of the values changes. */

@@ -1,8 +1,7 @@
 import { ArkivaneEntry, HeroRecord } from '#shared/api/hero-files';
 import { RulesDocument } from '#shared/api/rules';
 import { applyErrata } from '#shared/codex/errata';
-import { dateKey } from '#shared/lib/dates';
-import { serviceNow } from '#shared/lib/now';
+import { today } from '#shared/lib/dates';
 import { list, map, type Read, read, type Schema } from '#shared/lib/reading';
 import { IMAGE_PACK_ID } from '#shared/packs/pack-ids';
 import { createDeviceStore } from '../../core/device/device-store';
@@ -96,8 +95,8 @@ async function readFile(name: string): Promise<string | null> {
 }
 
 function heroesOf(written: HeroRecord[]): Pick<HeroContent, 'characters' | 'roster'> {
-  const today = dateKey(new Date(serviceNow()));
-  const characters = written.map((hero) => applyErrata(normalizeHeroRecord(hero), today));
+  const day = today();
+  const characters = written.map((hero) => applyErrata(normalizeHeroRecord(hero), day));
   setPackPortraitHeroes(characters.filter(({ images }) => images?.portrait).map(({ id }) => id));
   return { characters, roster: characters.map(rosterEntry) };
 }

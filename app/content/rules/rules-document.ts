@@ -1,6 +1,5 @@
 import { RulesDocument } from '#shared/api/rules';
-import { dateKey } from '#shared/lib/dates';
-import { serviceNow } from '#shared/lib/now';
+import { today } from '#shared/lib/dates';
 import { read } from '#shared/lib/reading';
 import { visibleRuleSections } from '#shared/rules/rule-sections';
 
@@ -14,5 +13,5 @@ export function parseRulesDocument(text: string | null): RulesDocument | null {
 }
 
 export function rulesDocForToday(doc: RulesDocument | null): RulesDocument | null {
-  return visibleRuleSections(doc, dateKey(new Date(serviceNow())));
+  return visibleRuleSections(doc, today());
 }

@@ -1,5 +1,6 @@
 import type { Socket } from 'socket.io-client';
 import { type RootClientEvents, type RootServerEvents, ServiceEvents } from '#shared/api/root-namespace';
+import { localDateTimeText } from '#shared/lib/dates';
 import { installEmailUnverifiedHook } from '../api/refusals';
 import { onSessionTokenChange, sessionToken } from '../session/session';
 import { useToastStore } from '../toasts/toast-store';
@@ -24,10 +25,8 @@ export function getConnectedSocket(): AppSocket {
 }
 
 export function muteNotice(until: unknown): string {
-  const end = new Date(typeof until === 'string' ? until : Number.NaN);
-  return Number.isNaN(end.getTime())
-    ? "You've been muted"
-    : `You've been muted until ${end.toLocaleString()}`;
+  const end = localDateTimeText(until);
+  return end ? `You've been muted until ${end}` : "You've been muted";
 }
 
 function createSocket(): AppSocket {

@@ -21,8 +21,6 @@ import {
 import { useBroadcastState } from './use-broadcast-state';
 import './host-dashboard-page.css';
 
-const elementsText = (count: number) => countText(count, 'element');
-
 /** Where a host settles what viewers see over the cameras. */
 export function HostDashboardPage() {
   return (
@@ -78,7 +76,7 @@ function PresetsPanel() {
             value={preset}
             label={OVERLAY_PRESET_INFO[preset].name}
             description={OVERLAY_PRESET_INFO[preset].description}
-            meta={<small>{elementsText(OVERLAY_PRESET_WIDGETS[preset].length)}</small>}
+            meta={<small>{countText(OVERLAY_PRESET_WIDGETS[preset].length, 'element')}</small>}
             selected={preset === activeLayout}
             onSelect={useOverlayPrefsStore.getState().applyPreset}
           />
@@ -145,7 +143,7 @@ function CurrentLayoutPanel() {
   return (
     <Panel title="Current Layout">
       <p className="qlmr-host__layout" data-layout={activeLayout}>
-        <strong>{OVERLAY_PRESET_INFO[activeLayout].name}</strong> {elementsText(count)} visible
+        <strong>{OVERLAY_PRESET_INFO[activeLayout].name}</strong> {countText(count, 'element')} visible
       </p>
     </Panel>
   );
@@ -180,7 +178,7 @@ function SavedPresetsPanel() {
         {presets.map(({ id, name, visibleElements }) => (
           <li key={id}>
             <button type="button" className="qlmr-btn" onClick={() => loadCustomPreset(id)}>
-              <span>{name}</span> <small>({elementsText(visibleElements.length)})</small>
+              <span>{name}</span> <small>({countText(visibleElements.length, 'element')})</small>
             </button>
             <button
               type="button"

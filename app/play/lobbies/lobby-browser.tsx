@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useNavigate } from 'react-router';
+import { countText } from '#shared/lib/texts';
 import { LOBBY_TIER_IDS, LOBBY_TIERS } from '#shared/lobby/tiers';
 import { WEBCAM_GAME_TYPES } from '../../content/games/game-lists';
 import { ALL_GAMES_OPTION } from '../../content/games/rails/carousel-items';
@@ -84,7 +85,7 @@ export function LobbyBrowser({ onCreate }: { onCreate: () => void }) {
             ))}
           </fieldset>
           <p className="qlmr-lobbies__count" aria-live="polite">
-            {shown.length === 1 ? '1 lobby found' : `${shown.length} lobbies found`}
+            {countText(shown.length, 'lobby', 'lobbies')} found
           </p>
         </>
       )}

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { HERO_SETS } from '#shared/codex/hero-traits';
 import { classNames } from '#shared/lib/class-names';
 import { balanceColumns } from '#shared/lib/columns';
+import { countText } from '#shared/lib/texts';
 import { heroSetColor } from '../../content/heroes/hero-list';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
@@ -72,7 +73,7 @@ export function RosterChoice(props: RosterChoiceProps) {
       title={
         isRandom
           ? 'A random hero is offered when the match starts'
-          : `Pick ${rosterSize} ${rosterSize === 1 ? 'hero' : 'heroes'} from your collection`
+          : `Pick ${countText(rosterSize, 'hero', 'heroes')} from your collection`
       }
       actions={
         <span className="qlmr-badge qlmr-badge--gold qlmr-roster__mode">Mode: {MODE_LABELS[dtStyle]}</span>

@@ -2,6 +2,7 @@ import { HERO_SETS } from '#shared/codex/hero-traits';
 import { isExtraRosterHero } from '#shared/codex/roster';
 import { groupBy, shuffled } from '#shared/lib/lists';
 import { matchesQuery } from '#shared/lib/search';
+import { countText } from '#shared/lib/texts';
 import { BRING_COUNT, BRING_MIN_OWNED } from '#shared/lobby/draft-modes';
 import type { PickableHero } from './heroes';
 
@@ -29,8 +30,6 @@ export function toggleHero(selection: readonly string[], slug: string, size: num
   return isExtraRosterHero(slug) || kept.length >= size ? kept : [...kept, slug];
 }
 
-const heroes = (count: number) => (count === 1 ? 'hero' : 'heroes');
-
 /** Why the roster can't be confirmed yet, or null. */
 export function rosterBlockReason(
   style: DtStyle,
@@ -44,7 +43,7 @@ export function rosterBlockReason(
     return selected < 1 ? 'Select a hero to continue' : null;
   }
   if (size < BRING_MIN_OWNED) return 'Own at least 2 heroes to play Bring 3 Ban 1';
-  return selected < size ? `Select ${size} ${heroes(size)} to continue` : null;
+  return selected < size ? `Select ${countText(size, 'hero', 'heroes')} to continue` : null;
 }
 
 export function autoFillRoster(

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { isRecord } from '#shared/lib/records';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import type { ShopMapPin } from '#shared/shops/event-map';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 import { Panel } from '../../core/kit/layout/panel';
@@ -54,11 +54,7 @@ export function MapPanel({
       {['unavailable', 'disabled'].includes(status) && (
         <p className="qlmr-map__note">Map unavailable right now — showing results below</p>
       )}
-      {unmapped > 0 && (
-        <p className="qlmr-map__note">
-          {unmapped} {pluralWord(unmapped, noun, `${noun}s`)} not on map
-        </p>
-      )}
+      {unmapped > 0 && <p className="qlmr-map__note">{countText(unmapped, noun)} not on map</p>}
     </Panel>
   );
 }

@@ -22,8 +22,6 @@ interface ShopEventsCalendarProps {
   events: readonly ShopEventSummary[];
 }
 
-const eventsText = (count: number) => countText(count, 'event');
-
 const timeOf = (event: ShopEventSummary, shop: ShopRecord) =>
   formatEventWhen(event.startDate, null, eventTimeZone(event, shop), 'time');
 
@@ -49,7 +47,7 @@ export function ShopEventsCalendar({ shop, events }: ShopEventsCalendarProps) {
         today={today}
         titleOf={(event) => `${timeOf(event, shop)} · ${event.title}`}
         dayLabel={(key, count) =>
-          count > 0 ? `${longDateLabel(key)} — ${eventsText(count)}` : longDateLabel(key)
+          count > 0 ? `${longDateLabel(key)} — ${countText(count, 'event')}` : longDateLabel(key)
         }
         onPick={setOpenDay}
         hasCounts
@@ -75,7 +73,7 @@ function DayEventsDialog({ dayKey, shop, events, onClose }: DayEventsDialogProps
   return (
     <ModalOverlay ariaLabel="Events for the selected day" className="qlmr-overlay__panel" onClose={onClose}>
       <h2>
-        {eventsText(events.length)} · {longDateLabel(dayKey)}
+        {countText(events.length, 'event')} · {longDateLabel(dayKey)}
       </h2>
       {events.map((event) => (
         <Link key={event.id} className="qlmr-month__entry" to={eventRoute(event.id)}>

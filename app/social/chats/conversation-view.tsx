@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { type OpenConversation, PENDING_REQUEST_MESSAGE_LIMIT } from '#shared/api/conversations';
 import { classNames } from '#shared/lib/class-names';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { useAuthStore } from '../../core/session/auth-store';
@@ -102,8 +102,8 @@ function Notices({ messagesLeft }: { messagesLeft: number | null }) {
       )}
       {messagesLeft !== null && (
         <p>
-          Message request pending. They have not accepted yet, so you can send {messagesLeft} more{' '}
-          {pluralWord(messagesLeft, 'message', 'messages')}.
+          Message request pending. They have not accepted yet, so you can send{' '}
+          {countText(messagesLeft, 'more message')}.
         </p>
       )}
       {error && (

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { MessageRequest } from '#shared/api/conversations';
 import type { PlayerSummary } from '#shared/api/players';
-import { countText, pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { inPart } from '../../core/parts/in-part';
 import { useAuthStore } from '../../core/session/auth-store';
 import { useReportGate } from '../../safety/reports/report-gate';
@@ -135,5 +135,5 @@ function waitingMessagesText(count: number): string {
 }
 
 function sharedHousesText(count: number): string {
-  return count > 0 ? `${count} shared ${pluralWord(count, 'House', 'Houses')}` : '';
+  return count > 0 ? countText(count, 'shared House') : '';
 }

@@ -3,7 +3,7 @@ import type { Console } from '#shared/console-ui/console';
 import { entryFeeBounds, platformFeeCents } from '#shared/console-ui/tournament-texts';
 import type { Wizard, WizardStep } from '#shared/console-ui/wizard/wizard';
 import { html, type Markup } from '#shared/lib/markup';
-import { formatMoney } from '#shared/lib/money';
+import { formatMoney, typedDollars } from '#shared/lib/money';
 import { button } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
 import { loading } from '#shared/ui/kit/notices';
@@ -23,7 +23,7 @@ const on = pageEvents<Wizard>()({
     'builder-fee-settled'({ value }, { plan }, control) {
       const cents = entryFeeCents(value);
       if (cents === null || !(control instanceof HTMLInputElement)) return;
-      plan.dollars = (cents / 100).toFixed(2);
+      plan.dollars = typedDollars(cents);
       control.value = plan.dollars;
     },
   },
@@ -104,7 +104,7 @@ function drawAmount(dollars: string): Markup {
         autofocus: true,
         inputmode: 'decimal',
         maxlength: DOLLARS_MAX,
-        placeholder: (min / 100).toFixed(2),
+        placeholder: typedDollars(min),
         autocomplete: 'off',
       },
       hint: isAmount && range,

@@ -5,7 +5,7 @@ import { change, isBusy, outcome, say } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { playerName } from '#shared/console-ui/players';
-import { epochMsOrNull } from '#shared/lib/dates';
+import { localDateTimeText } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
@@ -50,8 +50,8 @@ const on = pageEvents<Desk>()({
       done(answer, desk) {
         const promoted = broughtBy(answer, PromoteAnswer);
         if (!promoted?.paymentRequired) return;
-        const expires = epochMsOrNull(promoted.expiresAt);
-        const held = expires === null ? '' : ` - seat held until ${new Date(expires).toLocaleString()}`;
+        const expires = localDateTimeText(promoted.expiresAt);
+        const held = expires && ` - seat held until ${expires}`;
         say(desk, WAITLIST, { tone: 'neutral', text: `Pay link sent${held}` });
       },
     }),

@@ -12,7 +12,7 @@ import { hubButton, hubChip } from '#shared/hub-ui/hub-pieces';
 import { relativeTimeShort } from '#shared/hub-ui/hub-texts';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { isOneOf, ownValue } from '#shared/lib/records';
-import { cutText } from '#shared/lib/texts';
+import { countText, cutText } from '#shared/lib/texts';
 import { type ButtonOptions, button, buttonRow } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
 import { empty, failed, skeleton } from '#shared/ui/kit/notices';
@@ -173,8 +173,7 @@ async function approveAll(visit: ShopVisit): Promise<void> {
     setStatus(visit, id, 'approved');
   }
   own.run = null;
-  const text = `Approved ${total} ${total === 1 ? 'registration' : 'registrations'}.`;
-  say(visit, REGISTRATIONS, { tone: 'neutral', text });
+  say(visit, REGISTRATIONS, { tone: 'neutral', text: `Approved ${countText(total, 'registration')}.` });
 }
 
 function registrationsPanel(visit: ShopVisit): Markup {

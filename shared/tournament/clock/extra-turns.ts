@@ -2,7 +2,7 @@ import type { ExtraTurnsRule } from '#shared/api/round-clocks';
 import type { PlayableGameType } from '#shared/games/game-types';
 import { numberOr } from '#shared/lib/numbers';
 import { isRecord, ownValue } from '#shared/lib/records';
-import { pluralWord, textOf } from '#shared/lib/texts';
+import { countText, textOf } from '#shared/lib/texts';
 import { clampExtraTurns } from './round-clock';
 
 const EQUAL_TURNS: ExtraTurnsRule = { kind: 'equal_turns' };
@@ -52,8 +52,7 @@ export function extraTurnsDetail(rule: ExtraTurnsRule): string {
   }
   const n = numberOr(rule.n, 0);
   if (n === 0) return 'No extra turns';
-  const word = rule.unit === 'rounds' ? pluralWord(n, 'round', 'rounds') : pluralWord(n, 'turn', 'turns');
-  return `Finish in ${n} extra ${word}`;
+  return `Finish in ${countText(n, rule.unit === 'rounds' ? 'extra round' : 'extra turn')}`;
 }
 
 /** The same for beside a clock, where the rule that needs no number stands alone and says that time is up. */

@@ -1,6 +1,6 @@
 import { AnimatePresence } from 'motion/react';
 import { useEffect, useState } from 'react';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { usePackStore } from '../../../content/packs/pack-store';
 import { PackChoiceCard } from './pack-choice-card';
 import { usePackInstall } from './use-pack-install';
@@ -82,7 +82,7 @@ export function PackOffer({ selectedIds, onToggle }: PackOfferProps) {
 
 function installLabel(count: number): string {
   if (count === 0) return 'Select games to install';
-  return `Install ${count} ${pluralWord(count, 'Game', 'Games')}`;
+  return `Install ${countText(count, 'Game')}`;
 }
 
 /** Loads what there is to install. Answers whether the service may still tell. */

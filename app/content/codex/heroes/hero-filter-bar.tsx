@@ -1,7 +1,7 @@
 import type { HeroFilter } from '#shared/codex/hero-filter';
 import { HERO_SET_ACCENTS, type HeroArchetype, type HeroSet } from '#shared/codex/hero-traits';
 import { toggleInList } from '#shared/lib/lists';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { SearchField } from '../../../core/kit/fields/search-field';
 import { LineIcon } from '../../../core/kit/icons/line-icon';
 import { FilterChip } from '../../heroes/filter-chip';
@@ -44,7 +44,7 @@ export function HeroFilterBar({ sets, archetypes, value, onChange, count }: Hero
           ))}
         </select>
         <span className="qlmr-hero-filter__count" role="status">
-          {count} {pluralWord(count, 'hero', 'heroes')}
+          {countText(count, 'hero', 'heroes')}
         </span>
         {isNarrowed && (
           <button

@@ -1,8 +1,7 @@
 import { useCallback, useDeferredValue, useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { useLocation } from 'react-router';
-import { dateKey } from '#shared/lib/dates';
+import { today } from '#shared/lib/dates';
 import { toggleInList } from '#shared/lib/lists';
-import { serviceNow } from '#shared/lib/now';
 import { redirectRuleSection, rulebookChapters, rulebookSections } from '#shared/rules/rule-sections';
 import type { RulesLoadResult } from '../load-rules-document';
 import { groupRuleSections, matchingSections } from './rule-groups';
@@ -48,7 +47,7 @@ export function useReading(rulebook: RulesLoadResult | null) {
   const open = useCallback((id: string) => setWanted({ id }), []);
 
   const openLinked = useEffectEvent((linked: string) => {
-    const id = redirectRuleSection(rulebook?.rawDoc, linked, dateKey(new Date(serviceNow()))) ?? linked;
+    const id = redirectRuleSection(rulebook?.rawDoc, linked, today()) ?? linked;
     if (!foundIds.has(id) && book.titles.has(id)) setQuery('');
     open(id);
   });

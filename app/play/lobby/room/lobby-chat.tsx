@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { LOBBY_CHAT_MAX } from '#shared/chat/message-limits';
+import { localTimeText } from '#shared/lib/dates';
 import { countText } from '#shared/lib/texts';
 import { MessageForm } from '../../../core/kit/fields/message-form';
 import { useProfileStore } from '../../../core/profile/profile-store';
@@ -77,7 +78,7 @@ function Message({ message: { id, sender, senderId, text, isSystem, time } }: { 
     <p className="qlmr-lobby-chat__message">
       <strong data-own={sender === ownName}>{sender}</strong> <span>{text}</span>
       {canReport && id && <ReportMessageButton source="chat" messageId={id} />}
-      <time>{new Date(time).toLocaleTimeString([], { hour: '2-digit', minute: '2-digit' })}</time>
+      <time>{localTimeText(time)}</time>
     </p>
   );
 }

@@ -1,4 +1,4 @@
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { useConversationStore } from '../../../social/chats/conversation-store';
 import { useMentionStore } from '../../../social/notices/mention-store';
 
@@ -11,7 +11,7 @@ export function unreadBadge(mentions: number, messages: number): { text: string;
 function counted(count: number, most: number, noun: string) {
   return {
     text: count > most ? `${most}+` : `${count}`,
-    label: `${count} unread ${pluralWord(count, noun, `${noun}s`)}`,
+    label: countText(count, `unread ${noun}`),
   };
 }
 

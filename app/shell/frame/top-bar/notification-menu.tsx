@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { useNavigate } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { leaveScreen } from '#shared/ui/dom/on-link';
 import { ShellIcon } from '../../../core/kit/icons/shell-icon';
 import { DropdownMenu } from '../../../core/kit/menus/dropdown-menu';
@@ -74,15 +74,7 @@ function useNotices(): Notice[] {
       text: `${displayPlayerName(requester.displayName)} wants to talk to you`,
       path: socialHref({ tab: 'chats' }),
     })),
-    ...(mentions > 0
-      ? [
-          {
-            key: 'mentions',
-            text: `${mentions} new ${pluralWord(mentions, 'mention', 'mentions')}`,
-            path: '/social',
-          },
-        ]
-      : []),
+    ...(mentions > 0 ? [{ key: 'mentions', text: countText(mentions, 'new mention'), path: '/social' }] : []),
     ...conversations
       .filter(({ unreadCount }) => unreadCount > 0)
       .map((conversation) => ({

@@ -1,15 +1,17 @@
 import { type ReactNode, useEffect, useLayoutEffect } from 'react';
 import { isBroadcastWindow } from '../../../core/device/which-window';
 import { Apart } from '../../../core/failures/apart';
+import { inPart } from '../../../core/parts/in-part';
 import { useAuthStore } from '../../../core/session/auth-store';
 import { SafetyConsentDialog } from '../../../safety/consent/safety-consent-dialog';
 import { pollEvidenceRequests, startEvidencePolling } from '../../../safety/evidence/evidence-requests';
 import { LoginPage } from '../login-page';
-import { LapsedSession } from './lapsed-session';
 import { LoadingView } from './loading-view';
 import { useForgottenSession, useRememberedSession } from './remembered-session';
 import { TermsGate } from './terms-gate';
 import { useTermsVersionRefresh } from './terms-refresh';
+
+const LapsedSession = inPart(() => import('./lapsed-session'), 'LapsedSession');
 
 /** Lets nobody in who isn't signed in. */
 export function AuthGate({ children }: { children: ReactNode }) {

@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { useNavigate } from 'react-router';
 import type { LiveParticipant, LiveTournament } from '#shared/api/live-tournament-events';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { playersMissing, SINGLE_ELIM_SEATS } from '#shared/tournament/live-tournaments';
 import { copyLobbyCode } from '../../../core/clipboard/copy-with-toast';
 import { onFirstClick } from '../../../core/kit/buttons/first-click';
@@ -53,7 +53,7 @@ export function WaitingRoom({ tournament, playerId }: WaitingRoomProps) {
         <>
           {missing > 0 && (
             <p role="status">
-              {missing} more {pluralWord(missing, 'player', 'players')} needed: it starts with{' '}
+              {countText(missing, 'more player')} needed: it starts with{' '}
               {format === 'SINGLE_ELIM' ? '4 or 6' : '4 or more'}
             </p>
           )}

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { LiveChatMessage } from '#shared/api/live-tournament-events';
 import { classNames } from '#shared/lib/class-names';
-import { SECOND_MS } from '#shared/lib/dates';
+import { localTimeText, SECOND_MS } from '#shared/lib/dates';
 import { deviceNow } from '#shared/lib/now';
 import { TOURNAMENT_CHAT_MAX } from '#shared/tournament/live-tournaments';
 import { safeHttpUrl } from '../../../core/dom/safe-url';
@@ -87,7 +87,7 @@ function Message({ message, myId }: { message: LiveChatMessage; myId: string | n
           {displayPlayerName(senderName)}
           {isHost && ' (Host)'}
         </strong>
-        <time>{new Date(timestamp).toLocaleTimeString([], { hour: '2-digit', minute: '2-digit' })}</time>
+        <time>{localTimeText(timestamp)}</time>
         {type === 'chat' && canReportMessage({ messageId: id, senderId, myId }) && (
           <ReportMessageButton source="chat" messageId={id} />
         )}

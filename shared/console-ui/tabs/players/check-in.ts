@@ -3,7 +3,7 @@ import type { Desk } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { isClosed } from '#shared/console-ui/tournament-texts';
 import { html } from '#shared/lib/markup';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { button } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { pill } from '#shared/ui/kit/pill';
@@ -32,7 +32,7 @@ const on = pageEvents<Desk>()({
     'checkin-close': checkInChange('close'),
     'checkin-remove': checkInChange('remove-unchecked', (desk) => {
       const absent = absentIn(desk);
-      const players = `${absent} unchecked ${pluralWord(absent, 'player', 'players')}`;
+      const players = countText(absent, 'unchecked player');
       return {
         message: `Remove ${players} from the roster? Paid entries are refunded.`,
         yes: 'Remove',

@@ -6,7 +6,7 @@ import { isOwnDemo } from '#shared/console-ui/rights';
 import { isClosed } from '#shared/console-ui/tournament-texts';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { read } from '#shared/lib/reading';
-import { countText, pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { roundOf } from './round';
@@ -114,7 +114,7 @@ export function nextRoundNotice(desk: Desk): Markup | null {
   const { pendingPayments = 0 } = refusalOf(desk) ?? {};
   if (pendingPayments === 0) return html`${outcome(desk, placeOf(desk))}${missingPlayers(desk)}`;
   const after = desk.tournament.currentRound;
-  const players = pluralWord(pendingPayments, '1 player is', `${pendingPayments} players are`);
+  const players = countText(pendingPayments, 'player is', 'players are');
   return html`
     <div class="qlmr-tn-unpaid" role="alert">
       <p>${players} still paying. Start anyway? They'll lose their seat and be refunded if their payment goes through.</p>
@@ -139,7 +139,7 @@ function missingPlayers({ tournament }: Desk): Markup | null {
   // A top cut and groups take nobody in.
   if (pending > 0 && stage === 'swiss') {
     return draw(
-      `${pluralWord(pending, '1 sign-up awaits', `${pending} sign-ups await`)} your approval.`,
+      `${countText(pending, 'sign-up awaits', 'sign-ups await')} your approval.`,
       'Approve players',
     );
   }

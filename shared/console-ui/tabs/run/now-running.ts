@@ -8,7 +8,7 @@ import { playerName } from '#shared/console-ui/players';
 import { consoleCan, mayAny } from '#shared/console-ui/rights';
 import { isClosed, statusLabel } from '#shared/console-ui/tournament-texts';
 import { html, type Markup } from '#shared/lib/markup';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { icon } from '#shared/ui/kit/icon';
 import { panel } from '#shared/ui/kit/panel';
 import { HOURGLASS } from './icons';
@@ -78,7 +78,7 @@ function banner({ tournament }: Desk, { tables, reported }: Round): Markup {
   if (left === 0) {
     return html`<p class="qlmr-tn-now__banner is-done">${icon('check')} All tables reported — ready to pair</p>`;
   }
-  const text = pluralWord(left, '1 table hasn’t reported yet', `${left} tables haven’t reported yet`);
+  const text = `${countText(left, 'table hasn’t', 'tables haven’t')} reported yet`;
   if (!mayAny(tournament, TABLE_RIGHTS)) return html`<p class="qlmr-tn-now__banner">${HOURGLASS} ${text}</p>`;
   return html`
     <button type="button" class="qlmr-tn-now__banner" title="Show them first"${tableOrderEvents.action('show-playing')}>

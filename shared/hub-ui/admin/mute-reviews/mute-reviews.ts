@@ -9,7 +9,7 @@ import { formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { button } from '#shared/ui/kit/button';
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
@@ -34,8 +34,7 @@ const UNITS = [
 export function muteDurationText(minutes: number | null): string {
   if (minutes === null) return 'Lifetime';
   const [size, unit] = UNITS.find(([size]) => minutes >= size && minutes % size === 0) ?? [1, 'minute'];
-  const count = minutes / size;
-  return `${count} ${pluralWord(count, unit, `${unit}s`)}`;
+  return countText(minutes / size, unit);
 }
 
 const isPending = ({ status }: MuteReview) => status === 'PENDING';

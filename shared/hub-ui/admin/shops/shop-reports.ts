@@ -15,7 +15,7 @@ import type { Visit } from '#shared/hub-ui/hub';
 import { formatHubWhen, shopPlace } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
-import { pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { SHOP_REPORT_REASON_LABELS } from '#shared/shops/shop-labels';
 import { button, buttonRow, type Content } from '#shared/ui/kit/button';
 import { broughtBy } from '#shared/ui/page-module/host-api';
@@ -67,8 +67,8 @@ const transferShopToReporter = decision<{ id: string }>({
     await queue.load(visit);
     return [
       'The shop now belongs to the reporter.',
-      `${moved} live ${pluralWord(moved, 'tournament', 'tournaments')} moved to them.`,
-      `${keys} co-owner ${pluralWord(keys, 'key', 'keys')} cancelled.`,
+      `${countText(moved, 'live tournament')} moved to them.`,
+      `${countText(keys, 'co-owner key')} cancelled.`,
     ].join(' ');
   },
 });

@@ -9,7 +9,7 @@ import { isClosed } from '#shared/console-ui/tournament-texts';
 import { epochMsOrNull, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
-import { countText, pluralWord } from '#shared/lib/texts';
+import { countText } from '#shared/lib/texts';
 import { button } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { pill } from '#shared/ui/kit/pill';
@@ -132,6 +132,6 @@ function autoplay(desk: Desk): Markup | null {
       <span>Auto-play</span>
       ${draw('Off', null)}
       ${choices.map((seconds) => draw(`${seconds}s`, seconds))}
-      ${(current.seconds || waitsForPeople(desk)) && waiting > 0 && html`<span>Waiting on ${waiting} real ${pluralWord(waiting, 'match', 'matches')}</span>`}
+      ${(current.seconds || waitsForPeople(desk)) && waiting > 0 && html`<span>Waiting on ${countText(waiting, 'real match', 'real matches')}</span>`}
     </div>`;
 }
