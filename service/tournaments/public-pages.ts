@@ -1,5 +1,7 @@
 import type { Context } from 'hono';
 import { displayPlayerName } from '#shared/account/deleted-players';
+import { ALL_HEROES } from '#shared/codex/roster';
+import { factionsFor } from '#shared/factions/factions';
 import { html, type Markup } from '#shared/lib/markup';
 import { formatMoney } from '#shared/lib/money';
 import type { Ground } from '../core/family';
@@ -12,11 +14,6 @@ import { tournamentBook } from './tournament-book';
 import { standingRows } from './tournament-record';
 
 const BOARD_SECONDS = '5';
-const SIGN_UP_FORM = html`
-  <form method="post">
-    <p><label>Your name <input name="name" required maxlength="${PLAYER_NAME_MAX}" autocomplete="name"></label></p>
-    <button>Sign up</button>
-  </form>`;
 const NOT_BEGUN = 'The first round hasn’t begun.';
 
 /** What the links of a tournament lead to, for phones and TVs. */
@@ -40,13 +37,13 @@ export function tournamentPages({ http, use }: Ground) {
       if (seat)
         return html`<form method="post"><button>Play as ${nameOf(seat)} on this phone</button></form>`;
       const closed = refusalOf(() => requireOpenList(tournament, false));
-      return closed ? html`<p>${closed.message}</p>` : SIGN_UP_FORM;
+      return closed ? html`<p>${closed.message}</p>` : signUpForm(tournament);
     }),
   );
   http.post('/r/:code', async (c) => {
-    const { name } = await c.req.parseBody();
+    const { name, hero } = await c.req.parseBody({ all: true });
     return show(c, withJoinCode(c.req.param('code')), (tournament) => {
-      if (c.req.query('seat') === undefined) return signUp(tournament, name);
+      if (c.req.query('seat') === undefined) return signUp(tournament, name, hero);
       const seat = handedSeat(tournament, c);
       if (!seat) return html`<p>This seat is taken. Ask the organizer for a new link.</p>`;
       seat.claimCode = null;
@@ -54,9 +51,9 @@ export function tournamentPages({ http, use }: Ground) {
     });
   });
 
-  function signUp(tournament: Tournament, given: unknown): Markup {
+  function signUp(tournament: Tournament, given: unknown, heroes: unknown): Markup {
     try {
-      const { name, waitlisted } = signUpByName(tournament, given);
+      const { name, waitlisted } = signUpByName(tournament, given, [heroes ?? []].flat());
       const { entryFeeCents } = tournament;
       if (entryFeeCents !== null) {
         return html`<p><b>${name}</b> is on the list. Pay ${formatMoney(entryFeeCents)} at the desk to get a seat.</p>`;
@@ -67,7 +64,7 @@ export function tournamentPages({ http, use }: Ground) {
         ${tournament.requireApproval && html`<p>The organizer still has to confirm it.</p>`}`;
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
-      return html`<p role="alert">${error.message}</p>${SIGN_UP_FORM}`;
+      return html`<p role="alert">${error.message}</p>${signUpForm(tournament)}`;
     }
   }
 
@@ -87,6 +84,24 @@ export function tournamentPages({ http, use }: Ground) {
       () => html`<p>Helpers run the tournament here without an account.</p>`,
     ),
   );
+}
+
+function signUpForm({ format, gameType, banList }: Tournament): Markup {
+  const factions = factionsFor(gameType);
+  const choices = (factions.length > 0 ? factions : ALL_HEROES).filter(
+    ({ slug }) => !banList.characters.includes(slug),
+  );
+  const hero = (_: unknown, index: number) => html`
+    <p><label>Hero ${index + 1} <select name="hero" required>
+      <option value="">Choose…</option>
+      ${choices.map(({ slug, name }) => html`<option value="${slug}">${name}</option>`)}
+    </select></label></p>`;
+  return html`
+    <form method="post">
+      <p><label>Your name <input name="name" required maxlength="${PLAYER_NAME_MAX}" autocomplete="name"></label></p>
+      ${Array.from({ length: format.bring }, hero)}
+      <button>Sign up</button>
+    </form>`;
 }
 
 function standingsTable(tournament: Tournament): Markup {

@@ -138,13 +138,18 @@ export function signUps({ http, use }: Ground) {
   );
 
   return {
-    /** For whoever comes by the tournament's link, without an account. The organizers write down the heroes. */
-    signUpByName(tournament: Tournament, given: unknown): SignUpAnswer & { name: string } {
+    /** For whoever comes by the tournament's link, without an account. The organizers write down heroes that aren't told. */
+    signUpByName(
+      tournament: Tournament,
+      given: unknown,
+      heroes: readonly unknown[],
+    ): SignUpAnswer & { name: string } {
       requireOpenList(tournament, false);
       if (isTeamEvent(tournament)) throw new Refusal(409, 'Only teams of two can sign up, at the desk.');
       const name = readPlayerName(given);
       requireNewcomer(tournament, name);
-      const entrant = newEntrant({ name, isApproved: !tournament.requireApproval });
+      const roster = heroes.length > 0 ? readRoster(tournament, heroes) : [];
+      const entrant = newEntrant({ name, roster, isApproved: !tournament.requireApproval });
       const waiting = { id: entrant.id, name, members: [entrant] };
       if (tournament.entryFeeCents === null) return { name, ...seat(tournament, waiting, 'online') };
       // They pay at the desk, where the organizers give them the seat.

@@ -41,12 +41,15 @@ test('the link of a tournament signs up whoever gives a name, once, and sends th
   const { existing } = service.use(tournamentBook);
   const { joinCode, entrants } = existing('lantern-cup');
   const signUp = async (name: string, code = joinCode) => {
-    const body = new URLSearchParams({ name });
+    const heroes = ['monk', 'ninja', 'druid'].map((hero) => ['hero', hero]);
+    const body = new URLSearchParams([['name', name], ...heroes]);
     return (await fetch(`${service.origin}/r/${code}`, { method: 'POST', body })).text();
   };
   expect(await signUp('<Otto>')).toContain('<b>&lt;Otto&gt;</b> is signed up.');
   expect(await signUp('<otto>')).toContain('is on the list already.');
-  expect(entrants.filter(({ name }) => name.toLowerCase() === '<otto>')).toHaveLength(1);
+  expect(entrants.filter(({ name }) => name.toLowerCase() === '<otto>')).toMatchObject([
+    { roster: ['monk', 'ninja', 'druid'] },
+  ]);
 
   const { joinCode: paid, waitlist } = existing('velvet-pawn');
   expect(await signUp('Otto', paid)).toContain('Pay $15.00 at the desk');
