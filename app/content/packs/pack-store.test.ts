@@ -31,7 +31,7 @@ function fakeDesktop(installed: Record<string, string> = {}, preselected: string
     readPreselection: vi.fn(async () => preselected),
     clearPreselection: vi.fn(async () => {}),
   };
-  vi.stubGlobal('desktopBridge', { packs });
+  vi.stubGlobal('desktopBridge', { packs, storage: { clear: async () => {} } });
   return packs;
 }
 
