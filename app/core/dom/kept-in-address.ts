@@ -25,10 +25,16 @@ function changeAddress(pathname: string, change: (now: URL) => void): void {
   history.replaceState(history.state, '', `#${pathname}${address.search}${address.hash}`);
 }
 
-/** Keeps in the address what is looked at, without what is empty, beside what others keep there. */
-export function useKeptInAddress(texts: Readonly<Record<string, string>>): void {
+type Values = Readonly<Record<string, string | number | boolean | null>>;
+
+/** Keeps in the address what is looked at, without what is empty or as `usual`, beside what others keep there. */
+export function useKeptInAddress(values: Values, usual: Values = {}): void {
   const { pathname, key } = useLocation();
-  const kept = new URLSearchParams(Object.entries(texts)).toString();
+  const texts = Object.entries(values).map(([name, value]) => [
+    name,
+    value === usual[name] ? '' : String(value === true ? 1 : value || '').trim(),
+  ]);
+  const kept = new URLSearchParams(texts).toString();
   // biome-ignore lint/correctness/useExhaustiveDependencies: the router's next address knows nothing of it.
   useEffect(() => {
     changeAddress(pathname, ({ searchParams }) => {

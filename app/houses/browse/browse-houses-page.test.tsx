@@ -120,5 +120,6 @@ test('an address that was kept leads to the same search', () => {
     games: ['MTG', 'LORCANA'],
     page: 2,
   };
-  expect(filtersAskedFor(new URLSearchParams(filtersInAddress(filters)))).toEqual(filters);
+  const kept = Object.entries(filtersInAddress(filters)).map(([name, value]) => [name, String(value)]);
+  expect(filtersAskedFor(new URLSearchParams(kept))).toEqual(filters);
 });

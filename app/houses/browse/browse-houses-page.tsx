@@ -21,6 +21,7 @@ import { joinHouse } from '../house-requests';
 import { useHouseStore } from '../house-store';
 import { FoundHouseCard } from './found-house-card';
 import {
+  DEFAULT_HOUSE_BROWSE_FILTERS,
   filtersAskedFor,
   filtersInAddress,
   HOUSE_SORT_OPTIONS,
@@ -75,7 +76,7 @@ const CHIPS: readonly FilterChip[] = [
 /** Where players look for a house to join. */
 export function BrowseHousesPage() {
   const [filters, setFilters] = useState(filtersAskedFor(useQueryAtFirst()));
-  useKeptInAddress(filtersInAddress(filters));
+  useKeptInAddress(filtersInAddress(filters), filtersInAddress(DEFAULT_HOUSE_BROWSE_FILTERS));
   const browse = useHouseStore((store) => store.browse);
   const browseTotal = useHouseStore((store) => store.browseTotal);
   const mine = useHouseStore((store) => store.mine);

@@ -48,16 +48,8 @@ export function filtersAskedFor(query: URLSearchParams): HouseFilters {
   };
 }
 
-export function filtersInAddress({ q, sort, type, recruiting, playstyle, games, page }: HouseFilters) {
-  return {
-    q: q.trim(),
-    sort: sort === DEFAULT_HOUSE_BROWSE_FILTERS.sort ? '' : sort,
-    type: type ?? '',
-    recruiting: recruiting ? '1' : '',
-    playstyle: playstyle ?? '',
-    game: games.join(),
-    page: page === 0 ? '' : String(page + 1),
-  };
+export function filtersInAddress({ games, page, ...rest }: HouseFilters) {
+  return { ...rest, game: games.join(), page: page + 1 };
 }
 
 /** The query of a search, without what isn't chosen. */

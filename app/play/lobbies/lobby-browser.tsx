@@ -35,13 +35,10 @@ export function LobbyBrowser({ onCreate }: { onCreate: () => void }) {
   const lobbies = value ?? [];
   const shown = sortLobbies(filterLobbies(lobbies, filters), sort);
   const { query, mode, game, tier } = filters;
-  useKeptInAddress({
-    q: query,
-    players: mode === NO_FILTERS.mode ? '' : mode,
-    game: game ?? '',
-    type: tier ?? '',
-    sort: sort === 'recent' ? '' : sort,
-  });
+  useKeptInAddress(
+    { q: query, players: mode, game, type: tier, sort },
+    { players: NO_FILTERS.mode, sort: 'recent' },
+  );
   const modes = new Set([...lobbies.map((lobby) => lobby.mode), mode]);
   modes.delete(NO_FILTERS.mode);
   const isFiltered = query.trim() !== '' || mode !== 'any' || game !== null || tier !== null;

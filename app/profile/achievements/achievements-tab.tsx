@@ -78,7 +78,7 @@ function Achievements({ rows }: { rows: readonly AchievementRow[] }) {
   const [sort, setSort] = useState(
     () => ACHIEVEMENT_SORTS.find(({ value }) => value === asked.get('sort'))?.value ?? 'progress',
   );
-  useKeptInAddress({ category: category ?? '', q: query.trim(), sort: sort === 'progress' ? '' : sort });
+  useKeptInAddress({ category, q: query, sort }, { sort: 'progress' });
   const { total, unlocked, locked, completionPct } = achievementTotals(rows);
   const byCategory = groupAchievementsByCategory(rows);
   const featured = featuredAchievements(rows);

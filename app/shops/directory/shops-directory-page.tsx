@@ -75,15 +75,18 @@ export function ShopsDirectoryPage() {
   // Another search begins at its first page.
   const search = JSON.stringify([filters, position.coords, area.isDismissed]);
   const [page, setPage] = useStateOf(search, 1, pageIn(asked));
-  useKeptInAddress({
-    q: searchText.trim(),
-    game: chosen.game ?? '',
-    categories: chosen.categories.join(','),
-    open: chosen.isOpen ? '1' : '',
-    events: chosen.hasEvents ? '1' : '',
-    map: layout === 'map' ? '1' : '',
-    page: page === 1 ? '' : String(page),
-  });
+  useKeptInAddress(
+    {
+      q: searchText,
+      game: chosen.game,
+      categories: chosen.categories.join(),
+      open: chosen.isOpen,
+      events: chosen.hasEvents,
+      map: layout === 'map',
+      page,
+    },
+    { page: 1 },
+  );
   const found = useAnswer(JSON.stringify([filters, origin, page]), (signal) =>
     findShops(filters, origin, page, signal),
   );

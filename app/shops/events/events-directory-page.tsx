@@ -78,18 +78,21 @@ export function EventsDirectoryPage() {
   const [page, setPage] = useStateOf(search, 1, pageIn(asked));
   const monthKey = isCalendar ? `${search} ${offset}` : '';
   const [openedDay, setOpenedDay] = useStateOf<string | null>(monthKey, null, asked.get('day'));
-  useKeptInAddress({
-    q: searchText.trim(),
-    when: datePreset === NO_EVENT_FILTERS.datePreset ? '' : datePreset,
-    game,
-    type,
-    distance: chosen.distance,
-    sort: chosen.sort,
-    map: view === 'map' ? '1' : '',
-    page: page === 1 ? '' : String(page),
-    month: offset === 0 ? '' : String(offset),
-    day: openedDay ?? '',
-  });
+  useKeptInAddress(
+    {
+      q: searchText,
+      when: datePreset,
+      game,
+      type,
+      distance: chosen.distance,
+      sort: chosen.sort,
+      map: view === 'map',
+      page,
+      month: offset,
+      day: openedDay,
+    },
+    { when: NO_EVENT_FILTERS.datePreset, page: 1 },
+  );
   const list = useAnswer(isCalendar ? null : JSON.stringify([wanted, datePreset, sort, page]), (signal) =>
     findEvents(wanted, { page, datePreset, isByDate: sort === 'date' }, signal),
   );

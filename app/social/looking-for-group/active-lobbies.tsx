@@ -25,7 +25,7 @@ export function ActiveLobbies() {
   const [chosen, setChosen] = useState<CarouselValue>(
     () => parseGameTypeParam(asked.get('lobbies')) ?? ALL_GAMES_OPTION,
   );
-  useKeptInAddress({ lobbies: chosen === ALL_GAMES_OPTION ? '' : chosen });
+  useKeptInAddress({ lobbies: chosen }, { lobbies: ALL_GAMES_OPTION });
   const navigate = useNavigate();
   const ofGame = (game: CarouselValue) =>
     lobbies?.filter(({ gameType }) => game === ALL_GAMES_OPTION || gameType === game) ?? [];

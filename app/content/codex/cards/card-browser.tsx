@@ -54,5 +54,5 @@ function useLinkedCard(game: string): void {
   useEffect(() => show(), [game]);
   useEffect(() => () => useCardBrowserStore.getState().leave(), []);
 
-  useKeptInAddress({ card: named ?? '', filters });
+  useKeptInAddress({ card: named, filters });
 }
