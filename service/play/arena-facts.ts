@@ -3,6 +3,9 @@ import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { pointOfPostalCode } from '../core/places';
+import { houseBook } from '../houses/house-book';
+import { matchBook } from '../matches/match-book';
+import { isErased } from '../players/erased-players';
 import { players } from '../players/players';
 import { shopBook } from '../shops/shop-book';
 
@@ -12,14 +15,16 @@ export function arenaFacts({ http, use }: Ground) {
   const { all } = use(players);
   const { signedIn } = use(sessions);
   const { publicEvents } = use(shopBook);
+  const { all: houses } = use(houseBook);
+  const { playsOf } = use(matchBook);
   const month = () => now().toISOString().slice(0, 7);
 
   http.get('/api/stats/platform', (c) =>
     c.json<PlatformStats>({
-      activePlayers: all().length,
-      communities: 4,
+      activePlayers: all().filter((player) => playsOf(player, { window: '30d' }).length > 0).length,
+      communities: houses().length,
       eventsThisMonth: publicEvents().filter(({ startDate }) => startDate.startsWith(month())).length,
-      members: all().length * 113,
+      members: all().filter((player) => !isErased(player)).length,
     }),
   );
 

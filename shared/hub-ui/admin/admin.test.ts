@@ -66,3 +66,34 @@ test.each([
   await settled();
   expect(text()).toContain('No reports found.');
 });
+
+test.each([
+  ['reports', 'RESOLVED', 'reports?status=RESOLVED&page=1'],
+  ['crashes', 'resolved', 'client-errors?status=resolved&page=1'],
+  ['support', 'closed billing', 'support?page=1&status=closed&category=billing'],
+  ['shops', 'APPROVED', 'shops?status=APPROVED'],
+  ['shops', 'reports DISMISSED', 'shop-reports?status=DISMISSED&page=1'],
+  ['players', 'Ash Rook', 'players?q=Ash%20Rook'],
+  ['logs', 'user_banned', 'logs?page=1&action=user_banned'],
+  ['billing', '2029-11', 'billing/report?month=2029-11'],
+])('back in %s at "%s", the same list is there', async (view, id, request) => {
+  const { requests } = await mountedConsole({}, view, { initial: { tab: 'admin', view, id } });
+  expect(requests).toContain(`GET /admin/${request}`);
+});
+
+test('the address names the list that is chosen, and the section stays', async () => {
+  const navigate = vi.fn();
+  const { root, requests } = await mountedConsole({}, 'shops', { navigate });
+  for (const name of ['Approved', 'Reports', 'DISMISSED', 'Listings']) {
+    const choices = [...root.querySelectorAll<HTMLElement>('.qlmr-panel button')];
+    choices.find((one) => one.textContent?.trim() === name)?.click();
+    await settled();
+  }
+  expect(navigate.mock.calls.map(([, , { id }]) => id)).toEqual([
+    'APPROVED',
+    'reports PENDING',
+    'reports DISMISSED',
+    'APPROVED',
+  ]);
+  expect(requests.filter((one) => one === 'GET /organizer/hub')).toHaveLength(1);
+});

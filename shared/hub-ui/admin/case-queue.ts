@@ -10,6 +10,7 @@ import { pageEvents } from '#shared/ui/page-module/page-events';
 import { decision, forgetVerdict } from './decision';
 import { whenLoaded } from './loading';
 import { adminPager, pageCount } from './pieces';
+import { shownAtFirst, tellShown } from './shown';
 
 /** Something that somebody has to decide about. */
 interface Case {
@@ -65,8 +66,12 @@ interface Closing<Item> {
  */
 export function caseQueue<Item extends Case, Status extends string>(options: QueueOptions<Item, Status>) {
   const { statuses, first, perPage, none, part, bring, onTurn } = options;
-  const own = kept((_: Visit) => ({
-    status: first,
+  const own = kept((visit: Visit) => ({
+    status: shownAtFirst(
+      visit,
+      statuses.map(({ value }) => value),
+      first,
+    ),
     page: 1,
     total: 0,
     /** Null until they have come. */
@@ -96,19 +101,23 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
     await load(visit);
   }
 
-  function list(visit: Visit, wanted: Partial<Wanted<Status>>): Promise<void> {
-    Object.assign(own(visit), wanted, { cases: null });
+  function list(visit: Visit, page: number): Promise<void> {
+    Object.assign(own(visit), { page, cases: null });
     turnTo(visit, '');
     return load(visit);
   }
+
+  const tell = (visit: Visit) => tellShown(visit, part ?? '', own(visit).status);
 
   const on = pageEvents<Visit>()({
     actions: {
       listCases({ status }: { status: Status }, visit) {
         forgetVerdict(visit);
-        return list(visit, { status, page: 1 });
+        own(visit).status = status;
+        tell(visit);
+        return list(visit, 1);
       },
-      turnPage: ({ page }: { page: string }, visit) => list(visit, { page: Number(page) }),
+      turnPage: ({ page }: { page: string }, visit) => list(visit, Number(page)),
       openCase({ id }: { id: string }, visit) {
         turnTo(visit, own(visit).openId === id ? '' : id);
         forgetVerdict(visit);
@@ -124,6 +133,8 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
   return {
     events: on,
     load,
+    /** Has the address name the list. */
+    tell,
     /** Leaves none open. */
     fold: (visit: Visit) => turnTo(visit, ''),
     /** The one that is open. */

@@ -1,6 +1,7 @@
 import { BillingReport } from '#shared/api/admin-billing';
 import { verdict } from '#shared/hub-ui/admin/decision';
 import { loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { tellShown } from '#shared/hub-ui/admin/shown';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { formatCount, formatHubDate, formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { currentMonth, monthPager, shiftMonth } from '#shared/hub-ui/month-pager';
@@ -13,7 +14,10 @@ import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import './billing-report.css';
 
-const own = kept((_: Visit) => ({ month: currentMonth(), report: null as BillingReport | null }));
+const own = kept(({ place }: Visit) => ({
+  month: shiftMonth(place.id, 0) || currentMonth(),
+  report: null as BillingReport | null,
+}));
 
 async function loadReport(visit: Visit): Promise<void> {
   const report = await loadSection(visit, `/admin/billing/report?month=${own(visit).month}`, {
@@ -29,6 +33,7 @@ const on = pageEvents<Visit>()({
       const month = shiftMonth(own(visit).month, dir === 'prev' ? -1 : 1);
       if (!month || month > currentMonth()) return;
       Object.assign(own(visit), { month, report: null });
+      tellShown(visit, month);
       return loadReport(visit);
     },
   },

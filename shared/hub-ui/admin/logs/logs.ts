@@ -2,6 +2,7 @@ import { type AdminLogEntry, AdminLogsAnswer, LOGS_PAGE_SIZE } from '#shared/api
 import { verdict } from '#shared/hub-ui/admin/decision';
 import { loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
 import { adminPager, hubPlayerLinkHtml } from '#shared/hub-ui/admin/pieces';
+import { tellShown } from '#shared/hub-ui/admin/shown';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
@@ -16,14 +17,14 @@ import './logs.css';
 
 const ACTION_MAX = 64;
 
-const own = kept((_: Visit) => ({
+const own = kept(({ place }: Visit) => ({
   page: 1,
   total: 0,
   logs: null as AdminLogEntry[] | null,
   /** The only action that is listed, or "". */
-  action: '',
+  action: place.id,
   /** What stands in the field. */
-  draft: '',
+  draft: place.id,
 }));
 
 const on = pageEvents<Visit>()({
@@ -49,6 +50,7 @@ const on = pageEvents<Visit>()({
 
 function list(visit: Visit, action: string): Promise<void> {
   Object.assign(own(visit), { action: cutText(action.trim(), ACTION_MAX), page: 1, logs: null });
+  tellShown(visit, own(visit).action);
   return loadLogs(visit);
 }
 

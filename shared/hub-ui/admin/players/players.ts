@@ -4,6 +4,7 @@ import { applyBan, banChips, banForm, findPlayerBan } from '#shared/hub-ui/admin
 import { decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
 import { loadSection, stopLoading, whenLoaded } from '#shared/hub-ui/admin/loading';
 import { hubPlayerLinkHtml, toggles } from '#shared/hub-ui/admin/pieces';
+import { tellShown } from '#shared/hub-ui/admin/shown';
 import { adminPlatformRole, isPlatformAdmin } from '#shared/hub-ui/admin/viewer';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
@@ -19,10 +20,10 @@ import { panel } from '#shared/ui/kit/panel';
 import { kept } from '#shared/ui/page-module/kept';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 
-const own = kept((_: Visit) => ({
-  query: '',
+const own = kept(({ place }: Visit) => ({
+  query: place.id,
   /** What was searched for last. */
-  searched: '',
+  searched: place.id,
   players: null as AdminPlayer[] | null,
   /** Whose form is open, and what it is for. */
   form: null as { playerId: string; scope: BanScope } | null,
@@ -90,6 +91,7 @@ const on = pageEvents<Visit>()({
       const page = own(visit);
       Object.assign(page, { searched: page.query.trim(), players: null, form: null });
       forgetVerdict(visit);
+      tellShown(visit, page.searched);
       // Whoever searches for something else need not wait for this.
       void search(visit);
     },
@@ -144,6 +146,7 @@ export const players: Section<Visit> = {
     );
   },
   on: [on],
+  enter: search,
 };
 
 function drawPlayer(player: AdminPlayer, visit: Visit): Markup {

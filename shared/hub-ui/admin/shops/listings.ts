@@ -2,6 +2,7 @@ import { AdminShop } from '#shared/api/admin-shops';
 import type { ShopStatus } from '#shared/api/my-shops';
 import { decision, forgetVerdict } from '#shared/hub-ui/admin/decision';
 import { loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { shownAtFirst, tellShown } from '#shared/hub-ui/admin/shown';
 import type { Visit } from '#shared/hub-ui/hub';
 import { hubChip, SHOP_STATUS_LABELS, shopStatusChip } from '#shared/hub-ui/hub-pieces';
 import { formatHubDay } from '#shared/hub-ui/hub-texts';
@@ -22,8 +23,8 @@ const ADMIN_SHOP_STATUSES = [
   'REJECTED',
 ] as const satisfies readonly ShopStatus[];
 
-const own = kept((_: Visit) => ({
-  status: 'PENDING' as ShopStatus,
+const own = kept((visit: Visit) => ({
+  status: shownAtFirst<ShopStatus>(visit, ADMIN_SHOP_STATUSES, 'PENDING'),
   shops: null as AdminShop[] | null,
 }));
 
@@ -49,6 +50,7 @@ const on = pageEvents<Visit>()({
   actions: {
     listShops({ status }: { status: ShopStatus }, visit) {
       Object.assign(own(visit), { status, shops: null });
+      tellListings(visit);
       forgetVerdict(visit);
       return loadShops(visit);
     },
@@ -69,6 +71,7 @@ const on = pageEvents<Visit>()({
 });
 
 export const listingEvents = on;
+export const tellListings = (visit: Visit) => tellShown(visit, own(visit).status);
 
 export async function loadShops(visit: Visit): Promise<void> {
   const shops = await loadSection(visit, `/admin/shops?status=${own(visit).status}`, {

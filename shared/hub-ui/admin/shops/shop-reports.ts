@@ -87,6 +87,7 @@ const on = pageEvents<Visit>()({
 export const shopReportEvents = [on, queue.events];
 export const loadShopReports = queue.load;
 export const foldShopReports = queue.fold;
+export const tellShopReports = queue.tell;
 
 /** What players have to say about shops, and who owns them. */
 export function drawShopReports(visit: Visit): Markup {

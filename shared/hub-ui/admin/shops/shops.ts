@@ -1,12 +1,19 @@
 import { forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
+import { shownAtFirst } from '#shared/hub-ui/admin/shown';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { html } from '#shared/lib/markup';
 import { panel } from '#shared/ui/kit/panel';
 import { segmented } from '#shared/ui/kit/segmented';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import { drawListings, listingEvents, loadShops } from './listings';
-import { drawShopReports, foldShopReports, loadShopReports, shopReportEvents } from './shop-reports';
+import { drawListings, listingEvents, loadShops, tellListings } from './listings';
+import {
+  drawShopReports,
+  foldShopReports,
+  loadShopReports,
+  shopReportEvents,
+  tellShopReports,
+} from './shop-reports';
 
 type View = 'listings' | 'reports';
 
@@ -15,7 +22,7 @@ const VIEWS: readonly { value: View; label: string }[] = [
   { value: 'reports', label: 'Reports' },
 ];
 
-const own = kept((_: Visit) => ({ view: 'listings' as View }));
+const own = kept((visit: Visit) => ({ view: shownAtFirst<View>(visit, ['reports'], 'listings') }));
 
 const on = pageEvents<Visit>()({
   actions: {
@@ -23,10 +30,16 @@ const on = pageEvents<Visit>()({
       own(visit).view = view;
       foldShopReports(visit);
       forgetVerdict(visit);
-      return view === 'reports' ? loadShopReports(visit) : loadShops(visit);
+      if (view === 'reports') tellShopReports(visit);
+      else tellListings(visit);
+      return load(visit);
     },
   },
 });
+
+function load(visit: Visit): Promise<void> {
+  return own(visit).view === 'reports' ? loadShopReports(visit) : loadShops(visit);
+}
 
 /** The shops of the directory, and what players have to say about them. */
 export const shops: Section<Visit> = {
@@ -49,5 +62,5 @@ export const shops: Section<Visit> = {
     );
   },
   on: [on, listingEvents, ...shopReportEvents],
-  enter: loadShops,
+  enter: load,
 };

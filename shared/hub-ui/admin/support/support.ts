@@ -8,6 +8,7 @@ import {
 import { complain, decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
 import { denySection, loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
 import { adminPager, foldedRow } from '#shared/hub-ui/admin/pieces';
+import { shownAtFirst, tellShown } from '#shared/hub-ui/admin/shown';
 import { isPlatformAdmin } from '#shared/hub-ui/admin/viewer';
 import { hubApiErrorText } from '#shared/hub-ui/change';
 import type { Section, Visit } from '#shared/hub-ui/hub';
@@ -34,10 +35,17 @@ const SUPPORT_QUEUE_FILTERS = [...SETTABLE, 'all'] as const;
 
 const TONES: Readonly<Record<string, ChipKind>> = { closed: 'closed', waiting: 'warn' };
 
-const own = kept((_: Visit) => ({
-  status: 'open' as (typeof SUPPORT_QUEUE_FILTERS)[number],
+const supportCategoryOptions = (visit: Visit) =>
+  SUPPORT_CATEGORIES.filter(({ id }) => id !== 'billing' || isPlatformAdmin(visit));
+
+const own = kept((visit: Visit) => ({
+  status: shownAtFirst(visit, SUPPORT_QUEUE_FILTERS, 'open'),
   /** "" for all. */
-  category: '',
+  category: shownAtFirst<string>(
+    visit,
+    supportCategoryOptions(visit).map(({ id }) => id),
+    '',
+  ),
   page: 1,
   total: 0,
   tickets: null as AdminSupportTicket[] | null,
@@ -52,9 +60,6 @@ const own = kept((_: Visit) => ({
 
 const ticketPath = (id: string) => `/support/tickets/${encodeURIComponent(id)}`;
 
-const supportCategoryOptions = (visit: Visit) =>
-  SUPPORT_CATEGORIES.filter(({ id }) => id !== 'billing' || isPlatformAdmin(visit));
-
 function close(visit: Visit): void {
   const queue = own(visit);
   if (queue.screenshot) URL.revokeObjectURL(queue.screenshot);
@@ -66,6 +71,13 @@ function show(visit: Visit, changes: object): Promise<void> {
   forgetVerdict(visit);
   Object.assign(own(visit), { page: 1, ...changes, tickets: null });
   return loadSupportQueue(visit);
+}
+
+function filter(visit: Visit, changes: object): Promise<void> {
+  const shown = show(visit, changes);
+  const { status, category } = own(visit);
+  tellShown(visit, status, category);
+  return shown;
 }
 
 async function loadSupportQueue(visit: Visit): Promise<void> {
@@ -121,7 +133,7 @@ async function loadScreenshot(visit: Visit, id: string): Promise<void> {
 const on = pageEvents<Visit>()({
   actions: {
     filter({ status }: { status: string }, visit) {
-      return isOneOf(SUPPORT_QUEUE_FILTERS, status) ? show(visit, { status }) : undefined;
+      return isOneOf(SUPPORT_QUEUE_FILTERS, status) ? filter(visit, { status }) : undefined;
     },
     page: ({ page }: { page: string }, visit) => show(visit, { page: Number(page) }),
     open({ id }: { id: string }, visit) {
@@ -146,7 +158,7 @@ const on = pageEvents<Visit>()({
   changes: {
     category({ value }, visit) {
       const isOffered = value === '' || supportCategoryOptions(visit).some(({ id }) => id === value);
-      return isOffered ? show(visit, { category: value }) : undefined;
+      return isOffered ? filter(visit, { category: value }) : undefined;
     },
   },
   forms: {
