@@ -2,7 +2,7 @@ import type { TournamentPlayer } from '#shared/api/tournaments';
 import { change } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import { offerRefund } from '#shared/console-ui/paid-entry/entries';
-import { playerName } from '#shared/console-ui/players';
+import { nameOfPlayer, playerName } from '#shared/console-ui/players';
 import { consoleCan } from '#shared/console-ui/rights';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
@@ -42,6 +42,15 @@ export const rowEvents = pageEvents<Desk>()({
     }),
     'player-drop': change<Row & { entry: string }>({
       place,
+      // Nobody who was dropped from a running tournament comes back with their results.
+      ask: ({ id }, { tournament }) =>
+        tournament.currentRound > 0
+          ? {
+              message: `Drop ${nameOfPlayer(tournament, id)}? They are paired no more, and lose a match that they haven’t finished.`,
+              yes: 'Drop',
+              danger: true,
+            }
+          : null,
       send: ({ id }, desk) => desk.api('POST', `${playerPath(id)}/drop`, {}),
       failure: 'Could not drop this player.',
       // Whoever has left the list may have taken the number of their entry along.

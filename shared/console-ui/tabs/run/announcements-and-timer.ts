@@ -1,9 +1,9 @@
 import type { Section } from '#shared/console-ui/desk/sections';
-import { consoleCan, mayAny } from '#shared/console-ui/rights';
+import { mayAny } from '#shared/console-ui/rights';
 import { html } from '#shared/lib/markup';
 import { panel } from '#shared/ui/kit/panel';
 import { announcement, announcementEvents } from './announcement';
-import { clockEvents, roundClock } from './round-clock';
+import { clockEvents, hasClock, roundClock } from './round-clock';
 
 export const announcementsAndTimer: Section = {
   needs: ['announce.post', 'view.settings', 'timer.control'],
@@ -12,7 +12,7 @@ export const announcementsAndTimer: Section = {
       { title: 'Announcements & Timer', key: 'announcements' },
       html`
         <div class="qlmr-tn-room">
-          ${consoleCan(desk.tournament, 'timer.control') && roundClock(desk)}
+          ${hasClock(desk) && roundClock(desk)}
           ${mayAny(desk.tournament, ['announce.post', 'view.settings']) && announcement(desk)}
         </div>`,
     ),

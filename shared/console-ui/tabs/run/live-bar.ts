@@ -8,6 +8,7 @@ import { button, type Content } from '#shared/ui/kit/button';
 import { icon } from '#shared/ui/kit/icon';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { CUP, MEGAPHONE } from './icons';
+import { hasClock } from './round-clock';
 
 const PLACE = 'live bar';
 
@@ -46,7 +47,7 @@ export const liveBar: Section = {
     return html`
       <div class="qlmr-tn-live" data-key="live-bar" role="group" aria-label="Live">
         ${consoleCan(tournament, 'announce.post') && draw(MEGAPHONE, 'Announce', on.action('run-livebar-announce'))}
-        ${consoleCan(tournament, 'timer.control') && draw(icon('clock'), shortClock(desk), on.action('run-livebar-timer'))}
+        ${hasClock(desk) && draw(icon('clock'), shortClock(desk), on.action('run-livebar-timer'))}
         ${consoleCan(tournament, 'view.settings') && draw(CUP, 'Break', html`${on.action('run-livebar-break')}${pressed}`)}
         ${outcome(desk, PLACE)}
       </div>`;

@@ -48,11 +48,15 @@ export const clockEvents = pageEvents<Desk>()({
   },
 });
 
+/** Whether the viewer runs the clock, which stops for good with the last round. */
+export const hasClock = ({ tournament }: Desk) =>
+  consoleCan(tournament, 'timer.control') && !isClosed(tournament);
+
 /** Whether everybody sits at their tables and waits for the clock, which then is what comes next. Bots don't wait. */
 export function awaitsClock(desk: Desk): boolean {
   const { tournament } = desk;
-  const isPlaying = roundOf(tournament).playing > 0 && !isOwnDemo(tournament) && !isClosed(tournament);
-  return isPlaying && clockOf(desk).state === 'idle' && consoleCan(tournament, 'timer.control');
+  const isPlaying = roundOf(tournament).playing > 0 && !isOwnDemo(tournament);
+  return isPlaying && clockOf(desk).state === 'idle' && hasClock(desk);
 }
 
 /** For the head of the tab, since the clock itself stands further down where there is little room. */

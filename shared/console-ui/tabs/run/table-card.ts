@@ -3,7 +3,9 @@ import { isBusy, outcome } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import { customValuesText, nameOfPlayer, playerAvatar } from '#shared/console-ui/players';
 import { consoleCan } from '#shared/console-ui/rights';
+import { isClosed } from '#shared/console-ui/tournament-texts';
 import { attributes, html, type Markup } from '#shared/lib/markup';
+import { countText } from '#shared/lib/texts';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { pill } from '#shared/ui/kit/pill';
 import { isTimeCalled } from './match/seats';
@@ -48,7 +50,7 @@ export function tableCard(desk: Desk, match: TournamentMatch): Markup {
             size: 'sm',
             on: stepEvents.action('toggle-step', { match: id }),
           }),
-        player2Id !== null && tableNumberButton(desk, match),
+        player2Id !== null && !isClosed(tournament) && tableNumberButton(desk, match),
       )}
       ${isOpen && stepPanel(desk, match)}
       ${outcome(desk, placeOfMatch(id))}
@@ -62,6 +64,8 @@ function seat(desk: Desk, match: TournamentMatch, id: string, place: 1 | 2): Mar
   const team = teamId && tournament.teams.find((one) => one.id === teamId);
   const values = player && customValuesText(tournament, player);
   const hasWon = match.winnerId === id;
+  const isSeries = match.games.length > (match.status === 'complete' ? 1 : 0);
+  const gamesWon = match.games.filter(({ winnerId }) => winnerId === id).length;
   return html`
     <div class="qlmr-tn-table__side${hasWon && ' is-winner'}">
       ${player && playerAvatar(console.host, player)}
@@ -70,6 +74,7 @@ function seat(desk: Desk, match: TournamentMatch, id: string, place: 1 | 2): Mar
         ${team && html`<p class="qlmr-tn-table__more">${team.name}</p>`}
         ${values && html`<p class="qlmr-tn-table__more" data-role="table-custom-values-${place}">${values}</p>`}
       </div>
+      ${isSeries && html`<b class="qlmr-tn-table__score" role="img" aria-label="${countText(gamesWon, 'game')} won">${gamesWon}</b>`}
     </div>`;
 }
 
