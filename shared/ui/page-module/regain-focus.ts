@@ -8,13 +8,15 @@ const holders = new WeakSet<Element>();
 /** Gives the focus, lost while a button was disabled, to the first that can have it, unless the user has moved on. */
 export function regainFocus(...heirs: (Element | null)[]): void {
   for (const heir of heirs) {
-    if (isLost() && heir instanceof HTMLElement) heir.focus();
+    if (heir instanceof HTMLElement && isLost(heir)) heir.focus();
   }
 }
 
-function isLost(): boolean {
+function isLost(heir: Element | null = null): boolean {
   const { activeElement, body } = document;
-  return !activeElement || activeElement === body || holders.has(activeElement);
+  if (!(activeElement instanceof HTMLElement) || activeElement === body) return true;
+  // The second click on a button that is disabled by then gives it to whatever both stand in.
+  return holders.has(activeElement) || (activeElement.tabIndex < 0 && activeElement.contains(heir));
 }
 
 /** The parts of a module around a control that has the focus, the innermost first. */
