@@ -143,7 +143,12 @@ function useAnsweredAction(act: () => Promise<boolean>, onDone: () => void) {
     const isDone = await act();
     setBusy(false);
     if (isDone) onDone();
-    else setError(useConversationStore.getState().error);
+    else {
+      const { error, clearError } = useConversationStore.getState();
+      // The conversation would say it as well.
+      clearError();
+      setError(error);
+    }
   };
   return { isBusy, error, run };
 }
