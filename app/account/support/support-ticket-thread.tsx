@@ -8,6 +8,7 @@ import { Field } from '../../core/kit/fields/field';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
+import { useDraft } from '../../core/session/use-draft';
 import { getSupportAttachment, getSupportTicket, replyToSupportTicket } from './support-requests';
 
 interface SupportTicketThreadProps {
@@ -73,7 +74,7 @@ export function SupportTicketThread({ id, onChanged }: SupportTicketThreadProps)
 }
 
 function ReplyBox({ id, onSent }: { id: string; onSent: () => void }) {
-  const [text, setText] = useState('');
+  const [text, setText] = useDraft(`reply ${id}`);
   const [isSending, setSending] = useState(false);
   const [error, setError] = useState<string | null>(null);
 

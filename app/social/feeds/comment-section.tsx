@@ -4,7 +4,7 @@ import { FEED_COMMENT_MAX } from '#shared/feed/feed-posts';
 import { writtenSince } from '#shared/lib/texts';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { Skeleton } from '../../core/kit/notices/skeleton';
-import { createPlayerStore } from '../../core/session/player-store';
+import { useDraft } from '../../core/session/use-draft';
 import { CommentRow } from './comment-row';
 import { FeedError } from './feed-error';
 import { createPostComment, listPostComments } from './feed-requests';
@@ -74,22 +74,8 @@ interface CommentComposerProps {
   onPosted: (comment: FeedComment | undefined) => void;
 }
 
-interface Drafts {
-  /** By the post that they are about. */
-  drafts: Readonly<Record<string, string>>;
-  write(postId: string, change: (draft: string) => string): void;
-}
-
-/** The post may be left before its comment is sent. */
-const useDrafts = createPlayerStore<Drafts>((set) => ({
-  drafts: {},
-  write: (postId, change) =>
-    set(({ drafts }) => ({ drafts: { ...drafts, [postId]: change(drafts[postId] ?? '') } })),
-}));
-
 function CommentComposer({ postId, onPosted }: CommentComposerProps) {
-  const draft = useDrafts(({ drafts }) => drafts[postId] ?? '');
-  const { write } = useDrafts.getState();
+  const [draft, write] = useDraft(`comment ${postId}`);
   const { isBusy, error, run } = useFeedAction();
   const isReady = draft.trim() !== '' && draft.length <= FEED_COMMENT_MAX && !isBusy;
 
@@ -97,7 +83,7 @@ function CommentComposer({ postId, onPosted }: CommentComposerProps) {
     event.preventDefault();
     if (!isReady) return;
     void run(createPostComment(postId, draft.trim()), ({ comment }) => {
-      write(postId, (now) => writtenSince(draft, now));
+      write((now) => writtenSince(draft, now));
       onPosted(comment);
     });
   };
@@ -109,7 +95,7 @@ function CommentComposer({ postId, onPosted }: CommentComposerProps) {
         placeholder="Write a comment"
         rows={2}
         value={draft}
-        onChange={({ target }) => write(postId, () => target.value)}
+        onChange={({ target }) => write(target.value)}
       />
       <LimitHint text={draft} max={FEED_COMMENT_MAX} />
       <div className="qlmr-actions">

@@ -7,6 +7,8 @@ import { classNames } from '#shared/lib/class-names';
 import { writtenSince } from '#shared/lib/texts';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { FormMessage } from '../../core/kit/notices/form-message';
+import { useDraft } from '../../core/session/use-draft';
+import { feedKeyString } from '../social-routes';
 import { FEED_GAME_OPTIONS } from './feed-games';
 import { createFeedPost } from './feed-requests';
 import { LimitHint } from './limit-hint';
@@ -34,8 +36,8 @@ interface PostComposerProps {
 }
 
 export function PostComposer({ feed, gameType, postableShops, onPosted }: PostComposerProps) {
-  const [title, setTitle] = useState('');
-  const [body, setBody] = useState('');
+  const [title, setTitle] = useDraft(`title ${feedKeyString(feed)}`);
+  const [body, setBody] = useDraft(`post ${feedKeyString(feed)}`);
   const [gameTag, setGameTag] = useState<GameType | ''>(gameType ?? '');
   const [chosenShopId, setChosenShopId] = useState('');
   const [isOpen, setOpen] = useState(false);

@@ -7,6 +7,7 @@ import { press, pressKey } from '../../../core/testing/controls';
 import { fakeService } from '../../../core/testing/fake-service';
 import { render } from '../../../core/testing/render';
 import { MessageBox } from './message-box';
+import { useUnsentDrafts } from './unsent-drafts';
 
 const MEMBERS = [
   { id: 'ada', name: 'Ada' },
@@ -49,7 +50,10 @@ const suggestions = () =>
   [...document.querySelectorAll('[role="option"]')].map(({ textContent }) => textContent);
 const settle = () => act(async () => {});
 
-beforeEach(() => void onSend.mockReset().mockResolvedValue(true));
+beforeEach(() => {
+  onSend.mockReset().mockResolvedValue(true);
+  useUnsentDrafts.setState({ drafts: [] });
+});
 
 test('a member is mentioned by keyboard alone', async () => {
   render(draw());
@@ -101,6 +105,9 @@ test('a refused message comes back as soon as the box is free', async () => {
   await settle();
   expect(box().value).toBe('');
   redraw(draw('c1'));
+  await settle();
+  expect(box().value, 'what was left unfinished').toBe('@Ada ');
+  pressKey('Enter');
   await settle();
   expect(box().value).toBe('next');
 });

@@ -112,8 +112,12 @@ function useShareTarget(disabled: boolean, onSend: (text: string) => unknown): v
   }, [disabled]);
 }
 
-/** Puts what was refused back into the box, as soon as that is free. */
-function useReturnOfUnsent(conversationId: string, { value, restore }: ChatComposer): void {
+/** Puts what was refused, or left unfinished, back into the box, as soon as that is free. */
+function useReturnOfUnsent(conversationId: string, { value, spans, restore }: ChatComposer): void {
+  const keep = useEffectEvent(() => {
+    if (value) useUnsentDrafts.getState().keep({ conversationId, text: { value, spans } });
+  });
+  useEffect(() => () => keep(), []);
   const draft = useUnsentDrafts((store) =>
     store.drafts.find((candidate) => candidate.conversationId === conversationId),
   );

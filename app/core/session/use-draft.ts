@@ -1,0 +1,24 @@
+import { createPlayerStore } from './player-store';
+
+type Change = string | ((now: string) => string);
+
+interface Drafts {
+  /** By what they are about. */
+  texts: Readonly<Record<string, string>>;
+  write(about: string, change: Change): void;
+}
+
+const useDrafts = createPlayerStore<Drafts>((set) => ({
+  texts: {},
+  write: (about, change) =>
+    set(({ texts }) => {
+      const text = typeof change === 'string' ? change : change(texts[about] ?? '');
+      return { texts: { ...texts, [about]: text } };
+    }),
+}));
+
+/** Like `useState('')`, for what takes a while to write: whoever leaves the screen meanwhile finds it there again. */
+export function useDraft(about: string): [text: string, write: (change: Change) => void] {
+  const text = useDrafts(({ texts }) => texts[about] ?? '');
+  return [text, (change) => useDrafts.getState().write(about, change)];
+}
