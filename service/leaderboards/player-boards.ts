@@ -7,8 +7,7 @@ import type {
   RankedPage,
   TournamentLeaderboardRow,
 } from '#shared/api/rankings';
-import type { GameType } from '#shared/games/game-types';
-import { isGameType } from '#shared/games/game-types';
+import { type GameType, isGameType } from '#shared/games/game-types';
 import { ratingSurface } from '#shared/games/rating';
 import { clamp } from '#shared/lib/numbers';
 import { matchesQuery } from '#shared/lib/search';

@@ -1,7 +1,6 @@
 import { mostFirst, sortedBy } from '#shared/lib/sorting';
 import type { PastTournament, TournamentOutcome } from '../matches/played-match';
-import type { Run } from './run';
-import { isPlayerOf } from './run';
+import { isPlayerOf, type Run } from './run';
 
 /** Whoever came further in the rounds is before the others, and then whoever has won more. */
 function outcomeOf({ entrants, matches }: Run): TournamentOutcome {

@@ -6,8 +6,7 @@ import { uploads } from '../core/uploads';
 import { players } from '../players/players';
 import { isPublished } from './events/shop-event';
 import { plantShops } from './seeds/plant-shops';
-import type { Screen, ShopEvent } from './shop';
-import { effectiveActions, isPublicShop, type Shop } from './shop';
+import { effectiveActions, isPublicShop, type Screen, type Shop, type ShopEvent } from './shop';
 
 /** All shops, with their staff, events and screens: the one set of records behind every page about them. */
 export function shopBook({ use }: Ground) {

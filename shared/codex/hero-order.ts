@@ -1,6 +1,5 @@
 import { isOneOf } from '#shared/lib/records';
-import type { Order } from '#shared/lib/sorting';
-import { compareNames } from '#shared/lib/sorting';
+import { compareNames, type Order } from '#shared/lib/sorting';
 import { HERO_SETS } from './hero-traits';
 
 /** A hero as any list may hold it: from the roster or from downloaded content, which can know other sets. */

@@ -1,5 +1,4 @@
-import type { Day } from '#shared/lib/dates';
-import { dateKey, HOUR_MS, MONTH_NAMES, WEEKDAY_NAMES } from '#shared/lib/dates';
+import { type Day, dateKey, HOUR_MS, MONTH_NAMES, WEEKDAY_NAMES } from '#shared/lib/dates';
 import { groupBy } from '#shared/lib/lists';
 import { clamp, finiteOrNull } from '#shared/lib/numbers';
 import { utcToZonedWall } from '#shared/times/wall-times';

@@ -1,6 +1,5 @@
 import { isOneOf, ownValue } from '#shared/lib/records';
-import type { FormatMode, GameFormat, MatchLength } from './format-table';
-import { GAME_FORMATS } from './format-table';
+import { type FormatMode, GAME_FORMATS, type GameFormat, type MatchLength } from './format-table';
 import { SIDE_TRACKERS, type TrackerKey } from './trackers';
 
 export function formatsFor(gameType: unknown): readonly GameFormat[] {

@@ -1,7 +1,6 @@
 import { normalizePostalCode } from '#shared/account/postal-code';
 import type { ProfilePatch } from '#shared/api/players';
-import type { GameType } from '#shared/games/game-types';
-import { isGameType } from '#shared/games/game-types';
+import { type GameType, isGameType } from '#shared/games/game-types';
 import { changedFields } from '#shared/lib/merging';
 import { cleanInterests } from '#shared/profile/interests';
 import { cleanLocation, cleanTagline } from '#shared/profile/profile-texts';

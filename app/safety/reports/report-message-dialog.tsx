@@ -37,7 +37,6 @@ export function ReportMessageDialog({ source, messageId, onClose }: ReportMessag
       isBusy={isSending}
       isReady={reason !== null}
       isNarrow
-      className="qlmr-report"
       error={error}
       outcome={outcome && <ReportSent onClose={onClose}>{outcome}</ReportSent>}
       onSubmit={() => void submit()}

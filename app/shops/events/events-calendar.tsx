@@ -8,8 +8,7 @@ import {
   LOCAL_EVENTS_NO_ORIGIN_TEXT,
   longDateLabel,
 } from '#shared/events/calendar';
-import type { Day } from '#shared/lib/dates';
-import { dateKey } from '#shared/lib/dates';
+import { type Day, dateKey } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
 import { countText } from '#shared/lib/texts';
 import { Panel } from '../../core/kit/layout/panel';

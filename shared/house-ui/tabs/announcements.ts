@@ -22,7 +22,7 @@ import { changedFields } from '#shared/lib/merging';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { checkBox, textArea } from '#shared/ui/kit/fields';
 import { panel } from '#shared/ui/kit/panel';
-import { broughtBy } from '#shared/ui/page-module/host-api';
+import { broughtBy, sendDelete } from '#shared/ui/page-module/host-api';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import '#shared/hub-ui/feed/feed.css';
 
@@ -46,7 +46,7 @@ const on = pageEvents<HouseDesk>()({
 
     delete: houseChange<{ id: string }>({
       ask: () => sure('Delete this announcement?', 'Delete'),
-      send: ({ id }, desk) => desk.host.api('DELETE', housePath(desk, 'announcements', id), null),
+      send: ({ id }, desk) => sendDelete(desk.host, housePath(desk, 'announcements', id)),
       failure: 'Could not delete the announcement',
       done: () => 'Announcement deleted.',
     }),

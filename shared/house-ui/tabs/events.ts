@@ -24,7 +24,7 @@ import { selectField, textField } from '#shared/ui/kit/fields';
 import { icon } from '#shared/ui/kit/icon';
 import { panel } from '#shared/ui/kit/panel';
 import { row } from '#shared/ui/kit/row';
-import { broughtBy } from '#shared/ui/page-module/host-api';
+import { broughtBy, sendDelete } from '#shared/ui/page-module/host-api';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 
 const edited = editedEntry<HouseEvent>();
@@ -45,7 +45,7 @@ const on = pageEvents<HouseDesk>()({
 
     delete: houseChange<{ id: string; name: string }>({
       ask: ({ name }) => sure(`Delete the event "${name}"? Its registrations are deleted with it.`, 'Delete'),
-      send: ({ id }, desk) => desk.host.api('DELETE', housePath(desk, 'events', id), null),
+      send: ({ id }, desk) => sendDelete(desk.host, housePath(desk, 'events', id)),
       failure: 'Could not delete the event',
       done: () => 'Event deleted.',
     }),

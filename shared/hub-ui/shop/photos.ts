@@ -6,7 +6,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import { panel } from '#shared/ui/kit/panel';
 import { pictureButton } from '#shared/ui/kit/picture-button';
 import { isBusy, outcome } from '#shared/ui/page-module/changes';
-import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { type ApiResult, broughtBy, sendDelete } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { profile } from './profile';
 
@@ -57,7 +57,7 @@ const on = pageEvents<ShopVisit>()({
         danger: true,
       }),
       send: ({ url }, visit) =>
-        visit.host.api('DELETE', shopPath(visit, `/gallery?url=${encodeURIComponent(url)}`)),
+        sendDelete(visit.host, shopPath(visit, `/gallery?url=${encodeURIComponent(url)}`)),
       failure: FAILURE,
       reloads: false,
       done(answer, visit) {

@@ -24,7 +24,7 @@ import { checkBox, selectField, textArea, textField } from '#shared/ui/kit/field
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
-import { changeNewest } from '#shared/ui/page-module/host-api';
+import { changeNewest, sendDelete } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { editorKey, isUploading, pictureEvents, pictureField, showPicture } from './post-picture';
@@ -143,7 +143,7 @@ const on = pageEvents<Visit>()({
     cancel: (_, visit) => edit(visit, null),
     remove: decision<{ id: string; title: string }>({
       ask: ({ title }) => ({ message: `Delete "${title}"?`, yes: 'Delete' }),
-      send: ({ id }, { host }) => host.api('DELETE', `/admin/feed/${encodeURIComponent(id)}`),
+      send: ({ id }, { host }) => sendDelete(host, `/admin/feed/${encodeURIComponent(id)}`),
       failure: 'Could not delete the post',
       async done(_, visit, { id }) {
         if (own(visit).draft?.id === id) edit(visit, null);

@@ -1,7 +1,6 @@
 import { gameLabel, TABLE } from '#shared/games/catalog';
 import { GAME_TYPES, type GameType } from '#shared/games/game-types';
-import type { Day } from '#shared/lib/dates';
-import { daysLater } from '#shared/lib/dates';
+import { type Day, daysLater } from '#shared/lib/dates';
 import { isOneOf } from '#shared/lib/records';
 import { shopGameType } from '#shared/shops/shop-games';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';

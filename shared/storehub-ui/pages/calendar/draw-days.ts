@@ -1,6 +1,5 @@
 import { CALENDAR_WEEKDAY_HEADERS } from '#shared/events/calendar';
-import type { Day } from '#shared/lib/dates';
-import { shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
+import { type Day, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
 import { groupBy } from '#shared/lib/lists';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { countText } from '#shared/lib/texts';
