@@ -1,6 +1,7 @@
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import { recordOf } from '#shared/lib/records';
 import { type ConfirmOptions, confirmDialog } from '#shared/ui/kit/confirm-dialog';
+import { confirmIn } from '#shared/ui/page-module/confirm-in';
 import { embeddedSection, type SectionMountOptions } from './embedded-section';
 import { type HubState, hubController } from './hub-controller';
 import { type HubMountOptions, hubHost } from './hub-host';
@@ -19,10 +20,8 @@ function mount(root: HTMLElement | null | undefined, options?: HubMountOptions |
   whole = hub;
   return {
     ...handleOf(hub),
-    confirm(message: unknown, asked: ConfirmOptions | null, onConfirm: () => void) {
-      const dialog = confirmDialog(root, message, asked, onConfirm);
-      hub.frame.listeners.add(dialog.close);
-    },
+    confirm: (message: unknown, asked: ConfirmOptions | null, onConfirm: () => void) =>
+      confirmIn(hub.frame, message, asked, onConfirm),
   };
 }
 

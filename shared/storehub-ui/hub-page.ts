@@ -2,7 +2,7 @@ import { html } from '#shared/lib/markup';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import type { Content } from '#shared/ui/kit/button';
 import { failed } from '#shared/ui/kit/notices';
-import { askBeforeLeaving } from '#shared/ui/page-module/ask-before-leaving';
+import { askBeforeLeaving, askToLeave } from '#shared/ui/page-module/ask-before-leaving';
 import { handlerIn, type PageEvents, pageEvents } from '#shared/ui/page-module/page-events';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
 import { endEmbeds, followEmbeds, unsavedWithin } from './embed';
@@ -118,9 +118,7 @@ function openHubPage(
       return follow && update;
     },
     canLeave(proceed) {
-      const question = unsaved();
-      if (question) context.confirm(question, { danger: true, confirmLabel: 'Leave' }, proceed);
-      return !question;
+      return !askToLeave(frame, unsaved(), proceed);
     },
   };
 }

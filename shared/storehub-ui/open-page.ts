@@ -1,8 +1,8 @@
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import { hasOwnKey, isRecord, ownValue } from '#shared/lib/records';
 import type { ShopAction } from '#shared/permissions/action-labels';
-import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { toast } from '#shared/ui/kit/toast';
+import { confirmIn } from '#shared/ui/page-module/confirm-in';
 import { attempt } from '#shared/ui/page-module/host-api';
 import { pageFor, type StoreHubPageId } from './hub-pages';
 import { storeHubKit } from './kit/store-hub-kit';
@@ -90,10 +90,7 @@ function contextOf(hub: StoreHubShell, open: StoreHubShell['open']): StoreHubPag
     kit: storeHubKit,
     cache,
     refreshShop: hub.refreshShop,
-    confirm(message, options, onYes) {
-      const dialog = confirmDialog(frame.root, message, options, onYes);
-      frame.listeners.add(dialog.close);
-    },
+    confirm: (...question) => confirmIn(frame, ...question),
     toast(kind, text) {
       // Whoever has left the hub has still to know that something failed.
       if (!frame.isOpen) {

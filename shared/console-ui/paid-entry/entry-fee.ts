@@ -1,10 +1,11 @@
+import { refusalName } from '#shared/api/refusal';
 import { EntryFeesRecord } from '#shared/api/shop-billing';
 import { entryFeeBounds } from '#shared/console-ui/tournament-texts';
 import type { Wizard } from '#shared/console-ui/wizard/wizard';
 import { parseDollars } from '#shared/lib/money';
 import { clamp } from '#shared/lib/numbers';
 import { type Read, record } from '#shared/lib/reading';
-import { isRecord, ownValue } from '#shared/lib/records';
+import { ownValue } from '#shared/lib/records';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 
@@ -83,5 +84,5 @@ const FEE_ERROR_REASONS: Readonly<Record<string, string>> = {
 
 /** Why a fee wasn't taken. */
 export function feeRefusal({ data }: ApiResult): string {
-  return ownValue(FEE_ERROR_REASONS, isRecord(data) && data.error) ?? 'something went wrong';
+  return ownValue(FEE_ERROR_REASONS, refusalName(data)) ?? 'something went wrong';
 }

@@ -1,20 +1,20 @@
 import { onBack } from '#shared/ui/dom/on-back';
 import { onLink } from '#shared/ui/dom/on-link';
-import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
+import { confirmIn } from './confirm-in';
 import type { PageFrame } from './page-frame';
+
+/** Puts the question, if there is one, and calls `leave` on a yes. Answers whether there was one. */
+export function askToLeave(frame: PageFrame, question: string | null, leave: () => void): boolean {
+  if (question) confirmIn(frame, question, { danger: true, confirmLabel: 'Leave' }, leave);
+  return Boolean(question);
+}
 
 /**
  * Asks before Back or a link leaves something unsaved behind. `unsaved` answers the question, or null when nothing would
  * be lost.
  */
-export function askBeforeLeaving({ root, listeners }: PageFrame, unsaved: () => string | null): void {
-  const answer = (goOn: () => void) => {
-    const question = unsaved();
-    if (!question) return false;
-    const dialog = confirmDialog(root, question, { danger: true, confirmLabel: 'Leave' }, goOn);
-    listeners.add(() => dialog.close());
-    return true;
-  };
-  listeners.add(onBack(answer));
-  listeners.add(onLink(answer));
+export function askBeforeLeaving(frame: PageFrame, unsaved: () => string | null): void {
+  const answer = (goOn: () => void) => askToLeave(frame, unsaved(), goOn);
+  frame.listeners.add(onBack(answer));
+  frame.listeners.add(onLink(answer));
 }

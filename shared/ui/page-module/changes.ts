@@ -1,9 +1,9 @@
 import { errorText } from '#shared/api/refusal';
 import type { Markup } from '#shared/lib/markup';
 import { announce } from '#shared/ui/dom/announce';
-import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { type Message, message } from '#shared/ui/kit/notices';
 import { toast } from '#shared/ui/kit/toast';
+import { confirmIn } from './confirm-in';
 import type { ApiResult } from './host-api';
 import { kept } from './kept';
 import type { PageFrame } from './page-frame';
@@ -146,15 +146,9 @@ function saidInPage(): string {
 /** Asks before something is done. */
 export function confirmed({ frame }: { frame: PageFrame }, question: Question): Promise<boolean> {
   const { message, yes, no, danger } = question;
-  const { root, listeners } = frame;
   return new Promise((resolve) => {
-    const dialog = confirmDialog(
-      root,
-      message,
-      // It closes before it says that it was confirmed.
-      { confirmLabel: yes, cancelLabel: no, danger, onClose: () => queueMicrotask(() => resolve(false)) },
-      () => resolve(true),
-    );
-    listeners.add(() => dialog.close());
+    // It closes before it says that it was confirmed.
+    const onClose = () => queueMicrotask(() => resolve(false));
+    confirmIn(frame, message, { confirmLabel: yes, cancelLabel: no, danger, onClose }, () => resolve(true));
   });
 }

@@ -4,6 +4,7 @@ import { GLOSSARY } from '#shared/organizer/glossary';
 import { hubSection, unsavedWithin } from '#shared/storehub-ui/embed';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, pageHead } from '#shared/storehub-ui/kit/pieces';
+import { askToLeave } from '#shared/ui/page-module/ask-before-leaving';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 
@@ -18,9 +19,7 @@ const on = pageEvents<HubVisit>()({
   actions: {
     'leave-event'(_, visit) {
       const leave = () => leaveEvent(visit);
-      const question = unsavedWithin(visit);
-      if (question) visit.confirm(question, { danger: true, confirmLabel: 'Leave' }, leave);
-      else leave();
+      if (!askToLeave(visit.frame, unsavedWithin(visit), leave)) leave();
     },
   },
 });

@@ -1,5 +1,6 @@
 import type { StoreHubParams } from '#shared/links/store-hub-routes';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { askToLeave } from '#shared/ui/page-module/ask-before-leaving';
 import { currentEditor, dropEditor, followEditor, isDirty } from './editor';
 
 const QUESTION = 'Leave without publishing? Your changes to this screen will be lost.';
@@ -21,9 +22,7 @@ export function closeEditor(visit: HubVisit, next: StoreHubParams): void {
     const from = `[data-action="edit"][data-sid="${CSS.escape(id ?? '')}"]`;
     visit.frame.root.querySelector<HTMLElement>(from)?.focus();
   };
-  const question = questionBeforeLeaving(visit);
-  if (question) visit.confirm(question, { danger: true, confirmLabel: 'Leave' }, leave);
-  else leave();
+  if (!askToLeave(visit.frame, questionBeforeLeaving(visit), leave)) leave();
 }
 
 /** The address was changed, as by going back. It is taken back until it's clear that nothing unpublished is to stay. */
