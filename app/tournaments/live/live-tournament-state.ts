@@ -41,8 +41,6 @@ export interface LiveTournamentState {
   /** A tournament was asked for, and neither it nor a refusal has come yet. */
   isEntering: boolean;
   error: string | null;
-  /** What the player is writing to the others, on whichever screen they are. */
-  chatDraft: string;
 }
 
 /** What hosts and players do. All but the first two need a tournament, and name it by themselves. */
@@ -79,7 +77,6 @@ export interface LiveTournamentStore extends LiveTournamentState, LiveTournament
   /** Asks for the clock of a tournament, if the connection stands. */
   refreshClock(code: string): void;
   enterMatch(matchId: string): void;
-  writeChat(draft: string): void;
   dismissMatchNotification(): void;
   dismissHostPing(index: number): void;
   reset(): void;
@@ -110,5 +107,4 @@ export const NO_TOURNAMENT: LiveTournamentState = {
   enteredMatchId: null,
   isEntering: false,
   error: null,
-  chatDraft: '',
 };

@@ -195,7 +195,6 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
     },
 
     enterMatch: (enteredMatchId) => set({ enteredMatchId }),
-    writeChat: (chatDraft) => set({ chatDraft }),
     dismissMatchNotification: () => set({ matchReadyNotification: null }),
     dismissHostPing: (index) =>
       set(({ hostPings }) => ({ hostPings: hostPings.filter((_, other) => other !== index) })),

@@ -1,8 +1,9 @@
 import { type FormEvent, useEffect, useEffectEvent } from 'react';
+import { useDraft } from '../../session/use-draft';
 
 interface MessageFormProps {
-  text: string;
-  onChange: (text: string) => void;
+  /** The code of the room. */
+  room: string;
   maxLength: number;
   /** Answers whether the message is on its way. Otherwise it stays in the box. */
   onSend: (text: string) => boolean;
@@ -11,10 +12,11 @@ interface MessageFormProps {
 }
 
 /** Where a message to everybody in a room is written. */
-export function MessageForm({ text, onChange, maxLength, onSend, refused }: MessageFormProps) {
+export function MessageForm({ room, maxLength, onSend, refused }: MessageFormProps) {
+  const [text, setText] = useDraft(`message ${room}`);
   const message = text.trim();
   const takeBack = useEffectEvent((refused: string) => {
-    if (!text) onChange(refused);
+    if (!text) setText(refused);
   });
   useEffect(() => {
     if (refused) takeBack(refused);
@@ -22,7 +24,7 @@ export function MessageForm({ text, onChange, maxLength, onSend, refused }: Mess
 
   function send(event: FormEvent): void {
     event.preventDefault();
-    if (message && onSend(message)) onChange('');
+    if (message && onSend(message)) setText('');
   }
   return (
     <form onSubmit={send}>
@@ -31,7 +33,7 @@ export function MessageForm({ text, onChange, maxLength, onSend, refused }: Mess
         placeholder="Type a message..."
         maxLength={maxLength}
         value={text}
-        onChange={({ target }) => onChange(target.value)}
+        onChange={({ target }) => setText(target.value)}
       />
       <button type="submit" className="qlmr-btn" disabled={!message}>
         Send

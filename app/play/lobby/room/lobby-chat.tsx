@@ -21,7 +21,7 @@ interface LobbyChatProps {
 /** What the members say to each other. Own messages, too, are shown only once the service has passed them on. */
 export function LobbyChat({ messages, error, onSend }: LobbyChatProps) {
   const list = useRef<HTMLDivElement>(null);
-  const [text, setText] = useState('');
+  const room = useLobbyStore(({ lobby }) => lobby?.code ?? '');
   const [sent, setSent] = useState('');
   const count = messages.length;
   useEffect(() => {
@@ -48,13 +48,7 @@ export function LobbyChat({ messages, error, onSend }: LobbyChatProps) {
           <Message key={index} message={message} />
         ))}
       </div>
-      <MessageForm
-        text={text}
-        onChange={setText}
-        maxLength={LOBBY_CHAT_MAX}
-        onSend={send}
-        refused={error && sent}
-      />
+      <MessageForm room={room} maxLength={LOBBY_CHAT_MAX} onSend={send} refused={error && sent} />
       {error && (
         <p className="qlmr-field__error" role="alert">
           {error}

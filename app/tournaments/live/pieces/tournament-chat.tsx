@@ -28,7 +28,7 @@ export function TournamentChat() {
   const lastId = messages.at(-1)?.id;
   const lastOwnId = messages.findLast(({ senderId }) => senderId === myId)?.id;
   const error = useLiveTournamentStore((store) => store.error);
-  const draft = useLiveTournamentStore((store) => store.chatDraft);
+  const room = useLiveTournamentStore(({ tournament }) => tournament?.code ?? '');
   const [sent, setSent] = useState<{ text: string; after: string | undefined } | null>(null);
   // Whatever is refused in a tournament is told in the same way: a line that has been passed on was not it.
   const refused = error && sent?.after === lastOwnId ? (sent?.text ?? null) : null;
@@ -53,13 +53,7 @@ export function TournamentChat() {
           <Message key={message.id} message={message} myId={myId} />
         ))}
       </div>
-      <MessageForm
-        text={draft}
-        onChange={useLiveTournamentStore.getState().writeChat}
-        maxLength={TOURNAMENT_CHAT_MAX}
-        onSend={send}
-        refused={refused}
-      />
+      <MessageForm room={room} maxLength={TOURNAMENT_CHAT_MAX} onSend={send} refused={refused} />
     </section>
   );
 }
