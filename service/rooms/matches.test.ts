@@ -159,6 +159,12 @@ test('damage that is proposed while other damage waits comes after it, and nothi
   bea.say('game:join');
   expect(await toldAgain).toMatchObject({ finalDamage: 4, counterDamage: 1 });
 
+  // Both have seen the same, and each changes something else of it.
+  ada.say('game:adjust_proposal', { finalDamage: 3, counterDamage: 1, defenderHeal: 0 });
+  bea.say('game:adjust_proposal', { finalDamage: 4, counterDamage: 1, defenderHeal: 1 });
+  const answer = () => table.service.use(matches).matchAt(ROOM)?.openProposal?.answer;
+  await expect.poll(answer).toEqual({ finalDamage: 3, counterDamage: 1, defenderHeal: 1 });
+
   const poison = [ada, bea].map(({ socket }) => next(socket, 'game:damage_proposed'));
   bea.say('game:resolve_damage', { finalDamage: 4, counterDamage: 1, defenderHeal: 0 });
   for (const told of poison) expect(await told).toMatchObject({ amount: 2, defenderId: bea.id });

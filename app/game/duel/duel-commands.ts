@@ -131,8 +131,9 @@ export function sendPoison(amount: number, targetId: string | undefined): boolea
 
 /** Both players see what the answer would be. */
 export function adjustProposal(answer: DefenderAnswer): void {
-  useTableStore.setState({ answer });
-  if (useTableStore.getState().proposal) sendCommand('game:adjust_proposal', answer);
+  const { proposal, untold } = useTableStore.getState();
+  const isSent = proposal !== null && sendCommand('game:adjust_proposal', answer);
+  useTableStore.setState({ answer, untold: untold + Number(isSent) });
 }
 
 export const resolveProposal = () =>

@@ -95,13 +95,20 @@ test('a proposal is changed by both sides and confirmed by its defender alone', 
   tell('game:proposal_adjusted', { adjustedBy: 'ada', finalDamage: 1, counterDamage: 0, defenderHeal: 0 });
   tell('game:proposal_adjusted', { adjustedBy: 'bea', finalDamage: 4, counterDamage: 1, defenderHeal: 0 });
   expect(host.textContent).toContain('ADA takes 4 instead of 6. BEA takes 1 counter');
+  // Both press at once: the room tells each of them last how it stands for everybody.
+  for (const _ of [1, 2]) await press('Less');
+  const told = { adjustedBy: 'ada', counterDamage: 2, defenderHeal: 0 };
+  tell('game:proposal_adjusted', { ...told, finalDamage: 3 });
+  expect(host.textContent).toContain('ADA takes 2 instead of 6. BEA takes 1 counter');
+  tell('game:proposal_adjusted', { ...told, finalDamage: 2 });
+  expect(host.textContent).toContain('ADA takes 2 instead of 6. BEA takes 2 counter');
   sent.length = 0;
   // While nothing comes back, as in an outage, players press again.
   for (const button of ['Confirm', 'Confirm', 'Deny']) await press(button);
   expect(sent).toEqual([
     [
       'game:resolve_damage',
-      { roomCode: 'HEARTH', playerId: 'ada', finalDamage: 4, counterDamage: 1, defenderHeal: 0 },
+      { roomCode: 'HEARTH', playerId: 'ada', finalDamage: 2, counterDamage: 2, defenderHeal: 0 },
     ],
   ]);
   // The room has refused it.

@@ -72,7 +72,7 @@ export function ProposalPanel() {
         <button
           type="button"
           className="qlmr-btn"
-          onClick={() => useTableStore.setState({ answer: asProposed(proposal) })}
+          onClick={() => useTableStore.setState({ answer: asProposed(proposal), untold: 0 })}
         >
           Reset
         </button>

@@ -16,6 +16,8 @@ interface TableState {
   cameras: ReadonlyMap<string, CameraSettings>;
   proposal: DamageProposal | null;
   answer: DefenderAnswer;
+  /** How many of the player's changes to it the room has yet to tell. */
+  untold: number;
   /** The player has said what becomes of the proposal, and the service has yet to hear it. */
   isSettled: boolean;
 }
@@ -25,6 +27,7 @@ const EMPTY_TABLE: TableState = {
   cameras: new Map(),
   proposal: null,
   answer: NO_ANSWER,
+  untold: 0,
   isSettled: false,
 };
 
@@ -57,9 +60,12 @@ export function watchTable(): () => void {
       // What settles a proposal is told before the state that comes of it: one without it is a refusal.
       'game:state': () => useTableStore.setState({ isSettled: false }),
       'game:damage_proposed': (proposal) =>
-        useTableStore.setState({ proposal, answer: asProposed(proposal), isSettled: false }),
+        useTableStore.setState({ proposal, answer: asProposed(proposal), untold: 0, isSettled: false }),
       'game:proposal_adjusted'({ adjustedBy, ...answer }) {
+        const untold = useTableStore.getState().untold - 1;
         if (!isMe(adjustedBy)) useTableStore.setState({ answer });
+        // What the player sees runs ahead of the room until it tells their last change, and what others did meanwhile.
+        else if (untold >= 0) useTableStore.setState(untold === 0 ? { answer, untold } : { untold });
       },
       'game:damage_resolved': endProposal,
       'game:proposal_cancelled': endProposal,

@@ -1,10 +1,11 @@
 import type { DefenderAnswer } from '#shared/api/game-events';
 import type { GamePlayer } from '#shared/api/game-state';
 import { HERO_ROSTER } from '#shared/codex/roster';
+import { changedFields } from '#shared/lib/merging';
 import { clamp } from '#shared/lib/numbers';
 import { type CommandTable, isBeingPlayed, whilePlaying } from './commands';
 import { askForElimination } from './elimination';
-import type { Match } from './match';
+import type { Match, OpenProposal } from './match';
 import { passTurn } from './pass-turn';
 import { openNextProposal } from './proposal-queue';
 
@@ -26,6 +27,24 @@ function withinBounds(
     counterDamage: amountOf(counterDamage),
     defenderHeal: amountOf(defenderHeal, GAIN_MAX),
   };
+}
+
+/** Enough for what two players press before they hear of each other. */
+const SEEN_MAX = 20;
+
+/**
+ * Players say all numbers at once, and step one of them at a time: the others are what they saw. So whoever changes one
+ * doesn't take back what the other player has changed at the same moment.
+ */
+function adjust(open: OpenProposal, given: DefenderAnswer): DefenderAnswer {
+  const newest = open.answer ?? { finalDamage: open.proposal.amount, counterDamage: 0, defenderHeal: 0 };
+  const { seen = [newest] } = open;
+  const steps = seen.map((before) => changedFields(given, before));
+  const step = steps.findLast((changes) => Object.keys(changes).length <= 1) ?? given;
+  const answer = { ...newest, ...step };
+  open.answer = answer;
+  open.seen = [...seen, given, answer].slice(-SEEN_MAX);
+  return answer;
 }
 
 function applyAnswer(match: Match, defender: GamePlayer, given: DefenderAnswer): void {
@@ -88,8 +107,8 @@ export const diceThroneCommands: CommandTable = {
   'game:adjust_proposal'(match, { seat }, given) {
     const { openProposal } = match;
     if (!seat || !openProposal) return;
-    openProposal.answer = withinBounds(given, openProposal.proposal.amount);
-    match.everybody().emit('game:proposal_adjusted', { adjustedBy: seat.id, ...openProposal.answer });
+    const answer = adjust(openProposal, withinBounds(given, openProposal.proposal.amount));
+    match.everybody().emit('game:proposal_adjusted', { adjustedBy: seat.id, ...answer });
   },
   'game:send_back_proposal'(match, { seat }, { reason, ...given }) {
     const { openProposal } = match;

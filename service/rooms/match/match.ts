@@ -36,6 +36,8 @@ export interface OpenProposal {
   attackerId: string;
   /** How it was changed since, if it was. */
   answer?: DefenderAnswer;
+  /** What its players may have had before them when they changed it, the newest last. */
+  seen?: readonly DefenderAnswer[];
 }
 
 interface MadeChange extends Pick<HealthChange, 'amount' | 'damageType'> {
