@@ -25,7 +25,7 @@ import {
 import { drawHero, matchStart } from './match-start';
 
 /** How long a lobby waits for whoever has left it, as for their cameras' set-up. */
-const KEPT_MS = 2 * MINUTE_MS;
+const KEPT_MS = 10 * MINUTE_MS;
 
 export const LOBBY_FULL = 'This lobby is full.';
 

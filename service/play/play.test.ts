@@ -154,7 +154,7 @@ test('a player is in a lobby for as long as one of their windows shows it', asyn
   expect(await seats()).toHaveLength(1);
 });
 
-test('a host who is gone for a moment finds the lobby as it was', async () => {
+test('a host who is gone to set up the camera finds the lobby as it was', async () => {
   const { service, host, guest } = await atTheDoor();
   const { code } = (await host.call('POST /api/lobbies', { settings: SETTINGS })).body;
   const join = async ({ ask }: typeof host) => ((await ask('join_lobby', { code })) as JoinLobbyAnswer).lobby;
@@ -163,7 +163,7 @@ test('a host who is gone for a moment finds the lobby as it was', async () => {
   await join(host);
   await host.ask('leave_lobby', {});
   expect(await isListed()).toBe(false);
-  service.use(clock).advance(1.5 * MINUTE_MS);
+  service.use(clock).advance(9 * MINUTE_MS);
   expect(await join(host)).toMatchObject({ hostId: host.player.id, players: [{ isHost: true }] });
 
   await host.ask('leave_lobby', {});
@@ -176,7 +176,7 @@ test('a host who is gone for a moment finds the lobby as it was', async () => {
   expect((await join(host))?.players.map(({ id }) => id)).toEqual([guest.player.id, third.player.id]);
 
   for (const { ask } of [host, guest, third]) await ask('leave_lobby', {});
-  service.use(clock).advance(3 * MINUTE_MS);
+  service.use(clock).advance(11 * MINUTE_MS);
   expect(await guest.ask('join_lobby', { code })).toEqual({ error: 'This lobby is closed.' });
 });
 

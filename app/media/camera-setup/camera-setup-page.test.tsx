@@ -96,13 +96,16 @@ test('a page that is allowed to use the cameras only later goes on as usual', as
 });
 
 test.each([
-  [undefined, 'Done', '/'],
-  [{ returnTo: '/lobby/AB12CD' }, 'Back to Lobby', '/lobby/AB12CD'],
-])('who comes with %j leaves by "%s"', async (state, text, path) => {
-  cameras.plug();
+  [undefined, 'Done', '/', 'Camera', 'Ready to Play'],
+  // For the dice zone, without which its match can't begin.
+  [{ returnTo: '/lobby/AB12CD' }, 'Back to Lobby', '/lobby/AB12CD', 'Table Zones', 'Setup Needed'],
+])('who comes with %j leaves by "%s"', async (state, text, path, tab, standing) => {
+  cameras.plug('c1');
   const { host } = await openPage({ state });
   const link = [...host.querySelectorAll('a')].find(({ textContent }) => textContent === text);
   expect(link?.getAttribute('href')).toBe(path);
+  expect(host.querySelector('[aria-selected=true]')?.textContent?.trim()).toBe(tab);
+  expect(host.querySelector('.qlmr-banner [role=status]')?.textContent).toBe(standing);
 });
 
 test('of ten cameras the player picks two, and only these are on', async () => {

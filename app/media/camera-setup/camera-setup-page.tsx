@@ -1,6 +1,9 @@
 import { useEffect, useRef, useState } from 'react';
+import { useLocation } from 'react-router';
 import { boardCameraSlots } from '#shared/camera/camera-profile';
 import { CAMERA_RESOLUTIONS } from '#shared/camera/camera-resolutions';
+import { isRecord } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
 import { Tabs } from '../../core/kit/choices/tabs';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 import { boardPicture } from '../camera-profiles/pictures';
@@ -25,14 +28,18 @@ type Tab = 'camera' | 'audio' | 'zones';
 export function CameraSetupPage() {
   const { cameras, cameraQuality } = useMonitoringStore((store) => store.profile);
   const activeSlotId = useMonitoringStore((store) => store.activeCameraSlotId);
-  const [tab, setTab] = useState<Tab>('camera');
+  const [chosenTab, setTab] = useState<Tab | null>(null);
   const [isListed, setListed] = useState(false);
   const [isGuideShown, setGuideShown] = useState(false);
   const guideOpener = useRef<HTMLElement>(null);
   const [editor] = useState(createZoneEditor);
 
+  const { state } = useLocation();
+  const returnTo = isRecord(state) ? textOf(state.returnTo) : '';
   const boards = boardCameraSlots(cameras);
   const slot = boards.find(({ id }) => id === activeSlotId) ?? null;
+  // A lobby sends players here for their zones, which are drawn on the picture of a camera.
+  const tab = chosenTab ?? (returnTo && slot?.deviceId ? 'zones' : 'camera');
   const preview = useCamera(slot?.deviceId ?? '', boardPicture);
   const controls = useImageControls(preview.stream?.getVideoTracks()[0]);
 
@@ -52,7 +59,7 @@ export function CameraSetupPage() {
     <>
       {isGuideShown && <CameraLayoutGuide slots={boards} onClose={() => setGuideShown(false)} />}
       <div className="qlmr-page" data-pillar="arena" hidden={isGuideShown}>
-        <SetupBanner />
+        <SetupBanner returnTo={returnTo} />
         <div>
           <Tabs
             name="camera-setup"

@@ -1,6 +1,5 @@
-import { Link, useLocation } from 'react-router';
-import { isRecord } from '#shared/lib/records';
-import { textOf } from '#shared/lib/texts';
+import { Link } from 'react-router';
+import { showsDice } from '#shared/camera/camera-profile';
 import { useBriefSign } from '../../core/async/use-brief-sign';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { useToastStore } from '../../core/toasts/toast-store';
@@ -8,10 +7,11 @@ import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 
 const SAVED_MS = 1500;
 
-export function SetupBanner() {
-  const isReady = useMonitoringStore((store) => store.isRankedReady());
-  const { state } = useLocation();
-  const returnTo = isRecord(state) && textOf(state.returnTo);
+/** Whoever comes from a lobby needs a dice zone for its match, too, and goes back there. */
+export function SetupBanner({ returnTo }: { returnTo: string }) {
+  const isReady = useMonitoringStore(
+    (store) => store.isRankedReady() && (!returnTo || showsDice(store.profile)),
+  );
   return (
     <PageBanner
       pillar="arena"

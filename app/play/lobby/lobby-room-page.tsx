@@ -146,6 +146,9 @@ function LobbyRoom({ code }: { code: string }) {
         </section>
         <aside className="qlmr-lobby-room__side" aria-label="Match">
           <div className="qlmr-lobby-room__scroll">
+            {isDiceThrone && settings.diceInputMethod === 'cv' && (
+              <CameraZonesCard code={code} isReady={isZonesReady} />
+            )}
             {lobby && <MatchRulesCard settings={settings} />}
             {lobby && canManage && (
               <div className="qlmr-lobby-room__settings">
@@ -159,9 +162,6 @@ function LobbyRoom({ code }: { code: string }) {
                   <p className="qlmr-lobby-room__veil">All players must unready to change settings</p>
                 )}
               </div>
-            )}
-            {isDiceThrone && settings.diceInputMethod === 'cv' && (
-              <CameraZonesCard code={code} isReady={isZonesReady} />
             )}
           </div>
           <LobbyChat messages={visit.messages} error={visit.chatError} onSend={visit.clearChatError} />
