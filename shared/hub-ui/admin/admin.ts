@@ -51,5 +51,6 @@ export const admin: Section<Visit> = {
   },
   on: [moves, ofSection],
   enter: (visit) => resolveAdminSubtab(visit)?.section.enter?.(visit),
+  follow: (visit) => resolveAdminSubtab(visit)?.section.enter?.(visit),
   leave: (visit) => resolveAdminSubtab(visit)?.section.leave?.(visit),
 };

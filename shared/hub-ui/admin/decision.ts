@@ -47,7 +47,12 @@ export function decision<Data extends object = object>({
     refused,
     send(data, visit) {
       const request = send(data, visit);
-      return typeof request === 'string' ? request : request.then((answer) => checked(answer, brings));
+      if (typeof request === 'string') return request;
+      return request.then((answer) => {
+        // Somebody else was faster: what they decided is shown.
+        if (answer.status === 409 || answer.status === 404) void visit.refresh();
+        return checked(answer, brings);
+      });
     },
     failure: (answer, data) => explain(answer, typeof failure === 'string' ? failure : failure(data)),
   });

@@ -71,12 +71,8 @@ const on = pageEvents<Visit>()({
         const { question, yes } = DECISIONS[what];
         return { message: question(name, length), yes };
       },
-      async send({ id, what }, visit) {
-        const answer = await visit.host.api('POST', `/admin/mute-reviews/${encodeURIComponent(id)}/${what}`);
-        // Somebody else was faster: what they decided is shown.
-        if (answer.status === 409) await loadReviews(visit);
-        return answer;
-      },
+      send: ({ id, what }, { host }) =>
+        host.api('POST', `/admin/mute-reviews/${encodeURIComponent(id)}/${what}`),
       failure: ({ what }) => `Could not ${what} the review`,
       async done(_, visit, { what }) {
         await loadReviews(visit);
