@@ -206,6 +206,7 @@ test('what a banned player owned is given to somebody else', async () => {
   const house = service.use(houseBook).of(player)[0];
   house?.invites.push(newInvite({ inviter: player, player: heir.player }, new Date()));
   house?.bans.set(heir.player, new Date());
+  const joinedAt = house?.members.get(player)?.joinedAt;
   for (const { kind, id } of found) {
     const given = await users.admin.call(`POST /api/admin/ownership/${kind}/${id}`, {
       playerId: heir.player.id,
@@ -215,6 +216,7 @@ test('what a banned player owned is given to somebody else', async () => {
   expect(await orphans()).toEqual([]);
   expect(house?.invites.filter((invite) => invite.player === heir.player)).toEqual([]);
   expect(house?.bans.has(heir.player)).toBe(false);
+  expect(house?.members.get(player)).toMatchObject({ role: 'MEMBER', joinedAt });
 });
 
 test('a demo is built once for a shop, played by its maker and gone when it is ended', async () => {

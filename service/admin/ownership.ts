@@ -2,7 +2,7 @@ import type { OrphanKind } from '#shared/api/admin-orphans';
 import type { PlayerRecord } from '#shared/api/players';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
-import { admit, newMember as newHouseMember, ownerOf } from '../houses/house';
+import { admit, handOver, ownerOf } from '../houses/house';
 import { houseBook } from '../houses/house-book';
 import { newMember as newShopMember } from '../shops/new-shop';
 import { shopBook } from '../shops/shop-book';
@@ -53,12 +53,7 @@ export function ownership({ use }: Ground) {
           id: house.id,
           name: house.name,
           owner: ownerOf(house),
-          give(player) {
-            const former = ownerOf(house);
-            if (former) house.members.set(former, newHouseMember('MEMBER', now()));
-            admit(house, player, now());
-            house.members.set(player, newHouseMember('OWNER', now()));
-          },
+          give: (player) => handOver(house, admit(house, player, now())),
         }),
       ),
       ...shops

@@ -18,6 +18,7 @@ import {
   admit,
   type House,
   type HouseMember,
+  handOver,
   type mayDo,
   needsCode,
   newMember,
@@ -166,9 +167,8 @@ export function houseMembers({ http, use }: Ground) {
     const owner = house.members.get(player);
     const heir = house.members.get(existingPlayer(textOf(playerId)));
     if (!heir || !owner || heir === owner) throw new Refusal(404, 'Choose another member of this House.');
-    heir.role = 'OWNER';
-    owner.role = moderators(house).length < MODERATORS_MAX ? 'OFFICER' : 'MEMBER';
-    for (const one of [owner, heir]) one.grants = { add: [], remove: [] };
+    handOver(house, heir);
+    if (moderators(house).length < MODERATORS_MAX) owner.role = 'OFFICER';
     return c.body(null, 204);
   });
 }

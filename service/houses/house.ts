@@ -95,11 +95,22 @@ export function newMember(role: HouseRole, joinedAt: Date): HouseMember {
 }
 
 /** Makes a member of a player, who need not ask or be asked any longer, and is no longer shut out. */
-export function admit(house: House, player: PlayerRecord, now: Date): void {
+export function admit(house: House, player: PlayerRecord, now: Date): HouseMember {
   house.requests.delete(player);
   house.bans.delete(player);
   house.invites = house.invites.filter((invite) => invite.player !== player);
-  if (!house.members.has(player)) house.members.set(player, newMember('MEMBER', now));
+  const member = house.members.get(player) ?? newMember('MEMBER', now);
+  house.members.set(player, member);
+  return member;
+}
+
+/** Makes a member the owner. Whoever was it before stays, with nothing more to say than others. */
+export function handOver({ members }: House, heir: HouseMember): void {
+  const none = () => ({ add: [], remove: [] });
+  for (const member of members.values()) {
+    if (member.role === 'OWNER') Object.assign(member, { role: 'MEMBER', grants: none() });
+  }
+  Object.assign(heir, { role: 'OWNER', grants: none() });
 }
 
 /** Takes a player out of everything but the bans. */
