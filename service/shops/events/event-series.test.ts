@@ -26,12 +26,12 @@ test.each<[string, SeriesRule, string[]]>([
   expect(seriesDays(rule, '2030-03-01', '2030-03-01', '2030-04-30')).toEqual(days);
 });
 
-/** A weekly series from tomorrow on. */
-async function bingo() {
+/** A weekly series from tomorrow on, or later. */
+async function bingo({ startsInDays = 1 } = {}) {
   const service = await startTestService();
   const lou = signInAs(service, 'LastCallLou');
-  const tomorrow = new Date(service.use(clock).now().getTime() + DAY_MS);
-  const day = utcToZonedWall(tomorrow, ZONE)?.date ?? '';
+  const first = new Date(service.use(clock).now().getTime() + startsInDays * DAY_MS);
+  const day = utcToZonedWall(first, ZONE)?.date ?? '';
   const rule = {
     freq: 'weekly',
     interval: 1,
@@ -68,6 +68,14 @@ test('a series has its dates some weeks ahead, at the same hour in summer and in
   expect(new Set(dates.map(({ startDate }) => utcToZonedWall(startDate, ZONE)?.time))).toEqual(
     new Set(['19:00']),
   );
+});
+
+test('a series that is planned long before has its first dates at once, and no others until then', async () => {
+  const { service, ...series } = await bingo({ startsInDays: 100 });
+  const planned = await series.dates();
+  expect(planned).toHaveLength(8);
+  service.use(clock).advance(90 * DAY_MS);
+  expect(await series.dates()).toEqual(planned);
 });
 
 test('what is skipped, moved or cancelled does not come again', async () => {

@@ -25,8 +25,8 @@ import { readTitle } from './event-changes';
 import { newEvent } from './new-event';
 import { seriesDays } from './series-dates';
 
-/** So far ahead there are events for the dates of a series. */
-const AHEAD_MS = 8 * 7 * DAY_MS;
+/** So far ahead there are events for the dates of a series, or from its first date on if that is later. */
+const AHEAD_MS = (8 * 7 - 1) * DAY_MS;
 const SKIPS_MAX = 100;
 const LONGEST_MINUTES = (7 * DAY_MS) / MINUTE_MS;
 
@@ -91,7 +91,7 @@ export function eventSeries({ http, use }: Ground) {
     const { id, skips, startsOn } = series;
     const own = shop.events.filter(({ seriesId }) => seriesId === id).map(({ startDate }) => startDate);
     const taken = new Set([...own, ...skips].map((start) => dayAt(shop, start)));
-    const horizon = new Date(now().getTime() + AHEAD_MS);
+    const horizon = new Date(Math.max(now().getTime(), Date.parse(startsOn)) + AHEAD_MS);
     for (const day of seriesDays(
       series.rule,
       dayAt(shop, startsOn),
