@@ -1,7 +1,7 @@
 import type { DisplayModel } from '#shared/api/display-model';
 import { monthGrid } from '#shared/events/calendar';
 import { formatEventWhen } from '#shared/events/event-when';
-import { daysLater, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
+import { type Day, daysLater, MONTH_NAMES, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
 import { formatMoneyShort } from '#shared/lib/money';
 import { shopGameType } from '#shared/shops/shop-games';
 import { dayIn } from '#shared/times/wall-times';
@@ -11,11 +11,19 @@ import { endOf, isPublished } from '../events/shop-event';
 import type { Shop, ShopEvent } from '../shop';
 
 const WEEKS_SHOWN = 5;
+const WEEKDAYS_TELL = 28;
 
 const dayLabels = (date: string) => ({
   dw: shortName(WEEKDAY_NAMES, new Date(date).getUTCDay()).toUpperCase(),
   d: String(Number(date.slice(8))),
 });
+
+/** By its weekday, as long as that can be no other day: "FRI 5" in two months would be read as one of these weeks. */
+const eventLabels = (date: Day, today: Day) => {
+  const { dw, d } = dayLabels(date);
+  const month = shortName(MONTH_NAMES, Number(date.slice(5, 7)) - 1).toUpperCase();
+  return { dw: date < daysLater(today, WEEKDAYS_TELL) ? dw : month, d };
+};
 
 /** The first weeks of the month, or the last ones of a month of six weeks that is nearly over. */
 function weeksWith(today: string): DisplayModel['month'] {
@@ -55,7 +63,7 @@ export function displayCalendar(
       const zone = eventTimeZone(event, shop);
       const date = dayIn(zone, new Date(startDate));
       return {
-        ...dayLabels(date),
+        ...eventLabels(date, today),
         day: week.indexOf(date),
         time: formatEventWhen(startDate, null, zone, 'time'),
         title,

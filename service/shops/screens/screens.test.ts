@@ -3,13 +3,14 @@ import type { ScreenPass } from '#shared/api/screen-passes';
 import { ScreensAnswer } from '#shared/api/screens';
 import { renderDisplay } from '#shared/displays/draw/render-display';
 import { normalizeDisplayModel } from '#shared/displays/model/display-model';
-import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
+import { DAY_MS, HOUR_MS, MINUTE_MS, MONTH_NAMES, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
 import { read } from '#shared/lib/reading';
 import { clock } from '../../core/clock';
 import { signInAs, startTestService } from '../../testing/visitors';
 import { organizerOf } from '../../tournaments/testing/organizer';
 import { tournamentBook } from '../../tournaments/tournament-book';
 import { displayModels } from '../displays/display-models';
+import { newEvent } from '../events/new-event';
 import { shopBook } from '../shop-book';
 
 const SCREENS = '/api/shops/crooked-lantern/screens';
@@ -62,6 +63,18 @@ test('a shop that has entered no hours is not closed all week on its TVs', async
   const shop = service.use(shopBook).existing('crooked-lantern');
   shop.hours = {};
   expect(service.use(displayModels)(shop, null).shop).toMatchObject({ today: '', hours: [] });
+});
+
+test('a TV tells an event of these weeks by its weekday, and one in months by its month', () => {
+  const shop = service.use(shopBook).existing('crooked-lantern');
+  const now = service.use(clock).now().getTime();
+  shop.events = [20, 70].map((days) =>
+    newEvent(shop, { title: 'Soup', startDate: new Date(now + days * DAY_MS).toISOString() }),
+  );
+  const [soon, later] = service.use(displayModels)(shop, null).events;
+  const short = (names: readonly string[]) => names.map((_, index) => shortName(names, index).toUpperCase());
+  expect(short(WEEKDAY_NAMES)).toContain(soon?.dw);
+  expect(short(MONTH_NAMES)).toContain(later?.dw);
 });
 
 test('codes grow old, and nobody tries them all', async () => {
