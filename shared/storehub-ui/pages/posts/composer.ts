@@ -68,6 +68,7 @@ export const composer = kept((_: HubVisit) => ({
   draft: emptyDraft('news'),
   /** Null until they have come. */
   screens: null as readonly ScreenRecord[] | null,
+  haveScreensFailed: false,
   pictures: null as readonly MediaItem[] | 'failed' | null,
   /** The TV that is previewed, or "". */
   previewId: '',
@@ -133,7 +134,9 @@ export async function loadScreens(visit: HubVisit): Promise<void> {
   if (can(visit.viewerCan, 'screens.manage')) {
     const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'screens')), 'screens');
     if (!answer) return;
-    own.screens = broughtBy(answer, ScreensAnswer)?.screens ?? [];
+    const found = broughtBy(answer, ScreensAnswer);
+    own.haveScreensFailed = found === null;
+    own.screens = found?.screens.filter(({ revokedAt }) => !revokedAt) ?? [];
   } else {
     own.screens = [];
   }

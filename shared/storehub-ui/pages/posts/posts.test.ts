@@ -142,6 +142,22 @@ describe('news', () => {
     expect(page.text('.qlmr-sh-post__screens')).toContain('DoorShows news');
   });
 
+  test('is not promised on a TV with a tournament on it, nor offered to one that was taken down', async () => {
+    const [door, counter] = TVS.slice(1);
+    const screens = [
+      { ...door, takeover: { tournamentId: 't1', mode: 'auto' } },
+      { ...counter, revokedAt: NOW },
+    ];
+    const page = await openPosts({ 'GET /shops/s1/screens': { screens } });
+    expect(page.text('.qlmr-sh-post__screens')).toBe('CounterNot showing A tournament is on it now.');
+  });
+
+  test('says that the TVs are unknown when they could not be loaded', async () => {
+    const page = await openPosts({ 'GET /shops/s1/screens': 500 });
+    expect(page.text()).toContain('Your screens could not be loaded.');
+    expect(page.text()).toContain('Messages showing nowCould not load this list.');
+  });
+
   test('has to show somewhere, and in the feed only where the host lets it', async () => {
     const page = await openPosts({ 'POST /feeds/shop/s1/posts': 201 });
     page.type('title', 'Soup');

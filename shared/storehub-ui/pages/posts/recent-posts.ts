@@ -88,7 +88,8 @@ export async function loadRecent(visit: HubVisit): Promise<void> {
 }
 
 function messagesNow(visit: HubVisit): Texts {
-  const { screens } = composer(visit);
+  const { screens, haveScreensFailed } = composer(visit);
+  if (haveScreensFailed) return 'failed';
   return (
     screens?.flatMap(({ name, message }) => {
       const hasEnded =

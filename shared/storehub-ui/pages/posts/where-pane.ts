@@ -48,8 +48,9 @@ function tick(field: 'onScreens' | 'onPage' | 'toFeed', label: string, checked: 
 }
 
 function drawScreens(visit: HubVisit, draft: PostDraft): Markup {
-  const { screens } = composer(visit);
+  const { screens, haveScreensFailed } = composer(visit);
   if (!screens) return loading('Loading your screens...');
+  if (haveScreensFailed) return html`<p>Your screens could not be loaded.</p>`;
   if (screens.length === 0) {
     const canPair = can(visit.viewerCan, 'screens.manage');
     return html`<p>${canPair ? 'No TVs yet. Add one on the Screens page.' : 'You cannot see the shop screens.'}</p>`;
@@ -73,22 +74,27 @@ function drawScreens(visit: HubVisit, draft: PostDraft): Markup {
     <ul class="qlmr-sh-post__screens">${screens.map((screen) => drawScreen(visit, screen, target))}</ul>`;
 }
 
-function drawScreen(
-  visit: HubVisit,
-  screen: ScreenRecord,
-  { block, what }: (typeof POST_TARGET_BLOCKS)[keyof typeof POST_TARGET_BLOCKS],
-): Markup {
+type Target = (typeof POST_TARGET_BLOCKS)[keyof typeof POST_TARGET_BLOCKS];
+
+function drawScreen(visit: HubVisit, screen: ScreenRecord, target: Target): Markup {
   const { id, name } = screen;
-  const help = switchableBlocks(screen).includes(block)
-    ? btn('Turn On', {
-        small: true,
-        disabled: isBusy(visit, `turn on ${id}`),
-        on: on.action('turn-on', { id, block }),
-      })
-    : html`<span class="qlmr-sh-mut">Its layout has no place for ${what}.</span>`;
+  const help = whatHides(visit, screen, target);
   return html`
     <li data-key="${id}">
       <span>${name || 'TV'}</span>
-      ${showsBlock(screen, block) ? pill('online', `Shows ${what}`) : html`${pill('warn', 'Not showing')} ${help}`}
+      ${help ? html`${pill('warn', 'Not showing')} ${help}` : pill('online', `Shows ${target.what}`)}
     </li>`;
+}
+
+/** Why a TV doesn't show it, or what turns it on; null where it shows. */
+function whatHides(visit: HubVisit, screen: ScreenRecord, { block, what }: Target): Markup | null {
+  const { id, takeover } = screen;
+  const note = (text: string) => html`<span class="qlmr-sh-mut">${text}</span>`;
+  if (showsBlock(screen, block)) return takeover ? note('A tournament is on it now.') : null;
+  if (!switchableBlocks(screen).includes(block)) return note(`Its layout has no place for ${what}.`);
+  return btn('Turn On', {
+    small: true,
+    disabled: isBusy(visit, `turn on ${id}`),
+    on: on.action('turn-on', { id, block }),
+  });
 }
