@@ -14,6 +14,13 @@ test('absent values insert nothing, and zero is a value', () => {
   expect(esc(null)).toBe('');
 });
 
+test('a control that is not pressed or open says so', () => {
+  const isOpen = false;
+  expect(String(html`<b aria-expanded="${isOpen}" title="${isOpen}">`)).toBe(
+    '<b aria-expanded="false" title="">',
+  );
+});
+
 test('line breaks between elements are left out, and those within texts and tags are not', () => {
   const markup = html`
     <p class="a"

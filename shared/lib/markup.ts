@@ -30,6 +30,9 @@ function insert(value: unknown): string {
   return value === false ? '' : esc(value);
 }
 
+/** A control that isn't pressed or open says so: without a value it would be none that can be. */
+const STATE = / aria-(?:expanded|pressed|checked|selected)="$/;
+
 /**
  * Builds markup and escapes every inserted value that is not markup itself. Lists are joined; null, undefined
  * and false insert nothing, so that `${open && html`…`}` reads as it should. Line breaks between elements are the
@@ -39,7 +42,8 @@ export function html(source: TemplateStringsArray, ...values: unknown[]): Markup
   const parts = partsOf(source);
   let text = parts[0] ?? '';
   values.forEach((value, index) => {
-    text += insert(value) + (parts[index + 1] ?? '');
+    const isState = value === false && STATE.test(parts[index] ?? '');
+    text += (isState ? 'false' : insert(value)) + (parts[index + 1] ?? '');
   });
   return new Markup(text);
 }
