@@ -124,18 +124,23 @@ test('the search leads to screens, heroes and people, and the bell to what waits
   expect(document.querySelector('[role="menu"]')?.textContent).toBe('Late Owls invites you');
 });
 
-function WayBack() {
+function Ways() {
   const navigate = useNavigate();
   return (
-    <button type="button" onClick={() => void navigate(-1)}>
-      Back
-    </button>
+    <>
+      <button type="button" onClick={() => void navigate(-1)}>
+        Back
+      </button>
+      <button type="button" onClick={() => void navigate('?id=new')}>
+        Create
+      </button>
+    </>
   );
 }
 
 test('another screen begins at its top, and the one before is found where it was left', async () => {
   fakeService(PLAYER);
-  const { host } = await show('/', <WayBack />);
+  const { host } = await show('/', <Ways />);
   const follow = (path: string) => act(() => host.querySelector<HTMLElement>(`[href="${path}"]`)?.click());
   const screen = host.querySelector('main');
   if (!screen) throw new Error('There is no screen');
@@ -151,6 +156,9 @@ test('another screen begins at its top, and the one before is found where it was
   screen.append('What was still loading');
   await act(async () => vi.advanceTimersByTimeAsync(0));
   expect(screen.scrollTop).toBe(300);
+
+  await press('Create');
+  expect(screen.scrollTop).toBe(0);
 });
 
 test('in a narrow window the sidebar makes room for the rules, and still tells of the connection', async () => {

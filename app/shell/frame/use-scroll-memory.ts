@@ -8,11 +8,13 @@ const useScrollPlaces = createPlayerStore(() => ({ places: new Map<string, numbe
 
 /** Another screen begins at its top, and one that the player comes back to goes on where it was left. */
 export function useScrollMemory(area: RefObject<HTMLElement | null>): void {
-  const { key, pathname } = useLocation();
+  const { key, pathname, search } = useLocation();
+  // What a hub has open under one path fills the screen, too.
+  const screen = `${pathname} ${new URLSearchParams(search).get('id') ?? ''}`;
   // Plain links look like a way back too, but lead to an entry that is new and has no key of its own.
   const isNew = key === 'default' && history.state === null;
   const isReturn = useNavigationType() === NavigationType.Pop && !isNew;
-  const entry = `${key} ${pathname}`;
+  const entry = `${key} ${screen}`;
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: what changes within a screen leaves it where it is.
   useLayoutEffect(() => {
@@ -21,7 +23,7 @@ export function useScrollMemory(area: RefObject<HTMLElement | null>): void {
     box.scrollTop = 0;
     const place = isReturn && useScrollPlaces.getState().places.get(entry);
     if (place) return scrollOnceThere(box, place);
-  }, [pathname]);
+  }, [screen]);
 
   useLayoutEffect(() => {
     const box = area.current;
