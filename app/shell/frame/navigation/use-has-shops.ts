@@ -1,17 +1,19 @@
+import { useLocation } from 'react-router';
 import { isStaffOfAShop } from '../../../core/api/shop-staff';
 import { useAnswer } from '../../../core/async/use-answer';
-import { useIsHubPath } from '../../../core/paths';
+import { isHubPath } from '../../../core/paths';
 import { useProfileStore } from '../../../core/profile/profile-store';
 
 /**
  * Whether the player works at a shop; no, until the service says so. Whoever has just submitted one, claimed one or
- * accepted an invitation comes to the hubs next, so it is asked again there.
+ * accepted an invitation comes to the hubs next, or from one to the other, so it is asked again in each.
  */
 export function useHasShops(): boolean {
   const playerId = useProfileStore((store) => store.profile?.id);
-  const isInHub = useIsHubPath();
+  const { pathname } = useLocation();
+  const hub = isHubPath(pathname) ? pathname.split('/')[1] : '';
   const { answer } = useAnswer(
-    playerId ? `${playerId} ${isInHub}` : null,
+    playerId ? `${playerId} ${hub}` : null,
     async () => ({ playerId, isStaff: await isStaffOfAShop() }),
     { keepsLast: true },
   );
