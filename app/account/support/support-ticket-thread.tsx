@@ -4,6 +4,7 @@ import { localDateTimeText } from '#shared/lib/dates';
 import { writtenSince } from '#shared/lib/texts';
 import { SUPPORT_LIMITS } from '#shared/support/ticket-draft';
 import { usePolled } from '../../core/async/use-polled';
+import { useTask } from '../../core/async/use-task';
 import { Field } from '../../core/kit/fields/field';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { FormMessage } from '../../core/kit/notices/form-message';
@@ -75,19 +76,15 @@ export function SupportTicketThread({ id, onChanged }: SupportTicketThreadProps)
 
 function ReplyBox({ id, onSent }: { id: string; onSent: () => void }) {
   const [text, setText] = useDraft(`reply ${id}`);
-  const [isSending, setSending] = useState(false);
-  const [error, setError] = useState<string | null>(null);
+  const { isBusy, error, run } = useTask('Could not send your reply.');
 
-  async function send(): Promise<void> {
-    if (isSending) return;
-    setSending(true);
-    setError(null);
-    const result = await replyToSupportTicket(id, text);
-    setSending(false);
-    if (!result.ok) return setError(result.error);
-    setText((now) => writtenSince(text, now));
-    onSent();
-  }
+  const send = () =>
+    run(async () => {
+      const result = await replyToSupportTicket(id, text);
+      if (!result.ok) throw new Error(result.error);
+      setText((now) => writtenSince(text, now));
+      onSent();
+    });
 
   return (
     <form
@@ -108,12 +105,12 @@ function ReplyBox({ id, onSent }: { id: string; onSent: () => void }) {
           />
         )}
       </Field>
-      <FormMessage tone="error" isWaiting={isSending}>
+      <FormMessage tone="error" isWaiting={isBusy}>
         {error}
       </FormMessage>
       <div className="qlmr-actions">
-        <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={isSending || !text.trim()}>
-          {isSending ? 'Sending...' : 'Reply'}
+        <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={isBusy || !text.trim()}>
+          {isBusy ? 'Sending...' : 'Reply'}
         </button>
       </div>
     </form>

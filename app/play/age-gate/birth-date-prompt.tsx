@@ -3,6 +3,7 @@ import { BIRTH_YEAR_MIN, validateBirthDate } from '#shared/account/birth-date';
 import { MONTH_NAMES } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
 import { twoDigits } from '#shared/lib/numbers';
+import { useTask } from '../../core/async/use-task';
 import { SectionHeading } from '../../core/kit/layout/section-heading';
 import { FormDialog } from '../../core/kit/overlays/form-dialog';
 import { useAuthStore } from '../../core/session/auth-store';
@@ -43,25 +44,21 @@ interface BirthDatePromptProps {
 
 export function BirthDatePrompt({ context = 'webcam', onDone }: BirthDatePromptProps) {
   const [{ year, month, day }, setChosen] = useState(NOTHING_CHOSEN);
-  const [isSaving, setSaving] = useState(false);
-  const [refusal, setRefusal] = useState<string | null>(null);
+  const { isBusy, error, setError, run } = useTask('Could not save your date of birth.');
   const birthDate = year && month && day && `${year}-${month}-${day}`;
   const problem = birthDate ? validateBirthDate(birthDate) : null;
   const canSave = birthDate !== '' && problem === null;
 
   const choose = (part: Partial<typeof NOTHING_CHOSEN>) => {
-    setRefusal(null);
+    setError(null);
     setChosen((chosen) => ({ ...chosen, ...part }));
   };
-  const save = async () => {
-    if (!canSave) return;
-    setSaving(true);
-    setRefusal(null);
-    const result = await useAuthStore.getState().submitBirthDate(birthDate);
-    setSaving(false);
-    if (result.ok) onDone(true);
-    else setRefusal(result.error);
-  };
+  const save = () =>
+    run(async () => {
+      const result = await useAuthStore.getState().submitBirthDate(birthDate);
+      if (!result.ok) throw new Error(result.error);
+      onDone(true);
+    });
 
   return (
     <FormDialog
@@ -73,11 +70,11 @@ export function BirthDatePrompt({ context = 'webcam', onDone }: BirthDatePromptP
       }
       submitLabel="Save date of birth"
       cancelLabel="Not now"
-      isBusy={isSaving}
+      isBusy={isBusy}
       isReady={canSave}
       isNarrow
       className="qlmr-birth-date"
-      error={refusal ?? problem}
+      error={error ?? problem}
       onSubmit={() => void save()}
       onClose={() => onDone(false)}
     >

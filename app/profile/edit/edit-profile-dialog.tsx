@@ -8,6 +8,7 @@ import { SOCIAL_KINDS } from '#shared/profile/social-links';
 import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { GAME_NAMES } from '../../content/games/game-names';
 import { getPlayer } from '../../core/api/player-requests';
+import { useTask } from '../../core/async/use-task';
 import { Field } from '../../core/kit/fields/field';
 import { TextField } from '../../core/kit/fields/text-field';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
@@ -23,17 +24,16 @@ interface EditProfileDialogProps {
   onClose: () => void;
 }
 
-/** Saves what was changed in the form; answers why it could not be saved, or null. */
-async function save(playerId: string, form: ProfileForm, initial: ProfileForm): Promise<string | null> {
+/** Saves what was changed in the form. */
+async function save(playerId: string, form: ProfileForm, initial: ProfileForm): Promise<void> {
   // Links and tags are sent as a whole, with what another device has saved of them.
   const record = await getPlayer(playerId).catch(() => null);
   const newest = record ? formOf(record, initial.postalCode) : initial;
   const changes = changesOf(mergeChanges(initial, form, newest), newest);
   await useProfileStore.getState().updateProfile(changes);
   const { error } = useProfileStore.getState();
-  if (error) return error;
+  if (error) throw new Error(error);
   if (changes.postalCode !== undefined) useAuthStore.getState().setPostalCode(changes.postalCode || null);
-  return null;
 }
 
 export function EditProfileDialog({ profile, onClose }: EditProfileDialogProps) {
@@ -42,25 +42,22 @@ export function EditProfileDialog({ profile, onClose }: EditProfileDialogProps) 
   /** What was wrong when it was last to be saved, and what of that still stands. */
   const [found, setFound] = useState<FormErrors>({});
   const [errors, setErrors] = useState<FormErrors>({});
-  const [refusal, setRefusal] = useState<string | null>(null);
-  const [isSaving, setSaving] = useState(false);
+  const { isBusy, error, setError, run } = useTask('Could not save your profile.');
   const hasName = form.displayName.trim() !== '';
 
   const change = (changes: Partial<ProfileForm>) => setForm((last) => ({ ...last, ...changes }));
   const forget = (field: keyof FormErrors) => setErrors(({ [field]: _, ...others }) => others);
 
-  const submit = async () => {
-    if (!hasName) return;
-    setRefusal(null);
+  const submit = () => {
+    setError(null);
     const wrong = errorsIn(form);
     setFound(wrong);
     setErrors(wrong);
     if (Object.keys(wrong).length > 0) return;
-    setSaving(true);
-    const failure = await save(profile.id, form, initial);
-    setSaving(false);
-    if (failure) setRefusal(failure);
-    else onClose();
+    void run(async () => {
+      await save(profile.id, form, initial);
+      onClose();
+    });
   };
 
   return (
@@ -69,11 +66,11 @@ export function EditProfileDialog({ profile, onClose }: EditProfileDialogProps) 
       heading="Edit Profile"
       submitLabel="Save"
       busyLabel="Saving…"
-      isBusy={isSaving}
+      isBusy={isBusy}
       isReady={hasName}
-      error={refusal}
+      error={error}
       errors={found}
-      onSubmit={() => void submit()}
+      onSubmit={submit}
       className="qlmr-edit-profile"
       onClose={onClose}
     >

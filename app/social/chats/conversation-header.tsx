@@ -3,6 +3,7 @@ import { Link, useNavigate } from 'react-router';
 import type { OpenConversation } from '#shared/api/conversations';
 import { CHAT_TITLE_MAX } from '#shared/chat/message-limits';
 import { countText } from '#shared/lib/texts';
+import { useTask } from '../../core/async/use-task';
 import { TextField } from '../../core/kit/fields/text-field';
 import { ConfirmDialog } from '../../core/kit/overlays/confirm-dialog';
 import { FormDialog } from '../../core/kit/overlays/form-dialog';
@@ -135,20 +136,14 @@ function RenameDialog({ title, onClose }: { title: string; onClose: () => void }
 
 /** Goes on when the service has done it, and else stays to say why not. */
 function useAnsweredAction(act: () => Promise<boolean>, onDone: () => void) {
-  const [isBusy, setBusy] = useState(false);
-  const [error, setError] = useState<string | null>(null);
-  const run = async () => {
-    setBusy(true);
-    setError(null);
-    const isDone = await act();
-    setBusy(false);
-    if (isDone) onDone();
-    else {
+  const { isBusy, error, run } = useTask('');
+  const attempt = () =>
+    run(async () => {
+      if (await act()) return onDone();
       const { error, clearError } = useConversationStore.getState();
       // The conversation would say it as well.
       clearError();
-      setError(error);
-    }
-  };
-  return { isBusy, error, run };
+      throw new Error(error ?? '');
+    });
+  return { isBusy, error, run: attempt };
 }

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { LFG_HEROES_MAX, LFG_MESSAGE_MAX, type LfgMode } from '#shared/api/looking-for-group';
 import { toggleInList } from '#shared/lib/lists';
 import { ALL_HEROES } from '../../content/heroes/hero-list';
+import { useTask } from '../../core/async/use-task';
 import { TicketButton } from '../../core/kit/buttons/ticket-button';
 import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
 import { Field } from '../../core/kit/fields/field';
@@ -14,24 +15,21 @@ export function PostListingDialog({ onClose }: { onClose: () => void }) {
   const [message, setMessage] = useState('');
   const [mode, setMode] = useState<LfgMode>('any');
   const [heroes, setHeroes] = useState<readonly string[]>([]);
-  const [isPosting, setPosting] = useState(false);
-  const [error, setError] = useState<string | null>(null);
+  const { isBusy, error, run } = useTask('Could not post the listing.');
 
-  const post = async () => {
-    setPosting(true);
-    setError(null);
-    const result = await useLfgStore.getState().createListing(message.trim(), mode, heroes);
-    setPosting(false);
-    if (result.ok) onClose();
-    else setError(result.error || 'Could not post the listing.');
-  };
+  const post = () =>
+    run(async () => {
+      const result = await useLfgStore.getState().createListing(message.trim(), mode, heroes);
+      if (!result.ok) throw new Error(result.error);
+      onClose();
+    });
 
   return (
     <FormDialog
       title="Post a listing"
       submitLabel="Post"
       busyLabel="Posting…"
-      isBusy={isPosting}
+      isBusy={isBusy}
       className="qlmr-post-listing"
       error={error}
       onSubmit={() => void post()}
