@@ -10,7 +10,7 @@ import { switchField } from '#shared/ui/kit/fields';
 import { library } from '#shared/ui/page-module/libraries';
 import { optionButton } from './option-button';
 import { type Side, sidesOf } from './seats';
-import { isTimeCalledIn, resultOf, stepDraft } from './step-drafts';
+import { heroPlayed, isTimeCalledIn, resultOf, stepDraft } from './step-drafts';
 import { stepEvents as on, placeOfMatch } from './step-events';
 
 /** Where the result of a game is entered, for two players or two teams. */
@@ -86,7 +86,7 @@ function playerFields(desk: Desk, match: TournamentMatch, player: TournamentPlay
 function heroField(desk: Desk, { id }: TournamentMatch, player: TournamentPlayer): Markup | null {
   const { tournament, console } = desk;
   const { gameType } = tournament;
-  const chosen = stepDraft(desk, id).heroes[player.id];
+  const chosen = heroPlayed(desk, id, player);
   const all = library('minisFactions').factionsFor?.(gameType) ?? [];
   const heroes =
     player.roster.length > 0

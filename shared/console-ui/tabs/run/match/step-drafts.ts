@@ -1,4 +1,4 @@
-import type { TournamentMatch } from '#shared/api/tournaments';
+import type { TournamentMatch, TournamentPlayer } from '#shared/api/tournaments';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import { currentGame } from '#shared/tournament/matches/match-state';
 import { currentStep } from '#shared/tournament/matches/match-steps';
@@ -55,6 +55,11 @@ function stepOf(desk: Desk, id: string): string {
 
 export function clearDraft(desk: Desk, match: string): void {
   steps(desk).drafts.delete(match);
+}
+
+/** Who brings one hero has played no other. */
+export function heroPlayed(desk: Desk, match: string, { id, roster }: TournamentPlayer): string | null {
+  return stepDraft(desk, match).heroes[id] || (roster.length === 1 && roster[0]) || null;
 }
 
 export function isTimeCalledIn(desk: Desk, match: TournamentMatch): boolean {

@@ -8,6 +8,7 @@ import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page
 import { matchOf, matchStateOf, sidesOf } from './seats';
 import {
   clearDraft,
+  heroPlayed,
   isStepOpen,
   isTimeCalledIn,
   resultOf,
@@ -178,14 +179,18 @@ export const stepEvents = pageEvents<Desk>()({
 
 function reportBody(match: TournamentMatch, desk: Desk): object {
   const { id, player1Id, player2Id, player1Character, player2Character } = match;
-  const { heroes, health } = stepDraft(desk, id);
+  const { health } = stepDraft(desk, id);
   const second = player2Id ?? '';
+  const heroOf = (playerId: string) => {
+    const player = desk.tournament.players.find((one) => one.id === playerId);
+    return player && heroPlayed(desk, id, player);
+  };
   const isSeries = matchStateOf(desk.tournament, match)?.format.gamesPerMatch === 3;
   return {
     ...resultOf(desk, match),
     timeCalled: isTimeCalledIn(desk, match),
-    player1Character: heroes[player1Id] || player1Character || undefined,
-    player2Character: heroes[second] || player2Character || undefined,
+    player1Character: player1Character || heroOf(player1Id) || undefined,
+    player2Character: player2Character || heroOf(second) || undefined,
     player1HealthRemaining: health[player1Id],
     player2HealthRemaining: health[second],
     ...(isSeries && { gameNumber: gameOf(match) }),
@@ -193,16 +198,16 @@ function reportBody(match: TournamentMatch, desk: Desk): object {
 }
 
 function teamReportBody(match: TournamentMatch, desk: Desk): object {
-  const { heroes, health } = stepDraft(desk, match.id);
+  const { health } = stepDraft(desk, match.id);
   const { winnerId, isDraw } = resultOf(desk, match);
   const members = sidesOf(desk.tournament, match)?.flatMap((side) => side.members) ?? [];
   return {
     winnerTeamId: winnerId,
     isDraw,
-    members: members.map(({ id }) => ({
-      playerId: id,
-      hero: heroes[id] || null,
-      healthRemaining: health[id] ?? null,
+    members: members.map((player) => ({
+      playerId: player.id,
+      hero: heroPlayed(desk, match.id, player),
+      healthRemaining: health[player.id] ?? null,
     })),
   };
 }

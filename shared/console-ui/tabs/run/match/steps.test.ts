@@ -197,7 +197,9 @@ test('a team reports for all of its members', async () => {
     { id: 'otters', name: 'Otters', members: ['ann', 'cy'] },
     { id: 'crows', name: 'Crows', members: ['bo', 'dov'] },
   ];
-  const players = ['ann', 'bo', 'cy', 'dov'].map((id) => ({ id, name: id, roster: ['monk'] }));
+  // Nobody is asked which hero Ann has played.
+  const rosterOf = (id: string) => (id === 'ann' ? ['ninja'] : ['monk', 'druid']);
+  const players = ['ann', 'bo', 'cy', 'dov'].map((id) => ({ id, name: id, roster: rosterOf(id) }));
   const { enter, pressButton, sent } = await running(
     {
       ...roundOf({ ...READY, team1Id: 'otters', team2Id: 'crows' }),
@@ -216,7 +218,7 @@ test('a team reports for all of its members', async () => {
     winnerTeamId: 'crows',
     isDraw: false,
     members: [
-      { playerId: 'ann', hero: null, healthRemaining: null },
+      { playerId: 'ann', hero: 'ninja', healthRemaining: null },
       { playerId: 'cy', hero: null, healthRemaining: 7 },
       { playerId: 'bo', hero: null, healthRemaining: null },
       { playerId: 'dov', hero: 'monk', healthRemaining: null },
