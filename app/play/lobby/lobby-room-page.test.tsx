@@ -9,6 +9,7 @@ import type { LobbySettings } from '#shared/lobby/lobby-settings';
 import { showHeroes } from '../../content/heroes/testing/heroes';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { setSafetyConsentProvider } from '../../core/session/safety-consent';
+import { beginSession } from '../../core/session/session';
 import { fill, press } from '../../core/testing/controls';
 import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService } from '../../core/testing/fake-service';
@@ -28,6 +29,7 @@ const HEROES = Array.from({ length: 12 }, (_, number) => `hero-${number}`);
 
 beforeAll(loadParts);
 beforeEach(() => {
+  beginSession({ token: 'ada', playerId: 'ada', remember: false });
   fakeService({});
   const { output } = read(PlayerRecord, { id: 'ada', displayName: 'Ada', collection: HEROES });
   useProfileStore.setState({ profile: output as PlayerRecord });
@@ -155,6 +157,21 @@ test('who brings what to a card game', async () => {
   expect(host.textContent).toContain('Choose 3 decks for Bring 3 Ban 1');
   expect(buttonOf(host, 'Mark Ready')?.disabled).toBe(true);
   expect(buttonOf(host, 'Start Game')).toBeUndefined();
+});
+
+test('a deck that was picked is played by whoever gets ready without saving it', async () => {
+  const decks = [{ id: 'd1', name: 'Goblins', gameType: 'MTG', formatId: null, identity: [] }];
+  fakeService({ 'GET /api/decks?playerId=ada': { decks } });
+  const players = [{ id: 'ada', displayName: 'Ada', isHost: true, isReady: false, decks: [] }];
+  const { host } = await enter(lobby({ gameType: 'MTG', deckMode: 'select' }, { players }));
+  await press('Choose decks');
+  await act(async () => host.querySelectorAll<HTMLElement>('[name=deck]')[1]?.click());
+  await press('Mark Ready');
+  expect(sent).toEqual([
+    ['lobby:set_decks', { deckIds: ['d1'] }],
+    ['player_ready', { ready: true }],
+  ]);
+  expect(host.textContent).not.toContain('Pick 1 deck');
 });
 
 test('a friend can be asked again after half a minute', async () => {

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Link, useParams } from 'react-router';
 import { showsDice } from '#shared/camera/camera-profile';
+import { deckCountValid } from '#shared/lobby/deck-modes';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import { lobbySettingsTier } from '#shared/lobby/lobby-defaults';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
@@ -44,6 +45,7 @@ function LobbyRoom({ code }: { code: string }) {
   const randomHeroes = useRandomHeroes(lobby?.settings.selectionMode === DraftMode.RANDOM);
   const [isInviting, setInviting] = useState(false);
   const [isChoosingDecks, setChoosingDecks] = useState(false);
+  const [pickedDecks, setPickedDecks] = useState<string[] | null>(null);
 
   useEffect(() => {
     void useHeroContentStore.getState().loadRoster();
@@ -64,6 +66,13 @@ function LobbyRoom({ code }: { code: string }) {
   const { players = [], settings = {}, visibility = 'private' } = lobby ?? {};
   const { gameType = 'DICE_THRONE', selectionMode, format = '', maxPlayers = 2 } = settings;
   const isSettled = !hasHost && players.some(({ isReady }) => isReady);
+
+  /** Whoever has picked a deck and gets ready means to play it. */
+  function bringPickedDecks(): void {
+    if (pickedDecks && deckCountValid(deckMode, pickedDecks.length))
+      sendToLobby('lobby:set_decks', { deckIds: pickedDecks });
+    setChoosingDecks(false);
+  }
 
   return (
     <div className="qlmr-lobby-room" data-pillar="arena">
@@ -134,6 +143,7 @@ function LobbyRoom({ code }: { code: string }) {
                 formatId={format}
                 mode={deckMode}
                 deckIds={me?.decks?.map(({ id }) => id) ?? []}
+                onPick={setPickedDecks}
                 onClose={() => setChoosingDecks(false)}
               />
             )}
@@ -141,6 +151,7 @@ function LobbyRoom({ code }: { code: string }) {
           <RoomActions
             {...{ lobby, rules }}
             randomHero={randomHeroes.chosen}
+            onGetReady={bringPickedDecks}
             onStartDraft={visit.goToDraft}
           />
         </section>

@@ -96,8 +96,11 @@ test('whoever has no known maximum stays at the top until they are hurt', () => 
 test('a card game without a log tells its scores', () => {
   const trackers = { ada: { life: 17 }, bea: { life: 0 } };
   const players = [seat('ada', 20), seat('bea', 20)];
-  const { textOf } = open({ gameType: 'MTG', format: 'standard', players, winnerId: 'ada', trackers });
+  const { host, textOf } = open({ gameType: 'MTG', format: 'standard', players, winnerId: 'ada', trackers });
   expect(textOf('Final Health')).toContain('ADA17 / 50 LifeWINNERBEA0 / 50 Life');
+  // Nobody has kept what they did to each other.
+  expect(host.textContent).not.toContain('Dmg Taken');
+  expect(host.textContent).not.toContain('0 events');
   expect(textOf('Battle Timeline')).toBeUndefined();
 });
 

@@ -14,7 +14,7 @@ import { buildHealthTimeline, eventsOf, type HealthTimelineEvent } from './healt
 import { HealthOverTime } from './health-over-time';
 import { MatchFigures } from './match-figures';
 import { PlayerCard } from './player-card';
-import { type FinishedMatch, seatsOf } from './seats';
+import { type FinishedMatch, hasLog, seatsOf } from './seats';
 import './match-breakdown.css';
 
 const NO_MATCH: FinishedMatch = {
@@ -72,7 +72,7 @@ export function MatchBreakdownPage() {
       {seats.length > 0 && (
         <div className="qlmr-breakdown__players">
           {seats.map((seat) => (
-            <PlayerCard key={seat.id} seat={seat} events={events} log={log} />
+            <PlayerCard key={seat.id} seat={seat} events={events} log={hasLog(match) ? log : null} />
           ))}
         </div>
       )}
@@ -98,13 +98,11 @@ export function MatchBreakdownPage() {
   );
 }
 
-function figuresOf({ turnNumber }: FinishedMatch, events: readonly HealthTimelineEvent[]): string {
+function figuresOf(match: FinishedMatch, events: readonly HealthTimelineEvent[]): string {
+  const turns = countText(match.turnNumber, 'turn');
+  if (!hasLog(match)) return turns;
   const hits = eventsOf(events, 'damage').map(({ amount }) => amount);
-  return [
-    countText(turnNumber, 'turn'),
-    countText(events.length, 'event'),
-    `Biggest hit: ${Math.max(0, ...hits)} dmg`,
-  ].join(' • ');
+  return [turns, countText(events.length, 'event'), `Biggest hit: ${Math.max(0, ...hits)} dmg`].join(' • ');
 }
 
 function exportLog(log: FinishedMatch['healthChangeLog']): void {

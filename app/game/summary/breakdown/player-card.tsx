@@ -9,13 +9,13 @@ import type { Seat } from './seats';
 interface PlayerCardProps {
   seat: Seat;
   events: readonly HealthTimelineEvent[];
-  log: readonly HealthChange[];
+  /** Null when nobody has kept one. */
+  log: readonly HealthChange[] | null;
 }
 
 /** What a match has come to for one player. */
 export function PlayerCard({ seat, events, log }: PlayerCardProps) {
   const { id, hero, color, finalHealth, maxHealth, unit, isWinner } = seat;
-  const ultimates = ultimatesOf(log, id);
   return (
     <section
       className={classNames('qlmr-breakdown__player', isWinner && 'is-winner')}
@@ -38,19 +38,37 @@ export function PlayerCard({ seat, events, log }: PlayerCardProps) {
             {finalHealth}/{maxHealth}
           </dd>
         </div>
-        <div>
-          <dt>Dmg Taken</dt>
-          <dd>{amountOf(eventsOf(events, 'damage', id))}</dd>
-        </div>
-        <div>
-          <dt>Healed</dt>
-          <dd>{amountOf(eventsOf(events, 'heal', id))}</dd>
-        </div>
-        <div>
-          <dt>Ultimates</dt>
-          <dd>{ultimates > 0 ? <span className="qlmr-badge qlmr-badge--gold">★ {ultimates}</span> : 0}</dd>
-        </div>
+        {log && <Course {...{ id, events, log }} />}
       </dl>
     </section>
+  );
+}
+
+/** What they went through. */
+function Course({
+  id,
+  events,
+  log,
+}: {
+  id: string;
+  events: readonly HealthTimelineEvent[];
+  log: readonly HealthChange[];
+}) {
+  const ultimates = ultimatesOf(log, id);
+  return (
+    <>
+      <div>
+        <dt>Dmg Taken</dt>
+        <dd>{amountOf(eventsOf(events, 'damage', id))}</dd>
+      </div>
+      <div>
+        <dt>Healed</dt>
+        <dd>{amountOf(eventsOf(events, 'heal', id))}</dd>
+      </div>
+      <div>
+        <dt>Ultimates</dt>
+        <dd>{ultimates > 0 ? <span className="qlmr-badge qlmr-badge--gold">★ {ultimates}</span> : 0}</dd>
+      </div>
+    </>
   );
 }

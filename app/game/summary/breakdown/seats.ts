@@ -27,6 +27,9 @@ export interface Seat extends Pick<GamePlayer, 'id' | 'maxHealth'> {
 /** Of the first player and whoever sits opposite, then of the others at larger tables. */
 const COLORS = ['var(--cyan)', 'var(--magenta)', 'var(--green)', 'var(--orange)'];
 
+/** Whether the service keeps a log of every blow. In card games players only count, and it would say that none fell. */
+export const hasLog = ({ gameType }: FinishedMatch) => gameType === 'DICE_THRONE';
+
 export function seatsOf(match: FinishedMatch): Seat[] {
   const { players, winnerId } = match;
   const winner = players.find(({ id }) => id === winnerId);

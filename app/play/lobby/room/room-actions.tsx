@@ -13,11 +13,13 @@ interface RoomActionsProps {
   lobby: LobbyState | null;
   rules: LobbyRules;
   randomHero: string | null;
+  /** Before the service hears of it. */
+  onGetReady: () => void;
   onStartDraft: () => void;
 }
 
 /** Getting ready, and starting the match. */
-export function RoomActions({ lobby, rules, randomHero, onStartDraft }: RoomActionsProps) {
+export function RoomActions({ lobby, rules, randomHero, onGetReady, onStartDraft }: RoomActionsProps) {
   const { isHost, canManage, hasHost, allReady, needsRandomPick, cardDraft, goesToDraft, deckHint } = rules;
   const { players = [], settings = {} } = lobby ?? {};
 
@@ -31,7 +33,7 @@ export function RoomActions({ lobby, rules, randomHero, onStartDraft }: RoomActi
     <div className="qlmr-room-actions">
       {deckHint && <p className="qlmr-room-actions__blocker">{deckHint}</p>}
       <div className="qlmr-room-actions__strip">
-        {!rules.isWatchingHost && <ReadyButton rules={rules} />}
+        {!rules.isWatchingHost && <ReadyButton {...{ rules, onGetReady }} />}
         {lobby && canManage && goesToDraft && (
           <StartButton blocker={lobbyStartBlocker(players.length, allReady, false)} onClick={onStartDraft}>
             Start Draft
@@ -64,8 +66,14 @@ export function RoomActions({ lobby, rules, randomHero, onStartDraft }: RoomActi
   );
 }
 
-function ReadyButton({ rules: { me, cameraBlocked, deckHint } }: { rules: LobbyRules }) {
+function ReadyButton({ rules, onGetReady }: Pick<RoomActionsProps, 'rules' | 'onGetReady'>) {
+  const { me, cameraBlocked, deckHint } = rules;
   const isReady = me?.isReady ?? false;
+  const change = () => {
+    if (!me) return;
+    if (!isReady) onGetReady();
+    sendToLobby('player_ready', { ready: !isReady });
+  };
   const label = isReady ? 'Ready!' : 'Mark Ready';
   return (
     <button
@@ -77,7 +85,7 @@ function ReadyButton({ rules: { me, cameraBlocked, deckHint } }: { rules: LobbyR
       aria-pressed={isReady}
       title={cameraBlocked ? 'Set up camera zones first' : (deckHint ?? undefined)}
       disabled={cameraBlocked || deckHint !== null}
-      onClick={onFirstClick(() => me && sendToLobby('player_ready', { ready: !isReady }))}
+      onClick={onFirstClick(change)}
     >
       {cameraBlocked ? 'Set Up Zones First' : label}
     </button>
