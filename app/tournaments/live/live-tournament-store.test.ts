@@ -91,6 +91,18 @@ test.each([
   expect(store().matchReadyNotification).toBeNull();
 });
 
+test.each([
+  ['/', ['Your tournament match is ready!']],
+  ['/tournament', []],
+])('whoever is at %s while their match waits is called back: %j', (path, toasts) => {
+  hold();
+  location.hash = path;
+  tell('tournament:match_ready', { matchId: 'm1', opponentName: 'Bea' });
+  expect(titles()).toEqual(toasts);
+  for (const { onClick } of useToastStore.getState().toasts) onClick?.();
+  expect(location.hash).toBe('#/tournament');
+});
+
 test('a connection that is lost while a tournament is joined leaves the way open to try again', async () => {
   expect(store().isEntering).toBe(true);
   setConnected(false);

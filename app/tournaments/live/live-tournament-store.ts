@@ -1,4 +1,5 @@
 import type { Socket } from 'socket.io-client';
+import { displayPlayerName } from '#shared/account/deleted-players';
 import { type LiveRoundClock, LiveTournamentEvents, PlaceAnswer } from '#shared/api/live-tournament-events';
 import { SECOND_MS } from '#shared/lib/dates';
 import { deviceNow } from '#shared/lib/now';
@@ -24,6 +25,11 @@ import { tournamentActions } from './tournament-actions';
 
 /** In messages, of each match. */
 const MATCH_CHAT_KEPT = 50;
+
+const TOURNAMENT_PATH = '/tournament';
+
+/** The service calls again after so long. */
+const CALL_MS = 30 * SECOND_MS;
 
 /** After so long a player may as well join anew. */
 const PLACE_LIMIT_MS = 10 * SECOND_MS;
@@ -52,6 +58,16 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
   const { scheduleTournamentRejoin, resetTournamentRejoin } = rejoinBackoff(rejoin);
   const toast = (title: string, tone: 'info' | 'error' = 'info') =>
     void useToastStore.getState().push({ title, tone });
+  /** Whoever looked around elsewhere meanwhile keeps their opponent waiting. */
+  const callBack = (opponentName: string) =>
+    void useToastStore.getState().push({
+      title: 'Your tournament match is ready!',
+      body: `Against ${displayPlayerName(opponentName)}. Press here to go there.`,
+      ttlMs: CALL_MS,
+      onClick() {
+        location.hash = TOURNAMENT_PATH;
+      },
+    });
   const takeClock = (roundClock: LiveRoundClock) =>
     set({ roundClock, clockOffsetMs: roundClock.serverNow - deviceNow() });
 
@@ -113,8 +129,10 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
           if (get().tournament && !ageGate) toast(error, 'error');
           set({ error, isEntering: false });
         },
-        'tournament:match_ready': (matchReadyNotification) =>
-          set({ matchReadyNotification, isApprovedForMatch: false }),
+        'tournament:match_ready'(matchReadyNotification) {
+          set({ matchReadyNotification, isApprovedForMatch: false });
+          if (!location.hash.startsWith(`#${TOURNAMENT_PATH}`)) callBack(matchReadyNotification.opponentName);
+        },
         'tournament:match_started': ({ matchId, roomCode }) =>
           set(({ matchRoomCodes }) => ({
             matchReadyNotification: null,
