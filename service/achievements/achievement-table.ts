@@ -1,6 +1,7 @@
 import type { AchievementDefinition } from '#shared/api/achievements';
 import type { HeroSet } from '#shared/codex/hero-traits';
 import { HERO_ROSTER } from '#shared/codex/roster';
+import { groupDigits } from '#shared/lib/numbers';
 import type { Combat } from '../matches/played-match';
 import { type Career, mostWithOneHero } from './career';
 import type { Standing } from './standing';
@@ -37,8 +38,7 @@ const climb = <Source>(ladders: readonly Ladder<Source>[]): Achievement<Source>[
     })),
   );
 
-const times = (n: number, one: string, many: string) =>
-  n === 1 ? one : many.replace('#', n.toLocaleString('en-US'));
+const times = (n: number, one: string, many: string) => (n === 1 ? one : many.replace('#', groupDigits(n)));
 
 const inDuels =
   (figure: keyof Combat) =>

@@ -1,8 +1,8 @@
-import { formatEventWhen } from '#shared/events/event-when';
 import { TABLE } from '#shared/games/catalog';
-import { DAY_MS, epochMsOrNull } from '#shared/lib/dates';
+import { epochMsOrNull } from '#shared/lib/dates';
 import { ownValue } from '#shared/lib/records';
 import { capitalize, textOf } from '#shared/lib/texts';
+import { dayIn } from '#shared/times/wall-times';
 import type { TimeZone } from '#shared/times/zones';
 
 /** The letters that stand for a shop without a picture: "Gilded Die" is "GD", "Pips" is "PI". */
@@ -18,12 +18,7 @@ export function initialsOf(name: unknown): string {
 /** Whether something begins on the day that it is now in a zone. */
 export function isTonight(start: unknown, zone: TimeZone, now: Date | number): boolean {
   const [begins, time] = [epochMsOrNull(start), epochMsOrNull(now)];
-  if (begins === null || time === null || Math.abs(begins - time) > DAY_MS) return false;
-  const [then, today] = [
-    formatEventWhen(begins, null, zone, 'block'),
-    formatEventWhen(time, null, zone, 'block'),
-  ];
-  return then?.month === today?.month && then?.day === today?.day;
+  return begins !== null && time !== null && dayIn(zone, begins) === dayIn(zone, time);
 }
 
 /** What a shop calls a game, which may be one of the system's or any other. */

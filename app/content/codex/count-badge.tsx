@@ -1,4 +1,5 @@
 import { TcgGameSummary } from '#shared/api/cards';
+import { groupDigits } from '#shared/lib/numbers';
 import { list } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
 import { refreshFromService } from '../../core/api/call-service';
@@ -15,5 +16,5 @@ export function CountBadge({ game }: { game: OnlineGame }) {
 
   if (game === 'DICE_THRONE') return heroCount > 0 && <TicketButton>{heroCount} HEROES</TicketButton>;
   const cardGame = cardGames?.find(({ id }) => id === ownValue(TCG_GAME_SLUGS, game));
-  return cardGame && <TicketButton>{cardGame.cardCount.toLocaleString()} CARDS</TicketButton>;
+  return cardGame && <TicketButton>{groupDigits(cardGame.cardCount)} CARDS</TicketButton>;
 }

@@ -11,6 +11,7 @@ import {
 } from '#shared/formats/tracker-values';
 import { TRACKER_LABELS, type TrackerKey } from '#shared/formats/trackers';
 import { classNames } from '#shared/lib/class-names';
+import { groupDigits } from '#shared/lib/numbers';
 import { COMMANDER_DAMAGE_LOSS } from '#shared/lobby/opening-hands';
 import { useSettlingScore } from './use-settling-score';
 import './tracker-bar.css';
@@ -136,7 +137,7 @@ function LifePointsControl({ name, value, onChange }: ScoreProps) {
   }
   return (
     <>
-      <output className="qlmr-trackers__score">{value.toLocaleString()}</output>
+      <output className="qlmr-trackers__score">{groupDigits(value)}</output>
       <form
         className="qlmr-trackers__points"
         aria-label={name}

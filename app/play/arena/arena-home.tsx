@@ -1,6 +1,7 @@
 import { Link, useNavigate } from 'react-router';
 import { PlatformStats } from '#shared/api/arena';
 import { shuffled } from '#shared/lib/lists';
+import { groupDigits } from '#shared/lib/numbers';
 import { GAME_DESCRIPTIONS } from '../../content/games/game-descriptions';
 import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { GAME_COLOR_VARS, GAME_NAMES } from '../../content/games/game-names';
@@ -59,7 +60,7 @@ function CommunityStatsRow() {
       {STATS.map(({ key, label, accent, icon }) => (
         <StatTile
           key={key}
-          value={stats[key]?.toLocaleString() ?? '—'}
+          value={stats[key] === undefined ? '—' : groupDigits(stats[key])}
           label={label}
           accent={accent}
           icon={<Icon name={icon} />}

@@ -1,3 +1,4 @@
+import { countText } from '#shared/lib/texts';
 import { toast } from './toast';
 
 /** So long a press takes. */
@@ -33,7 +34,7 @@ function tellOfCut({ target, clipboardData }: ClipboardEvent): void {
   const pasted = clipboardData?.getData('text').replaceAll('\r\n', '\n') ?? '';
   const kept = value.length - ((selectionEnd ?? 0) - (selectionStart ?? 0));
   if (maxLength < 0 || kept + pasted.length <= maxLength) return;
-  const text = `The end was cut off: there is room for ${maxLength.toLocaleString()} characters.`;
+  const text = `The end was cut off: there is room for ${countText(maxLength, 'character')}.`;
   // What is said goes with the next input, and this one is still to come.
   setTimeout(() => note(target, text), 0);
 }

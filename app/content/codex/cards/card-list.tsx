@@ -1,5 +1,6 @@
 import { useMemo, useRef } from 'react';
 import type { TcgCard } from '#shared/api/cards';
+import { groupDigits } from '#shared/lib/numbers';
 import { countText } from '#shared/lib/texts';
 import { useIsNear } from '../../../core/dom/use-is-near';
 import { TicketButton } from '../../../core/kit/buttons/ticket-button';
@@ -82,7 +83,7 @@ function CardGroups() {
       {!isSorted && (
         <header>
           <h2>{name}</h2>
-          <span>{cards.length.toLocaleString()} shown</span>
+          <span>{groupDigits(cards.length)} shown</span>
         </header>
       )}
       {cardChunks(cards).map((chunk) => (
@@ -114,7 +115,7 @@ function MoreCards() {
   return (
     <div className="qlmr-cardlist__more">
       <p>
-        Showing {loaded.toLocaleString()} of {total.toLocaleString()}
+        Showing {groupDigits(loaded)} of {groupDigits(total)}
       </p>
       {hasMore && (
         <button
@@ -124,7 +125,7 @@ function MoreCards() {
           aria-disabled={isLoading}
           onClick={useCardBrowserStore.getState().loadMore}
         >
-          {isLoading ? 'Loading...' : `Load more (${(total - loaded).toLocaleString()} left)`}
+          {isLoading ? 'Loading...' : `Load more (${groupDigits(total - loaded)} left)`}
         </button>
       )}
     </div>

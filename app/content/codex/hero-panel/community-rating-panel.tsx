@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import type { HeroTierEntry } from '#shared/api/hero-tiers';
 import { emptyTierCounts } from '#shared/codex/hero-tiers';
-import { round1 } from '#shared/lib/numbers';
+import { groupDigits, round1 } from '#shared/lib/numbers';
 import { countText } from '#shared/lib/texts';
 import { Panel } from '../../../core/kit/layout/panel';
 import { useHeroTierStore } from '../../heroes/hero-tier-store';
@@ -46,7 +46,7 @@ export function CommunityRatingPanel({ slug }: { slug: string }) {
           </p>
         ) : (
           <p>
-            Needs {payload.minGames.toLocaleString()} online games — {games.toLocaleString()} so far
+            Needs {groupDigits(payload.minGames)} online games — {groupDigits(games)} so far
           </p>
         )}
       </Panel>

@@ -1,5 +1,6 @@
 import type { HeroTierEntry } from '#shared/api/hero-tiers';
 import { TIER_LETTERS } from '#shared/codex/hero-tiers';
+import { groupDigits } from '#shared/lib/numbers';
 import { countText } from '#shared/lib/texts';
 import { exactPctOf } from '#shared/stats/measures';
 import { styleVariables } from '../../../core/kit/style-variables';
@@ -23,7 +24,7 @@ export function CommunityVotes({ tier, votes, distribution }: HeroTierEntry['com
             <span>
               <i style={{ width: `${exactPctOf(distribution[letter], most)}%` }} />
             </span>
-            {distribution[letter].toLocaleString()}
+            {groupDigits(distribution[letter])}
           </li>
         ))}
       </ul>

@@ -1,4 +1,4 @@
-import { round1 } from '#shared/lib/numbers';
+import { groupDigits, round1 } from '#shared/lib/numbers';
 import { useAnswer } from '../../../core/async/use-answer';
 import { Panel } from '../../../core/kit/layout/panel';
 import { InfoTile } from '../../../core/kit/tiles/info-tile';
@@ -10,8 +10,6 @@ import { WinRateRing } from './win-rate-ring';
 import './hero-community-stats.css';
 
 const percent = (rate: number) => `${round1(rate)}%`;
-const grouped = (count: number) => count.toLocaleString();
-
 /** What players do with the hero online. Nothing until that is known, and nothing of whom nobody has played. */
 export function HeroCommunityStats({ slug }: { slug: string }) {
   const { answer } = useAnswer(slug, () => fetchCommunityStats(slug));
@@ -37,7 +35,7 @@ export function HeroCommunityStats({ slug }: { slug: string }) {
             <InfoTile
               label="Pick Rate"
               value={percent(stats.pickRate)}
-              subLabel={`${grouped(stats.picks)} picks`}
+              subLabel={`${groupDigits(stats.picks)} picks`}
             />
           )}
           {drafts && (
@@ -45,12 +43,12 @@ export function HeroCommunityStats({ slug }: { slug: string }) {
               <InfoTile
                 label="Draft Pick"
                 value={percent(drafts.pickRate)}
-                subLabel={`${grouped(drafts.picks)} picks`}
+                subLabel={`${groupDigits(drafts.picks)} picks`}
               />
               <InfoTile
                 label="Draft Ban"
                 value={percent(drafts.banRate)}
-                subLabel={`${grouped(drafts.bans)} bans`}
+                subLabel={`${groupDigits(drafts.bans)} bans`}
                 accent="magenta"
               />
             </>
@@ -67,11 +65,11 @@ function CombatPerformance(stats: HeroStats) {
   return (
     <Panel title="Combat Performance" accent="library" contentClassName="qlmr-statrow">
       <StatTile label="Avg Dmg/Game" value={round1(avgDamagePerGame)} accent="magenta" />
-      <StatTile label="Ultimates" value={grouped(ultimatesLanded)} accent="gold" />
-      <StatTile label="Abilities Used" value={grouped(abilitiesActivated)} />
-      <StatTile label="Total Dmg Dealt" value={grouped(totalDamageDealt)} accent="magenta" />
-      <StatTile label="Total Healed" value={grouped(totalHealed)} accent="green" />
-      <StatTile label="Effects Applied" value={grouped(statusEffectsApplied)} />
+      <StatTile label="Ultimates" value={groupDigits(ultimatesLanded)} accent="gold" />
+      <StatTile label="Abilities Used" value={groupDigits(abilitiesActivated)} />
+      <StatTile label="Total Dmg Dealt" value={groupDigits(totalDamageDealt)} accent="magenta" />
+      <StatTile label="Total Healed" value={groupDigits(totalHealed)} accent="green" />
+      <StatTile label="Effects Applied" value={groupDigits(statusEffectsApplied)} />
     </Panel>
   );
 }
