@@ -7,9 +7,11 @@ const holders = new WeakSet<Element>();
 
 /** Gives the focus, lost while a button was disabled, to the first that can have it, unless the user has moved on. */
 export function regainFocus(...heirs: (Element | null)[]): void {
-  for (const heir of heirs) {
-    if (heir instanceof HTMLElement && isLost(heir)) heir.focus();
-  }
+  for (const heir of heirs) giveFocus(heir);
+}
+
+function giveFocus(heir: Element | null, options?: FocusOptions): void {
+  if (heir instanceof HTMLElement && isLost(heir)) heir.focus(options);
 }
 
 function isLost(heir: Element | null = null): boolean {
@@ -61,7 +63,8 @@ export function focusKeeper(root: HTMLElement, button: HTMLElement | null): () =
   const keepPlace = placeKeeper(root);
   const place = button?.closest('section');
   return () => {
-    regainFocus(focused, button);
+    // What came of it has been brought into view, and may be far from the button.
+    for (const heir of [focused, button]) giveFocus(heir, { preventScroll: true });
     const said = isLost() && place?.querySelector('.qlmr-form-message');
     if (said instanceof HTMLElement) said.focus({ preventScroll: true });
     keepPlace();
