@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import { startTestService } from '../service/testing/visitors';
+import { follow } from './pages';
 import { openWindow } from './windows';
 
-test('nothing that somebody types is lost by a step back or a refusal', async () => {
+test('nothing that somebody types is lost by a step back, a link or a refusal', async () => {
   const page = await openWindow(await startTestService(), 'JuniperVale');
   const form = page.getByRole('dialog', { name: 'Edit profile' });
   const question = page.getByRole('dialog', { name: 'Discard what you entered?' });
@@ -34,4 +35,15 @@ test('nothing that somebody types is lost by a step back or a refusal', async ()
   await question.getByRole('button', { name: 'Discard' }).click();
   await back();
   await expect.poll(path).not.toBe('#/profile');
+
+  await follow(page, '/social/houses/new');
+  const name = page.getByLabel('House name');
+  await name.fill('The Late Table');
+  const events = page.getByRole('navigation', { name: 'Main' }).getByRole('link', { name: 'Events' });
+  await events.click();
+  await question.getByRole('button', { name: 'Keep editing' }).click();
+  expect(await name.inputValue()).toBe('The Late Table');
+  await events.click();
+  await question.getByRole('button', { name: 'Discard' }).click();
+  await expect.poll(path).toBe('#/events');
 });

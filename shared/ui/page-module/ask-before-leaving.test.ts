@@ -1,6 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { html } from '#shared/lib/markup';
 import { pressBack, stubNavigation } from '#shared/ui/testing/press-back';
 import { askBeforeLeaving } from './ask-before-leaving';
+import { pageEvents } from './page-events';
 import { PageFrame } from './page-frame';
 
 beforeEach(() => {
@@ -32,4 +34,31 @@ test('Back leaves nothing unsaved behind without asking, and the module ends wit
   frame.close();
   expect(document.querySelector('dialog')).toBeNull();
   expect(pressBack()).toBe(true);
+});
+
+test('what the page alone knows of is kept by itself, also while it is being sent', async () => {
+  const frame = new PageFrame(document.body.appendChild(document.createElement('div')));
+  let answer = () => {};
+  const sending = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  const on = pageEvents<object>()({ forms: { save: () => sending } });
+  const draw = () => html`<form${on.form('save')}><input name="title"><input type="search"></form>`;
+  frame.show({}, { draw, events: [on] });
+  const [title, search] = frame.root.querySelectorAll('input');
+  if (!title || !search) throw new Error('The form is not there');
+  search.value = 'Harbour';
+  expect(pressBack()).toBe(true);
+
+  title.value = 'Harbour Cup';
+  expect(pressBack()).toBe(false);
+  expect(pressBack(), 'which closes the question').toBe(false);
+
+  title.form?.requestSubmit();
+  expect(pressBack()).toBe(false);
+  expect(document.querySelector('dialog')).toBeNull();
+  title.value = '';
+  answer();
+  await vi.waitFor(() => expect(pressBack()).toBe(true));
+  frame.close();
 });

@@ -3,6 +3,8 @@ import { onLink } from '#shared/ui/dom/on-link';
 import { confirmIn } from './confirm-in';
 import type { PageFrame } from './page-frame';
 
+export const LOSES_TEXT = 'Leave without saving? What you typed will be lost.';
+
 /** Puts the question, if there is one, and calls `leave` on a yes. Answers whether there was one. */
 export function askToLeave(frame: PageFrame, question: string | null, leave: () => void): boolean {
   if (question) confirmIn(frame, question, { danger: true, confirmLabel: 'Leave' }, leave);

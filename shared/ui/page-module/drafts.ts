@@ -51,6 +51,17 @@ export class Drafts {
   }
 }
 
+/** Whether something was typed into a form that the module hasn't heard of, and so can't keep. */
+export function holdsText(root: HTMLElement): boolean {
+  return ownElements<HTMLFormElement>(root, 'form[data-form]').some((form) => fieldsIn(form).some(isTyped));
+}
+
+function isTyped(field: Field): boolean {
+  if (field instanceof HTMLSelectElement || isCheckable(field)) return false;
+  const isText = !['search', 'password', 'file'].includes(field.type);
+  return isText && !field.closest('[data-input], [data-change]') && field.value !== field.defaultValue;
+}
+
 /** Null for a field that still holds what was drawn, and for files, which can't be put back. */
 function enteredIn(field: Field): string | boolean | null {
   if (field instanceof HTMLSelectElement) {

@@ -1,8 +1,11 @@
 import type { Markup } from '#shared/lib/markup';
+import { onBack } from '#shared/ui/dom/on-back';
+import { onLink } from '#shared/ui/dom/on-link';
 import { refuseUnread } from '#shared/ui/dom/refuse-unread';
 import { careForFields } from '#shared/ui/kit/field-care';
+import { askBeforeLeaving, LOSES_TEXT } from './ask-before-leaving';
 import { keepAtRest } from './at-rest';
-import { Drafts } from './drafts';
+import { Drafts, holdsText } from './drafts';
 import { followDialogs } from './drawn-dialogs';
 import { fieldValues, isCheckable } from './field-values';
 import { focusLeader } from './lead-focus';
@@ -55,6 +58,7 @@ export class PageFrame {
     leadMenus(this.root, this.listeners);
     const syncTabRows = followTabRows(this.root, this.listeners);
     const leadFocus = focusLeader(this.root);
+    this.#keepTyped();
     const syncDialogs = followDialogs(this.root, this.listeners);
     this.#draw = () => {
       const keepPlace = placeKeeper(this.root);
@@ -208,6 +212,14 @@ export class PageFrame {
       button?.removeAttribute('aria-disabled');
       this.redraw();
     }
+  }
+
+  /** What was typed stays until it is sent, and until it is known what came of that. */
+  #keepTyped(): void {
+    askBeforeLeaving(this, () => (holdsText(this.root) ? LOSES_TEXT : null));
+    const isSending = () => ownElements(this.root, 'form[aria-disabled="true"]').length > 0;
+    this.listeners.add(onBack(isSending));
+    this.listeners.add(onLink(isSending));
   }
 
   /** What is changed in a form while it is being sent would neither be sent nor stay. */

@@ -5,6 +5,7 @@ import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, pageHead, tabs } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { fillPreviews } from '#shared/storehub-ui/pages/screens/previews';
+import { LOSES_TEXT } from '#shared/ui/page-module/ask-before-leaving';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { announcementEditor, editorEvents } from './announcement-editor';
 import { announcementList, listEvents } from './announcement-list';
@@ -14,7 +15,6 @@ import { releaseEditorEvents } from './release-editor';
 import { askForReleases, hasUnsavedRelease } from './release-state';
 import { releaseEvents, releasesTab } from './releases';
 import { themeStrip } from './theme-strip';
-import { LOSES_TEXT } from './unsaved-text';
 import './announcements.css';
 
 const STATUS_TABS = [

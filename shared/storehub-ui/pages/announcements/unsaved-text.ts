@@ -1,7 +1,6 @@
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { LOSES_TEXT } from '#shared/ui/page-module/ask-before-leaving';
 import { confirmed } from '#shared/ui/page-module/changes';
-
-export const LOSES_TEXT = 'Leave without saving? What you typed will be lost.';
 
 /** Whether something else may take the place of what is being written. */
 export async function mayReplace(visit: HubVisit, isUnsaved: boolean): Promise<boolean> {
