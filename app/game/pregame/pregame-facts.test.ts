@@ -26,6 +26,12 @@ test.each<[string, PregameMatch, string, string | undefined]>([
   ['no tier', { ...heroes, ranked: false }, 'Match type', 'Unranked'],
   ['a tournament', { ...heroes, ranked: true, source: 'tournament' }, 'Match type', undefined],
   ['its round', { ...heroes, source: 'tournament', tournamentRound: 2 }, 'Tournament', 'Round 2'],
+  [
+    'two teams',
+    { ...heroes, mode: '2v2', players: ['a', 'b', 'c', 'd'].map((id) => player(id, 50)) },
+    'Players',
+    '4 players · 2v2',
+  ],
   ['no round', { ...heroes, source: 'tournament', tournamentRound: 0 }, 'Tournament', 'Tournament match'],
   ['said by the format', { ...heroes, style: 'bring3ban1' }, 'Style', undefined],
   ['not said by it', { ...heroes, style: 'random' }, 'Style', 'Random'],

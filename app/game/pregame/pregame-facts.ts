@@ -11,6 +11,7 @@ import {
 import { startFromDeckRule, startValuesSummary, timerLabel } from '#shared/lobby/setting-texts';
 import { deckStartSourceText } from '#shared/lobby/start-values';
 import { type SummaryRow, summaryRow } from '#shared/lobby/summary-row';
+import { TeamMode } from '#shared/lobby/team-modes';
 import { isLobbyTier, LOBBY_TIERS } from '#shared/lobby/tiers';
 
 export type PregameMatch = Pick<
@@ -29,7 +30,8 @@ export type PregameMatch = Pick<
   | 'diceInputMethod'
   | 'players'
   | 'rolloff'
->;
+> &
+  Partial<Pick<GameState, 'mode'>>;
 
 interface PregameFacts {
   rules: SummaryRow[];
@@ -77,7 +79,7 @@ export function pregameFacts(match: PregameMatch, myPlayerId: string | null): Pr
     timer(match, row('timer')),
     matchLength(match, row('matchLength')),
     diceInput(match),
-    ...rows.filter(({ key }) => !SETTLED_BY_MATCH.includes(key)).map(withoutRepetition),
+    ...rows.filter(({ key }) => !SETTLED_BY_MATCH.includes(key)).map((fact) => atTable(match, fact)),
   ];
   return {
     rules: rules.filter((fact) => fact !== undefined),
@@ -158,9 +160,11 @@ function turnOrder({ rolloff, players }: PregameMatch, myPlayerId: string | null
   return summaryRow('firstPlayer', 'First player', name, 'Settled in the draft');
 }
 
-/** "2 players · 1v1" needs no "Quick Match: 1v1" below it. */
-function withoutRepetition(fact: SummaryRow): SummaryRow {
-  if (fact.key !== 'players' || !fact.hint) return fact;
+/** The format only says how many usually play. "2 players · 1v1" needs no "Quick Match: 1v1" below it. */
+function atTable({ players, mode }: PregameMatch, fact: SummaryRow): SummaryRow {
+  if (fact.key !== 'players') return fact;
+  if (mode === TeamMode.TEAMS) return summaryRow('players', 'Players', `${players.length} players · ${mode}`);
+  if (!fact.hint) return fact;
   const { hint, ...bare } = fact;
   const said = hint.replace(QUICK_MATCH, '');
   return bare.value.includes(said) ? bare : { ...bare, hint: said };

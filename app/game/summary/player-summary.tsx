@@ -5,6 +5,7 @@ import { readTracker } from '#shared/formats/tracker-values';
 import { TRACKER_LABELS } from '#shared/formats/trackers';
 import { classNames } from '#shared/lib/class-names';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
+import { useHeroNames } from '../../play/roster/heroes';
 import { PlayerLink } from '../../players/player-link';
 import { damageStyle } from './damage-styles';
 
@@ -19,6 +20,7 @@ interface PlayerSummaryProps {
 export function PlayerSummary({ player, isRival, match, isMe }: PlayerSummaryProps) {
   const { id, displayName, characterId, health } = player;
   const { gameType, healthChangeLog } = match;
+  const heroNames = useHeroNames();
   return (
     <section className={classNames('qlmr-summary__player', isRival && 'is-rival')}>
       {characterId && <HeroPortrait slug={characterId} name="" className="qlmr-summary__hero" />}
@@ -26,7 +28,7 @@ export function PlayerSummary({ player, isRival, match, isMe }: PlayerSummaryPro
       {gameType === 'DICE_THRONE' ? (
         <>
           <p className={health > 0 ? 'qlmr-summary__health' : 'qlmr-summary__health is-out'}>{health} HP</p>
-          {characterId && <p className="qlmr-summary__slug">{characterId}</p>}
+          {characterId && <p className="qlmr-summary__played">{heroNames.get(characterId) ?? characterId}</p>}
           <Totals totals={summarizeHealthLog(healthChangeLog, id)} />
         </>
       ) : (

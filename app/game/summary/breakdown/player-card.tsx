@@ -2,6 +2,7 @@ import type { HealthChange } from '#shared/api/game-state';
 import { classNames } from '#shared/lib/class-names';
 import { HeroPortrait } from '../../../content/heroes/portraits/hero-portrait';
 import { styleVariables } from '../../../core/kit/style-variables';
+import { useHeroNames } from '../../../play/roster/heroes';
 import { amountOf, eventsOf, type HealthTimelineEvent, ultimatesOf } from './health-events';
 import { SeatName } from './seat-name';
 import type { Seat } from './seats';
@@ -16,6 +17,7 @@ interface PlayerCardProps {
 /** What a match has come to for one player. */
 export function PlayerCard({ seat, events, log }: PlayerCardProps) {
   const { id, hero, color, finalHealth, maxHealth, unit, isWinner } = seat;
+  const heroNames = useHeroNames();
   return (
     <section
       className={classNames('qlmr-breakdown__player', isWinner && 'is-winner')}
@@ -27,7 +29,7 @@ export function PlayerCard({ seat, events, log }: PlayerCardProps) {
           <h2>
             <SeatName seat={seat} />
           </h2>
-          {hero && <p>{hero}</p>}
+          {hero && <p>{heroNames.get(hero) ?? hero}</p>}
         </div>
         {isWinner && <span className="qlmr-badge qlmr-badge--gold">WINNER</span>}
       </header>
