@@ -23,7 +23,7 @@ const CATEGORY_OPTIONS = [
   ...SUPPORT_CATEGORIES.map(({ id, label }) => ({ value: id, label })),
 ];
 
-export interface SupportTicketFormProps {
+interface SupportTicketFormProps {
   /** Whether nobody is signed in, so that the answer has to go to an e-mail address. */
   guest?: boolean;
   onCreated?: (ticket: SupportTicket | null) => void;

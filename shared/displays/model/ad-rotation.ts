@@ -29,7 +29,7 @@ export interface DisplaySlide {
 }
 
 /** The ads that cover a whole screen from time to time. */
-export interface DisplayRotation {
+interface DisplayRotation {
   everySec: number;
   eachSec: number;
   slides: DisplaySlide[];

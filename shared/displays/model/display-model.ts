@@ -57,7 +57,7 @@ export interface DisplayEvent {
   eventType: string;
 }
 
-export interface WeekDay {
+interface WeekDay {
   dw: string;
   d: string;
 }

@@ -4,7 +4,7 @@ import type { Display, MonthCell } from '#shared/displays/model/display-model';
 import { classNames } from '#shared/lib/class-names';
 import { WEEKDAY_NAMES } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
-import { eventCount, gameClass, monthName, todayOf, yearAndMonth } from './days';
+import { eventCount, eventCountLabel, gameClass, monthName, todayOf, yearAndMonth } from './days';
 
 const CELL_EVENTS = { landscape: 2, portrait: 3 } as const;
 const COLUMN_EVENTS = { compact: 2, full: 4 } as const;
@@ -69,10 +69,8 @@ export function plannerHtml(display: Display): Markup {
 export function bandHtml(display: Display): Markup {
   const today = todayOf(display);
   const [year, month] = yearAndMonth(today ?? '');
-  const count = eventCount(display);
-  const words = `${count === 1 ? 'event' : 'events'} ${display.month ? 'this month' : 'coming up'}`;
   const isDate = year > 0 && month >= 1 && month <= 12;
-  return html`<section class="sd-blk sd-b-band">${labelHtml(today ? monthName(month) : 'This month')}<div class="sd-band-n">${count}</div><div class="sd-band-l">${words}</div>${
+  return html`<section class="sd-blk sd-b-band">${labelHtml(today ? monthName(month) : 'This month')}<div class="sd-band-n">${eventCount(display)}</div><div class="sd-band-l">${eventCountLabel(display)}</div>${
     isDate && nextMonthHtml(month === 12 ? year + 1 : year, (month % 12) + 1)
   }</section>`;
 }

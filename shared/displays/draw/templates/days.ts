@@ -2,6 +2,7 @@ import type { Display, DisplayEvent } from '#shared/displays/model/display-model
 import { classNames } from '#shared/lib/class-names';
 import { MONTH_NAMES } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
+import { pluralWord } from '#shared/lib/texts';
 
 /** The day it is in the shop; null when the model has no month to tell it. */
 export function todayOf({ month }: Display): string | null {
@@ -25,6 +26,11 @@ export function eventCount({ month, events }: Display): number {
   if (!month) return events.length;
   const dates = new Set(month.filter(({ inMonth }) => inMonth).map(({ d }) => d));
   return events.filter(({ date }) => dates.has(date)).length;
+}
+
+/** What stands below that number. */
+export function eventCountLabel(display: Display): string {
+  return `${pluralWord(eventCount(display), 'event', 'events')} ${display.month ? 'this month' : 'coming up'}`;
 }
 
 /** Year and month (from 1) of a day. */

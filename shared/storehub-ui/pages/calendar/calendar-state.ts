@@ -21,7 +21,7 @@ export interface AddPanel {
   games: string[];
 }
 
-export type CalendarPanel =
+type CalendarPanel =
   AddPanel | { kind: 'day'; day: Day } | { kind: 'event'; id: string; editsSeries: boolean };
 
 interface CalendarState {
