@@ -36,8 +36,8 @@ export const nowRunning: Section = {
           </div>
           <div class="qlmr-tn-now__facts">
             <p>
-              ${!end && totalRounds && stage !== 'elimination' && html`<span>OF ${totalRounds} ROUNDS</span>`}
-              <span>${playerCount} PLAYERS${!end && round.tables > 0 && ` • ${round.tables} TABLES`}</span>
+              ${!end && totalRounds && stage !== 'elimination' && html`<span>OF ${countText(totalRounds, 'ROUND', 'ROUNDS')}</span>`}
+              <span>${countText(playerCount, 'PLAYER', 'PLAYERS')}${!end && round.tables > 0 && ` • ${countText(round.tables, 'TABLE', 'TABLES')}`}</span>
             </p>
             ${isExternal && html`<p>${progressText(desk)} · External clock</p>`}
             ${round.tables > 0 && !end && nextAction !== 'complete' && banner(desk, round)}

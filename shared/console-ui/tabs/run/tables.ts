@@ -1,6 +1,7 @@
 import { outcome } from '#shared/console-ui/desk/change';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { html } from '#shared/lib/markup';
+import { countText } from '#shared/lib/texts';
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { bracketPanel } from './bracket';
@@ -20,7 +21,7 @@ export const tables: Section = {
         {
           title: 'Tables',
           key: 'tables',
-          helper: tables > 0 && `${reported} OF ${tables} TABLES REPORTED`,
+          helper: tables > 0 && `${reported} OF ${countText(tables, 'TABLE', 'TABLES')} REPORTED`,
         },
         html`
           ${outcome(desk, TABLE_NUMBERS)}
