@@ -11,6 +11,7 @@ import { fieldValues, isCheckable } from './field-values';
 import { focusLeader } from './lead-focus';
 import { ListenerBag } from './listener-bag';
 import { leadMenus } from './menus';
+import { followOwnControls } from './own-controls';
 import { type EventKind, handlerIn, type PageEvents } from './page-events';
 import { claimRoot, delegateOwn, ownElements } from './page-root';
 import { showDrawnChoices } from './patch-field';
@@ -154,7 +155,7 @@ export class PageFrame {
     const root = this.root;
 
     keepAtRest(root, listeners);
-    listeners.on(root, 'click', endDoubleClick, true);
+    followOwnControls(root, listeners);
     delegateOwn(root, listeners, 'click', '[data-action]', (control, event) => {
       const isLink = control instanceof HTMLAnchorElement;
       if (isLink && (event.ctrlKey || event.metaKey || event.shiftKey || event.altKey)) return;
@@ -171,9 +172,6 @@ export class PageFrame {
       const handle = find('form', form, { fields: fieldValues(form), empty: () => this.#drafts.empty(form) });
       this.#run('form', form, handle, event.submitter);
     });
-    listeners.on(root, 'error', ({ target }) => removeFailedPicture(target), true);
-    delegateOwn(root, listeners, 'click', '[data-clears]', (button) => clearSearch(button));
-    delegateOwn(root, listeners, 'click', '[data-chooses]', (button) => chooseFile(button));
     for (const type of ['input', 'change'] as const) {
       delegateOwn(root, listeners, type, `[data-${type}]`, (field) => {
         this.#run(type, field, find(type, field, enteredIn(field)));
@@ -236,36 +234,6 @@ function idOf(kind: EventKind, control: HTMLElement): string {
   // The options of a list share their data.
   const option = isCheckable(control) ? control.value : '';
   return `${kind} ${option} ${JSON.stringify(control.dataset)}`;
-}
-
-/** Whoever clicks twice means to send a form once, and to see what they have opened. */
-function endDoubleClick(event: MouseEvent): void {
-  const isMeantOnce =
-    event.target instanceof Element && event.target.closest('[type="submit"], [aria-expanded]');
-  if (event.detail < 2 || !isMeantOnce) return;
-  event.preventDefault();
-  event.stopPropagation();
-}
-
-/** What stands behind it then shows. */
-function removeFailedPicture(target: EventTarget | null): void {
-  if (target instanceof HTMLImageElement && target.matches('[data-may-fail]')) target.remove();
-}
-
-function clearSearch(button: HTMLElement): void {
-  const field = button.parentElement?.querySelector('input');
-  if (!field) return;
-  field.value = '';
-  field.focus();
-  field.dispatchEvent(new Event('input', { bubbles: true }));
-}
-
-function chooseFile(button: HTMLElement): void {
-  const field = button.nextElementSibling;
-  if (!(field instanceof HTMLInputElement)) return;
-  // Otherwise the same file couldn't be chosen again.
-  field.value = '';
-  field.click();
 }
 
 function enteredIn(field: HTMLElement) {

@@ -1,0 +1,40 @@
+import type { ListenerBag } from './listener-bag';
+import { delegateOwn } from './page-root';
+
+/** What the controls of a module do by themselves, without a handler. */
+export function followOwnControls(root: HTMLElement, listeners: ListenerBag): void {
+  listeners.on(root, 'click', endDoubleClick, true);
+  listeners.on(root, 'error', ({ target }) => removeFailedPicture(target), true);
+  delegateOwn(root, listeners, 'click', '[data-clears]', clearSearch);
+  delegateOwn(root, listeners, 'click', '[data-chooses]', chooseFile);
+}
+
+/** Whoever clicks twice means to send a form once, and to see what they have opened. */
+function endDoubleClick(event: MouseEvent): void {
+  const isMeantOnce =
+    event.target instanceof Element && event.target.closest('[type="submit"], [aria-expanded]');
+  if (event.detail < 2 || !isMeantOnce) return;
+  event.preventDefault();
+  event.stopPropagation();
+}
+
+/** What stands behind it then shows. */
+function removeFailedPicture(target: EventTarget | null): void {
+  if (target instanceof HTMLImageElement && target.matches('[data-may-fail]')) target.remove();
+}
+
+function clearSearch(button: HTMLElement): void {
+  const field = button.parentElement?.querySelector('input');
+  if (!field) return;
+  field.value = '';
+  field.focus();
+  field.dispatchEvent(new Event('input', { bubbles: true }));
+}
+
+function chooseFile(button: HTMLElement): void {
+  const field = button.nextElementSibling;
+  if (!(field instanceof HTMLInputElement)) return;
+  // Otherwise the same file couldn't be chosen again.
+  field.value = '';
+  field.click();
+}
