@@ -32,7 +32,7 @@ function poolProblem(pool: readonly string[]): string | undefined {
 export function tournamentAttendance({ use }: Ground) {
   const { matchAt } = use(matches);
   const { io, now, close, placeOf, enter, exit, everybody, tellState, say } = use(liveTournaments);
-  const { callUp, settle, clearTables } = use(matchTables);
+  const { callUp, settle, clearTables, chatOf } = use(matchTables);
 
   /** Brings a page up to date, whichever way it came back. */
   function welcome(run: Run, connection: TournamentConnection): undefined {
@@ -44,6 +44,8 @@ export function tournamentAttendance({ use }: Ground) {
       const { id: matchId, roomCode } = match;
       if (roomCode && !matchAt(roomCode)?.state.isFinished && (isMine || playerId === run.host.id))
         connection.emit('tournament:match_started', { matchId, roomCode });
+      if (playerId === run.host.id)
+        for (const line of chatOf(match)) connection.emit('tournament:match_chat', line);
     }
   }
 

@@ -138,6 +138,16 @@ test('a player who is not ready is asked again, and whoever comes back finds the
   again.say('rejoin', { code });
   await until(() => expect(again.told('match_started')).toEqual(newt.told('match_started')));
   expect(again.state()?.cutPlayers).toEqual([juniper.id]);
+
+  const { roomCode } = newt.told('match_started')[0] as { roomCode: string };
+  const table: Socket = await connectToGames(service, juniper.token);
+  table.emit('game:join', { roomCode });
+  await next(table, 'game:state');
+  table.emit('game:chat', { roomCode, text: 'Where is everybody?' });
+  await until(() => expect(host.told('match_chat')).toMatchObject([{ text: 'Where is everybody?' }]));
+  const hostAgain = await visitor(service, 'WardenHollis');
+  hostAgain.say('rejoin', { code });
+  await until(() => expect(hostAgain.told('match_chat')).toEqual(host.told('match_chat')));
   host.say('kick_player', { code, targetId: newt.id });
   await until(() => expect(newt.told('kicked')).toHaveLength(1));
   await until(() =>

@@ -1,3 +1,4 @@
+import type { GameChatMessage } from '#shared/api/game-events';
 import type { LiveMatch } from '#shared/api/live-tournament-events';
 import { HERO_ROSTER } from '#shared/codex/roster';
 import { SECOND_MS } from '#shared/lib/dates';
@@ -107,6 +108,17 @@ export function matchTables({ use }: Ground) {
     }
   }
 
+  const lineOf = ({ id: matchId }: LiveMatch, { id, senderName, text }: GameChatMessage) => ({
+    matchId,
+    id,
+    senderName,
+    text,
+  });
+
+  /** What was said at its table so far. */
+  const chatOf = (match: LiveMatch) =>
+    matchAt(match.roomCode ?? '')?.chat.map((line) => lineOf(match, line)) ?? [];
+
   /** The match whose table this is. */
   function matchOf({ room: { code } }: Match) {
     for (const run of all()) {
@@ -151,17 +163,12 @@ export function matchTables({ use }: Ground) {
       run.liveStates.set(match.id, liveState);
       everybody(run).emit('tournament:match_live_update', liveState);
     },
-    onLine(table, { id, senderName, text }) {
+    onLine(table, line) {
       const found = matchOf(table);
       if (found?.match.status !== 'ACTIVE') return;
-      among(found.run, found.run.host.id).emit('tournament:match_chat', {
-        matchId: found.match.id,
-        id,
-        senderName,
-        text,
-      });
+      among(found.run, found.run.host.id).emit('tournament:match_chat', lineOf(found.match, line));
     },
   });
 
-  return { callUp, callUpAll, openTable, settle, clearTables };
+  return { callUp, callUpAll, openTable, settle, clearTables, chatOf };
 }

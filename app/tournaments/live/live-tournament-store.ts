@@ -144,7 +144,10 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
           set(({ matchLiveStates }) => ({ matchLiveStates: { ...matchLiveStates, [state.matchId]: state } })),
         'tournament:match_chat': (line) =>
           set(({ matchChats }) => {
-            const lines = [...(matchChats[line.matchId] ?? []), line].slice(-MATCH_CHAT_KEPT);
+            const known = matchChats[line.matchId] ?? [];
+            // They are told again to a host who comes back.
+            if (line.id && known.some(({ id }) => id === line.id)) return {};
+            const lines = [...known, line].slice(-MATCH_CHAT_KEPT);
             return { matchChats: { ...matchChats, [line.matchId]: lines } };
           }),
         'tournament:host_pinged': (ping) => set(({ hostPings }) => ({ hostPings: [...hostPings, ping] })),

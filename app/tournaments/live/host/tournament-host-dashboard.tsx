@@ -7,9 +7,9 @@ import { useProfileStore } from '../../../core/profile/profile-store';
 import { useLiveTournamentStore } from '../live-tournament-store';
 import { BracketView } from '../pieces/bracket-view';
 import { LivePage } from '../pieces/live-page';
-import { PhaseBadge } from '../pieces/phase-badge';
 import { RoundClock } from '../pieces/round-clock';
 import { TournamentComplete } from '../pieces/tournament-complete';
+import { TournamentFacts } from '../pieces/tournament-facts';
 import { useLiveConnection } from '../pieces/use-live-connection';
 import { LiveMatchesPanel } from '../watching/live-matches-panel';
 import { HostPings } from './host-pings';
@@ -32,7 +32,7 @@ export function TournamentHostDashboard() {
 }
 
 function Dashboard({ tournament, hostId }: { tournament: LiveTournament; hostId: string }) {
-  const { code, status, currentRound, participants, bracket, activeMatchIds } = tournament;
+  const { status, participants, bracket, activeMatchIds } = tournament;
   const liveStates = useLiveTournamentStore((store) => store.matchLiveStates);
   const [wantedId, setWantedId] = useState<string | null>(null);
   const active = bracket.filter(({ id }) => activeMatchIds.includes(id));
@@ -45,13 +45,7 @@ function Dashboard({ tournament, hostId }: { tournament: LiveTournament; hostId:
   return (
     <LivePage
       title="Host Dashboard"
-      facts={
-        <>
-          <code>{code}</code>
-          <PhaseBadge status={status} />
-          <span>Round {currentRound}</span>
-        </>
-      }
+      facts={<TournamentFacts tournament={tournament} />}
       actions={
         canStart && (
           <button

@@ -10,9 +10,9 @@ import { useLiveTournamentStore } from '../live-tournament-store';
 import { BracketView } from '../pieces/bracket-view';
 import { LivePage } from '../pieces/live-page';
 import { ParticipantLink, recordOf } from '../pieces/participants';
-import { PhaseBadge } from '../pieces/phase-badge';
 import { RoundClock } from '../pieces/round-clock';
 import { TournamentComplete } from '../pieces/tournament-complete';
+import { TournamentFacts } from '../pieces/tournament-facts';
 import { useLiveConnection } from '../pieces/use-live-connection';
 import { LiveMatchesPanel } from '../watching/live-matches-panel';
 import { MatchReadyPrompt } from './match-ready-prompt';
@@ -45,7 +45,7 @@ export function TournamentPlayerPage() {
 }
 
 function TournamentView({ tournament, playerId }: { tournament: LiveTournament; playerId: string }) {
-  const { code, status, currentRound, bracket, participants, activeMatchIds } = tournament;
+  const { status, bracket, participants, activeMatchIds } = tournament;
   const isHost = useLiveTournamentStore((store) => store.isHost());
   const liveStates = useLiveTournamentStore((store) => store.matchLiveStates);
   const ownMatch = bracket.find(
@@ -56,13 +56,7 @@ function TournamentView({ tournament, playerId }: { tournament: LiveTournament; 
   return (
     <LivePage
       title="Tournament"
-      facts={
-        <>
-          <code>{code}</code>
-          <PhaseBadge status={status} />
-          <span>Round {currentRound}</span>
-        </>
-      }
+      facts={<TournamentFacts tournament={tournament} />}
       actions={ownMatch && <PingHostButton playerId={playerId} />}
     >
       {isOver && <TournamentComplete tournament={tournament} />}

@@ -1,3 +1,4 @@
+import type { LiveTournament } from '#shared/api/live-tournament-events';
 import { classNames } from '#shared/lib/class-names';
 import { ownValue } from '#shared/lib/records';
 import type { TournamentPhase } from '#shared/tournament/live-tournaments';
@@ -17,7 +18,23 @@ const PHASES: Readonly<Record<TournamentPhase, Phase>> = {
 };
 
 /** Where a tournament stands. */
-export function PhaseBadge({ status }: { status: string }) {
+function PhaseBadge({ status }: { status: string }) {
   const { label, tone } = ownValue<Phase>(PHASES, status) ?? { label: status, tone: '' };
   return <span className={classNames('qlmr-badge', tone && `qlmr-badge--${tone}`)}>{label}</span>;
+}
+
+/** What there is to know at a glance of a tournament that has begun. */
+export function TournamentFacts({ tournament }: { tournament: LiveTournament }) {
+  const { code, status, currentRound, format, phase } = tournament;
+  const isCut = format === 'SWISS_TOPCUT' && phase === 'TOP_CUT';
+  return (
+    <>
+      <code>{code}</code>
+      <PhaseBadge status={status} />
+      <span>
+        Round {currentRound}
+        {isCut && ' · Top cut'}
+      </span>
+    </>
+  );
 }
