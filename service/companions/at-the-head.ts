@@ -8,6 +8,9 @@ import type { Player } from './at-the-table';
 /** Nobody is at a table from which so long nothing is heard. */
 const QUIET_MS = 15 * MINUTE_MS;
 
+/** So soon the rest is decided without guests, who may be waiting for the next one. */
+const ALONE_MS = 20 * SECOND_MS;
+
 /** A made-up host's part in a live tournament: begins it and its rounds, and tells when its winner was seen. */
 export function holdTournament({ origin, token, time, isMadeUp }: Player, code: string, onOver: () => void) {
   const socket: Socket = io(`${origin}/tournament`, { auth: { token }, forceNew: true });
@@ -20,6 +23,9 @@ export function holdTournament({ origin, token, time, isMadeUp }: Player, code: 
     stopWaiting = time.after(ms, act);
   }
 
+  const hasGuests = () =>
+    tournament?.participants.some(({ playerId, isEliminated }) => !isEliminated && !isMadeUp(playerId));
+
   function decideOpenMatches(): void {
     for (const { id: matchId, player1Id, player2Id } of tournament?.bracket ?? []) {
       const winnerId = [player1Id, player2Id].find((id) => id && isMadeUp(id)) ?? player1Id;
@@ -29,7 +35,9 @@ export function holdTournament({ origin, token, time, isMadeUp }: Player, code: 
   }
 
   socket.on('connect', () => say('tournament:rejoin'));
-  socket.on('tournament:match_live_update', () => after(QUIET_MS, decideOpenMatches));
+  socket.on('tournament:match_live_update', () => {
+    if (hasGuests()) after(QUIET_MS, decideOpenMatches);
+  });
   socket.on('tournament:state', (next: LiveTournament) => {
     tournament = next;
     const { status, format, participants } = next;
@@ -42,7 +50,7 @@ export function holdTournament({ origin, token, time, isMadeUp }: Player, code: 
     } else if (status === 'BRACKET_SHOW') {
       after(randomInt(5, 8) * SECOND_MS, () => say('tournament:start_round'));
     } else if (status === 'MATCH_ACTIVE') {
-      after(QUIET_MS, decideOpenMatches);
+      after(hasGuests() ? QUIET_MS : ALONE_MS, decideOpenMatches);
     } else {
       after(MINUTE_MS, onOver);
     }
