@@ -62,7 +62,7 @@ function LoadedEvent({ eventId }: { eventId: string }) {
       </FailedState>
     );
   }
-  if (!answer) return <Skeleton count={3} height="8rem" label="Loading the event…" />;
+  if (!answer) return <Skeleton className="qlmr-page" count={3} height="8rem" label="Loading the event…" />;
   return answer.detail ? <EventPage loaded={answer.detail} /> : <NoEvent />;
 }
 

@@ -71,7 +71,7 @@ export function ShopActionsRow({ shop, onToggleFavorite }: ShopActionsRowProps) 
           title={email}
           onClick={() => void copyEmailAddress(email)}
         >
-          Copy email: {email}
+          <span className="qlmr-shop__email">Copy email: {email}</span>
         </button>
       )}
       {isSignedIn && (

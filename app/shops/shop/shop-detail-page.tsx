@@ -54,7 +54,7 @@ function LoadedShop({ shopId }: { shopId: string }) {
       </FailedState>
     );
   }
-  if (!answer) return <Skeleton count={3} height="8rem" label="Loading the shop…" />;
+  if (!answer) return <Skeleton className="qlmr-page" count={3} height="8rem" label="Loading the shop…" />;
   if (!answer.shop) {
     return (
       <EmptyState
