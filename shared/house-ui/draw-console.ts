@@ -69,7 +69,7 @@ function drawHouse(console: HouseConsole): Content {
   const { desk, error } = console;
   if (!desk) {
     if (!error) return skeleton({ height: '7rem', label: 'Loading House…' });
-    return failed(html`<b>Could not load the House</b><br>${error}`, on.action('retry'));
+    return failed(error, on.action('retry'));
   }
   const tab = currentSubView(console);
   if (!tab) {

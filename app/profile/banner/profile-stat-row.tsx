@@ -18,7 +18,7 @@ interface ProfileStatRowProps {
 }
 
 export function ProfileStatRow({ profile, data }: ProfileStatRowProps) {
-  const counts = data && allGamesOf(data.stats);
+  const counts = data?.stats ? allGamesOf(data.stats) : null;
   const winRate = counts && winRatePct(counts);
   const { online, throne_room, casual } = data?.stats?.surfaces ?? {};
   const figures = [
