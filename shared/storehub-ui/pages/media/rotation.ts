@@ -132,7 +132,7 @@ function drawEmptySlot(index: number, isNext: boolean, mayAdd: boolean): Markup 
   return html`
     <li class="qlmr-sh-md-slot qlmr-sh-md-slot--empty" data-key="slot-${index}">
       <span class="qlmr-sh-md-number">${index + 1}</span>
-      ${mayAdd ? btn('Add Ad', { kind: isNext ? 'primary' : undefined, small: true, on: on.action('slide-add-open') }) : 'Empty'}
+      ${mayAdd ? btn('Add Ad', { kind: isNext ? 'accent' : undefined, small: true, on: on.action('slide-add-open') }) : 'Empty'}
     </li>`;
 }
 

@@ -168,7 +168,7 @@ export function uploadCard(visit: HubVisit): Markup {
             on: on.change('kind'),
           })}
           <div>${btn('Choose Files', {
-            kind: 'primary',
+            kind: 'accent',
             disabled: isUploadBlocked(visit),
             on: on.action('choose-files'),
           })}</div>
