@@ -185,7 +185,14 @@ export function BrowseHousesPage() {
       <LoadedList
         items={browse}
         hasFailed={Boolean(errors.browse)}
-        loading={<Skeleton count={6} height="16rem" className="qlmr-grid" label="Loading Houses…" />}
+        loading={
+          <Skeleton
+            count={6}
+            height="16rem"
+            className="qlmr-grid qlmr-houses__grid"
+            label="Loading Houses…"
+          />
+        }
         failed={<FailedState onRetry={search}>{errors.browse}</FailedState>}
         empty={<EmptyState title="No Houses found.">Try adjusting your filters.</EmptyState>}
       >
