@@ -3,6 +3,7 @@ import { Link, useNavigate } from 'react-router';
 import { ACCOUNT_DELETION_COPY as COPY, deletionConfirmValid } from '#shared/account/deletion';
 import { PASSWORD_MAX } from '#shared/account/signup-fields';
 import { classNames } from '#shared/lib/class-names';
+import { useTask } from '../../core/async/use-task';
 import { takeFocus } from '../../core/dom/tab-stops';
 import { Form } from '../../core/kit/fields/form';
 import { TextField } from '../../core/kit/fields/text-field';
@@ -37,8 +38,7 @@ export function DeleteAccountSettings() {
   const [step, setStep] = useState<'idle' | 'explain' | 'confirm'>('idle');
   const [password, setPassword] = useState('');
   const [word, setWord] = useState('');
-  const [isBusy, setBusy] = useState(false);
-  const [error, setError] = useState<string | null>(null);
+  const { isBusy, error, setError, run } = useTask('Could not delete your account.');
 
   function cancel(): void {
     setStep('idle');
@@ -47,15 +47,14 @@ export function DeleteAccountSettings() {
     setError(null);
   }
 
-  async function submit(): Promise<void> {
+  function submit(): void {
     if (!deletionConfirmValid(password, word)) return;
-    setBusy(true);
-    setError(null);
-    const result = await useAuthStore.getState().deleteAccount(password);
-    // The session has ended, and this page with it: whoever signs in next begins at the start.
-    if (result.ok) return void navigate('/');
-    setError(result.error);
-    setBusy(false);
+    void run(async () => {
+      const result = await useAuthStore.getState().deleteAccount(password);
+      if (!result.ok) throw new Error(result.error);
+      // The session has ended, and this page with it: whoever signs in next begins at the start.
+      navigate('/');
+    });
   }
 
   return (
