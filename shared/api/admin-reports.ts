@@ -100,8 +100,8 @@ export type EvidenceKeyAnswer = Read<typeof EvidenceKeyAnswer>;
 /** GET `/api/admin/reports/:id/context`: what the service knows of the match that the evidence is about. */
 export const EvidenceContext = record({
   requests: list(record({ side: oneOf(REPORT_SIDES), evidenceId: text })),
-  /** What the clients told of each frame during the match. */
-  receipts: list(record({ seq: givenNumber, sha256: id, playerId: text })),
+  /** What the clients told of each frame during the match, and when by the service's clock. */
+  receipts: list(record({ seq: givenNumber, sha256: id, playerId: text, receivedAt: date })),
   chat: list(record({ displayName: text, createdAt: date, text })),
   players: list(AdminPlayerRef),
   events: list(

@@ -4,9 +4,10 @@ import type { Bytes } from '#shared/evidence/bytes';
 import { type RecipientKey, sha256Hex } from '#shared/evidence/crypto';
 import { evidenceFrameRejection } from '#shared/evidence/evidence-badges';
 import { decodeFramePlaintext } from '#shared/evidence/frame-plaintext';
-import { matchFrames } from '#shared/evidence/receipts';
+import { matchFrames, receiptKey } from '#shared/evidence/receipts';
 import type { EvidenceTimelineItem } from '#shared/evidence/report-evidence';
 import { openFrame } from '#shared/evidence/seal';
+import { epochMsOrNull } from '#shared/lib/dates';
 import { isRecord } from '#shared/lib/records';
 
 /** A frame of a player's bundle. What was rejected has no picture. */
@@ -70,7 +71,7 @@ export async function readEvidenceBundle(
   return frames.map((frame, index) => (typeof frame === 'string' ? rejected(index, frame) : frame));
 }
 
-/** Says of each frame whether the player it came from had announced it during the match. */
+/** Says of each frame whether the player it came from had announced it during the match, and when it was taken. */
 export function verified(
   frames: readonly EvidenceFrame[],
   receipts: EvidenceContext['receipts'],
@@ -82,5 +83,38 @@ export function verified(
     receipts,
   );
   const statuses = new Map(sound.map((frame, index) => [frame, proofs[index]?.status]));
-  return frames.map((frame) => ({ ...frame, status: statuses.get(frame) ?? frame.status }));
+  const errorOf = (side: ReportSide) =>
+    clockError(
+      sound.filter((frame) => frame.side === side),
+      receipts,
+      players[side],
+    );
+  const behind = { reporter: errorOf('reporter'), reported: errorOf('reported') };
+  return frames.map((frame) => ({
+    ...frame,
+    status: statuses.get(frame) ?? frame.status,
+    capturedAt: frame.capturedAt === null ? null : frame.capturedAt + behind[frame.side],
+  }));
+}
+
+/**
+ * How far the clock of the device that stamped a player's frames is behind the service's. Each was announced as soon as
+ * it was taken, or later where the line was down.
+ */
+function clockError(
+  frames: readonly EvidenceFrame[],
+  receipts: EvidenceContext['receipts'],
+  playerId: string,
+): number {
+  const received = new Map(
+    receipts.map((receipt) => [
+      receiptKey(receipt.playerId, receipt.seq, receipt.sha256),
+      epochMsOrNull(receipt.receivedAt),
+    ]),
+  );
+  const errors = frames.flatMap(({ seq, sha256, capturedAt }) => {
+    const at = received.get(receiptKey(playerId, seq, sha256)) ?? null;
+    return at === null || capturedAt === null ? [] : at - capturedAt;
+  });
+  return errors.length > 0 ? Math.min(...errors) : 0;
 }
