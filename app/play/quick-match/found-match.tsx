@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { useNavigate } from 'react-router';
+import { draftOnScreen } from '../draft/interrupted-draft';
 import { matchDestination } from './match-destination';
 import { useMatchmakingStore } from './matchmaking-store';
 
@@ -15,9 +16,12 @@ export function FoundMatch(): null {
   useEffect(() => {
     if (!match) return;
     const { lobbyCode, deckMode, resolvedSelectionMode } = match;
+    const destination = matchDestination(gameType, lobbyCode, deckMode, resolvedSelectionMode);
+    // The draft begins without whoever reloads the page meanwhile.
+    if (destination.startsWith('/draft/')) draftOnScreen.write(lobbyCode);
     const timer = setTimeout(() => {
       useMatchmakingStore.getState().followMatch();
-      void navigate(matchDestination(gameType, lobbyCode, deckMode, resolvedSelectionMode));
+      void navigate(destination);
     }, TO_MATCH_MS);
     return () => clearTimeout(timer);
   }, [match, gameType, navigate]);
