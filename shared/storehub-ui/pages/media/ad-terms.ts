@@ -13,7 +13,7 @@ import { changeHandler, isBusy } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
-import { isForOwner, OWNER_NEEDED, TERMS_NEEDED, toasted } from './media-errors';
+import { isForOwner, OWNER_NEEDED, TERMS_NEEDED, toastedError } from './media-errors';
 import { loadLibrary, mediaState } from './media-state';
 
 const DOC: StoreLegalDoc = 'advertiser';
@@ -45,7 +45,7 @@ export function noteTermsConflict(visit: HubVisit, answer: ApiResult): boolean {
   return true;
 }
 
-const COULD_NOT_ACCEPT = toasted('accept the terms');
+const COULD_NOT_ACCEPT = toastedError('accept the terms');
 
 const on = pageEvents<HubVisit>()({
   actions: {

@@ -15,7 +15,7 @@ import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { loadSlides } from './ad-slides';
 import { limits, MEDIA_TYPES } from './media-checks';
-import { toasted } from './media-errors';
+import { toastedError } from './media-errors';
 import { findPicture, forgetPreviews, listed, loadPlaylists, mediaPath, mediaState } from './media-state';
 import { hasExpired, picture, titleOf } from './picture';
 import { takeOutOfDraft } from './playlist-draft';
@@ -36,7 +36,7 @@ type Changes = Partial<Pick<MediaItem, 'title' | 'expiresAt'>>;
 const change = changeHandler<OfPicture & { changes: Changes; done: string }, HubVisit>({
   place: ({ mid }) => `picture ${mid}`,
   send: ({ mid, changes }, visit) => visit.api('PATCH', mediaPath(visit, 'media', mid), changes),
-  ...toasted('update that'),
+  ...toastedError('update that'),
   reloads: false,
   done(answer, visit, { mid, changes, done }) {
     const own = mediaState(visit);
@@ -58,7 +58,7 @@ const remove = changeHandler<OfPicture, HubVisit>({
     danger: true,
   }),
   send: ({ mid }, visit) => sendDelete(visit, mediaPath(visit, 'media', mid)),
-  ...toasted('remove that'),
+  ...toastedError('remove that'),
   reloads: false,
   async done(_, visit, { mid }) {
     const own = mediaState(visit);

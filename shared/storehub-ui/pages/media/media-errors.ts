@@ -1,7 +1,7 @@
 import { errorText, namedText } from '#shared/api/refusal';
 import { REFUSAL_TEXTS } from '#shared/api/refusal-texts';
 import { isRecord } from '#shared/lib/records';
-import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { toasted } from '#shared/storehub-ui/toasted-failure';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 
 export const TERMS_NEEDED = 'Accept the Advertiser Terms to upload ads.';
@@ -35,12 +35,4 @@ export function mediaErrorText(answer: ApiResult, what: string): string {
 }
 
 /** For changes whose failure is said at the foot of the hub. */
-export function toasted(what: string) {
-  return {
-    failure: what,
-    refused(answer: ApiResult, visit: HubVisit): true {
-      visit.toast('error', mediaErrorText(answer, what));
-      return true;
-    },
-  };
-}
+export const toastedError = (what: string) => toasted((answer) => mediaErrorText(answer, what));

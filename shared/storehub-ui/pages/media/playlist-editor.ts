@@ -13,7 +13,7 @@ import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy, changeNewest, sendDelete } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { limits } from './media-checks';
-import { mediaErrorText, toasted } from './media-errors';
+import { mediaErrorText, toastedError } from './media-errors';
 import { findPicture, forgetPreviews, listed, mediaPath, mediaState } from './media-state';
 import { hasExpired, picture, titleOf } from './picture';
 import { detailFields } from './playlist-details';
@@ -113,7 +113,7 @@ const saveDetails = changeHandler<
       const merged = mergeChanges(details.before, mine, { name, seconds });
       return visit.api('PATCH', mediaPath(visit, 'playlists', id), merged);
     }),
-  ...toasted('update the playlist'),
+  ...toastedError('update the playlist'),
   reloads: false,
   done(answer, visit, { open, mine }) {
     const playlist = findPlaylist(visit, open.id);
@@ -137,7 +137,7 @@ const on = pageEvents<HubVisit>()({
         danger: true,
       }),
       send: ({ pid }, visit) => sendDelete(visit, mediaPath(visit, 'playlists', pid)),
-      ...toasted('delete the playlist'),
+      ...toastedError('delete the playlist'),
       reloads: false,
       done(_, visit, { pid }) {
         const own = mediaState(visit);

@@ -11,7 +11,7 @@ import { changeHandler } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { limits } from './media-checks';
-import { toasted } from './media-errors';
+import { toastedError } from './media-errors';
 import { listed, mediaState } from './media-state';
 import { detailFields } from './playlist-details';
 import {
@@ -27,7 +27,7 @@ import { playlistEditor, playlistEditorEvents } from './playlist-editor';
 const create = changeHandler<{ details: Pick<AdPlaylist, 'name' | 'seconds'> }, HubVisit>({
   place: 'new-playlist',
   send: ({ details }, visit) => visit.api('POST', shopPath(visit, 'playlists'), details),
-  ...toasted('create the playlist'),
+  ...toastedError('create the playlist'),
   reloads: false,
   done(answer, visit) {
     playlistDrafts(visit).created = null;

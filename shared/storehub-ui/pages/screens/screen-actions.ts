@@ -1,9 +1,10 @@
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { toastedFailure } from '#shared/storehub-ui/toasted-failure';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { sendDelete } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { dropEditor } from './editor/editor';
-import { findScreen, loadScreens, removeScreen, screenPath, showAnew, toastedFailure } from './screen-list';
+import { findScreen, loadScreens, removeScreen, screenPath, showAnew } from './screen-list';
 
 interface OfScreen {
   sid: string;

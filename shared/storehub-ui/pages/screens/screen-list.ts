@@ -1,5 +1,4 @@
 import { DisplayModel } from '#shared/api/display-model';
-import { errorText } from '#shared/api/refusal';
 import { type ScreenChanges, type ScreenRecord, ScreensAnswer, SlotsAnswer } from '#shared/api/screens';
 import { SCREEN_ALLOWANCE_BASE } from '#shared/displays/screen-limits';
 import { MINUTE_MS } from '#shared/lib/dates';
@@ -127,15 +126,4 @@ export function removeScreen(visit: HubVisit, id: string): void {
   list.screens = list.screens.filter((screen) => screen !== gone);
   if (!gone.revokedAt) list.used -= 1;
   list.slotCounts.delete(id);
-}
-
-/** For changes whose failure is said at the foot of the hub, since what was pressed says nothing by itself. */
-export function toastedFailure(fallback: string, texts: Readonly<Record<number, string>> = {}) {
-  return {
-    failure: fallback,
-    refused({ status, data }: ApiResult, visit: HubVisit): true {
-      visit.toast('error', texts[status] ?? errorText(data, fallback));
-      return true;
-    },
-  };
 }

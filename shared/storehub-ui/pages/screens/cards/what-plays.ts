@@ -10,7 +10,6 @@ import {
   mergeScreen,
   screenList,
   showAnew,
-  toastedFailure,
 } from '#shared/storehub-ui/pages/screens/screen-list';
 import {
   type ContentKey,
@@ -18,6 +17,7 @@ import {
   lookLabel,
   withBlock,
 } from '#shared/storehub-ui/pages/screens/screen-looks';
+import { toastedFailure } from '#shared/storehub-ui/toasted-failure';
 import { switchField } from '#shared/ui/kit/fields';
 import { changeHandler, isBusy } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';

@@ -7,12 +7,8 @@ import { capitalize } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, empty, type PillKind, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { fmtWhen } from '#shared/storehub-ui/kit/texts';
-import {
-  loadScreens,
-  screenPath,
-  showAnew,
-  toastedFailure,
-} from '#shared/storehub-ui/pages/screens/screen-list';
+import { loadScreens, screenPath, showAnew } from '#shared/storehub-ui/pages/screens/screen-list';
+import { toastedFailure } from '#shared/storehub-ui/toasted-failure';
 import { shopTimeZone } from '#shared/times/zones';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { sendDelete } from '#shared/ui/page-module/host-api';

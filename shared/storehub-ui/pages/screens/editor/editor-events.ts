@@ -12,14 +12,10 @@ import { mergeChanges } from '#shared/lib/merging';
 import { isWholeBetween } from '#shared/lib/numbers';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { presetList } from '#shared/storehub-ui/pages/screens/presets/preset-list';
-import {
-  changeScreen,
-  mergeScreen,
-  showAnew,
-  toastedFailure,
-} from '#shared/storehub-ui/pages/screens/screen-list';
+import { changeScreen, mergeScreen, showAnew } from '#shared/storehub-ui/pages/screens/screen-list';
 import { withBlock } from '#shared/storehub-ui/pages/screens/screen-looks';
 import { shopPath } from '#shared/storehub-ui/shop-path';
+import { toastedFailure } from '#shared/storehub-ui/toasted-failure';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
