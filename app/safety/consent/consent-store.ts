@@ -68,8 +68,12 @@ export function showSafetyConsent(): void {
 
 /** Whether the player may go on to Webcam Play; asks for the consent first if need be. */
 export async function ensureSafetyConsent(): Promise<boolean> {
-  // Whoever has yet to confirm their e-mail is turned away for that, whatever they agree to.
-  if (hasSafetyConsent() || useAuthStore.getState().emailVerified === false) return true;
+  if (hasSafetyConsent()) return true;
+  // Whoever has yet to confirm their e-mail is turned away for that, whatever they agree to. They may just have done it
+  // on their phone.
+  const { emailVerified, refreshEmailVerified } = useAuthStore.getState();
+  if (emailVerified === false) await refreshEmailVerified();
+  if (useAuthStore.getState().emailVerified === false) return true;
   const agreed = await new Promise<boolean>((resolve) => {
     useSafetyConsentStore.setState(({ waiters }) => ({
       open: true,

@@ -2,7 +2,7 @@ import { act } from 'react';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { useAuthStore } from '../../core/session/auth-store';
 import { currentConsentVersion, setSafetyConsentProvider } from '../../core/session/safety-consent';
-import { endSession } from '../../core/session/session';
+import { beginSession, endSession } from '../../core/session/session';
 import { press, pressKey } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
@@ -72,6 +72,16 @@ test('whoever has yet to confirm their e-mail hears of that first', async () => 
   onTestFinished(() => useAuthStore.setState({ emailVerified: null }));
   expect(await ensureSafetyConsent()).toBe(true);
   expect(dialog()).toBeNull();
+
+  // Meanwhile they have opened the link on their phone.
+  beginSession({ token: 't1', playerId: 'p1', remember: false });
+  onTestFinished(endSession);
+  useAuthStore.setState({ emailVerified: false });
+  fakeService({ 'GET /api/auth/me': { id: 'p1', displayName: 'Ada', emailVerified: true } });
+  const { answer } = await ask();
+  await vi.waitFor(() => expect(dialog()).not.toBeNull());
+  await press('Not now');
+  expect(await answer).toBe(false);
 });
 
 test('declining sends everybody back with a word to each', async () => {

@@ -26,7 +26,11 @@ export function FriendSearch({ isOpen, onOpenChange }: FriendSearchProps) {
 function OpenSearch({ onClose }: { onClose: () => void }) {
   const results = useFriendsStore((store) => store.searchResults);
   const isSearching = useFriendsStore((store) => store.isSearching);
+  const hasFailed = useFriendsStore((store) => store.error !== null);
   const [query, setQuery] = useState('');
+  const [answered, setAnswered] = useState('');
+  const isMissed =
+    answered !== '' && answered === query && results.length === 0 && !isSearching && !hasFailed;
   const box = useRef<HTMLInputElement>(null);
   useEffect(() => box.current?.focus(), []);
   // What was found is for this search alone.
@@ -35,7 +39,7 @@ function OpenSearch({ onClose }: { onClose: () => void }) {
   useEffect(() => {
     const { search, clearSearch } = useFriendsStore.getState();
     if (query.trim().length < SEARCH_MIN) return clearSearch();
-    const timer = setTimeout(() => search(query), TYPING_PAUSE_MS);
+    const timer = setTimeout(() => search(query).then(() => setAnswered(query)), TYPING_PAUSE_MS);
     return () => clearTimeout(timer);
   }, [query]);
 
@@ -54,6 +58,7 @@ function OpenSearch({ onClose }: { onClose: () => void }) {
         <CloseButton label="Close search" onClick={onClose} />
       </div>
       {isSearching && <LoadingLine>Searching...</LoadingLine>}
+      {isMissed && <p className="qlmr-friends__empty">Nobody found. Look for another part of their name.</p>}
       {results.map((player) => (
         <PlayerRow key={player.id} player={player}>
           <Standing player={player} />

@@ -65,6 +65,17 @@ test('a search waits until nobody types, and says how each player stands to the 
   expect(host.textContent).not.toContain('Cid');
 });
 
+test.each([
+  [[], true],
+  [refusal(500), false],
+])('a search that answers %o says that there is nobody: %s', async (answer, isSaid) => {
+  const { host } = await open({ 'GET /api/friends/search?q=zz': answer });
+  await press('Find Friends');
+  await fillSearch('zz');
+  await pass(300);
+  expect(host.textContent?.includes('Nobody found')).toBe(isSaid);
+});
+
 const fillSearch = (query: string) => fill('friends-query', query);
 
 test.each([
