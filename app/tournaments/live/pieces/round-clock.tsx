@@ -17,12 +17,14 @@ export function RoundClock() {
   const tournament = useLiveTournamentStore((store) => store.tournament);
   const isHost = useLiveTournamentStore((store) => store.isHost());
   if (!clock || !tournament || isOver(tournament)) return null;
-  const { phase, currentRound } = tournament;
+  const { status, phase, currentRound } = tournament;
   if (clock.state === 'external') {
     return (
-      <section className="qlmr-round-clock" aria-label="Round clock">
-        <p>{phase === 'TOP_CUT' ? 'Top cut' : `Round ${currentRound} in progress`}</p>
-      </section>
+      status === 'MATCH_ACTIVE' && (
+        <section className="qlmr-round-clock" aria-label="Round clock">
+          <p>{phase === 'TOP_CUT' ? 'Top cut' : `Round ${currentRound} in progress`}</p>
+        </section>
+      )
     );
   }
   return (
