@@ -65,6 +65,9 @@ export function MatchPanel({ match, participants, hostId }: MatchPanelProps) {
           </button>
         ))}
       </div>
+      {status === 'PENDING' && (
+        <p>Waiting for both players to get ready. Kick whoever doesn't come, and the other one goes on.</p>
+      )}
       {status === 'ACTIVE' && !winnerId && (
         <div className="qlmr-host-match__buttons">
           <span>Override winner:</span>

@@ -123,7 +123,8 @@ function Seat({
       <div>
         <PlayerLink {...{ playerId, displayName }} liveSession />
         <p>
-          Seed #{seed} · {characterPool.length} characters
+          Seed #{seed}
+          {characterPool.length > 0 && ` · ${characterPool.length} characters`}
         </p>
       </div>
       <span className="qlmr-badge qlmr-badge--green">Ready</span>
