@@ -77,6 +77,14 @@ test('a TV tells an event of these weeks by its weekday, and one in months by it
   expect(short(MONTH_NAMES)).toContain(later?.dw);
 });
 
+test('a tournament at the shop stands among the events of its TVs', () => {
+  const [id, title] = ['wick-doubles', 'Wick Doubles'];
+  const at = { owner: 'juniper', shop: 'crooked-lantern', startsInHours: 5 } as const;
+  service.use(tournamentBook).plant({ id, name: title, ...at, preset: 'single_hero', feeCents: 1250 });
+  const { events } = service.use(displayModels)(service.use(shopBook).existing(at.shop), null);
+  expect(events).toContainEqual(expect.objectContaining({ title, price: '$12.50', game: 'DICE_THRONE' }));
+});
+
 test('codes grow old, and nobody tries them all', async () => {
   const tv = await openTv();
   service.use(clock).advance(11 * MINUTE_MS);
