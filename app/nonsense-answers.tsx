@@ -46,6 +46,8 @@ export const FRAME = [
   '/api/friends/requests',
   '/api/me/house-invites',
   '/api/me/live-game',
+  '/api/me/screen-passes',
+  '/api/me/shop-invites',
   '/api/me/shops',
   '/api/packs',
   '/api/players/PLAYER',

@@ -108,6 +108,8 @@ test('the search leads to screens, heroes and people, and the bell to what waits
     'GET /api/me/house-invites': {
       invites: [{ id: 'i1', house: { id: 'h1', name: 'Late Owls' }, inviter: { displayName: 'Bo' } }],
     },
+    'GET /api/me/shop-invites': { invites: [{ shopId: 's1', shopName: 'Lantern' }] },
+    'GET /api/me/screen-passes': { passes: [] },
   });
   const { host } = await show();
   const search = host.querySelector<HTMLInputElement>('[aria-label="Search"]');
@@ -120,8 +122,9 @@ test('the search leads to screens, heroes and people, and the bell to what waits
   pressKey('Enter');
   expect(host.querySelector('.qlmr-search__result')).toBeNull();
 
-  await press('Notifications: 1');
-  expect(document.querySelector('[role="menu"]')?.textContent).toBe('Late Owls invites you');
+  await press('Notifications: 2');
+  const notices = [...document.querySelectorAll('[role="menuitem"]')].map(({ textContent }) => textContent);
+  expect(notices).toEqual(['Late Owls invites you', 'Lantern invites you to its staff']);
 });
 
 function Ways() {

@@ -1,17 +1,24 @@
 import { useEffect } from 'react';
 import { useNavigate } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
+import { MINUTE_MS } from '#shared/lib/dates';
 import { countText } from '#shared/lib/texts';
 import { leaveScreen } from '#shared/ui/dom/on-link';
+import { startPolling } from '../../../core/async/polling';
 import { ShellIcon } from '../../../core/kit/icons/shell-icon';
 import { DropdownMenu } from '../../../core/kit/menus/dropdown-menu';
+import { useIsHubPath } from '../../../core/paths';
 import { useAuthStore } from '../../../core/session/auth-store';
 import { useFriendsStore } from '../../../players/friends-store';
 import { conversationName } from '../../../social/chats/conversation-name';
 import { useConversationStore } from '../../../social/chats/conversation-store';
 import { useHouseInviteStore } from '../../../social/notices/house-invite-store';
 import { useMentionStore } from '../../../social/notices/mention-store';
+import { useShopOfferStore } from '../../../social/notices/shop-offer-store';
 import { chatPath, socialHref } from '../../../social/social-routes';
+
+/** Nobody tells of these. */
+const SHOP_OFFERS_POLL_MS = MINUTE_MS;
 
 interface Notice {
   key: string;
@@ -24,9 +31,14 @@ export function NotificationMenu() {
   const notices = useNotices();
   const navigate = useNavigate();
   const playerId = useAuthStore((store) => store.playerId);
+  const isInHub = useIsHubPath();
   useEffect(() => {
     if (playerId) void useHouseInviteStore.getState().load();
   }, [playerId]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the hubs are where shops are answered.
+  useEffect(() => {
+    if (playerId) return startPolling(useShopOfferStore.getState().load, SHOP_OFFERS_POLL_MS);
+  }, [playerId, isInHub]);
 
   return (
     <DropdownMenu
@@ -55,6 +67,7 @@ export function NotificationMenu() {
 function useNotices(): Notice[] {
   const friendRequests = useFriendsStore((store) => store.requests);
   const invites = useHouseInviteStore((store) => store.invites);
+  const offers = useShopOfferStore((store) => store.offers);
   const messageRequests = useConversationStore((store) => store.requests);
   const conversations = useConversationStore((store) => store.conversations);
   const mentions = useMentionStore((store) => store.unread);
@@ -69,6 +82,7 @@ function useNotices(): Notice[] {
       text: `${house.name} invites you`,
       path: socialHref({ tab: 'houses' }),
     })),
+    ...offers.map((offer) => ({ ...offer, path: '/organizer' })),
     ...messageRequests.map(({ conversationId, requester }) => ({
       key: `request-${conversationId}`,
       text: `${displayPlayerName(requester.displayName)} wants to talk to you`,
