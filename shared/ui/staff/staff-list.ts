@@ -110,7 +110,7 @@ function drawButtons(
       button(words.save, { ...small, look: 'primary', on: on.action('staff-save', { rk }) }),
     isEditable &&
       isNew &&
-      button(words.add, { ...small, look: 'primary', on: on.action('staff-add', { rk }) }),
+      button(words.add, { ...small, accent: 'cyan', on: on.action('staff-add', { rk }) }),
     mayTransfer(office, member) &&
       button(words.transfer, { ...small, icon: 'crown', on: on.action('staff-transfer', { rk }) }),
     !isNew &&
