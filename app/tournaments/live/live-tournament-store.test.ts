@@ -31,6 +31,7 @@ const titles = () => useToastStore.getState().toasts.map(({ title }) => title);
 const placeTold = () => vi.waitFor(() => expect(store().isEntering).toBe(false));
 
 beforeEach(async () => {
+  location.hash = '/tournament';
   beginSession({ token: 'token', playerId: 'ada', remember: false });
   store().connect();
   setConnected(true);
@@ -92,12 +93,13 @@ test.each([
 });
 
 test.each([
-  ['/', ['Your tournament match is ready!']],
+  ['/', ['Your tournament match is ready!', 'You have been removed from the tournament.']],
   ['/tournament', []],
-])('whoever is at %s while their match waits is called back: %j', (path, toasts) => {
+])('whoever is at %s hears what concerns them in their tournament by %j', (path, toasts) => {
   hold();
   location.hash = path;
   tell('tournament:match_ready', { matchId: 'm1', opponentName: 'Bea' });
+  tell('tournament:kicked');
   expect(titles()).toEqual(toasts);
   for (const { onClick } of useToastStore.getState().toasts) onClick?.();
   expect(location.hash).toBe('#/tournament');

@@ -28,6 +28,9 @@ const MATCH_CHAT_KEPT = 50;
 
 const TOURNAMENT_PATH = '/tournament';
 
+/** At a table, too, nothing is seen of the tournament. */
+const isElsewhere = () => !location.hash.startsWith(`#${TOURNAMENT_PATH}`);
+
 /** The service calls again after so long. */
 const CALL_MS = 30 * SECOND_MS;
 
@@ -131,7 +134,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
         },
         'tournament:match_ready'(matchReadyNotification) {
           set({ matchReadyNotification, isApprovedForMatch: false });
-          if (!location.hash.startsWith(`#${TOURNAMENT_PATH}`)) callBack(matchReadyNotification.opponentName);
+          if (isElsewhere()) callBack(matchReadyNotification.opponentName);
         },
         'tournament:match_started': ({ matchId, roomCode }) =>
           set(({ matchRoomCodes }) => ({
@@ -166,7 +169,12 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
         },
         'tournament:vfx': (given) => toast(`Host triggered ${given?.word ?? ''}`.trim()),
         'tournament:feed_cut': () => toast('Host cut the feed'),
-        'tournament:kicked': () => leaveBehind('You have been removed from the tournament.'),
+        'tournament:kicked'() {
+          const title = 'You have been removed from the tournament.';
+          leaveBehind(title);
+          // Only the lobby says it by itself.
+          if (isElsewhere()) toast(title, 'error');
+        },
       },
       LiveTournamentEvents,
     );
