@@ -159,6 +159,18 @@ test('who brings what to a card game', async () => {
   expect(buttonOf(host, 'Start Game')).toBeUndefined();
 });
 
+test('two friends who wait for each other hear that they are invited', async () => {
+  const { host } = await enter(lobby({}));
+  const invite = (lobbyCode: string) =>
+    act(async () => tell('lfg:invite_to', { targetPlayerId: 'ada', fromName: 'Bea', lobbyCode }));
+  await invite('AB2Z');
+  expect(document.body.textContent).not.toContain('Bea invited you');
+  await invite('CD34');
+  expect(document.body.textContent).toContain('Bea invited you to lobby CD34. Join?');
+  await press('Join');
+  expect(host.querySelector('output')?.textContent).toBe('/lobby/CD34');
+});
+
 test('a deck that was picked is played by whoever gets ready without saving it', async () => {
   const decks = [{ id: 'd1', name: 'Goblins', gameType: 'MTG', formatId: null, identity: [] }];
   fakeService({ 'GET /api/decks?playerId=ada': { decks } });

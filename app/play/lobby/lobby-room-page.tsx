@@ -8,6 +8,7 @@ import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { inPart } from '../../core/parts/in-part';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
+import { LobbyInvitation } from '../lobbies/lobby-invitation';
 import { HeroPicker } from './heroes/hero-picker';
 import { LobbyDeckDialog } from './heroes/lobby-deck-dialog';
 import { RandomHeroChoices } from './heroes/random-hero-choices';
@@ -32,7 +33,12 @@ const InviteDialog = inPart(() => import('./invite/invite-dialog'), 'InviteDialo
 /** Where players meet before a match. */
 export function LobbyRoomPage() {
   const { code = '' } = useParams();
-  return <LobbyRoom key={code} code={code} />;
+  return (
+    <>
+      <LobbyInvitation currentCode={code} />
+      <LobbyRoom key={code} code={code} />
+    </>
+  );
 }
 
 function LobbyRoom({ code }: { code: string }) {

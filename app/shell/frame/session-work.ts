@@ -5,7 +5,6 @@ import { useProfileStore } from '../../core/profile/profile-store';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { getSocket } from '../../core/realtime/socket';
 import { useAuthStore } from '../../core/session/auth-store';
-import { useLfgStore } from '../../players/lfg-store';
 import { useConversationStore } from '../../social/chats/conversation-store';
 
 const CONVERSATIONS_POLL_MS = 60_000;
@@ -13,8 +12,6 @@ const CONVERSATIONS_POLL_MS = 60_000;
 /** Keeps going what the player relies on wherever they are in the frame. A component, so that only it is redrawn. */
 export function SessionWork(): null {
   const playerId = useAuthStore((store) => store.playerId);
-  const profileId = useProfileStore((store) => store.profile?.id);
-  const displayName = useProfileStore((store) => store.profile?.displayName);
 
   useEffect(() => {
     if (!playerId) return;
@@ -28,12 +25,6 @@ export function SessionWork(): null {
     // Without this, a service that was away for a moment would leave the frame without its player.
     return handleEvents(getSocket(), { connect: loadMissingProfile });
   }, []);
-
-  useEffect(() => {
-    const { connect, disconnect } = useLfgStore.getState();
-    connect(profileId, displayName);
-    return disconnect;
-  }, [profileId, displayName]);
 
   return null;
 }
