@@ -3,16 +3,19 @@ import { useNavigate } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { ConfirmDialog } from '../../core/kit/overlays/confirm-dialog';
 import { useProfileStore } from '../../core/profile/profile-store';
-import { useLfgStore } from '../../players/lfg-store';
+import { type LobbyInvitation as Invitation, useLfgStore } from '../../players/lfg-store';
+import { useLobbyStore } from '../lobby/lobby-store';
 import { lobbyPath } from './lobby-path';
 
-/** Hears of players who want to play with this one, and asks into their lobbies, but for the one where they are. */
-export function LobbyInvitation({ currentCode = '' }) {
+/** Hears of players who want to play with this one, and asks into their lobbies. */
+export function LobbyInvitation() {
   const profileId = useProfileStore((store) => store.profile?.id);
   const displayName = useProfileStore((store) => store.profile?.displayName);
-  const invitation = useLfgStore(({ invitations }) =>
-    invitations.find(({ lobbyCode }) => lobbyCode !== currentCode.toUpperCase()),
-  );
+  const lobby = useLobbyStore((store) => store.lobby);
+  // Of two who have invited each other, the first to answer has come to the other's lobby.
+  const isTogether = ({ fromName, lobbyCode }: Invitation) =>
+    lobby?.code === lobbyCode || lobby?.players.some((player) => player.displayName === fromName);
+  const invitation = useLfgStore(({ invitations }) => invitations.find((one) => !isTogether(one)));
   const navigate = useNavigate();
 
   useEffect(() => {

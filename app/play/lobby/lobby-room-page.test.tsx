@@ -160,13 +160,17 @@ test('who brings what to a card game', async () => {
 });
 
 test('two friends who wait for each other hear that they are invited', async () => {
-  const { host } = await enter(lobby({}));
+  const { host, update } = await enter(lobby({}));
   const invite = (lobbyCode: string) =>
     act(async () => tell('lfg:invite_to', { targetPlayerId: 'ada', fromName: 'Bea', lobbyCode }));
   await invite('AB2Z');
   expect(document.body.textContent).not.toContain('Bea invited you');
   await invite('CD34');
   expect(document.body.textContent).toContain('Bea invited you to lobby CD34. Join?');
+  const players = [{ id: 'bea', displayName: 'Bea', isHost: false, isReady: false }];
+  await update(lobby({}, { players }));
+  expect(document.body.textContent).not.toContain('Bea invited you');
+  await update(lobby({}));
   await press('Join');
   expect(host.querySelector('output')?.textContent).toBe('/lobby/CD34');
 });

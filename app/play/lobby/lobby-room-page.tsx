@@ -35,7 +35,7 @@ export function LobbyRoomPage() {
   const { code = '' } = useParams();
   return (
     <>
-      <LobbyInvitation currentCode={code} />
+      <LobbyInvitation />
       <LobbyRoom key={code} code={code} />
     </>
   );
