@@ -1,6 +1,7 @@
 import { type ReactNode, useDeferredValue, useState } from 'react';
 import { AchievementDefinition, AchievementProgress } from '#shared/api/achievements';
 import { localDayText } from '#shared/lib/dates';
+import { groupDigits } from '#shared/lib/numbers';
 import { list, nothing } from '#shared/lib/reading';
 import {
   ACHIEVEMENT_CATEGORIES,
@@ -188,7 +189,7 @@ function AchievementCard({ row }: { row: AchievementRow }) {
           <>
             <p className="qlmr-achievements__progress">
               <small>
-                {progress} / {requirement}
+                {groupDigits(progress)} / {groupDigits(requirement)}
               </small>
               <small>{pct}%</small>
             </p>
