@@ -2,7 +2,7 @@ import type { AdminPlayer, PlayerBan } from '#shared/api/admin-players';
 import type { PlayerRecord } from '#shared/api/players';
 import { epochMsOrNull } from '#shared/lib/dates';
 import { isOneOf, isRecord } from '#shared/lib/records';
-import { matchesQuery } from '#shared/lib/search';
+import { findByName } from '#shared/lib/search';
 import { cutText, textOf } from '#shared/lib/texts';
 import {
   assignablePlatformRoles,
@@ -69,7 +69,7 @@ export function adminPlayers({ http, use }: Ground) {
     // Addresses are for administrators, and so is finding somebody by them.
     const textOf = ({ id, displayName }: PlayerRecord) =>
       account.role === 'admin' ? `${displayName} ${byId(id)?.email ?? ''}` : displayName;
-    const found = query ? all().filter((player) => matchesQuery(textOf(player), query)) : [];
+    const found = query ? findByName(all(), query, textOf) : [];
     return c.json<AdminPlayer[]>(found.slice(0, FOUND_MAX).map((player) => rowFor(account, player)));
   });
 

@@ -10,7 +10,7 @@ import type {
 import { type GameType, isGameType } from '#shared/games/game-types';
 import { ratingSurface } from '#shared/games/rating';
 import { clamp } from '#shared/lib/numbers';
-import { matchesQuery } from '#shared/lib/search';
+import { findByName } from '#shared/lib/search';
 import { mostFirst, sortedBy } from '#shared/lib/sorting';
 import { LEADERBOARD_LIMIT, LEADERBOARD_PAGE_SIZE, TOP_HEROES_SHOWN } from '#shared/stats/leaderboard';
 import { pctOf } from '#shared/stats/measures';
@@ -98,12 +98,8 @@ export function playerBoards({ http, use }: Ground) {
     const asked = c.req.query('gameType');
     const game = isGameType(asked) ? asked : 'DICE_THRONE';
     const local = localRatingsIn(game);
-    const found =
-      query === ''
-        ? []
-        : use(players)
-            .all()
-            .filter(({ displayName }) => matchesQuery(displayName, query));
+    const everybody = use(players).all();
+    const found = query === '' ? [] : findByName(everybody, query, ({ displayName }) => displayName);
     return c.json<LeaderboardSearchResult[]>(
       found
         .filter((player) => !isErased(player))

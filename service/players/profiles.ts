@@ -2,7 +2,7 @@ import type { AvatarAnswer, PlayerRecord } from '#shared/api/players';
 import type { FoundPlayers } from '#shared/api/share-targets';
 import { ALL_HEROES } from '#shared/codex/roster';
 import { isOneOf } from '#shared/lib/records';
-import { matchesQuery } from '#shared/lib/search';
+import { findByName } from '#shared/lib/search';
 import { KNOWLEDGE_LEVEL_KEYS } from '#shared/packs/knowledge-levels';
 import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
@@ -32,8 +32,8 @@ export function profiles({ http, use }: Ground) {
   const whenCollected = new Set<(player: PlayerRecord) => void>();
 
   http.get('/api/players/search', member, (c) => {
-    const query = c.req.query('q') ?? '';
-    const found = all().filter((player) => !isErased(player) && matchesQuery(player.displayName, query));
+    const present = all().filter((player) => !isErased(player));
+    const found = findByName(present, c.req.query('q') ?? '', ({ displayName }) => displayName);
     return c.json<FoundPlayers>(found.slice(0, SEARCH_RESULTS_MAX).map(summaryOf));
   });
 

@@ -9,7 +9,7 @@ import type {
   OpenFriendRequest,
 } from '#shared/api/friends';
 import type { PlayerRecord } from '#shared/api/players';
-import { matchesQuery } from '#shared/lib/search';
+import { findByName } from '#shared/lib/search';
 import { textOf } from '#shared/lib/texts';
 import { accounts } from '../accounts/accounts';
 import { sessions } from '../accounts/sessions';
@@ -132,11 +132,10 @@ export function friends({ http, use }: Ground) {
     const { player } = c.var.account;
     const query = (c.req.query('q') ?? '').trim();
     if (query.length < 2) throw new Refusal(400, 'Type at least two letters.');
+    const others = all().filter((other) => other !== player && !isErased(other));
     const known = withEmail(query)?.player;
-    const found = all().filter(
-      (other) =>
-        other !== player && !isErased(other) && (other === known || matchesQuery(other.displayName, query)),
-    );
+    const found =
+      known && others.includes(known) ? [known] : findByName(others, query, ({ displayName }) => displayName);
     return c.json<FriendSearchResult[]>(
       found.slice(0, SEARCH_RESULTS_MAX).map((other) => ({
         ...summaryOf(other),

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { filterOptionsByQuery } from './search';
+import { filterOptionsByQuery, findByName } from './search';
 
 test.each([
   ['dr', ['Red', 'Draw', 'Adrift'], ['Draw', 'Adrift']],
@@ -9,4 +9,9 @@ test.each([
 ])('%j over %j finds %j', (query, values, found) => {
   const options = values.map((value) => ({ value }));
   expect(filterOptionsByQuery(options, query).map(({ value }) => value)).toEqual(found);
+});
+
+test('whose name begins with the query comes before those that only hold it', () => {
+  const names = ['MarrowAndMint', 'Otto', 'RowanInk'];
+  expect(findByName(names, ' rowan', (name) => name)).toEqual(['RowanInk', 'MarrowAndMint']);
 });

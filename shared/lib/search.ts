@@ -15,6 +15,15 @@ export function matchesQuery(text: string, query: string): boolean {
   return text.toLowerCase().includes(query.trim().toLowerCase());
 }
 
+/** Those whose name holds the query, first those that begin with it: lists of what was found are cut. */
+export function findByName<T>(items: readonly T[], query: string, nameOf: (item: T) => string): T[] {
+  const isBeginning = (item: T) => nameOf(item).toLowerCase().startsWith(query.trim().toLowerCase());
+  return sortedBy(
+    items.filter((item) => matchesQuery(nameOf(item), query)),
+    (a, b) => Number(isBeginning(b)) - Number(isBeginning(a)),
+  );
+}
+
 /** The options whose value holds the query, those that begin with it first. An empty query keeps all as they are. */
 export function filterOptionsByQuery<T extends { value: string }>(options: readonly T[], query: string): T[] {
   const wanted = foldText(query.trim(), 'NFD');
