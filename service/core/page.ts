@@ -21,7 +21,7 @@ const STYLE = trustedMarkup(`
   th, td { padding: 0.5rem 0.75rem 0.5rem 0; border-bottom: 1px solid ${color('border')}; text-align: start; }
   th { color: ${color('muted')}; font-size: 0.8125rem; }
   textarea { box-sizing: border-box; width: 100%; }
-  input, textarea { padding: 0.5rem 0.75rem; border: 1px solid ${color('muted')}; border-radius: 0.5rem;
+  input, select, textarea { padding: 0.5rem 0.75rem; border: 1px solid ${color('muted')}; border-radius: 0.5rem;
     background: ${color('input')}; color: inherit; font: inherit; }
   button { padding: 0.5rem 1rem; border: 0; border-radius: 0.5rem; background: #a51d74; color: #fff; font: inherit;
     font-weight: 600; cursor: pointer; }
