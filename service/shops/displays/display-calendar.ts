@@ -45,11 +45,11 @@ function weeksWith(today: string): DisplayModel['month'] {
 /** Visitors come to a tournament as to an event, also when the shop made none of it. */
 function eventsFor(shop: Shop, tournaments: readonly Tournament[]): ShopEvent[] {
   return tournaments.flatMap((tournament) => {
-    const { name: title, event, host, demo, startsAt, timeZone, gameType, entryFeeCents } = tournament;
+    const { name: title, event, host, demo, startsAt, gameType, entryFeeCents } = tournament;
     if (event || demo || !host?.isVerified || !startsAt || isClosed(tournament)) return [];
     const cost = priceOf(entryFeeCents);
     const games = [gameLabel(gameType)];
-    return newEvent(shop, { title, startDate: startsAt.toISOString(), timeZone, games, cost });
+    return newEvent(shop, { title, startDate: startsAt.toISOString(), games, cost });
   });
 }
 

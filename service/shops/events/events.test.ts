@@ -7,8 +7,8 @@ import {
 } from '#shared/api/shop-events';
 import { parsePrizeLines } from '#shared/events/event-texts';
 import { type Read, read, type Schema } from '#shared/lib/reading';
-import { utcToZonedWall } from '#shared/times/wall-times';
-import { DEFAULT_SHOP_TIMEZONE, resolveEventTimeZone } from '#shared/times/zones';
+import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
+import { DEFAULT_SHOP_TIMEZONE, resolveEventTimeZone, shopTimeZone } from '#shared/times/zones';
 import { clock } from '../../core/clock';
 import { caller, signInAs, startTestService } from '../../testing/visitors';
 import { tournamentBook } from '../../tournaments/tournament-book';
@@ -194,11 +194,20 @@ test('what is over is found page by page, however much began at one time', async
 
 test('what is planned stays at its hour when the time zone of the shop is corrected', async () => {
   const { id } = whole(EventRecord, await marlo.call(`POST ${EVENTS}`, draft()));
+  const shop = service.use(shopBook).existing('crooked-lantern');
+  const [news, picture] = [shop.announcements[0], shop.media[0]];
+  if (!news || !picture) throw new Error('The shop shows nothing');
+  const zone = shopTimeZone(shop);
+  news.startsAt = zonedWallToUtc('2090-03-01T09:00', zone);
+  picture.expiresAt = new Date(
+    Date.parse(zonedWallToUtc('2090-03-02T00:00', zone) ?? '') - 1000,
+  ).toISOString();
   await marlo.call(`PATCH ${LANTERN}`, { timezone: 'America/New_York' });
   const event = whole(EventRecord, await marlo.call(`GET ${EVENTS}/${id}`));
   const cup = service.use(tournamentBook).existing('lantern-cup');
-  const times = [event.startDate, event.endDate, cup.startsAt].map(
+  const moments = [event.startDate, event.endDate, cup.startsAt, news.startsAt, picture.expiresAt];
+  const times = moments.map(
     (instant) => utcToZonedWall(instant, resolveEventTimeZone('America/New_York'))?.time,
   );
-  expect(times).toEqual(['19:00', '23:00', '12:00']);
+  expect(times).toEqual(['19:00', '23:00', '12:00', '09:00', '23:59']);
 });

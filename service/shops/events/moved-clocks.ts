@@ -1,3 +1,4 @@
+import { MINUTE_MS } from '#shared/lib/dates';
 import { dateTimeField, zonedWallToUtc } from '#shared/times/wall-times';
 import { shopTimeZone } from '#shared/times/zones';
 import { clock } from '../../core/clock';
@@ -19,7 +20,19 @@ export function movedClocks({ use }: Ground) {
     if (after === before) return;
 
     const isToCome = (instant: string) => Date.parse(instant) > now().getTime();
-    const moved = (instant: string) => zonedWallToUtc(dateTimeField(instant, before), after) ?? instant;
+    function moved(instant: string): string {
+      const minute = zonedWallToUtc(dateTimeField(instant, before), after);
+      // What ends with a day ends a second before the next.
+      return minute
+        ? new Date(Date.parse(minute) + (Date.parse(instant) % MINUTE_MS)).toISOString()
+        : instant;
+    }
+    /** When something is shown, as far as that is still to come. */
+    function moveTimes(shown: { startsAt: string | null; endsAt: string | null }): void {
+      const { startsAt, endsAt } = shown;
+      if (startsAt && isToCome(startsAt)) shown.startsAt = moved(startsAt);
+      if (endsAt && isToCome(endsAt)) shown.endsAt = moved(endsAt);
+    }
     for (const event of shop.events) {
       if (event.timeZone || !isToCome(event.startDate)) continue;
       event.startDate = moved(event.startDate);
@@ -29,6 +42,11 @@ export function movedClocks({ use }: Ground) {
     for (const series of shop.series) {
       series.startsOn = moved(series.startsOn);
       series.skips = series.skips.map(moved);
+    }
+    shop.announcements.forEach(moveTimes);
+    for (const { items } of shop.playlists) items.forEach(moveTimes);
+    for (const picture of shop.media) {
+      if (picture.expiresAt && isToCome(picture.expiresAt)) picture.expiresAt = moved(picture.expiresAt);
     }
     for (const tournament of hostedAt(shop)) {
       const { event, status, startsAt } = tournament;
