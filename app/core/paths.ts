@@ -12,6 +12,12 @@ export function isHubPath(path: string): boolean {
   return isWithin(path, HUB_PATHS);
 }
 
+/** Which of the consoles the player is in, or "". What was answered in one is asked again in the next. */
+export function useHub(): string {
+  const { pathname } = useLocation();
+  return HUB_PATHS.find((hub) => isWithin(pathname, [hub])) ?? '';
+}
+
 export function useIsHubPath(): boolean {
-  return isHubPath(useLocation().pathname);
+  return useHub() !== '';
 }

@@ -1,7 +1,6 @@
-import { useLocation } from 'react-router';
 import { isStaffOfAShop } from '../../../core/api/shop-staff';
 import { useAnswer } from '../../../core/async/use-answer';
-import { isHubPath } from '../../../core/paths';
+import { useHub } from '../../../core/paths';
 import { useProfileStore } from '../../../core/profile/profile-store';
 
 /**
@@ -10,8 +9,7 @@ import { useProfileStore } from '../../../core/profile/profile-store';
  */
 export function useHasShops(): boolean {
   const playerId = useProfileStore((store) => store.profile?.id);
-  const { pathname } = useLocation();
-  const hub = isHubPath(pathname) ? pathname.split('/')[1] : '';
+  const hub = useHub();
   const { answer } = useAnswer(
     playerId ? `${playerId} ${hub}` : null,
     async () => ({ playerId, isStaff: await isStaffOfAShop() }),

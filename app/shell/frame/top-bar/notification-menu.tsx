@@ -7,7 +7,7 @@ import { leaveScreen } from '#shared/ui/dom/on-link';
 import { startPolling } from '../../../core/async/polling';
 import { ShellIcon } from '../../../core/kit/icons/shell-icon';
 import { DropdownMenu } from '../../../core/kit/menus/dropdown-menu';
-import { useIsHubPath } from '../../../core/paths';
+import { useHub } from '../../../core/paths';
 import { useAuthStore } from '../../../core/session/auth-store';
 import { useFriendsStore } from '../../../players/friends-store';
 import { conversationName } from '../../../social/chats/conversation-name';
@@ -31,14 +31,14 @@ export function NotificationMenu() {
   const notices = useNotices();
   const navigate = useNavigate();
   const playerId = useAuthStore((store) => store.playerId);
-  const isInHub = useIsHubPath();
+  const hub = useHub();
   useEffect(() => {
     if (playerId) void useHouseInviteStore.getState().load();
   }, [playerId]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the hubs are where shops are answered.
   useEffect(() => {
     if (playerId) return startPolling(useShopOfferStore.getState().load, SHOP_OFFERS_POLL_MS);
-  }, [playerId, isInHub]);
+  }, [playerId, hub]);
 
   return (
     <DropdownMenu
