@@ -13,15 +13,17 @@ const brokenOff = async () =>
   new Response(new ReadableStream({ pull: (body) => body.error(new Error('cut')) }));
 
 /** Posts one after the other; answers the keys as numbers, in the order in which they first came. */
-async function keysOf(...posts: { answer: () => Promise<Response>; body?: BodyInit; before?: () => void }[]) {
+async function keysOf(
+  ...posts: { answer: () => Promise<Response>; body?: BodyInit; before?: () => void; method?: string }[]
+) {
   const keys: (string | null)[] = [];
-  for (const { answer, body = 'a', before } of posts) {
+  for (const { answer, body = 'a', before, method = 'POST' } of posts) {
     before?.();
     vi.stubGlobal('fetch', (_url: string, { headers }: RequestInit) => {
-      keys.push(new Headers(headers).get(REQUEST_KEY_HEADER));
+      if (method === 'POST') keys.push(new Headers(headers).get(REQUEST_KEY_HEADER));
       return answer();
     });
-    await authedFetch(`${SERVER_ORIGIN}/api/things`, { method: 'POST', body }).catch(() => {});
+    await authedFetch(`${SERVER_ORIGIN}/api/things`, { method, body }).catch(() => {});
   }
   expect(keys).not.toContain(null);
   return keys.map((key) => keys.indexOf(key));
@@ -67,6 +69,11 @@ test.each([
       { answer: lost },
       { answer: made, before: () => beginSession({ token: 't2', playerId: 'p2', remember: false }) },
     ],
+    keys: [0, 1],
+  },
+  {
+    told: 'deleting what was found to be made',
+    posts: [{ answer: lost }, { answer: made, method: 'DELETE' }, { answer: made }],
     keys: [0, 1],
   },
   {

@@ -45,6 +45,11 @@ export async function postUnderKey(
   }
 }
 
+/** Whoever deletes something may have found there what was made after all. What they post next is a new thing. */
+export function forgetUnanswered(): void {
+  unansweredOf(sessionSignal()).clear();
+}
+
 function comesWhole(response: Response): Promise<boolean> {
   return response.arrayBuffer().then(
     () => true,

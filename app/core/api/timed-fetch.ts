@@ -1,4 +1,4 @@
-import { postUnderKey } from './lost-answers';
+import { forgetUnanswered, postUnderKey } from './lost-answers';
 import { isServiceUrl } from './origin';
 
 /** A service that hasn't begun to answer by then is taken for lost. */
@@ -19,8 +19,9 @@ const EMPTY_STATUSES: readonly number[] = [204, 205, 304];
  * made once.
  */
 export function timedFetch(url: string, options: RequestInit = {}): Promise<Response> {
-  const isPost = options.method === 'POST' && isServiceUrl(url);
-  return isPost ? postUnderKey(url, options, fetchInTime) : fetchInTime(url, options);
+  if (options.method === 'POST' && isServiceUrl(url)) return postUnderKey(url, options, fetchInTime);
+  if (options.method === 'DELETE') forgetUnanswered();
+  return fetchInTime(url, options);
 }
 
 async function fetchInTime(url: string, options: RequestInit): Promise<Response> {
