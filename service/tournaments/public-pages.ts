@@ -61,14 +61,18 @@ export function tournamentPages({ http, use }: Ground) {
       if (waitlisted) return html`<p>All seats are taken. <b>${name}</b> is on the waiting list.</p>`;
       return html`
         <p><b>${name}</b> is signed up.</p>
-        ${tournament.requireApproval && html`<p>The organizer still has to confirm it.</p>`}`;
+        ${tournament.requireApproval && html`<p>The organizer still has to confirm it.</p>`}
+        <p><a href="/t/${tournament.joinCode}">See whom you play</a></p>`;
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       return html`<p role="alert">${error.message}</p>${signUpForm(tournament)}`;
     }
   }
 
-  http.get('/t/:code', (c) => show(c, withJoinCode(c.req.param('code')), standingsTable));
+  http.get('/t/:code', (c) => {
+    c.header('Refresh', BOARD_SECONDS);
+    return show(c, withJoinCode(c.req.param('code')), playerPage);
+  });
 
   const showBoard = (c: Context, tournament: Tournament | null) => {
     c.header('Refresh', BOARD_SECONDS);
@@ -116,6 +120,12 @@ function standingsTable(tournament: Tournament): Markup {
   </table>`;
 }
 
+/** Who plays whom now, and how everybody stands. */
+function playerPage(tournament: Tournament): Markup {
+  if (tournament.status !== 'active') return standingsTable(tournament);
+  return html`${pairings(tournament)}<h2>Standings</h2>${standingsTable(tournament)}`;
+}
+
 /** The View Screen as far as its settings want it. */
 function board(tournament: Tournament): Markup {
   const { view, rounds, status } = tournament;
@@ -128,19 +138,19 @@ function board(tournament: Tournament): Markup {
     ${view.pinnedAnnouncement && html`<p><b>${view.pinnedAnnouncement}</b></p>`}
     ${view.layout === 'break' && html`<p>We are on a break.</p>`}
     ${rounds.length === 0 && html`<p>${NOT_BEGUN}</p>`}
-    ${showsPairings && html`<h2>Round ${rounds.length}</h2>${pairingsList(tournament)}`}
+    ${showsPairings && pairings(tournament)}
     ${(view.layout === 'standings' || view.showStandings) && html`<h2>Standings</h2>${standingsTable(tournament)}`}
   `;
 }
 
-function pairingsList(tournament: Tournament): Markup {
+function pairings(tournament: Tournament): Markup {
   const sideName = (side: string | null) =>
     side ? displayPlayerName(teamOf(tournament, side)?.name ?? playersOf(tournament, side)[0]?.name) : 'Bye';
   const matches = tournament.rounds.at(-1) ?? [];
-  return html`<ul>
+  return html`<h2>Round ${tournament.rounds.length}</h2><ul>
     ${matches.map(
       ({ table, sides: [a, b], result }) =>
-        html`<li>Table ${table ?? '–'}: ${sideName(a)} – ${sideName(b)}${result && b && ' ✓'}</li>`,
+        html`<li>${table && `Table ${table}: `}${sideName(a)} – ${sideName(b)}${result && b && ' ✓'}</li>`,
     )}
   </ul>`;
 }
