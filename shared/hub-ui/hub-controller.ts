@@ -2,7 +2,7 @@ import { OrganizerHubRecord } from '#shared/api/organizer-hub';
 import { html, type Markup } from '#shared/lib/markup';
 import type { Content } from '#shared/ui/kit/button';
 import { failed, skeleton } from '#shared/ui/kit/notices';
-import { askBeforeLeaving } from '#shared/ui/page-module/ask-before-leaving';
+import { askBeforeLeaving, askToLeave } from '#shared/ui/page-module/ask-before-leaving';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { handlerIn, type PageEvents, pageEvents } from '#shared/ui/page-module/page-events';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
@@ -10,7 +10,7 @@ import type { Place, Section, SectionPart, Visit } from './hub';
 import type { HubHost } from './hub-host';
 
 /** What a mounted hub is at the moment. */
-export interface HubState extends Pick<Visit, 'host' | 'frame' | 'go' | 'refresh'> {
+export interface HubState extends Pick<Visit, 'host' | 'frame' | 'go' | 'open' | 'refresh'> {
   place: Place;
   /** Null until it has come. */
   record: OrganizerHubRecord | null;
@@ -77,6 +77,11 @@ export function hubController<Given extends Visit>(
       host.navigate(place.tab, place.view || null, { id: place.id || null, shopId: place.shopId || null });
     },
 
+    open(tab, view) {
+      const leave = () => hub.go(tab, view);
+      if (!askToLeave(frame, hub.unsaved() ?? frame.unsaved(), leave)) leave();
+    },
+
     unsaved: () => shown?.section.unsaved?.(shown.visit) ?? null,
 
     async refresh() {
@@ -96,7 +101,7 @@ export function hubController<Given extends Visit>(
 
   /** Opens the section of the place, once it's there. */
   function enter(record: OrganizerHubRecord): void {
-    const { place, go, refresh } = hub;
+    const { place, go, open, refresh } = hub;
     const part = kind.sectionAt(place);
     const section = part && brought.get(part);
     leave();
@@ -107,7 +112,7 @@ export function hubController<Given extends Visit>(
     }
     const left = staying.get(section);
     const visit = kind.complete(
-      left ? Object.assign(left, { record }) : { host, frame, place, record, go, refresh },
+      left ? Object.assign(left, { record }) : { host, frame, place, record, go, open, refresh },
     );
     isClosed = !visit;
     if (!visit) return;

@@ -12,7 +12,7 @@ import { HUB_SECTIONS } from './section-table';
 
 const on = pageEvents<HubState>()({
   actions: {
-    openTab: ({ tab }: { tab: string }, { go }) => go(tab),
+    openTab: ({ tab }: { tab: string }, { open }) => open(tab),
   },
 });
 

@@ -52,5 +52,6 @@ export const admin: Section<Visit> = {
   on: [moves, ofSection],
   enter: (visit) => resolveAdminSubtab(visit)?.section.enter?.(visit),
   follow: (visit) => resolveAdminSubtab(visit)?.section.enter?.(visit),
+  unsaved: (visit) => resolveAdminSubtab(visit)?.section.unsaved?.(visit) ?? null,
   leave: (visit) => resolveAdminSubtab(visit)?.section.leave?.(visit),
 };

@@ -4,6 +4,7 @@ import { button, type Content } from '#shared/ui/kit/button';
 import { textArea } from '#shared/ui/kit/fields';
 import { empty } from '#shared/ui/kit/notices';
 import { segmented } from '#shared/ui/kit/segmented';
+import { LOSES_TEXT } from '#shared/ui/page-module/ask-before-leaving';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
@@ -137,6 +138,12 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
     tell,
     /** Leaves none open. */
     fold: (visit: Visit) => turnTo(visit, ''),
+    /** What to ask before notes are lost that were typed, or null. */
+    unsaved(visit: Visit): string | null {
+      const { openId, notes } = own(visit);
+      const opened = caseOf(visit, openId);
+      return opened && notes !== (opened.adminNotes ?? '') ? LOSES_TEXT : null;
+    },
     /** The one that is open. */
     opened: (visit: Visit) => caseOf(visit, own(visit).openId),
 

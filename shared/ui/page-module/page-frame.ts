@@ -212,9 +212,14 @@ export class PageFrame {
     }
   }
 
+  /** What to ask before the forms go, or null when nothing typed would be lost. */
+  unsaved(): string | null {
+    return holdsText(this.root) ? LOSES_TEXT : null;
+  }
+
   /** What was typed stays until it is sent, and until it is known what came of that. */
   #keepTyped(): void {
-    askBeforeLeaving(this, () => (holdsText(this.root) ? LOSES_TEXT : null));
+    askBeforeLeaving(this, () => this.unsaved());
     const isSending = () => ownElements(this.root, 'form[aria-disabled="true"]').length > 0;
     this.listeners.add(onBack(isSending));
     this.listeners.add(onLink(isSending));

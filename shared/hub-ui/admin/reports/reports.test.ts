@@ -53,6 +53,16 @@ test('whoever goes on to the next report while one is closed keeps what they not
   expect(queue.root.querySelector('textarea')?.value).toContain('Spoke to them');
 });
 
+test('a tab leads away from notes only after a question', async () => {
+  const queue = await openQueue([report('r1')]);
+  await open(queue);
+  await enter(queue.root, 'Admin notes (optional)', 'Spoke to them');
+  await queue.press('Support');
+  expect(queue.root.querySelector('textarea')?.value).toContain('Spoke to them');
+  expect(await queue.agree()).toBe('Leave without saving? What you typed will be lost.');
+  expect(queue.requests.at(-1)).toContain('/admin/support');
+});
+
 test('a failed decision leaves the report open with its notes', async () => {
   const queue = await openQueue([report('r1')], { 'PATCH /admin/reports/r1': 500 });
   await open(queue);

@@ -142,6 +142,7 @@ export const reports: Section<Visit> = {
     ),
   on: [on, queue.events, contextEvents, evidenceEvents],
   enter: loadReports,
+  unsaved: queue.unsaved,
   leave: leaveEvidence,
 };
 

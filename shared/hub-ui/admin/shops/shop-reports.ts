@@ -88,6 +88,7 @@ export const shopReportEvents = [on, queue.events];
 export const loadShopReports = queue.load;
 export const foldShopReports = queue.fold;
 export const tellShopReports = queue.tell;
+export const unsavedNotes = queue.unsaved;
 
 /** What players have to say about shops, and who owns them. */
 export function drawShopReports(visit: Visit): Markup {

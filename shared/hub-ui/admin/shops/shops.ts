@@ -13,6 +13,7 @@ import {
   loadShopReports,
   shopReportEvents,
   tellShopReports,
+  unsavedNotes,
 } from './shop-reports';
 
 type View = 'listings' | 'reports';
@@ -63,4 +64,5 @@ export const shops: Section<Visit> = {
   },
   on: [on, listingEvents, ...shopReportEvents],
   enter: load,
+  unsaved: unsavedNotes,
 };
