@@ -145,7 +145,11 @@ test('a player who is not ready is asked again, and whoever comes back finds the
   await next(table, 'game:state');
   table.emit('game:chat', { roomCode, text: 'Where is everybody?' });
   await until(() => expect(host.told('match_chat')).toMatchObject([{ text: 'Where is everybody?' }]));
+  juniper.say('ping_host', { code });
+  await until(() => expect(host.told('host_pinged')).toMatchObject([{ playerName: 'JuniperVale' }]));
   const hostAgain = await visitor(service, 'WardenHollis');
+  expect(await hostAgain.socket.emitWithAck('tournament:place', {})).toMatchObject({ code });
+  expect(hostAgain.told('host_pinged')).toEqual(host.told('host_pinged'));
   hostAgain.say('rejoin', { code });
   await until(() => expect(hostAgain.told('match_chat')).toEqual(host.told('match_chat')));
   host.say('kick_player', { code, targetId: newt.id });

@@ -1,4 +1,5 @@
 import type {
+  HostPing,
   LiveChatMessage,
   LiveMatch,
   LiveMatchState,
@@ -49,6 +50,8 @@ export interface Run {
   readonly standIns: Set<string>;
   /** Ids of players whose cameras nobody may see until their match is over. */
   readonly unseen: Set<string>;
+  /** The last of each player who called the host. */
+  pings: HostPing[];
   /** Oldest first. */
   chat: LiveChatMessage[];
   clock: RoundClockState;
@@ -73,6 +76,7 @@ export function newRun(code: string, host: PlayerRecord, settings: LiveTournamen
     banned: new Set(),
     standIns: new Set(),
     unseen: new Set(),
+    pings: [],
     chat: [],
     clock: freshClock(settings),
   };

@@ -118,10 +118,17 @@ export function tournamentCommands({ use }: Ground) {
         welcome(run, connection);
       },
       'tournament:rejoin': inRun((run) => welcome(run, connection)),
-      'tournament:place': (): PlaceAnswer => ({
-        playerId: player.id,
-        code: placeOf(player)?.code ?? null,
-      }),
+      'tournament:place'(): PlaceAnswer {
+        const run = placeOf(player);
+        // Only a page that was loaded anew asks, and it has forgotten who called.
+        if (run?.host === player) {
+          const playing = activeMatches(run).map(({ id }) => id);
+          for (const ping of run.pings)
+            if (ping.matchId && playing.includes(ping.matchId))
+              connection.emit('tournament:host_pinged', ping);
+        }
+        return { playerId: player.id, code: run?.code ?? null };
+      },
       'tournament:leave': inRun((run) => leave(run, player)),
       'tournament:drop': inRun((run) => leave(run, player)),
 
@@ -179,11 +186,13 @@ export function tournamentCommands({ use }: Ground) {
       'tournament:ping_host': inRun((run) => {
         const match = activeMatches(run).find((one) => isPlayerOf(one, player.id));
         if (!pace.admits(`ping ${player.id}`)) return 'The host has heard you. Give them a moment.';
-        among(run, run.host.id).emit('tournament:host_pinged', {
+        const ping = {
           playerId: player.id,
           playerName: player.displayName,
           ...(match && { matchId: match.id }),
-        });
+        };
+        run.pings = [...run.pings.filter(({ playerId }) => playerId !== player.id), ping];
+        among(run, run.host.id).emit('tournament:host_pinged', ping);
       }),
 
       'tournament:chat': inChat((run, said) => {
