@@ -8,6 +8,7 @@ import { read } from '#shared/lib/reading';
 import type { LobbySettings } from '#shared/lobby/lobby-settings';
 import { showHeroes } from '../../content/heroes/testing/heroes';
 import { useProfileStore } from '../../core/profile/profile-store';
+import { useAuthStore } from '../../core/session/auth-store';
 import { setSafetyConsentProvider } from '../../core/session/safety-consent';
 import { beginSession } from '../../core/session/session';
 import { fill, press } from '../../core/testing/controls';
@@ -219,6 +220,40 @@ test('a lobby that can’t be joined says why', async () => {
   expect(useLobbyStore.getState().error).toBeNull();
 });
 
+function agreeToCaptures(): void {
+  setSafetyConsentProvider({
+    consentVersion: () => SAFETY_CAPTURE_CONSENT_VERSION,
+    isAuthenticated: () => true,
+    setConsentVersion() {},
+    refreshConsent: async () => true,
+  });
+}
+
+test('whoever confirms their e-mail meanwhile is let in', async () => {
+  const { answers, setConnected } = fakeConnection;
+  onTestFinished(() => {
+    delete answers.join_lobby;
+    setConnected(false);
+    useAuthStore.setState({ emailVerified: null });
+  });
+  agreeToCaptures();
+  useAuthStore.setState({ emailVerified: false });
+  answers.join_lobby = { error: 'Verify your email to play.', code: 'EMAIL_UNVERIFIED' };
+  useLobbyStore.getState().reset();
+  const { host } = render(
+    <MemoryRouter initialEntries={['/lobby/ab2z']}>
+      <Routes>
+        <Route path="/lobby/:code" element={<LobbyRoomPage />} />
+      </Routes>
+    </MemoryRouter>,
+  );
+  await act(async () => setConnected(true));
+  expect(host.textContent).toContain('Verify your email to play.');
+  answers.join_lobby = read(JoinLobbyAnswer, { playerId: 'ada', lobby: lobby({}) }).output;
+  await act(async () => useAuthStore.setState({ emailVerified: true }));
+  expect(host.textContent).toContain('Players (2/2)');
+});
+
 test('a lobby that was too busy to answer lets the player in when it can, and says what they have missed', async () => {
   vi.useFakeTimers();
   onTestFinished(() => {
@@ -226,12 +261,7 @@ test('a lobby that was too busy to answer lets the player in when it can, and sa
     delete fakeConnection.answers.join_lobby;
     fakeConnection.setConnected(false);
   });
-  setSafetyConsentProvider({
-    consentVersion: () => SAFETY_CAPTURE_CONSENT_VERSION,
-    isAuthenticated: () => true,
-    setConsentVersion() {},
-    refreshConsent: async () => true,
-  });
+  agreeToCaptures();
   const line = { id: 'm1', sender: 'Bea', text: 'Are you there?' };
   const messages = [{ id: 'm0', sender: 'Bea', text: 'Hello!', sentAt: 0 }, line];
   const { output } = read(JoinLobbyAnswer, { playerId: 'ada', lobby: lobby({}), messages });

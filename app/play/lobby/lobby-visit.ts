@@ -6,6 +6,7 @@ import { handleEvents } from '../../core/realtime/handle-events';
 import { getConnectedSocket, getSocket } from '../../core/realtime/socket';
 import { handleAgeGateError } from '../../core/session/age-gate';
 import { useAuthStore } from '../../core/session/auth-store';
+import { onceEmailVerified } from '../../core/session/email-recheck';
 import { hasSafetyConsent } from '../../core/session/safety-consent';
 import { ensureSafetyConsent, showSafetyConsent } from '../../safety/consent/consent-store';
 import { useLobbyStore } from './lobby-store';
@@ -56,9 +57,11 @@ export function visitLobby(routeCode: string, visitor: LobbyVisitor): LobbyVisit
   let isAskingForConsent = false;
   let isGoingToDraft = false;
   let nextTry: ReturnType<typeof setTimeout> | undefined;
+  let stopWaiting = () => {};
 
   async function join(): Promise<void> {
     clearTimeout(nextTry);
+    stopWaiting();
     const answer = await askService('join_lobby', { code, playerName, playerId }, JoinLobbyAnswer);
     if (hasEnded) return;
     if (!answer) {
@@ -71,6 +74,8 @@ export function visitLobby(routeCode: string, visitor: LobbyVisitor): LobbyVisit
     if (answer.error) {
       setError(handleAgeGateError({ code: answer.code })?.message ?? answer.error);
       if (answer.code === 'CAPTURE_CONSENT_REQUIRED') showSafetyConsent();
+      // Whoever goes to their inbox now comes back to a lobby that lets them in.
+      if (answer.code === 'EMAIL_UNVERIFIED') stopWaiting = onceEmailVerified(() => void enter());
       return;
     }
     if (answer.playerId) setPlayerId(answer.playerId);
@@ -118,6 +123,7 @@ export function visitLobby(routeCode: string, visitor: LobbyVisitor): LobbyVisit
       if (hasEnded) return;
       hasEnded = true;
       clearTimeout(nextTry);
+      stopWaiting();
       stopListening();
       if (isGoingToDraft) return;
       getSocket().emit('leave_lobby');
