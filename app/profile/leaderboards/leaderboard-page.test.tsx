@@ -216,7 +216,7 @@ test('a hero is told for a time and for all time', async () => {
     '44Avg Damage Dealt / Game',
     '41Avg Damage Taken / Game',
   ]);
-  expect(text()).toContain('Win Rate Trend · Last 1 games');
+  expect(text()).toContain('Win Rate Trend · Last 1 game');
   expect(text()).toContain('Treant60%6–4Ninja60%3–2');
   expect(text()).toContain('Deleted player');
   await press('30D');

@@ -1,5 +1,6 @@
 import type { BanStats } from '#shared/api/leaderboard';
 import { mostFirst, sortedBy } from '#shared/lib/sorting';
+import { countText } from '#shared/lib/texts';
 import {
   BAN_STATS_TOP,
   banRows,
@@ -88,7 +89,7 @@ export function BanStatsView({ stats: { heroes, cards }, totalDrafts }: BanStats
 
 function insightsOf(rows: readonly RankedBanRow[]): Insight[] {
   const { mostBanned, highestInPersonShare, lowestInTop } = inPersonBanLeader(rows);
-  const bansOf = ({ name, total }: RankedBanRow) => ({ name, figure: `${total} bans` });
+  const bansOf = ({ name, total }: RankedBanRow) => ({ name, figure: countText(total, 'ban') });
   return [
     ...insight('Most Banned', mostBanned, bansOf),
     ...insight('Highest In Person Share', highestInPersonShare, ({ row, share }) => ({

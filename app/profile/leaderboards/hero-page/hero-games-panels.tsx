@@ -3,6 +3,7 @@ import { Link } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { HeroGameRow } from '#shared/api/leaderboard';
 import { relativeTime } from '#shared/lib/dates';
+import { countText } from '#shared/lib/texts';
 import { HERO_TREND_GAMES, RECENT_GAMES_SHOWN } from '#shared/stats/hero-stats';
 import { cumulativeWinRateSeries } from '#shared/stats/win-rate-series';
 import { HeroPortrait } from '../../../content/heroes/portraits/hero-portrait';
@@ -28,7 +29,9 @@ export function HeroGamesPanels({ characterId, slug, children }: HeroGamesPanels
   return (
     <>
       <Panel
-        title={trend.length > 0 ? `Win Rate Trend · Last ${trend.length} games` : 'Win Rate Trend'}
+        title={
+          trend.length > 0 ? `Win Rate Trend · Last ${countText(trend.length, 'game')}` : 'Win Rate Trend'
+        }
         accent="colosseum"
       >
         <Loaded of={games} failure="Couldn’t load trend data.">

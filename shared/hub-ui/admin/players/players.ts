@@ -12,6 +12,7 @@ import { formatHubEnd } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { givenList } from '#shared/lib/reading';
 import { isOneOf } from '#shared/lib/records';
+import { countText } from '#shared/lib/texts';
 import { assignablePlatformRoles, type BanScope, canPlatformBan } from '#shared/permissions/platform-roles';
 import { button, type Content } from '#shared/ui/kit/button';
 import { searchField, selectField } from '#shared/ui/kit/fields';
@@ -156,7 +157,7 @@ function drawPlayer(player: AdminPlayer, visit: Visit): Markup {
   const about = [
     isPlatformAdmin(visit) && (email || 'No email'),
     role && `Role: ${role}`,
-    `${_count.reportsAgainst} reports against`,
+    `${countText(_count.reportsAgainst, 'report')} against`,
   ];
   return html`
     <article class="qlmr-oh-player" data-key="${id}">

@@ -25,6 +25,7 @@ import { formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import { ownValue } from '#shared/lib/records';
+import { countText } from '#shared/lib/texts';
 import { type BanScope, canPlatformBan } from '#shared/permissions/platform-roles';
 import { REPORT_CATEGORY_LABELS } from '#shared/support/reports';
 import { button, buttonRow, type Content } from '#shared/ui/kit/button';
@@ -186,7 +187,7 @@ function drawBody(report: AdminReport, visit: Visit): Markup {
     ${description && html`<p class="qlmr-oh-case__text">${description}</p>`}
     ${messageText && html`<blockquote class="qlmr-oh-case__text">${messageText}</blockquote>`}
     ${chatContext(visit, report)}
-    ${evidencePath && html`<p>Evidence: ${evidencePath} (${screenshotCount} screenshots)</p>`}
+    ${evidencePath && html`<p>Evidence: ${evidencePath} (${countText(screenshotCount, 'screenshot')})</p>`}
     ${adminNotes && html`<p>Admin notes: ${adminNotes}</p>`}
     ${isPlatformAdmin(visit) && hasEvidence(report) && evidencePanel(visit, report, on.action('deleteEvidence', { id }))}
     ${drawDecision(report, visit)}`;
