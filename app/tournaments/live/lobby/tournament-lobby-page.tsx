@@ -60,6 +60,11 @@ function TournamentEntry({ last }: { last: LiveTournament | null }) {
         {view !== 'create' && (
           <p>6-player single elimination or Swiss + Top Cut. Host controls the bracket.</p>
         )}
+        {view === 'menu' && winner && (
+          <p>
+            {winner} has won the last one. <Link to="/tournament">See the bracket</Link>
+          </p>
+        )}
       </header>
       {!connected && view !== 'menu' && <LoadingLine>Connecting…</LoadingLine>}
       <FormMessage tone="error" isWaiting={isEntering}>
@@ -69,11 +74,6 @@ function TournamentEntry({ last }: { last: LiveTournament | null }) {
       {view === 'join' && <JoinTournamentForm onBack={toMenu} />}
       {view === 'menu' && (
         <div className="qlmr-tourney-entry__menu">
-          {winner && (
-            <p>
-              {winner} has won the last one. <Link to="/tournament">See the bracket</Link>
-            </p>
-          )}
           <button
             type="button"
             className="qlmr-btn qlmr-btn--primary qlmr-btn--lg"
