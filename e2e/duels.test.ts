@@ -120,7 +120,11 @@ test('two heroes settle every blow between them, up to the last one and the rema
   await attacker.now().getByRole('heading', { name: 'Victory!' }).waitFor();
   await defender.now().getByRole('heading', { name: 'Defeat' }).waitFor();
 
-  for (const player of [attacker, defender]) await player.press('Rematch');
+  // Whoever goes through the match once more still hears of it, and is led on.
+  await defender.press('Rematch');
+  await defender.press('View Detailed Breakdown');
+  await attacker.reads('Rematch requested (1/2) by JuniperVale');
+  await attacker.press('Rematch');
   await begin();
   await bothSee(HEALTH);
   expect(roomOf(attacker.now())).not.toBe(ROOM);

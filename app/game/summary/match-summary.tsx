@@ -1,7 +1,6 @@
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useState } from 'react';
 import { useNavigate } from 'react-router';
-import type { GamePlayer, GameState } from '#shared/api/game-state';
-import { isSafeRoomCode } from '#shared/api/live-game';
+import type { GameState } from '#shared/api/game-state';
 import { rivalsOf } from '#shared/games/sides';
 import { tournamentCodeFromRoomCode } from '#shared/tournament/live-tournaments';
 import { Icon } from '../../core/kit/icons/icon';
@@ -11,6 +10,8 @@ import { useGameStore } from '../session/game-store';
 import { MatchCourse } from './match-course';
 import { type Outcome, outcomeFor } from './outcome';
 import { PlayerReview } from './player-review';
+import { RematchStatus } from './rematch-status';
+import { useRematchRoom } from './use-rematch-room';
 import './match-summary.css';
 
 /** What a match comes to: shows itself over the table once it is finished, and leads on from there. */
@@ -19,19 +20,6 @@ export function MatchSummary() {
   const myPlayerId = useGameStore((store) => store.myPlayerId);
   useRematchRoom();
   return gameState?.isFinished && <Summary gameState={gameState} myPlayerId={myPlayerId} />;
-}
-
-/** Takes the player along as soon as everybody has agreed to play again. */
-function useRematchRoom(): void {
-  const navigate = useNavigate();
-  const newRoomCode = useGameStore(({ rematchStatus }) =>
-    rematchStatus?.ready ? rematchStatus.newRoomCode : undefined,
-  );
-  useEffect(() => {
-    if (!isSafeRoomCode(newRoomCode)) return;
-    useGameStore.getState().leaveGame();
-    navigate(`/game/${newRoomCode}`);
-  }, [newRoomCode, navigate]);
 }
 
 const HEADINGS: Readonly<Record<Outcome, { icon: ReactNode; title: string }>> = {
@@ -122,30 +110,5 @@ function WaysOn({ isPlayer, roomCode }: { isPlayer: boolean; roomCode: string })
         View Detailed Breakdown
       </button>
     </>
-  );
-}
-
-/** Who wants to play again, and who can't say so any more. */
-function RematchStatus() {
-  const rematch = useGameStore((store) => store.rematchStatus);
-  const myPlayerId = useGameStore((store) => store.myPlayerId);
-  const players = useGameStore(({ gameState }) => gameState?.players) ?? [];
-  const gone = players.filter(({ id, isConnected }) => id !== myPlayerId && !isConnected);
-  const asked = rematch && !rematch.ready && rematch.accepted.length > 0 ? rematch : null;
-  if (!asked && gone.length === 0) return null;
-  const namesOf = (some: readonly GamePlayer[]) =>
-    some.map(({ id, displayName }) => (id === myPlayerId ? 'you' : displayName)).join(' and ');
-  return (
-    <p className="qlmr-summary__rematch" role="status">
-      {asked && (
-        <strong>
-          Rematch requested ({asked.accepted.length}/{asked.total}) by{' '}
-          {namesOf(players.filter(({ id }) => asked.accepted.includes(id)))}
-        </strong>
-      )}
-      {gone.length > 0
-        ? `${namesOf(gone)} ${gone.length > 1 ? 'have' : 'has'} left the table.`
-        : 'Waiting for all players to accept...'}
-    </p>
   );
 }

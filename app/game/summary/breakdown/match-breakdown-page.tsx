@@ -1,11 +1,15 @@
+import { useEffect } from 'react';
 import { Link } from 'react-router';
 import { serviceNow } from '#shared/lib/now';
 import { countText } from '#shared/lib/texts';
 import { saveAsFile } from '#shared/ui/dom/save-as-file';
 import { PageBanner } from '../../../core/kit/banner/page-banner';
 import { Panel } from '../../../core/kit/layout/panel';
+import { sessionPlayerId } from '../../../core/session/session';
 import { useGameStore } from '../../session/game-store';
 import { outcomeFor } from '../outcome';
+import { RematchStatus } from '../rematch-status';
+import { useRematchRoom } from '../use-rematch-room';
 import { BattleTimeline } from './battle-timeline';
 import { DamageByTurn } from './damage-by-turn';
 import { DamageByType } from './damage-by-type';
@@ -29,6 +33,8 @@ const NO_MATCH: FinishedMatch = {
 export function MatchBreakdownPage() {
   const lastMatch = useGameStore((store) => store.lastMatch);
   const match = lastMatch ?? NO_MATCH;
+  useSeatAtTable(lastMatch?.roomCode);
+  useRematchRoom();
   const { healthChangeLog: log, turnNumber } = match;
   const seats = seatsOf(match);
   const events = buildHealthTimeline(log, match.players);
@@ -69,6 +75,7 @@ export function MatchBreakdownPage() {
           </>
         }
       />
+      <RematchStatus />
       {seats.length > 0 && (
         <div className="qlmr-breakdown__players">
           {seats.map((seat) => (
@@ -96,6 +103,17 @@ export function MatchBreakdownPage() {
       </Panel>
     </main>
   );
+}
+
+/** The others may want a rematch, and would read that the player has left. */
+function useSeatAtTable(roomCode: string | undefined): void {
+  useEffect(() => {
+    const playerId = sessionPlayerId();
+    if (!roomCode || !playerId) return;
+    const { joinGame, leaveGame } = useGameStore.getState();
+    joinGame(roomCode, playerId);
+    return leaveGame;
+  }, [roomCode]);
 }
 
 function figuresOf(match: FinishedMatch, events: readonly HealthTimelineEvent[]): string {
