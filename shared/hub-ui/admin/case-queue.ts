@@ -78,15 +78,20 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
     /** Null until they have come. */
     cases: null as Item[] | null,
     openId: '',
-    /** What is noted of the open one. */
-    notes: '',
+    /** What was typed of cases, by their ids. It stays while others are looked at. */
+    typed: new Map<string, string>(),
   }));
 
   const caseOf = (visit: Visit, id: string) => own(visit).cases?.find((one) => one.id === id);
 
   function turnTo(visit: Visit, id: string): void {
-    Object.assign(own(visit), { openId: id, notes: caseOf(visit, id)?.adminNotes ?? '' });
+    own(visit).openId = id;
     onTurn?.(visit);
+  }
+
+  function notesOf(visit: Visit): string {
+    const { openId, typed } = own(visit);
+    return typed.get(openId) ?? caseOf(visit, openId)?.adminNotes ?? '';
   }
 
   async function load(visit: Visit): Promise<void> {
@@ -126,7 +131,8 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
     },
     inputs: {
       noteCase({ value }, visit) {
-        own(visit).notes = value;
+        const { openId, typed } = own(visit);
+        typed.set(openId, value);
       },
     },
   });
@@ -140,9 +146,9 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
     fold: (visit: Visit) => turnTo(visit, ''),
     /** What to ask before notes are lost that were typed, or null. */
     unsaved(visit: Visit): string | null {
-      const { openId, notes } = own(visit);
-      const opened = caseOf(visit, openId);
-      return opened && notes !== (opened.adminNotes ?? '') ? LOSES_TEXT : null;
+      const { cases, typed } = own(visit);
+      const isTyped = ({ id, adminNotes = '' }: Item) => (typed.get(id) ?? adminNotes) !== adminNotes;
+      return cases?.some(isTyped) ? LOSES_TEXT : null;
     },
     /** The one that is open. */
     opened: (visit: Visit) => caseOf(visit, own(visit).openId),
@@ -161,6 +167,7 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
         },
         failure: 'Could not update the report',
         async done(_, visit, { id, verdict }) {
+          own(visit).typed.delete(id);
           // Whoever has gone on to the next one stays there.
           if (own(visit).openId === id) turnTo(visit, '');
           await load(visit);
@@ -168,11 +175,11 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
         },
       });
       return ({ id, verdict }: { id: string; verdict: Verdict }, visit: Visit) =>
-        close({ id, verdict, notes: own(visit).notes.trim() }, visit);
+        close({ id, verdict, notes: notesOf(visit).trim() }, visit);
     },
 
     /** What is noted of the one that is open. */
-    notes: (visit: Visit) => own(visit).notes.trim(),
+    notes: (visit: Visit) => notesOf(visit).trim(),
 
     drawFilter: (visit: Visit): Markup =>
       segmented({
@@ -187,7 +194,7 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
       textArea({
         name: 'notes',
         label: 'Admin notes (optional)',
-        value: own(visit).notes,
+        value: notesOf(visit),
         on: on.input('noteCase'),
         control: { rows: 2, maxlength: 1000 },
       }),

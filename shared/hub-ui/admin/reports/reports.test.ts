@@ -50,6 +50,8 @@ test('whoever goes on to the next report while one is closed keeps what they not
   await enter(queue.root, 'Admin notes (optional)', 'Spoke to them');
   await late.come(204);
   expect(queue.said()).toBe('Report dismissed.');
+  await open(queue, 'r1');
+  await open(queue, 'r2');
   expect(queue.root.querySelector('textarea')?.value).toContain('Spoke to them');
 });
 
