@@ -4,6 +4,7 @@ import { ALL_HEROES } from '#shared/codex/roster';
 import { factionsFor } from '#shared/factions/factions';
 import { html, type Markup } from '#shared/lib/markup';
 import { formatMoney } from '#shared/lib/money';
+import { textOf } from '#shared/lib/texts';
 import type { Ground } from '../core/family';
 import { page } from '../core/page';
 import { Refusal, refusalOf } from '../core/refusal';
@@ -51,9 +52,10 @@ export function tournamentPages({ http, use }: Ground) {
     });
   });
 
-  function signUp(tournament: Tournament, given: unknown, heroes: unknown): Markup {
+  function signUp(tournament: Tournament, given: unknown, chosen: unknown): Markup {
+    const heroes = [chosen ?? []].flat();
     try {
-      const { name, waitlisted } = signUpByName(tournament, given, [heroes ?? []].flat());
+      const { name, waitlisted } = signUpByName(tournament, given, heroes);
       const { entryFeeCents } = tournament;
       if (entryFeeCents !== null) {
         return html`<p><b>${name}</b> is on the list. Pay ${formatMoney(entryFeeCents)} at the desk to get a seat.</p>`;
@@ -65,7 +67,7 @@ export function tournamentPages({ http, use }: Ground) {
         <p><a href="/t/${tournament.joinCode}">See whom you play</a></p>`;
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
-      return html`<p role="alert">${error.message}</p>${signUpForm(tournament)}`;
+      return html`<p role="alert">${error.message}</p>${signUpForm(tournament, textOf(given), heroes)}`;
     }
   }
 
@@ -90,7 +92,12 @@ export function tournamentPages({ http, use }: Ground) {
   );
 }
 
-function signUpForm({ format, gameType, banList }: Tournament): Markup {
+/** Filled in with what was given before, if that was refused. */
+function signUpForm(
+  { format, gameType, banList }: Tournament,
+  name = '',
+  heroes: readonly unknown[] = [],
+): Markup {
   const factions = factionsFor(gameType);
   const choices = (factions.length > 0 ? factions : ALL_HEROES).filter(
     ({ slug }) => !banList.characters.includes(slug),
@@ -98,11 +105,11 @@ function signUpForm({ format, gameType, banList }: Tournament): Markup {
   const hero = (_: unknown, index: number) => html`
     <p><label>Hero ${index + 1} <select name="hero" required>
       <option value="">Choose…</option>
-      ${choices.map(({ slug, name }) => html`<option value="${slug}">${name}</option>`)}
+      ${choices.map(({ slug, name }) => html`<option value="${slug}"${slug === heroes[index] && html` selected`}>${name}</option>`)}
     </select></label></p>`;
   return html`
     <form method="post">
-      <p><label>Your name <input name="name" required maxlength="${PLAYER_NAME_MAX}" autocomplete="name"></label></p>
+      <p><label>Your name <input name="name" value="${name}" required maxlength="${PLAYER_NAME_MAX}" autocomplete="name"></label></p>
       ${Array.from({ length: format.bring }, hero)}
       <button>Sign up</button>
     </form>`;

@@ -46,7 +46,11 @@ test('the link of a tournament signs up whoever gives a name, once, and sends th
     return (await fetch(`${service.origin}/r/${code}`, { method: 'POST', body })).text();
   };
   expect(await signUp('<Otto>')).toContain('<b>&lt;Otto&gt;</b> is signed up.');
-  expect(await signUp('<otto>')).toContain('is on the list already.');
+  const refused = await signUp('<otto>');
+  expect(refused).toContain('is on the list already.');
+  // Nobody has to fill it in again.
+  expect(refused).toContain('value="&lt;otto&gt;"');
+  expect(refused).toContain('<option value="ninja" selected>');
   expect(entrants.filter(({ name }) => name.toLowerCase() === '<otto>')).toMatchObject([
     { roster: ['monk', 'ninja', 'druid'] },
   ]);
