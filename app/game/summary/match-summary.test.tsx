@@ -147,7 +147,7 @@ test('a review needs every rating, may fail, and is given once', async () => {
 });
 
 test('everybody is seen, one team beside the other, and somebody against the player is rated', async () => {
-  finish({ players: [seat('cyd', 'a'), seat('ada', 'a'), seat('bea', 'b')] });
+  finish({ id: 'g2', players: [seat('cyd', 'a'), seat('ada', 'a'), seat('bea', 'b')] });
   const names = [...document.querySelectorAll('.qlmr-summary__player h3')].map((name) => name.textContent);
   expect(names).toEqual(['You', 'BEA', 'CYD']);
   await press('Rate Opponent');

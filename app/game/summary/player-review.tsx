@@ -8,9 +8,13 @@ import { jsonRequest } from '../../core/api/json-request';
 import { Form } from '../../core/kit/fields/form';
 import { Icon } from '../../core/kit/icons/icon';
 import { FormMessage } from '../../core/kit/notices/form-message';
+import { createPlayerStore } from '../../core/session/player-store';
 import { PlayerLink } from '../../players/player-link';
 import { StarRating } from './star-rating';
 import './player-review.css';
+
+/** Whoever comes back to the end of a match isn't asked again. */
+const useReviewedGames = createPlayerStore<{ ids: readonly string[] }>(() => ({ ids: [] }));
 
 const UNRATED = { sportsmanship: 0, attitude: 0, knowledge: 0, reliability: 0 };
 
@@ -19,7 +23,8 @@ export function PlayerReview({ gameId, opponent }: { gameId: string; opponent: G
   const [isOpen, setOpen] = useState(false);
   const [ratings, setRatings] = useState(UNRATED);
   const [comment, setComment] = useState('');
-  const [status, setStatus] = useState<'idle' | 'submitting' | 'done' | 'error'>('idle');
+  const [status, setStatus] = useState<'idle' | 'submitting' | 'error'>('idle');
+  const isDone = useReviewedGames(({ ids }) => ids.includes(gameId));
   const isComplete = Object.values(ratings).every((rating) => rating > 0);
   const isSubmitting = status === 'submitting';
 
@@ -28,10 +33,11 @@ export function PlayerReview({ gameId, opponent }: { gameId: string; opponent: G
     const written = comment.trim();
     const review = { reviewedId: opponent.id, gameId, ...ratings, ...(written && { comment: written }) };
     const request = jsonRequest<GivenReview>('POST', review);
-    setStatus((await succeeds(callService('/api/reviews', nothing, request))) ? 'done' : 'error');
+    if (!(await succeeds(callService('/api/reviews', nothing, request)))) return setStatus('error');
+    useReviewedGames.setState(({ ids }) => ({ ids: [...ids, gameId] }));
   }
 
-  if (status === 'done') {
+  if (isDone) {
     return (
       <p className="qlmr-review__done" role="status">
         <Icon name="check" /> Review Submitted
