@@ -35,12 +35,20 @@ export function RoomActions({ lobby, rules, randomHero, onGetReady, onStartDraft
       <div className="qlmr-room-actions__strip">
         {!rules.isWatchingHost && <ReadyButton {...{ rules, onGetReady }} />}
         {lobby && canManage && goesToDraft && (
-          <StartButton blocker={lobbyStartBlocker(players.length, allReady, false)} onClick={onStartDraft}>
+          <StartButton
+            isUsual
+            blocker={lobbyStartBlocker(players.length, allReady, false)}
+            onClick={onStartDraft}
+          >
             Start Draft
           </StartButton>
         )}
         {lobby && canManage && !cardDraft && (
-          <StartButton blocker={lobbyStartBlocker(players.length, allReady, needsRandomPick)} onClick={start}>
+          <StartButton
+            isUsual={!goesToDraft}
+            blocker={lobbyStartBlocker(players.length, allReady, needsRandomPick)}
+            onClick={start}
+          >
             {rules.isDiceThrone && settings.selectionMode === DraftMode.DRAFT ? 'Quick Play' : 'Start Game'}
           </StartButton>
         )}
@@ -93,19 +101,21 @@ function ReadyButton({ rules, onGetReady }: Pick<RoomActionsProps, 'rules' | 'on
 }
 
 interface StartButtonProps {
+  /** Where there are two ways to start, one stands out. */
+  isUsual: boolean;
   /** Why it can't be pressed yet, or null. */
   blocker: string | null;
   onClick: () => void;
   children: ReactNode;
 }
 
-function StartButton({ blocker, onClick, children }: StartButtonProps) {
+function StartButton({ isUsual, blocker, onClick, children }: StartButtonProps) {
   const hintId = useId();
   return (
     <div className="qlmr-room-actions__start">
       <button
         type="button"
-        className={classNames('qlmr-btn qlmr-btn--lg', !blocker && 'qlmr-btn--primary')}
+        className={classNames('qlmr-btn qlmr-btn--lg', isUsual && !blocker && 'qlmr-btn--primary')}
         aria-describedby={blocker ? hintId : undefined}
         disabled={blocker !== null}
         onClick={() => onClick()}
