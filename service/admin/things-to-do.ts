@@ -11,7 +11,7 @@ export function thingsToDo({ use }: Ground): () => AdminCounts {
   const { shops } = use(shopBook);
   const { reports: shopReports } = use(shopVisitors);
   const { all: allReports } = use(reports);
-  const { all: allPlayers } = use(players);
+  const { all: allPlayers, present } = use(players);
   const { count: countBanned } = use(bans);
 
   return () => ({
@@ -19,6 +19,6 @@ export function thingsToDo({ use }: Ground): () => AdminCounts {
     pendingShops: shops.filter(({ status }) => status === 'PENDING').length,
     pendingShopReports: shopReports.filter(({ status }) => status === 'PENDING').length,
     activeBans: countBanned(allPlayers()),
-    totalPlayers: allPlayers().length,
+    totalPlayers: present().length,
   });
 }

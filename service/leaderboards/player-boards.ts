@@ -59,7 +59,7 @@ const asShown = ({ rank, player, gamesPlayed, wins, losses }: Omit<Row, 'skillRa
 /** Where players stand among each other. */
 export function playerBoards({ http, use }: Ground) {
   const { member } = use(sessions);
-  const { existing } = use(players);
+  const { existing, present } = use(players);
   const { playsIn, playsOf, figure } = use(matchBook);
   const { standingsOf } = use(standings);
   const { favoriteOf } = use(archetypes);
@@ -98,20 +98,16 @@ export function playerBoards({ http, use }: Ground) {
     const asked = c.req.query('gameType');
     const game = isGameType(asked) ? asked : 'DICE_THRONE';
     const local = localRatingsIn(game);
-    const everybody = use(players).all();
-    const found = query === '' ? [] : findByName(everybody, query, ({ displayName }) => displayName);
+    const found = query === '' ? [] : findByName(present(), query, ({ displayName }) => displayName);
     return c.json<LeaderboardSearchResult[]>(
-      found
-        .filter((player) => !isErased(player))
-        .slice(0, MOST_FOUND)
-        .map((player) => ({
-          id: player.id,
-          displayName: player.displayName,
-          avatarUrl: player.avatarUrl,
-          isSample: player.isSample ?? false,
-          skillRating: ratingIn(player, game),
-          localRating: local(player),
-        })),
+      found.slice(0, MOST_FOUND).map((player) => ({
+        id: player.id,
+        displayName: player.displayName,
+        avatarUrl: player.avatarUrl,
+        isSample: player.isSample ?? false,
+        skillRating: ratingIn(player, game),
+        localRating: local(player),
+      })),
     );
   });
 

@@ -5,14 +5,13 @@ import type { Ground } from '../core/family';
 import { pointOfPostalCode } from '../core/places';
 import { houseBook } from '../houses/house-book';
 import { matchBook } from '../matches/match-book';
-import { isErased } from '../players/erased-players';
 import { players } from '../players/players';
 import { shopBook } from '../shops/shop-book';
 
 /** What the arena and its invitations ask for beside lobbies. */
 export function arenaFacts({ http, use }: Ground) {
   const { now } = use(clock);
-  const { all } = use(players);
+  const { present } = use(players);
   const { signedIn } = use(sessions);
   const { publicEvents } = use(shopBook);
   const { all: houses } = use(houseBook);
@@ -21,10 +20,10 @@ export function arenaFacts({ http, use }: Ground) {
 
   http.get('/api/stats/platform', (c) =>
     c.json<PlatformStats>({
-      activePlayers: all().filter((player) => playsOf(player, { window: '30d' }).length > 0).length,
+      activePlayers: present().filter((player) => playsOf(player, { window: '30d' }).length > 0).length,
       communities: houses().length,
       eventsThisMonth: publicEvents().filter(({ startDate }) => startDate.startsWith(month())).length,
-      members: all().filter((player) => !isErased(player)).length,
+      members: present().length,
     }),
   );
 

@@ -9,7 +9,7 @@ import { Refusal } from '../core/refusal';
 import { uploads } from '../core/uploads';
 import { FIRST_RATING } from '../matches/ratings';
 import { drawPiece, type Piece } from './draw-piece';
-import { markErased } from './erased-players';
+import { isErased, markErased } from './erased-players';
 import { regulars } from './regulars';
 
 export function summaryOf({ id, displayName, avatarUrl }: PlayerRecord): PlayerSummary {
@@ -164,6 +164,8 @@ export function players({ use }: Ground) {
     /** Whatever keeps something of players lets go of it here, as they were promised. */
     onErased: (forget: (player: PlayerRecord) => void) => void whenErased.add(forget),
     all: () => [...records.values()],
+    /** Without those who have left for good. */
+    present: () => [...records.values()].filter((player) => !isErased(player)),
     find,
     existing,
   };

@@ -10,7 +10,6 @@ import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { uploads } from '../core/uploads';
-import { isErased } from './erased-players';
 import { players, summaryOf } from './players';
 import { changeProfile, readDisplayName } from './profile-changes';
 
@@ -27,13 +26,12 @@ export const hidesBelongings = (player: PlayerRecord, viewer: PlayerRecord | und
 
 export function profiles({ http, use }: Ground) {
   const { now } = use(clock);
-  const { add, all, existing } = use(players);
+  const { add, present, existing } = use(players);
   const { member } = use(sessions);
   const whenCollected = new Set<(player: PlayerRecord) => void>();
 
   http.get('/api/players/search', member, (c) => {
-    const present = all().filter((player) => !isErased(player));
-    const found = findByName(present, c.req.query('q') ?? '', ({ displayName }) => displayName);
+    const found = findByName(present(), c.req.query('q') ?? '', ({ displayName }) => displayName);
     return c.json<FoundPlayers>(found.slice(0, SEARCH_RESULTS_MAX).map(summaryOf));
   });
 

@@ -39,7 +39,7 @@ interface Request {
 }
 
 export function friends({ http, use }: Ground) {
-  const { cast, all, find, onErased } = use(players);
+  const { cast, present, find, onErased } = use(players);
   const { withEmail } = use(accounts);
   const { isOnline, lastSeenAt } = use(presence);
   const { gameOf, start } = use(liveGames);
@@ -132,7 +132,7 @@ export function friends({ http, use }: Ground) {
     const { player } = c.var.account;
     const query = (c.req.query('q') ?? '').trim();
     if (query.length < 2) throw new Refusal(400, 'Type at least two letters.');
-    const others = all().filter((other) => other !== player && !isErased(other));
+    const others = present().filter((other) => other !== player);
     const known = withEmail(query)?.player;
     const found =
       known && others.includes(known) ? [known] : findByName(others, query, ({ displayName }) => displayName);
