@@ -12,6 +12,7 @@ export function useRematchRoom(): void {
   useEffect(() => {
     if (!isSafeRoomCode(newRoomCode)) return;
     useGameStore.getState().leaveGame();
-    navigate(`/game/${newRoomCode}`);
+    // Back would come here, and be led on again.
+    navigate(`/game/${newRoomCode}`, { replace: true });
   }, [newRoomCode, navigate]);
 }
