@@ -195,7 +195,7 @@ function drawEditor({ id, kind, title, body, link, pinned, expiresAt }: FeedPost
           value: knownKind(kind),
           options: FEED_POST_KINDS.map((value) => ({ value, label: KINDS[value].label })),
         })}
-        ${textField({ name: 'title', label: 'Title', value: title, control: { maxlength: POST_TITLE_MAX } })}
+        ${textField({ name: 'title', label: 'Title', value: title, control: { maxlength: POST_TITLE_MAX, autofocus: true } })}
         ${textArea({ name: 'body', label: 'Body', value: body, control: { rows: 5, maxlength: FEED_BODY_MAX } })}
         ${textField({
           name: 'link',

@@ -233,7 +233,7 @@ function drawEditor({ item, edited }: NewsDraft, visit: Visit): Markup {
         })}
         ${textField({ name: 'date', label: 'Date', type: 'date', value: item.date })}
         ${textField({ name: 'sort', label: 'Sort order', type: 'number', value: String(item.sort ?? 0) })}
-        ${textField({ name: 'title', label: 'Title', value: item.title, control: { maxlength: POST_TITLE_MAX } })}
+        ${textField({ name: 'title', label: 'Title', value: item.title, control: { maxlength: POST_TITLE_MAX, autofocus: true } })}
         ${textArea({ name: 'body', label: 'Body', value: item.body, control: { rows: 5, maxlength: NEWS_BODY_MAX } })}
         ${pictureField(visit, 'Banner image URL or path', '/news/upload')}
         ${checkBox({ name: 'published', label: 'Published (visible on the home feed)', checked: item.published })}
