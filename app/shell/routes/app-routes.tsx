@@ -5,6 +5,7 @@ import { WindowLayout } from '../frame/window-layout';
 import { REDIRECTS, Redirect } from './redirects';
 import { FULLSCREEN_ROUTES, SHELL_SCREENS } from './screens';
 import { useAnnouncedScreen } from './use-announced-screen';
+import { useKeptFocus } from './use-kept-focus';
 
 const KitPage = import.meta.env.DEV
   ? lazy(async () => ({ default: (await import('../../dev/kit-page')).KitPage }))
@@ -17,6 +18,7 @@ function routes<Entry>(table: Readonly<Record<string, Entry>>, draw: (entry: Ent
 /** Every path of the client. The most specific one wins, whatever its place here. */
 export function AppRoutes() {
   useAnnouncedScreen();
+  useKeptFocus();
   return (
     <Routes>
       <Route element={<ShellLayout />}>

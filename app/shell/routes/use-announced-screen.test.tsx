@@ -49,6 +49,10 @@ test('a new screen is named in the title, and has the focus on its heading once 
   await name('LOCAL SHOPS');
   expect(document.title).toBe('Local shops — Quillmoor');
   expect(document.activeElement?.textContent).toBe('LOCAL SHOPS');
+
+  host.querySelector('h1')?.remove();
+  await name('The Crooked Lantern');
+  expect(document.activeElement?.textContent).toBe('The Crooked Lantern');
 });
 
 test.each(['before', 'after'])('whoever types %s a screen has come types on', async (moment) => {

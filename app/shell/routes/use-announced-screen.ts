@@ -17,6 +17,7 @@ export function useAnnouncedScreen(): void {
     last.current = pathname;
     const focused = document.activeElement;
     let wantsFocus = isNew && !hasUseFor(focused);
+    let read: HTMLElement | null = null;
 
     const announce = () => {
       const heading = screenHeading();
@@ -25,10 +26,13 @@ export function useAnnouncedScreen(): void {
       // The first screen has a motto for a heading.
       const title = pathname === '/' ? 'Quillmoor' : `${asTitle(name)} — Quillmoor`;
       if (document.title !== title) document.title = title;
+      // What stands there while the screen loads may take the focus along.
+      if (read?.isConnected === false) wantsFocus = true;
       if (wantsFocus && [focused, document.body].includes(document.activeElement)) {
         heading.tabIndex = -1;
         heading.focus({ preventScroll: true });
-      }
+        read = heading;
+      } else if (!read?.isConnected) read = null;
       wantsFocus = false;
     };
     // Some screens have to load what they are called, and some change it.

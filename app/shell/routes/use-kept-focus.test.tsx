@@ -1,0 +1,26 @@
+import { useState } from 'react';
+import { expect, test, vi } from 'vitest';
+import { press } from '../../core/testing/controls';
+import { render } from '../../core/testing/render';
+import { useKeptFocus } from './use-kept-focus';
+
+function Board() {
+  useKeptFocus();
+  const [isPosted, setPosted] = useState(false);
+  return (
+    <section aria-label="Board">
+      {!isPosted && (
+        <button type="button" onClick={() => setPosted(true)}>
+          Post
+        </button>
+      )}
+    </section>
+  );
+}
+
+test('when a button goes with what it did, the focus stays where it stood', async () => {
+  render(<Board />);
+  document.querySelector('button')?.focus();
+  await press('Post');
+  await vi.waitFor(() => expect(document.activeElement?.getAttribute('aria-label')).toBe('Board'));
+});
