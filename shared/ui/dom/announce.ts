@@ -17,3 +17,17 @@ function newRegion(): Element {
   document.body.append(region);
   return region;
 }
+
+/** What follows answers whether the page has told those who listen something by itself since, as by a toast. */
+export function listenToPage(): () => boolean {
+  const before = toldInPage();
+  return () => {
+    const now = toldInPage();
+    return now.length > before.length || now.some((text) => !before.includes(text));
+  };
+}
+
+function toldInPage(): string[] {
+  const places = [...document.querySelectorAll('[role="status"], [role="alert"]')];
+  return places.map(({ textContent }) => textContent).filter(Boolean);
+}

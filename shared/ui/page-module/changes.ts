@@ -1,6 +1,6 @@
 import { errorText } from '#shared/api/refusal';
 import type { Markup } from '#shared/lib/markup';
-import { announce } from '#shared/ui/dom/announce';
+import { announce, listenToPage } from '#shared/ui/dom/announce';
 import { type Message, message } from '#shared/ui/kit/notices';
 import { toast } from '#shared/ui/kit/toast';
 import { confirmIn } from './confirm-in';
@@ -129,18 +129,11 @@ async function carryOut<Data, Context extends Ground>(
   }
   if (frame.isOpen && given.reloads !== false) await context.refresh();
   if (!frame.isOpen) return null;
-  const saidBefore = saidInPage();
+  const hasTold = listenToPage();
   const text = await given.done?.(answer, context, data);
   if (typeof text === 'string') return { tone: 'neutral', text };
-  if (saidInPage() === saidBefore) announce('Done.');
+  if (!hasTold()) announce('Done.');
   return null;
-}
-
-/** All that those who listen to the page were told, as by a toast of its own. */
-function saidInPage(): string {
-  return [...document.querySelectorAll('[role="status"], [role="alert"]')]
-    .map(({ textContent }) => textContent)
-    .join('\n');
 }
 
 /** Asks before something is done. */

@@ -95,6 +95,17 @@ test('a form that is being sent can neither be changed nor left, and then goes o
   expect(document.activeElement).toBe(field);
 });
 
+test('what was taken is said when the form closes, and nothing when it is only closed', async () => {
+  const said = () => document.querySelector('[data-announcer]')?.textContent ?? '';
+  const { redraw } = render(dialog());
+  redraw(<p />);
+  await vi.waitFor(() => expect(document.querySelector('form')).toBeNull());
+  expect(said()).toBe('');
+  redraw(dialog(true));
+  redraw(<p />);
+  await vi.waitFor(() => expect(said()).toBe('Done.'));
+});
+
 test('Back leaves a screen with a form, once nothing is lost by it', async () => {
   const go = vi.spyOn(history, 'go').mockReturnValue();
   render(

@@ -3,11 +3,13 @@ import {
   type FormEvent,
   type MouseEvent,
   useContext,
+  useEffect,
   useImperativeHandle,
   useLayoutEffect,
   useRef,
   useState,
 } from 'react';
+import { announce, listenToPage } from '#shared/ui/dom/announce';
 import { refuseUnread } from '#shared/ui/dom/refuse-unread';
 import { useBack, useLinks } from '../../dom/use-back';
 import { useFirstError } from '../../dom/use-first-error';
@@ -50,6 +52,7 @@ export function Form({ isBusy, errors = NO_ERRORS, onSubmit, onClose, children, 
     return holdsSomething;
   });
   const keepFocus = useFocusKept(isBusy);
+  useSaidWhenTaken(isBusy);
 
   const submit = (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
@@ -91,6 +94,20 @@ export function Form({ isBusy, errors = NO_ERRORS, onSubmit, onClose, children, 
         />
       )}
     </>
+  );
+}
+
+/** A form that closes while it is sent has been taken, which is said to those who can't see it go. */
+function useSaidWhenTaken(isBusy: boolean): void {
+  const hasTold = useRef<(() => boolean) | null>(null);
+  useLayoutEffect(() => {
+    hasTold.current = isBusy ? listenToPage() : null;
+  }, [isBusy]);
+  useEffect(
+    () => () => {
+      if (hasTold.current && !hasTold.current()) announce('Done.');
+    },
+    [],
   );
 }
 
