@@ -10,6 +10,7 @@ import { btn, empty, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { shopTimeZone } from '#shared/times/zones';
+import { failed } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
 import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
@@ -83,9 +84,7 @@ export function drawDrafts(visit: HubVisit): Markup {
   const { list } = drafts(visit);
   if (list === null) return skeleton(3);
   if (list === 'failed') {
-    return empty("We couldn't load your drafts.", {
-      actionHtml: btn('Try Again', { on: on.action('load-drafts') }),
-    });
+    return failed("We couldn't load your drafts.", on.action('load-drafts'), 'Try Again');
   }
   if (list.length === 0) return empty('No drafts. Save a draft from the event editor to finish it later.');
   return html`

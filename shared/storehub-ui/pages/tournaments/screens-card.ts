@@ -9,6 +9,7 @@ import { btn, card, chip, empty, screenStatusPill, skeleton } from '#shared/stor
 import { can } from '#shared/storehub-ui/kit/rights';
 import { forgetShown } from '#shared/storehub-ui/pages/announcements/shop-content';
 import { shopPath } from '#shared/storehub-ui/shop-path';
+import { failed } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
 import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
@@ -175,8 +176,7 @@ function drawChoice(visit: HubVisit, tournament: string): Markup {
   const { screens, hasFailed, mode, hasOneTheme, theme } = choice(visit);
   const said = outcome(visit, PLACE);
   if (hasFailed) {
-    const actionHtml = btn('Try Again', { on: screenEvents.action('retry-screens') });
-    return html`${empty("We couldn't load your screens.", { actionHtml })} ${said}`;
+    return html`${failed("We couldn't load your screens.", screenEvents.action('retry-screens'), 'Try Again')} ${said}`;
   }
   if (!screens) return html`${skeleton(3)} ${said}`;
   if (screens.length === 0) {

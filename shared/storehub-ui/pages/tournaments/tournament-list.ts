@@ -11,6 +11,7 @@ import { link } from '#shared/storehub-ui/kit/links';
 import { btn, card, empty, pageHead, pill, skeleton, tabs } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { eventTimeZone } from '#shared/times/zones';
+import { failed } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
@@ -78,8 +79,9 @@ function venueRequests(visit: HubVisit): Markup {
 function drawList(visit: HubVisit): Markup {
   const { summary, hasFailed } = known(visit);
   if (hasFailed) {
-    const actionHtml = btn('Try Again', { on: listEvents.action('retry') });
-    return card(empty("We couldn't load your tournaments.", { actionHtml }), { key: 'list' });
+    return card(failed("We couldn't load your tournaments.", listEvents.action('retry'), 'Try Again'), {
+      key: 'list',
+    });
   }
   if (!summary) return card(skeleton(4), { key: 'list' });
 

@@ -1,9 +1,10 @@
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
-import { btn, empty, skeleton } from '#shared/storehub-ui/kit/pieces';
+import { empty, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { followEditor } from '#shared/storehub-ui/pages/screens/editor/editor';
 import { pairingToggle } from '#shared/storehub-ui/pages/screens/pairing/pairing-card';
 import { loadScreens, screenList } from '#shared/storehub-ui/pages/screens/screen-list';
+import { failed } from '#shared/ui/kit/notices';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { screenCard } from './screen-card';
 import { chosenScreen, whatPlays } from './what-plays';
@@ -24,8 +25,7 @@ export function screenCards(visit: HubVisit): Markup {
   const { state, screens } = screenList(visit);
   if (state === 'loading') return skeleton(4);
   if (state === 'failed') {
-    const actionHtml = btn('Try Again', { kind: 'primary', on: cardsEvents.action('reload') });
-    return empty('We could not load your screens.', { actionHtml });
+    return failed('We could not load your screens.', cardsEvents.action('reload'), 'Try Again');
   }
   if (screens.length === 0) {
     return empty('No screens yet. Add a TV to show your events, ads and tournaments in the shop.', {

@@ -5,11 +5,12 @@ import { html, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
 import { capitalize } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
-import { btn, empty, type PillKind, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
+import { btn, type PillKind, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { fmtWhen } from '#shared/storehub-ui/kit/texts';
 import { loadScreens, screenPath, showAnew } from '#shared/storehub-ui/pages/screens/screen-list';
 import { toastedFailure } from '#shared/storehub-ui/toasted-failure';
 import { shopTimeZone } from '#shared/times/zones';
+import { failed } from '#shared/ui/kit/notices';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { sendDelete } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
@@ -72,8 +73,11 @@ function drawPasses(visit: HubVisit, sid: string): Markup {
   const { passes, history, showsHistory } = controlOf(visit, sid);
   if (passes === 'loading') return skeleton(2);
   if (passes === 'failed') {
-    const actionHtml = btn('Try Again', { small: true, on: passesEvents.action('ctl-retry', { sid }) });
-    return empty('We could not load who has control.', { actionHtml });
+    return failed(
+      'We could not load who has control.',
+      passesEvents.action('ctl-retry', { sid }),
+      'Try Again',
+    );
   }
   const free = Math.max(MAX_PASSES_PER_SCREEN - passes.length, 0);
   const past = history.slice(0, HISTORY_MAX);

@@ -9,6 +9,7 @@ import { findPreset, presetList } from '#shared/storehub-ui/pages/screens/preset
 import { lookLabel } from '#shared/storehub-ui/pages/screens/screen-looks';
 import { button } from '#shared/ui/kit/button';
 import { selectField, switchField, textField } from '#shared/ui/kit/fields';
+import { failed } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
 import { outcome } from '#shared/ui/page-module/changes';
 import type { ScreenEditorState } from './editor';
@@ -43,8 +44,7 @@ export function scheduleStep(visit: HubVisit, editor: ScreenEditorState): Markup
 function drawSlots(visit: HubVisit, { slots, screen: { id: sid } }: ScreenEditorState): Markup | Markup[] {
   if (slots === 'loading') return skeleton(2);
   if (slots === 'failed') {
-    const actionHtml = btn('Try Again', { on: slotEvents.action('slots-reload') });
-    return empty('Could not load the time slots.', { actionHtml });
+    return failed('Could not load the time slots.', slotEvents.action('slots-reload'), 'Try Again');
   }
   if (slots.length === 0) return empty('No time slots. This screen shows its default design all day.');
   return slots.map((slot) => drawSlot(visit, sid, slot));

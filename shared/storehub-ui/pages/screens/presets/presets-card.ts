@@ -8,6 +8,7 @@ import { shopPath } from '#shared/storehub-ui/shop-path';
 import { toastedFailure } from '#shared/storehub-ui/toasted-failure';
 import { button } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
+import { failed } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { broughtBy, sendDelete } from '#shared/ui/page-module/host-api';
@@ -87,8 +88,7 @@ export function presetsCard(visit: HubVisit): Markup {
 function drawPresets(visit: HubVisit): Markup | Markup[] {
   const { presets, hasFailed } = presetList(visit);
   if (hasFailed) {
-    const actionHtml = btn('Try Again', { on: presetsEvents.action('presets-reload') });
-    return empty('Presets could not be loaded.', { actionHtml });
+    return failed('Presets could not be loaded.', presetsEvents.action('presets-reload'), 'Try Again');
   }
   if (!presets) return skeleton(2);
   if (presets.length === 0)
