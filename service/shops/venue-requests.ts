@@ -34,7 +34,7 @@ export function venueRequests({ http, use }: Ground) {
 
   http.post('/api/shops/:id/tournament-tags/:tournamentId/approve', member, (c) => {
     const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'tournamentTag.review');
-    named(shop, c.req.param('tournamentId')).host = { shop, isVerified: true };
+    moveTo(named(shop, c.req.param('tournamentId')), { shop, isVerified: true });
     return c.body(null, 204);
   });
 

@@ -68,7 +68,7 @@ export function branding({ http, use }: Ground) {
     const shop = shopId === null ? null : shopById(textOf(shopId));
     if (shopId !== null && !shop) throw new Refusal(404, 'There is no such shop.');
     if (tournament.host && tournament.host.shop === shop) return c.body(null, 204);
-    if (tournament.event)
+    if (tournament.event && !tournament.bringsEvent)
       throw new Refusal(409, `This tournament belongs to an event of ${tournament.event.shop.name}.`);
     if (shop && isBlocked(shop)) throw new Refusal(409, 'shop_billing_blocked');
     if (tournament.entryFeeCents !== null)

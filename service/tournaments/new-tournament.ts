@@ -52,6 +52,7 @@ export function newTournament(
     staff: [{ ...newOrganizer(owner, 'host', now), isPrimary: true, isPending: false }],
     host: null,
     event: null,
+    bringsEvent: false,
     entryFeeCents: null,
     entries: [],
     entrants: [],

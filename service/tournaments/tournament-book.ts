@@ -1,9 +1,11 @@
 import type { PlayerRecord } from '#shared/api/players';
+import { gameLabel } from '#shared/games/catalog';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { players } from '../players/players';
+import { newEvent } from '../shops/events/new-event';
 import type { Shop, ShopEvent } from '../shops/shop';
 import { shopBook } from '../shops/shop-book';
 import { newTournament, type TournamentDraft } from './new-tournament';
@@ -12,7 +14,7 @@ import { paidEntries } from './paid-entries';
 import { isDecided, playWalkovers } from './pairing';
 import { plantTournament } from './plant-tournament';
 import { TOURNAMENT_SEEDS, type TournamentSeed } from './seed-tournaments';
-import type { Tournament } from './tournament';
+import { isClosed, type Tournament } from './tournament';
 
 /** So long the TVs of a shop show who has won. */
 const WINNER_SHOWN_MS = 30 * MINUTE_MS;
@@ -37,6 +39,7 @@ export function tournamentBook({ use }: Ground) {
     const tournament = plantTournament(seed, { cast, shops, others: all(), now: now() });
     for (const entry of tournament.entries) book(tournament, entry);
     if (tournament.status === 'complete') record(tournament, tournament.startsAt ?? now());
+    announce(tournament);
     return keep(tournament);
   }
   TOURNAMENT_SEEDS.forEach(plant);
@@ -50,6 +53,23 @@ export function tournamentBook({ use }: Ground) {
   });
 
   const find = (id: string): Tournament | null => tournaments.get(id) ?? null;
+
+  /** A tournament that a shop has agreed to stands among its events, where players look for what takes place there. */
+  function announce(tournament: Tournament): void {
+    const { name: title, event, host, demo, startsAt, gameType } = tournament;
+    if (event || demo || !host?.isVerified || !startsAt || isClosed(tournament)) return;
+    const [startDate, games] = [startsAt.toISOString(), [gameLabel(gameType)]];
+    tournament.event = newEvent(host.shop, { title, startDate, games, eventType: 'tournament' });
+    tournament.bringsEvent = true;
+    host.shop.events.push(tournament.event);
+  }
+
+  function withdraw(tournament: Tournament): void {
+    const { event, bringsEvent } = tournament;
+    if (!event || !bringsEvent) return;
+    event.shop.events = event.shop.events.filter((other) => other !== event);
+    tournament.event = null;
+  }
 
   /** The shops have their screens back. */
   function releaseScreens({ id }: Tournament): void {
@@ -71,6 +91,7 @@ export function tournamentBook({ use }: Ground) {
     if (status === 'complete') after(WINNER_SHOWN_MS, () => releaseScreens(tournament));
     else releaseScreens(tournament);
     endPasses(tournament);
+    if (status === 'cancelled') withdraw(tournament);
   }
 
   /** Gives the tournament another venue, or none. The shop that it leaves has its screens back, and players their money. */
@@ -79,8 +100,10 @@ export function tournamentBook({ use }: Ground) {
       releaseScreens(tournament);
       refundAll(tournament);
       tournament.entryFeeCents = null;
+      withdraw(tournament);
     }
     tournament.host = host;
+    announce(tournament);
   }
 
   return {

@@ -133,6 +133,8 @@ export interface Tournament {
 
   host: { shop: Shop; isVerified: boolean } | null;
   event: ShopEvent | null;
+  /** The event was made for the tournament, and goes with it. */
+  bringsEvent: boolean;
   entryFeeCents: number | null;
   entries: PaidEntry[];
 

@@ -1,14 +1,12 @@
 import type { DisplayModel } from '#shared/api/display-model';
 import { monthGrid } from '#shared/events/calendar';
 import { formatEventWhen } from '#shared/events/event-when';
-import { gameLabel } from '#shared/games/catalog';
 import { type Day, daysLater, MONTH_NAMES, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
 import { formatMoneyShort } from '#shared/lib/money';
 import { shopGameType } from '#shared/shops/shop-games';
 import { dayIn } from '#shared/times/wall-times';
 import { eventTimeZone, shopTimeZone } from '#shared/times/zones';
-import { isClosed, type Tournament } from '../../tournaments/tournament';
-import { newEvent } from '../events/new-event';
+import type { Tournament } from '../../tournaments/tournament';
 import { endOf, isPublished } from '../events/shop-event';
 import type { Shop, ShopEvent } from '../shop';
 
@@ -42,34 +40,26 @@ function weeksWith(today: string): DisplayModel['month'] {
   );
 }
 
-/** Visitors come to a tournament as to an event, also when the shop made none of it. */
-function eventsFor(shop: Shop, tournaments: readonly Tournament[]): ShopEvent[] {
-  return tournaments.flatMap((tournament) => {
-    const { name: title, event, host, demo, startsAt, gameType, entryFeeCents } = tournament;
-    if (event || demo || !host?.isVerified || !startsAt || isClosed(tournament)) return [];
-    const cost = priceOf(entryFeeCents);
-    const games = [gameLabel(gameType)];
-    return newEvent(shop, { title, startDate: startsAt.toISOString(), games, cost });
-  });
-}
-
-const priceOf = (feeCents: number | null) => (feeCents === null ? 'Free' : formatMoneyShort(feeCents));
-
-/** What is still to come at a shop, as its screens word it, with the tournaments that it hosts. */
+/** What is still to come at a shop, as its screens word it. */
 export function displayCalendar(
   shop: Shop,
   now: Date,
-  tournaments: readonly Tournament[],
+  tournamentOf: (event: ShopEvent) => Tournament | null,
 ): Pick<DisplayModel, 'events' | 'week' | 'month'> {
   const today = dayIn(shopTimeZone(shop), now);
   const week = Array.from({ length: 7 }, (_, days) => daysLater(today, days));
 
-  const events = [...shop.events, ...eventsFor(shop, tournaments)]
+  function priceOf(event: ShopEvent): string {
+    const fee = tournamentOf(event)?.entryFeeCents;
+    if (fee === undefined) return event.cost ?? '';
+    return fee === null ? 'Free' : formatMoneyShort(fee);
+  }
+
+  const events = shop.events
     .filter((event) => isPublished(event) && endOf(event) > now.getTime())
     .sort((a, b) => Date.parse(a.startDate) - Date.parse(b.startDate))
     .map((event) => {
-      const { startDate, title, eventType, games, cost } = event;
-      const tournament = tournaments.find((one) => one.event === event);
+      const { startDate, title, eventType, games } = event;
       const zone = eventTimeZone(event, shop);
       const date = dayIn(zone, new Date(startDate));
       return {
@@ -77,7 +67,7 @@ export function displayCalendar(
         day: week.indexOf(date),
         time: formatEventWhen(startDate, null, zone, 'time'),
         title,
-        price: tournament ? priceOf(tournament.entryFeeCents) : (cost ?? ''),
+        price: priceOf(event),
         live: Date.parse(startDate) <= now.getTime(),
         game: shopGameType(games[0]),
         date,

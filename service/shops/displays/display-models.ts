@@ -27,7 +27,7 @@ const SAMPLE = {
 /** What the screens of shops show at the moment. */
 export function displayModels({ use }: Ground) {
   const { now } = use(clock);
-  const { find, hostedAt } = use(tournamentBook);
+  const { find, ofEvent } = use(tournamentBook);
 
   function announcementsOf(shop: Shop): DisplayModel['announcements'] {
     return liveAnnouncements(shop, 'onScreens', now()).map(({ title, body, pinned }) => ({
@@ -66,7 +66,7 @@ export function displayModels({ use }: Ground) {
       screen: { orientation, textSize },
       view: { theme, layout, blocks },
       shop: displayShop(shop, now()),
-      ...displayCalendar(shop, now(), hostedAt(shop)),
+      ...displayCalendar(shop, now(), ofEvent),
       announcements: announcementsOf(shop),
       releases: releasesOf(shop),
       ads: shownPlaylist(shop, screen?.playlistId ?? null, now()),

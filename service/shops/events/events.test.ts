@@ -6,6 +6,7 @@ import {
   type RegistrationRow,
 } from '#shared/api/shop-events';
 import { parsePrizeLines } from '#shared/events/event-texts';
+import { DAY_MS } from '#shared/lib/dates';
 import { type Read, read, type Schema } from '#shared/lib/reading';
 import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
 import { DEFAULT_SHOP_TIMEZONE, resolveEventTimeZone, shopTimeZone } from '#shared/times/zones';
@@ -150,6 +151,33 @@ test('staff makes a draft with a tournament, which begins with the event and fol
   expect(await refused(`DELETE ${EVENTS}/${id}`)).toBe('tournament_linked');
   await lou.call(`DELETE ${EVENTS}/${id}/tournament`);
   expect((await lou.call(`DELETE ${EVENTS}/${id}`)).status).toBe(204);
+});
+
+test('a tournament stands among the events of the shop that agreed to it, and leaves with it', async () => {
+  const startsAt = new Date(service.use(clock).now().getTime() + DAY_MS).toISOString();
+  const body = { name: 'Wick Doubles', gameType: 'MTG', startsAt };
+  const { id } = (await newt.call('POST /api/tournament/tournaments', body)).body;
+  const moveTo = (shopId: string | null) =>
+    newt.call(`PUT /api/tournament/tournaments/${id}/host-shop`, { shopId });
+  const found = async () =>
+    whole(EventSearchAnswer, await newt.call('GET /api/events?q=wick%20doubles&game=MTG')).events;
+  await moveTo('crooked-lantern');
+  expect(await found()).toEqual([]);
+
+  await marlo.call(`POST ${LANTERN}/tournament-tags/${id}/approve`);
+  const [event, ...others] = await found();
+  expect([event, others]).toMatchObject([{ startDate: startsAt, tournament: { id } }, []]);
+  expect((await marlo.call(`GET ${LANTERN}`)).body.events).toContainEqual(
+    expect.objectContaining({ id: event?.id }),
+  );
+  expect((await moveTo(null)).status).toBe(204);
+  expect(await found()).toEqual([]);
+
+  await moveTo('crooked-lantern');
+  await marlo.call(`POST ${LANTERN}/tournament-tags/${id}/approve`);
+  expect(await found()).toHaveLength(1);
+  await newt.call(`POST /api/tournament/tournaments/${id}/cancel`);
+  expect(await found()).toEqual([]);
 });
 
 test.each(['event.create', 'event.edit'])('whoever lacks %s alone publishes drafts', async (right) => {
