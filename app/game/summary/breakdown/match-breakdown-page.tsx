@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { Link } from 'react-router';
 import { serviceNow } from '#shared/lib/now';
 import { countText } from '#shared/lib/texts';
+import { tournamentCodeFromRoomCode } from '#shared/tournament/live-tournaments';
 import { saveAsFile } from '#shared/ui/dom/save-as-file';
 import { PageBanner } from '../../../core/kit/banner/page-banner';
 import { Panel } from '../../../core/kit/layout/panel';
@@ -105,11 +106,11 @@ export function MatchBreakdownPage() {
   );
 }
 
-/** The others may want a rematch, and would read that the player has left. */
-function useSeatAtTable(roomCode: string | undefined): void {
+/** The others may want a rematch, which tournaments don't have, and would read that the player has left. */
+function useSeatAtTable(roomCode = ''): void {
   useEffect(() => {
     const playerId = sessionPlayerId();
-    if (!roomCode || !playerId) return;
+    if (!roomCode || !playerId || tournamentCodeFromRoomCode(roomCode) !== null) return;
     const { joinGame, leaveGame } = useGameStore.getState();
     joinGame(roomCode, playerId);
     return leaveGame;
