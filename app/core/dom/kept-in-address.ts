@@ -47,7 +47,19 @@ export function useKeptInAddress(values: Values, usual: Values = {}): void {
   }, [pathname, key, kept]);
 }
 
-/** The same for the section of a long page. */
+/** One of a few values that is chosen on a screen, and found there again after a reload and the way back. */
+export function useChoiceInAddress<Value extends string>(
+  name: string,
+  options: readonly { value: Value }[],
+  usual: Value,
+) {
+  const asked = useQueryAtFirst().get(name);
+  const choice = useState(() => options.find(({ value }) => value === asked)?.value ?? usual);
+  useKeptInAddress({ [name]: choice[0] }, { [name]: usual });
+  return choice;
+}
+
+/** Keeps there the section of a long page. */
 export function useSectionInAddress(section: string): void {
   const { pathname } = useLocation();
   useEffect(() => {

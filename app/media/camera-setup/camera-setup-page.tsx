@@ -2,8 +2,9 @@ import { useEffect, useRef, useState } from 'react';
 import { useLocation } from 'react-router';
 import { boardCameraSlots } from '#shared/camera/camera-profile';
 import { CAMERA_RESOLUTIONS } from '#shared/camera/camera-resolutions';
-import { isRecord } from '#shared/lib/records';
+import { isOneOf, isRecord } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
+import { useKeptInAddress, useQueryAtFirst } from '../../core/dom/kept-in-address';
 import { Tabs } from '../../core/kit/choices/tabs';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 import { boardPicture } from '../camera-profiles/pictures';
@@ -23,12 +24,14 @@ import { createZoneEditor } from './zones/zone-editor';
 import { ZoneList } from './zones/zone-list';
 import './camera-setup-page.css';
 
-type Tab = 'camera' | 'audio' | 'zones';
+const TABS = ['camera', 'audio', 'zones'] as const;
 
 export function CameraSetupPage() {
   const { cameras, cameraQuality } = useMonitoringStore((store) => store.profile);
   const activeSlotId = useMonitoringStore((store) => store.activeCameraSlotId);
-  const [chosenTab, setTab] = useState<Tab | null>(null);
+  const askedTab = useQueryAtFirst().get('tab');
+  const [chosenTab, setTab] = useState(isOneOf(TABS, askedTab) ? askedTab : null);
+  useKeptInAddress({ tab: chosenTab });
   const [isListed, setListed] = useState(false);
   const [isGuideShown, setGuideShown] = useState(false);
   const guideOpener = useRef<HTMLElement>(null);

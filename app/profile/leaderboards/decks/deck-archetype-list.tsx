@@ -10,35 +10,32 @@ import { NothingYet } from '../kit/nothing-yet';
 import { SortedSearch } from '../kit/sorted-search';
 import { DeckArchetypeCard } from './deck-archetype-card';
 
-const META_SORT_LABELS: readonly { value: MetaSort; label: string }[] = [
+export const META_SORTS: readonly { value: MetaSort; label: string }[] = [
   { value: 'share', label: 'Play Share' },
   { value: 'winRate', label: 'Win Rate' },
   { value: 'games', label: 'Games' },
   { value: 'players', label: 'Pilots' },
 ];
 
-/** How the player looks through the decks. */
-export interface DeckLook {
-  /** "" for all formats. */
-  format: string;
-  sort: MetaSort;
-  search: string;
-}
-
 interface DeckArchetypeListProps {
   game: GameType;
   meta: DeckMeta;
-  look: DeckLook;
-  onLook: (changes: Partial<DeckLook>) => void;
+  /** "" for all formats. */
+  format: string;
+  setFormat: (format: string) => void;
+  sort: MetaSort;
+  setSort: (sort: MetaSort) => void;
+  search: string;
+  setSearch: (search: string) => void;
   onOpen: (key: string) => void;
 }
 
-export function DeckArchetypeList({ game, meta, look, onLook, onOpen }: DeckArchetypeListProps) {
-  const { format, sort, search } = look;
+export function DeckArchetypeList(props: DeckArchetypeListProps) {
+  const { game, meta, format, setFormat, sort, setSort, search, setSearch, onOpen } = props;
   const { decks, totals } = meta;
   const found = decks.filter(({ name }) => matchesQuery(name, search));
   const summary = `${countText(totals.trackedGames, 'game')} with a deck · ${totals.decklessGames} without`;
-  const formats = <FormatSelect game={game} value={format} onChange={(next) => onLook({ format: next })} />;
+  const formats = <FormatSelect game={game} value={format} onChange={setFormat} />;
   if (decks.length === 0) {
     return (
       <>
@@ -63,11 +60,11 @@ export function DeckArchetypeList({ game, meta, look, onLook, onOpen }: DeckArch
   return (
     <>
       <SortedSearch
-        sorts={META_SORT_LABELS}
+        sorts={META_SORTS}
         sort={sort}
-        onSort={(next) => onLook({ sort: next })}
+        onSort={setSort}
         search={search}
-        onSearch={(next) => onLook({ search: next })}
+        onSearch={setSearch}
         label="Search decks"
         count={summary}
       >

@@ -1,15 +1,15 @@
 import { useState } from 'react';
 import { formatsFor } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
-import type { StatsWindow } from '#shared/stats/measures';
 import { useAnswer } from '../../../core/async/use-answer';
+import { useChoiceInAddress, useKeptInAddress, useQueryAtFirst } from '../../../core/dom/kept-in-address';
 import { SegmentedControl } from '../../../core/kit/choices/segmented-control';
 import { Beside } from '../kit/beside';
 import { Loaded } from '../kit/loaded';
 import { LONG_WINDOWS } from '../kit/long-windows';
 import { fetchDeckMeta } from '../leaderboard-client';
 import { DeckArchetypeDetail } from './deck-archetype-detail';
-import { DeckArchetypeList, type DeckLook } from './deck-archetype-list';
+import { DeckArchetypeList, META_SORTS } from './deck-archetype-list';
 import { DeckInsightsAside } from './deck-insights-aside';
 
 interface DeckArchetypesViewProps {
@@ -22,10 +22,14 @@ interface DeckArchetypesViewProps {
 
 /** What is played in a card game, and how well it does. */
 export function DeckArchetypesView({ game, selected, onOpen, onClose }: DeckArchetypesViewProps) {
-  const [window, setWindow] = useState<StatsWindow>('30d');
-  const [look, setLook] = useState<DeckLook>({ format: '', sort: 'share', search: '' });
+  const asked = useQueryAtFirst();
+  const [window, setWindow] = useChoiceInAddress('period', LONG_WINDOWS, '30d');
+  const [sort, setSort] = useChoiceInAddress('sort', META_SORTS, 'share');
+  const [chosenFormat, setFormat] = useState(asked.get('format') ?? '');
+  const [search, setSearch] = useState(asked.get('q') ?? '');
   // Another game has other formats.
-  const format = formatsFor(game).some(({ id }) => id === look.format) ? look.format : '';
+  const format = formatsFor(game).some(({ id }) => id === chosenFormat) ? chosenFormat : '';
+  useKeptInAddress({ format, q: search });
   const meta = useAnswer(selected === null ? `${game} ${window} ${format}` : null, () =>
     fetchDeckMeta(game, window, format),
   );
@@ -53,8 +57,7 @@ export function DeckArchetypesView({ game, selected, onOpen, onClose }: DeckArch
           <DeckArchetypeList
             game={game}
             meta={answer}
-            look={{ ...look, format }}
-            onLook={(changes) => setLook({ ...look, ...changes })}
+            {...{ format, setFormat, sort, setSort, search, setSearch }}
             onOpen={onOpen}
           />
         )}

@@ -1,12 +1,12 @@
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import { Link, useParams } from 'react-router';
 import type { HeroMetaStats, HeroStats } from '#shared/api/leaderboard';
 import { heroWinRateRank } from '#shared/stats/hero-stats';
-import type { StatsWindow } from '#shared/stats/measures';
 import { type HeroListEntry, heroSetColor, listedHero } from '../../../content/heroes/hero-list';
 import { DifficultyPips } from '../../../content/heroes/portraits/difficulty-pips';
 import { HeroPortrait } from '../../../content/heroes/portraits/hero-portrait';
 import { useAnswer } from '../../../core/async/use-answer';
+import { useChoiceInAddress } from '../../../core/dom/kept-in-address';
 import { SegmentedControl } from '../../../core/kit/choices/segmented-control';
 import { Panel } from '../../../core/kit/layout/panel';
 import { EmptyState } from '../../../core/kit/notices/empty-state';
@@ -116,7 +116,7 @@ const rowOf = (stats: HeroMetaStats | null, slug: string): HeroStats | null =>
   stats?.characters.find(({ characterSlug }) => characterSlug === slug) ?? null;
 
 function HeroFigures({ slug, all }: { slug: string; all: HeroMetaStats }): ReactNode {
-  const [window, setWindow] = useState<StatsWindow>('all');
+  const [window, setWindow] = useChoiceInAddress('period', LONG_WINDOWS, 'all');
   const recent = useAnswer(window === 'all' ? null : window, () => fetchHeroStats(window));
   const hero = rowOf(all, slug);
   if (!hero) return <Panel>No games recorded yet</Panel>;

@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest';
+import { startTestService } from '../service/testing/visitors';
+import { follow, visit } from './pages';
+import { openWindow } from './windows';
+
+test('Back and a reload lead to what was looked at, as far down as it was scrolled', async () => {
+  const page = await openWindow(await startTestService(), 'JuniperVale');
+  await page.setViewportSize({ width: 1366, height: 768 });
+  const screen = page.locator('main');
+  const place = () => screen.evaluate(({ scrollTop }) => scrollTop);
+
+  await visit(page, '/leaderboard?view=heroes', 'HERO LEADERBOARDS');
+  await page.getByRole('searchbox', { name: 'Search heroes' }).fill('r');
+  await page.getByRole('tab', { name: 'Pick Rate' }).click();
+  await screen.evaluate((screen) => screen.scrollTo(0, 300));
+  await follow(page, '/settings/camera');
+  await page.getByRole('tab', { name: 'Table Zones' }).click();
+  expect(await place()).toBe(0);
+
+  await page.goBack();
+  await expect.poll(place).toBe(300);
+  await page.reload();
+  await expect.poll(place).toBe(300);
+  expect(await page.getByRole('searchbox', { name: 'Search heroes' }).inputValue()).toBe('r');
+  await page.getByRole('tab', { name: 'Pick Rate', selected: true }).waitFor();
+  await page.goForward();
+  await page.getByRole('tab', { name: 'Table Zones', selected: true }).waitFor();
+});
