@@ -30,6 +30,6 @@ export function SessionWork(): null {
 }
 
 function loadMissingProfile(): void {
-  const { profile, loadProfile } = useProfileStore.getState();
-  if (!profile) void loadProfile();
+  const { hasFailed, loadProfile } = useProfileStore.getState();
+  if (hasFailed) void loadProfile();
 }
