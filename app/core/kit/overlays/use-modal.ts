@@ -1,4 +1,5 @@
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { placeKeeper } from '#shared/ui/page-module/regain-focus';
 import { focusFirst, keepTabInside } from '../../dom/tab-stops';
 
 /** One item back or forth in a sequence. */
@@ -8,20 +9,29 @@ const STEPS: Readonly<Record<string, Step>> = { ArrowLeft: -1, ArrowRight: 1 };
 
 const TEXT_FIELDS = 'textarea, input:not([type="checkbox"], [type="radio"], [type="range"])';
 
+interface Opener {
+  control: Element | null;
+  /** Leads the focus near it when it has gone. */
+  keepPlace: () => void;
+}
+
 /** Where the focus was before each dialog. */
-const openers = new WeakMap<Element, Element | null>();
+const openers = new WeakMap<Element, Opener>();
 
 /** Moves the focus into the dialog while it is shown, and then back to where it was. */
 export function useModalFocus(dialog: RefObject<HTMLElement | null>, shown: boolean): void {
   // Read while drawing, before a control of the dialog can have taken the focus.
-  const [opener] = useState(() => document.activeElement);
+  const [opener] = useState(() => ({
+    control: document.activeElement,
+    keepPlace: placeKeeper(document.body),
+  }));
 
   useLayoutEffect(() => {
     if (!shown || !dialog.current) return;
     // One of its controls has taken it already.
     if (dialog.current.contains(document.activeElement)) return;
     // The next key of somebody who is writing must not press the first button.
-    if (opener?.matches(TEXT_FIELDS)) dialog.current.focus();
+    if (opener.control?.matches(TEXT_FIELDS)) dialog.current.focus();
     else focusFirst(dialog.current);
   }, [dialog, shown, opener]);
 
@@ -40,9 +50,12 @@ export function useModalFocus(dialog: RefObject<HTMLElement | null>, shown: bool
 /** A dialog that was opened from another one, which is gone as well, leads back to where that one was opened. */
 function focusOpener(dialog: Element): void {
   const opener = openers.get(dialog);
-  const goneDialog = opener?.isConnected ? null : opener?.closest('[aria-modal]');
+  if (!opener) return;
+  const { control, keepPlace } = opener;
+  const goneDialog = control?.isConnected ? null : control?.closest('[aria-modal]');
   if (goneDialog) focusOpener(goneDialog);
-  else if (opener instanceof HTMLElement) opener.focus();
+  else if (control instanceof HTMLElement) control.focus();
+  keepPlace();
 }
 
 /** Tab goes round in the dialog; the arrows step, except where they move a caret or a choice. */
