@@ -28,7 +28,9 @@ export function useAnnouncedScreen(): void {
       if (document.title !== title) document.title = title;
       // What stands there while the screen loads may take the focus along.
       if (read?.isConnected === false) wantsFocus = true;
-      if (wantsFocus && [focused, document.body].includes(document.activeElement)) {
+      const { activeElement } = document;
+      // Where a control was that has gone, what stood around it has the focus.
+      if (wantsFocus && (activeElement === focused || activeElement?.contains(heading))) {
         heading.tabIndex = -1;
         heading.focus({ preventScroll: true });
         read = heading;
@@ -46,7 +48,11 @@ export function useAnnouncedScreen(): void {
 /** Some headings shout, which stands out in a banner, and among windows. */
 const asTitle = (name: string) => (name === name.toUpperCase() ? capitalize(name.toLowerCase()) : name);
 
+const PLACES_OF_USE = 'main, input, textarea, select, [role="dialog"]';
+
 /** Whoever types, is in a dialog, or chooses among the parts of the screen itself goes on there. */
 function hasUseFor(focused: Element | null): boolean {
-  return focused?.closest('main, input, textarea, select, [role="dialog"]') != null;
+  // What only stood around a control that has gone is of no use.
+  const place = focused?.matches('[tabindex="-1"]') ? '[role="dialog"]' : PLACES_OF_USE;
+  return focused?.closest(place) != null;
 }
