@@ -49,6 +49,7 @@ export const FRAME = [
   '/api/me/screen-passes',
   '/api/me/shop-invites',
   '/api/me/shops',
+  '/api/organizer/hub',
   '/api/packs',
   '/api/players/PLAYER',
   '/api/sample-data/notice',

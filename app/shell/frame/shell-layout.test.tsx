@@ -110,6 +110,7 @@ test('the search leads to screens, heroes and people, and the bell to what waits
     },
     'GET /api/me/shop-invites': { invites: [{ shopId: 's1', shopName: 'Lantern' }] },
     'GET /api/me/screen-passes': { passes: [] },
+    'GET /api/organizer/hub': { invites: [{ tournamentId: 't1', tournamentName: 'Wick Cup' }] },
   });
   const { host } = await show();
   const search = host.querySelector<HTMLInputElement>('[aria-label="Search"]');
@@ -122,9 +123,13 @@ test('the search leads to screens, heroes and people, and the bell to what waits
   pressKey('Enter');
   expect(host.querySelector('.qlmr-search__result')).toBeNull();
 
-  await press('Notifications: 2');
+  await press('Notifications: 3');
   const notices = [...document.querySelectorAll('[role="menuitem"]')].map(({ textContent }) => textContent);
-  expect(notices).toEqual(['Late Owls invites you', 'Lantern invites you to its staff']);
+  expect(notices).toEqual([
+    'Late Owls invites you',
+    'Lantern invites you to its staff',
+    'Wick Cup invites you to help run it',
+  ]);
 });
 
 function Ways() {

@@ -13,12 +13,12 @@ import { useFriendsStore } from '../../../players/friends-store';
 import { conversationName } from '../../../social/chats/conversation-name';
 import { useConversationStore } from '../../../social/chats/conversation-store';
 import { useHouseInviteStore } from '../../../social/notices/house-invite-store';
+import { useHubOfferStore } from '../../../social/notices/hub-offer-store';
 import { useMentionStore } from '../../../social/notices/mention-store';
-import { useShopOfferStore } from '../../../social/notices/shop-offer-store';
 import { chatPath, socialHref } from '../../../social/social-routes';
 
 /** Nobody tells of these. */
-const SHOP_OFFERS_POLL_MS = MINUTE_MS;
+const HUB_OFFERS_POLL_MS = MINUTE_MS;
 
 interface Notice {
   key: string;
@@ -35,9 +35,9 @@ export function NotificationMenu() {
   useEffect(() => {
     if (playerId) void useHouseInviteStore.getState().load();
   }, [playerId]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the hubs are where shops are answered.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the hubs are where they are answered.
   useEffect(() => {
-    if (playerId) return startPolling(useShopOfferStore.getState().load, SHOP_OFFERS_POLL_MS);
+    if (playerId) return startPolling(useHubOfferStore.getState().load, HUB_OFFERS_POLL_MS);
   }, [playerId, hub]);
 
   return (
@@ -67,7 +67,7 @@ export function NotificationMenu() {
 function useNotices(): Notice[] {
   const friendRequests = useFriendsStore((store) => store.requests);
   const invites = useHouseInviteStore((store) => store.invites);
-  const offers = useShopOfferStore((store) => store.offers);
+  const offers = useHubOfferStore((store) => store.offers);
   const messageRequests = useConversationStore((store) => store.requests);
   const conversations = useConversationStore((store) => store.conversations);
   const mentions = useMentionStore((store) => store.unread);
