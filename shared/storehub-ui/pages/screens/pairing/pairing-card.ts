@@ -1,6 +1,7 @@
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, pill } from '#shared/storehub-ui/kit/pieces';
+import { screenList } from '#shared/storehub-ui/pages/screens/screen-list';
 import { button } from '#shared/ui/kit/button';
 import { message } from '#shared/ui/kit/notices';
 import { codeStep } from './code-step';
@@ -25,7 +26,11 @@ export function pairingToggle(visit: HubVisit): Markup {
 /** Leads from a TV to a screen of the shop, by the code that the TV shows. */
 export function pairingCard(visit: HubVisit): Markup | false {
   const { wizard } = pairing(visit);
-  return wizard !== null && card(drawStep(visit, wizard), { title: 'Add a TV', key: 'pair' });
+  const { used, allowance } = screenList(visit);
+  const full =
+    used >= allowance &&
+    message({ tone: 'notice', text: `You're using all ${allowance} screens. Disconnect one first.` });
+  return wizard !== null && card(html`${full}${drawStep(visit, wizard)}`, { title: 'Add a TV', key: 'pair' });
 }
 
 function drawStep(visit: HubVisit, wizard: PairWizardState): Markup {
