@@ -116,7 +116,11 @@ test('a long list of pairings turns its pages by the clock', () => {
     screen: { orientation },
     takeover: {
       mode: 'pairings',
-      tournament: { demo: true, pairings: [{ table: null, a: 'Zoe' }, ...pairings.slice(1)] },
+      tournament: {
+        demo: true,
+        timer: { durationMin: 30 },
+        pairings: [{ table: null, a: 'Zoe' }, ...pairings.slice(1)],
+      },
     },
   });
   const last = renderDisplay(screen('landscape'), { now: 25_000 });
@@ -125,6 +129,7 @@ test('a long list of pairings turns its pages by the clock', () => {
   expect(last).toContain('sd-lost">P29<');
   expect(last).toContain('sd-won">Deleted player<');
   expect(last).toContain('DEMO');
+  expect(last).toContain('No clock yet');
   const whole = renderDisplay(screen('portrait'), { now: 0 });
   expect(whole).not.toContain('sd-pg');
   expect(whole).toMatch(/Bye<\/span><span class="sd-nm">Zoe<.*?—/);

@@ -15,7 +15,7 @@ import { blockLimit, bodyHtml, emptyHtml, labelHtml } from './parts';
 import { playlistHtml } from './playlist';
 import { areaHtml, renderHead, renderStage } from './stage';
 import { THEME_TEXTS } from './theme-texts';
-import { timerText } from './timer-text';
+import { NOT_STARTED, timerText } from './timer-text';
 
 const LIST_MAX = 64;
 /** Beyond this many rows a list is drawn dense. */
@@ -58,7 +58,9 @@ export function renderTakeover(
 }
 
 function statusHtml({ name, roundLabel, timer }: DisplayTournament, now: number): Markup {
-  const clock = timerText(timer, now);
+  const text = timerText(timer, now);
+  // Beside the name of a round that is being played, it would be read of the round.
+  const clock = text === NOT_STARTED ? 'No clock yet' : text;
   const classes = classNames('sd-tm', clock.length > CLOCK_MAX && 'sd-ends');
   return html`<div class="sd-tstat"><b>${name}</b><span>${roundLabel}</span>${clock && html`<span class="${classes}">${clock}</span>`}</div>`;
 }

@@ -49,7 +49,7 @@ test('a card tells what its TV shows, and how a lost one comes back', async () =
   expect(text('[data-screen="w"] header')).toBe('WindowOnlineNeon Arcade · Layout A · 1 time slot');
   expect(text('[data-screen="w"] ul')).toBe('Events 3News & messages 0Ad slidesNew releases 0Message');
   expect(text('[data-screen="f"]')).toMatch(
-    /ScreenSeen 2h ago.*\/tv on that TV to bring it back\. Seen 2h ago\./,
+    /ScreenSeen 2h ago.*\/tv on that TV to bring it back\. Seen 2h ago\..*Set to showEvents/,
   );
   expect(text('[data-screen="g"]')).toMatch(/Showing a break screen for Lantern Cup.*Showing nowEventsWhat/);
 });
@@ -95,6 +95,12 @@ test('the boxes of a code are filled, corrected and pasted into as one', async (
   expect(page.text('[data-key="pair"]')).toContain("That code didn't match.");
 });
 
+test('a shop that uses all of its screens learns so before it goes to the new TV', async () => {
+  const { press, text } = await screensWith({ [SCREENS]: { screens: [WINDOW], allowance: 4, used: 4 } });
+  await press('Add a TV');
+  expect(text('[data-key="pair"]')).toContain("You're using all 4 screens. Disconnect one first.");
+});
+
 test('a TV is paired by its code, and one that is refused keeps what was entered', async () => {
   let answer: Answer = 404;
   let screens: object[] = [];
@@ -105,6 +111,7 @@ test('a TV is paired by its code, and one that is refused keeps what was entered
   const { press, type, send, text, requests, find } = page;
   const wizard = '[data-key="pair"]';
   await press('Add a TV');
+  expect(text(wizard)).not.toContain("You're using all");
   paste(page, 0, 'ABCDEF');
   await send('[data-form="wz-code"]');
   await type('#field-pname', '  ');

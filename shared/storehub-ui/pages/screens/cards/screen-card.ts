@@ -41,7 +41,7 @@ export function screenCard(visit: HubVisit, screen: ScreenRecord): Markup {
         <p class="qlmr-sh-mut">${lookLabel(screen)} · ${slotCountLabel(visit, sid)}</p>
       </header>
       ${drawHelp(screen)}
-      ${takeover && drawTakeover(visit, sid, takeover)}
+      ${takeover && drawTakeover(visit, screen, takeover)}
       ${drawContent(visit, screen)}
       <div class="qlmr-sh-chips">
         ${btn('What Plays Here', {
@@ -71,17 +71,21 @@ function drawHelp(screen: ScreenRecord): Markup | false {
   );
 }
 
+/** Of a TV that isn't connected it's only known what it is to show. */
+const showing = ({ online }: ScreenRecord) => (online ? 'Showing' : 'Set to show');
+
 function drawTakeover(
   { cache }: HubVisit,
-  sid: string,
+  screen: ScreenRecord,
   { tournamentId: tid, mode }: NonNullable<ScreenRecord['takeover']>,
 ): Markup {
+  const { id: sid } = screen;
   const summary = cache.get('summary');
   const tournaments = (summary && broughtBy(summary, HubSummary)?.tournaments) ?? [];
   const name = tournaments.find(({ id }) => id === tid)?.name || 'a tournament';
   return html`
     <div class="qlmr-sh-taken">
-      <p>${icon('bolt')} Showing ${ownValue(TAKEOVER_MODE_PHRASES, mode) ?? 'live info'} for ${name}</p>
+      <p>${icon('bolt')} ${showing(screen)} ${ownValue(TAKEOVER_MODE_PHRASES, mode) ?? 'live info'} for ${name}</p>
       ${btn('Release', { small: true, on: screenActions.action('release', { sid, tid }) })}
       ${btn('Override…', { small: true, on: screenActions.action('override', { sid, tid }) })}
     </div>`;
@@ -95,7 +99,7 @@ function drawContent(visit: HubVisit, screen: ScreenRecord): Markup {
   if (screen.message) marks.push(html`<li class="qlmr-sh-showing__message">Message</li>`);
   return html`
     <div class="qlmr-sh-showing">
-      <span class="qlmr-sh-mut">Showing now</span>
+      <span class="qlmr-sh-mut">${showing(screen)}${screen.online && ' now'}</span>
       ${marks.length > 0 ? html`<ul>${marks}</ul>` : html`<span class="qlmr-sh-mut">Nothing is switched on.</span>`}
     </div>`;
 }
