@@ -44,6 +44,7 @@ export const FRAME = [
   '/api/friends',
   '/api/friends/presence',
   '/api/friends/requests',
+  '/api/groups/mine',
   '/api/me/house-invites',
   '/api/me/live-game',
   '/api/me/screen-passes',

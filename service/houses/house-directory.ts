@@ -16,7 +16,7 @@ import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { readBody } from '../core/request-body';
 import { queryNumber } from '../core/search-query';
-import { activityOf, type House, newHouse, newMember } from './house';
+import { activityOf, type House, mayDo, newHouse, newMember } from './house';
 import { houseBook } from './house-book';
 import { readIdentity, requireSound } from './house-form';
 import { houseRecord, houseRow, isHiddenFrom, statusIn } from './house-records';
@@ -66,7 +66,12 @@ export function houseDirectory({ http, use }: Ground) {
         const myStatus = statusIn(house, player);
         if (myStatus !== 'ACTIVE' && myStatus !== 'PENDING') return [];
         return [
-          { ...houseRow(house, player), myRole: house.members.get(player)?.role ?? 'MEMBER', myStatus },
+          {
+            ...houseRow(house, player),
+            myRole: house.members.get(player)?.role ?? 'MEMBER',
+            myStatus,
+            pendingCount: mayDo(house, player, 'members.approve') ? house.requests.size : 0,
+          },
         ];
       }),
     );

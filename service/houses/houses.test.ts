@@ -92,6 +92,24 @@ test('the staff decides about those below them, and gives what they hold', async
   expect((await juniper.call(`GET /api/groups/${id}`)).status).toBe(404);
 });
 
+test('whoever may let players in hears that one asks, and nobody else', async () => {
+  const { juniper, marlo, hollis } = await visitors();
+  const { id } = await found(juniper, { joinPolicy: 'OPEN' });
+  await marlo.call(`POST /api/groups/${id}/join`);
+  await juniper.call(`PATCH /api/groups/${id}`, { joinPolicy: 'REQUEST' });
+  await hollis.call(`POST /api/groups/${id}/join`);
+  const heardBy = async ({ call }: Visitor) => {
+    const { body: mine } = await call('GET /api/groups/mine');
+    const { activity } = (await call('GET /api/organizer/hub')).body;
+    return [
+      mine.find((house: { id: string }) => house.id === id).pendingCount,
+      activity.some(({ kind }: { kind: string }) => kind === 'house_request'),
+    ];
+  };
+  expect(await heardBy(juniper)).toEqual([1, true]);
+  expect(await heardBy(marlo)).toEqual([0, false]);
+});
+
 test('members go to events while there are seats, until they are over', async () => {
   const { service, juniper, marlo } = await visitors();
   const { id } = await found(juniper, { joinPolicy: 'OPEN' });

@@ -82,6 +82,8 @@ export const MyHouse = record({
   ...HouseRow.fields,
   myRole: withDefault(houseRole, 'MEMBER'),
   myStatus: withDefault(membership, 'ACTIVE'),
+  /** How many ask to join, for those who may let them in. */
+  pendingCount: number,
 });
 export type MyHouse = Read<typeof MyHouse>;
 

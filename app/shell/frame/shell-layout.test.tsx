@@ -110,7 +110,8 @@ test('the search leads to screens, heroes and people, and the bell to what waits
     },
     'GET /api/me/shop-invites': { invites: [{ shopId: 's1', shopName: 'Lantern' }] },
     'GET /api/me/screen-passes': { passes: [] },
-    'GET /api/organizer/hub': { invites: [{ tournamentId: 't1', tournamentName: 'Wick Cup' }] },
+    'GET /api/organizer/hub': { invites: [{ tournamentId: 't1', tournamentName: 'Lantern Cup' }] },
+    'GET /api/groups/mine': [{ id: 'h2', name: 'Early Birds', pendingCount: 2 }, { id: 'h3' }],
   });
   const { host } = await show();
   const search = host.querySelector<HTMLInputElement>('[aria-label="Search"]');
@@ -123,12 +124,13 @@ test('the search leads to screens, heroes and people, and the bell to what waits
   pressKey('Enter');
   expect(host.querySelector('.qlmr-search__result')).toBeNull();
 
-  await press('Notifications: 3');
+  await press('Notifications: 4');
   const notices = [...document.querySelectorAll('[role="menuitem"]')].map(({ textContent }) => textContent);
   expect(notices).toEqual([
     'Late Owls invites you',
+    '2 players want to join Early Birds',
     'Lantern invites you to its staff',
-    'Wick Cup invites you to help run it',
+    'Lantern Cup invites you to help run it',
   ]);
 });
 

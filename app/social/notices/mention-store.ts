@@ -16,22 +16,26 @@ interface Viewer {
 interface MentionStore {
   /** Mentions since the player was last in the social hub. */
   unread: number;
+  /** Where the last of them stands. */
+  latestPath: string;
   clear(): void;
   notify(notice: MentionNotice, viewer: Viewer): void;
 }
 
 export const useMentionStore = createPlayerStore<MentionStore>((set, get) => ({
   unread: 0,
+  latestPath: mentionRoute(undefined),
   clear: () => set({ unread: 0 }),
   notify({ from, snippet, conversationId }, { myId, navigate }) {
     if (!from || from.playerId === myId) return;
-    set(({ unread }) => ({ unread: unread + 1 }));
+    const latestPath = mentionRoute(conversationId);
+    set(({ unread }) => ({ unread: unread + 1, latestPath }));
     useToastStore.getState().push({
       title: `${cutText(from.name, SENDER_MAX)} mentioned you`,
       body: shortened(stripMessageTokens(snippet ?? '')),
       onClick() {
         get().clear();
-        navigate(mentionRoute(conversationId));
+        navigate(latestPath);
       },
     });
   },

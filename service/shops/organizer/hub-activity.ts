@@ -1,4 +1,5 @@
 import type { HubActivity } from '#shared/api/organizer-hub';
+import type { House } from '../../houses/house';
 import type { Organizer, Tournament } from '../../tournaments/tournament';
 import { staffCounts } from '../events/shop-event';
 import type { ShopEvent } from '../shop';
@@ -23,20 +24,29 @@ const ofTournament = (kind: HubActivity['kind'], at: Date, { name }: Tournament)
   tournamentName: name,
 });
 
+/** Nobody, or all who ask to join, by the latest of them. */
+function ofHouse({ name: houseName, requests }: House): HubActivity[] {
+  const latest = [...requests.values()].at(-1);
+  return latest ? [{ kind: 'house_request', at: latest.toISOString(), count: requests.size, houseName }] : [];
+}
+
 interface Ground {
   events: readonly ShopEvent[];
   tournaments: readonly Tournament[];
   venueRequests: readonly Tournament[];
+  /** Into which the organizer may let players. */
+  houses: readonly House[];
   invites: readonly { tournament: Tournament; organizer: Organizer }[];
 }
 
 /** What has happened around an organizer, latest first. */
-export function hubActivity({ events, tournaments, venueRequests, invites }: Ground): HubActivity[] {
+export function hubActivity({ events, tournaments, venueRequests, houses, invites }: Ground): HubActivity[] {
   const finished = tournaments.filter(({ status }) => status === 'complete');
   return [
     ...events.flatMap((event) => [...ofEvent(event)]),
     ...venueRequests.map((one) => ofTournament('venue_request', one.createdAt, one)),
     ...finished.map((one) => ofTournament('tournament_completed', one.startsAt ?? one.createdAt, one)),
+    ...houses.flatMap(ofHouse),
     ...invites.map(({ tournament, organizer }) =>
       ofTournament('organizer_invite', organizer.invitedAt, tournament),
     ),

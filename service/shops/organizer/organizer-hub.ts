@@ -5,6 +5,8 @@ import { sessions } from '../../accounts/sessions';
 import { thingsToDo } from '../../admin/things-to-do';
 import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
+import { mayDo } from '../../houses/house';
+import { houseBook } from '../../houses/house-book';
 import { organizerOf } from '../../tournaments/rights';
 import { isClosed, type Tournament } from '../../tournaments/tournament';
 import { tournamentBook } from '../../tournaments/tournament-book';
@@ -48,6 +50,7 @@ export function organizerHub({ http, use }: Ground) {
   const { shops } = use(shopBook);
   const { all: allTournaments, hostedAt } = use(tournamentBook);
   const { staffSummaryOf } = use(eventRecords);
+  const { of: housesOf } = use(houseBook);
   const adminCounts = use(thingsToDo);
 
   const eventRow = (event: ShopEvent): HubEvent => ({
@@ -108,6 +111,7 @@ export function organizerHub({ http, use }: Ground) {
         events: staffed.flatMap((shop) => shop.events.filter(isPublished)),
         tournaments: run,
         venueRequests: reviewed.flatMap(hostedAt).filter((one) => !one.host?.isVerified && !isClosed(one)),
+        houses: housesOf(player).filter((house) => mayDo(house, player, 'members.approve')),
         invites,
       }),
       ...(isAdmin && { admin: adminCounts() }),

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { useNavigate } from 'react-router';
+import { useMatch, useNavigate } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { countText } from '#shared/lib/texts';
@@ -13,12 +13,12 @@ import { useFriendsStore } from '../../../players/friends-store';
 import { conversationName } from '../../../social/chats/conversation-name';
 import { useConversationStore } from '../../../social/chats/conversation-store';
 import { useHouseInviteStore } from '../../../social/notices/house-invite-store';
-import { useHubOfferStore } from '../../../social/notices/hub-offer-store';
 import { useMentionStore } from '../../../social/notices/mention-store';
 import { chatPath, socialHref } from '../../../social/social-routes';
+import { useOfferStore } from './offer-store';
 
 /** Nobody tells of these. */
-const HUB_OFFERS_POLL_MS = MINUTE_MS;
+const OFFERS_POLL_MS = MINUTE_MS;
 
 interface Notice {
   key: string;
@@ -32,13 +32,14 @@ export function NotificationMenu() {
   const navigate = useNavigate();
   const playerId = useAuthStore((store) => store.playerId);
   const hub = useHub();
+  const isManagingHouse = useMatch('/social/houses/:id/manage') !== null;
   useEffect(() => {
     if (playerId) void useHouseInviteStore.getState().load();
   }, [playerId]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the hubs are where they are answered.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the consoles are where offers are answered.
   useEffect(() => {
-    if (playerId) return startPolling(useHubOfferStore.getState().load, HUB_OFFERS_POLL_MS);
-  }, [playerId, hub]);
+    if (playerId) return startPolling(useOfferStore.getState().load, OFFERS_POLL_MS);
+  }, [playerId, hub, isManagingHouse]);
 
   return (
     <DropdownMenu
@@ -67,10 +68,11 @@ export function NotificationMenu() {
 function useNotices(): Notice[] {
   const friendRequests = useFriendsStore((store) => store.requests);
   const invites = useHouseInviteStore((store) => store.invites);
-  const offers = useHubOfferStore((store) => store.offers);
+  const offers = useOfferStore((store) => store.offers);
   const messageRequests = useConversationStore((store) => store.requests);
   const conversations = useConversationStore((store) => store.conversations);
   const mentions = useMentionStore((store) => store.unread);
+  const mentionPath = useMentionStore((store) => store.latestPath);
   return [
     ...friendRequests.map(({ id, sender }) => ({
       key: `friend-${id}`,
@@ -82,13 +84,15 @@ function useNotices(): Notice[] {
       text: `${house.name} invites you`,
       path: socialHref({ tab: 'houses' }),
     })),
-    ...offers.map((offer) => ({ ...offer, path: '/organizer' })),
+    ...offers,
     ...messageRequests.map(({ conversationId, requester }) => ({
       key: `request-${conversationId}`,
       text: `${displayPlayerName(requester.displayName)} wants to talk to you`,
       path: socialHref({ tab: 'chats' }),
     })),
-    ...(mentions > 0 ? [{ key: 'mentions', text: countText(mentions, 'new mention'), path: '/social' }] : []),
+    ...(mentions > 0
+      ? [{ key: 'mentions', text: countText(mentions, 'new mention'), path: mentionPath }]
+      : []),
     ...conversations
       .filter(({ unreadCount }) => unreadCount > 0)
       .map((conversation) => ({
