@@ -19,10 +19,17 @@ function ask<S extends Schema>(path: string, answer: S, request: RequestInit & {
   return callService(path, answer, { ...request, via: quietFetch });
 }
 
-/** What players do about houses rejects with the text to show, and shows in the open house at once. */
+/**
+ * What players do about houses rejects with the text to show, and shows in the open house at once. What is refused may
+ * have been changed by others, which shows as well.
+ */
 async function shown<T>(houseId: string, change: Promise<T>): Promise<T> {
-  const answer = await change;
-  await useHouseStore.getState().reloadHouse(houseId);
+  const { reloadHouse } = useHouseStore.getState();
+  const answer = await change.catch((error) => {
+    void reloadHouse(houseId);
+    throw error;
+  });
+  await reloadHouse(houseId);
   return answer;
 }
 

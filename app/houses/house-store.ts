@@ -113,7 +113,10 @@ export const useHouseStore = createPlayerStore<HouseStore>((set, get) => {
       }
       const isNewest = visits.begin();
       try {
-        const house = await callService(housePath(houseId), House, { via: quietFetch });
+        const house = await callService(housePath(houseId), House, {
+          via: quietFetch,
+          failure: 'Failed to load house',
+        });
         if (!isNewest()) return;
         set(({ current }) => ({ current: keepSame(current, house) }));
         note('current');
@@ -122,8 +125,9 @@ export const useHouseStore = createPlayerStore<HouseStore>((set, get) => {
       } catch (error) {
         if (!isNewest()) return;
         // An outage leaves what is known.
-        if (isRefusal(error) && SHUT_OUT.includes(error.status)) set(NO_HOUSE);
-        note('current', 'Failed to load house');
+        const isShutOut = isRefusal(error) && SHUT_OUT.includes(error.status);
+        if (isShutOut) set(NO_HOUSE);
+        note('current', isShutOut ? error.message : 'Failed to load house');
       }
     },
 

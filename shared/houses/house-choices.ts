@@ -45,5 +45,10 @@ export const HOUSE_EVENT_TYPES = [
   { value: 'meetup', label: 'Meetup' },
 ] as const;
 
+/** Events may be of a type that is newer than this client. */
+export function houseEventTypeLabel(type: string): string {
+  return HOUSE_EVENT_TYPES.find(({ value }) => value === type)?.label ?? type;
+}
+
 /** In characters. */
 export const HOUSE_EVENT_LIMITS = { name: 200, location: 300 } as const;

@@ -14,7 +14,9 @@ export function JoinArea({ house }: { house: House }) {
   const [isMember, setMember] = useState(false);
   const { isBusy, error, run } = useTask('Failed to join house');
 
-  if (viewerStatus === 'BANNED') return <p className="qlmr-house__refused">You can't join this House</p>;
+  if (viewerStatus === 'BANNED') {
+    return <p className="qlmr-form-message qlmr-form-message--error">You can't join this House</p>;
+  }
   if (viewerStatus === 'PENDING') {
     return <span className="qlmr-badge qlmr-badge--gold">Request pending</span>;
   }

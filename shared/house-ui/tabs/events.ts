@@ -12,7 +12,7 @@ import {
 import { houseList } from '#shared/house-ui/house-list';
 import { imagePicker, pictureEvents } from '#shared/house-ui/image-picker';
 import { type HouseEventForm, NEW_HOUSE_EVENT, validateHouseEventForm } from '#shared/houses/event-form';
-import { HOUSE_EVENT_LIMITS, HOUSE_EVENT_TYPES } from '#shared/houses/house-choices';
+import { HOUSE_EVENT_LIMITS, HOUSE_EVENT_TYPES, houseEventTypeLabel } from '#shared/houses/house-choices';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatCount, formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
@@ -142,7 +142,6 @@ function drawForm(desk: HouseDesk, event?: HouseEvent): Markup {
 function drawEvent(desk: HouseDesk, event: HouseEvent): Markup {
   const { id, name, type, startsAt, location, registrationCount, maxPlayers, imageUrl } = event;
   const disabled = isChanging(desk);
-  const typeLabel = typesWith(type).find(({ value }) => value === type)?.label ?? '';
   const seats = maxPlayers ? ` / ${maxPlayers}` : '';
   return row({
     key: id,
@@ -150,7 +149,7 @@ function drawEvent(desk: HouseDesk, event: HouseEvent): Markup {
     icon: !desk.host.picture(imageUrl) && icon('calendar'),
     title: name,
     badges: html`
-      ${hubChip(typeLabel, 'role')}
+      ${hubChip(houseEventTypeLabel(type), 'role')}
       ${hubChip(formatHubWhen(startsAt), 'count')}
       ${hubChip(location ?? '', 'count')}
       ${hubChip(`${formatCount(registrationCount)}${seats} registered`, 'count')}`,

@@ -1,5 +1,6 @@
 import type { HouseEvent } from '#shared/api/houses';
 import { formatEventWhen } from '#shared/events/event-when';
+import { houseEventTypeLabel } from '#shared/houses/house-choices';
 import { viewerTimeZone } from '#shared/times/zones';
 import { resolveMediaUrl } from '../../../core/api/media-url';
 import { useTask } from '../../../core/async/use-task';
@@ -43,7 +44,7 @@ function HouseEventRow({ houseId, event }: { houseId: string; event: HouseEvent 
         date={formatEventWhen(startsAt, null, viewerTimeZone(), 'block') ?? undefined}
         thumb={resolveMediaUrl(event.imageUrl)}
         title={name}
-        meta={[type, when, location, `${going} going`].filter(Boolean).join(' · ')}
+        meta={[houseEventTypeLabel(type), when, location, `${going} going`].filter(Boolean).join(' · ')}
         action={
           <button
             type="button"
