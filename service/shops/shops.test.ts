@@ -155,6 +155,11 @@ test('the hub shows all that somebody organizes, and what they are asked to help
   const { shops, tournaments, events, invites, activity, stats } = await hub(juniper);
   expect(shops.map(({ role }) => role)).toEqual(['MANAGER', 'OWNER', 'ASSISTANT']);
   expect(tournaments[0]?.status).toBe('active');
+  const running = { owner: 'juniper', rounds: 1, guests: 4 } as const;
+  const { plant } = service.use(tournamentBook);
+  plant({ ...running, id: 'today', name: 'Today', startsInHours: -0.25 });
+  plant({ ...running, id: 'demo', name: 'Demo', startsInHours: 0, isDemo: true, shop: 'ninth-pip' });
+  expect((await hub(juniper)).tournaments[0]?.id).toBe('today');
   const starts = events.map(({ startDate }) => startDate);
   expect(starts).toEqual(starts.toSorted());
   expect(invites).toMatchObject([{ tournamentId: 'lantern-cup', role: 'host' }]);

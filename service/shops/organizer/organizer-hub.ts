@@ -17,11 +17,18 @@ import { effectiveActions, memberOf, type Shop, type ShopEvent } from '../shop';
 import { shopBook } from '../shop-book';
 import { hubActivity } from './hub-activity';
 
-/** What goes on comes first, then the next to begin, and at the end what is over. */
-function inOrder(tournaments: readonly Tournament[]): Tournament[] {
-  const stageOf = (one: Tournament) => (one.status === 'active' ? 0 : Number(isClosed(one)) + 1);
-  const startOf = ({ startsAt, createdAt }: Tournament) => (startsAt ?? createdAt).getTime();
-  return tournaments.toSorted((a, b) => stageOf(a) - stageOf(b) || startOf(a) - startOf(b));
+/** What goes on comes first, then what is to come, what only shows how it is done, and at the end what is over. */
+function stageOf(tournament: Tournament): number {
+  if (isClosed(tournament)) return 3;
+  if (tournament.demo) return 2;
+  return tournament.status === 'active' ? 0 : 1;
+}
+
+/** Of those at one stage, the next to begin or the last that has begun comes first. */
+function inOrder(tournaments: readonly Tournament[], now: Date): Tournament[] {
+  const distanceOf = ({ startsAt, createdAt }: Tournament) =>
+    Math.abs(Number(startsAt ?? createdAt) - Number(now));
+  return tournaments.toSorted((a, b) => stageOf(a) - stageOf(b) || distanceOf(a) - distanceOf(b));
 }
 
 function shopRow(shop: Shop, viewer: PlayerRecord): HubShop {
@@ -63,7 +70,10 @@ export function organizerHub({ http, use }: Ground) {
     const { player, role } = c.var.account;
     const staffed = shops.filter((shop) => memberOf(shop, player.id));
     const known = allTournaments().filter(({ status }) => status !== 'archived');
-    const run = inOrder(known.filter((tournament) => organizerOf(tournament, player)));
+    const run = inOrder(
+      known.filter((tournament) => organizerOf(tournament, player)),
+      now(),
+    );
     const invites = known.flatMap((tournament) => {
       const organizer = tournament.staff.find((one) => one.player === player && one.isPending);
       return organizer ? [{ tournament, organizer }] : [];
