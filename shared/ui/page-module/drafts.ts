@@ -52,8 +52,9 @@ export class Drafts {
 }
 
 /** Whether something was typed into a form that the module hasn't heard of, and so can't keep. */
-export function holdsText(root: HTMLElement): boolean {
-  return ownElements<HTMLFormElement>(root, 'form[data-form]').some((form) => fieldsIn(form).some(isTyped));
+export function holdsText(root: HTMLElement, within: Element = root): boolean {
+  const forms = ownElements<HTMLFormElement>(root, 'form[data-form]').filter((form) => within.contains(form));
+  return forms.some((form) => fieldsIn(form).some(isTyped));
 }
 
 function isTyped(field: Field): boolean {

@@ -1,9 +1,12 @@
 import { openModal } from '#shared/ui/dom/open-modal';
-import type { ListenerBag } from './listener-bag';
+import { askToLeave, LOSES_TEXT } from './ask-before-leaving';
+import { holdsText } from './drafts';
+import type { PageFrame } from './page-frame';
 import { ownElements } from './page-root';
 
 /** Opens the dialogs that a drawing brought, and ends those that it took away. To be called after each redraw. */
-export function followDialogs(root: HTMLElement, listeners: ListenerBag): () => void {
+export function followDialogs(frame: PageFrame): () => void {
+  const { root, listeners } = frame;
   const open = new Map<HTMLDialogElement, () => void>();
   listeners.add(() => {
     for (const end of open.values()) end();
@@ -16,7 +19,10 @@ export function followDialogs(root: HTMLElement, listeners: ListenerBag): () => 
     }
     for (const dialog of ownElements<HTMLDialogElement>(root, 'dialog.qlmr-overlay:not([open])')) {
       const close = () => dialog.querySelector<HTMLElement>('.qlmr-overlay__close')?.click();
-      open.set(dialog, openModal(dialog, close));
+      const dismiss = () => {
+        if (!askToLeave(frame, holdsText(root, dialog) ? LOSES_TEXT : null, close)) close();
+      };
+      open.set(dialog, openModal(dialog, dismiss));
     }
   };
 }

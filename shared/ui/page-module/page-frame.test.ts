@@ -182,7 +182,7 @@ test('a form rests while it is sent, and whoever leaves it is told that it faile
   expect(find('form').getAttribute('aria-disabled')).toBeNull();
 });
 
-test('a dialog stays until it is known what came of its form', async () => {
+test('a dialog stays until it is known what came of its form, and asks before what was typed is lost', async () => {
   let isOpen = true;
   let settle = () => {};
   const events = pageEvents<object>()({
@@ -204,7 +204,10 @@ test('a dialog stays until it is known what came of its form', async () => {
     {
       draw: () =>
         isOpen
-          ? dialog({ label: 'Lend', on: events.action('close') }, html`<form${events.form('send')}></form>`)
+          ? dialog(
+              { label: 'Lend', on: events.action('close') },
+              html`<form${events.form('send')}><input></form>`,
+            )
           : html``,
       events: [events],
     },
@@ -216,7 +219,12 @@ test('a dialog stays until it is known what came of its form', async () => {
   expect(isOpen).toBe(true);
   settle();
   await vi.advanceTimersByTimeAsync(1);
+
+  const field = frame.root.querySelector('input');
+  if (field) field.value = 'Maren';
   pressEscape();
+  expect(isOpen, 'while it asks').toBe(true);
+  frame.root.querySelector<HTMLElement>('[data-confirm="yes"]')?.click();
   expect(isOpen).toBe(false);
   frame.close();
 });

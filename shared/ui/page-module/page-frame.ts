@@ -60,7 +60,7 @@ export class PageFrame {
     const syncTabRows = followTabRows(this.root, this.listeners);
     const leadFocus = focusLeader(this.root);
     this.#keepTyped();
-    const syncDialogs = followDialogs(this.root, this.listeners);
+    const syncDialogs = followDialogs(this);
     this.#draw = () => {
       const keepPlace = placeKeeper(this.root);
       this.#drafts.keep(this.root);
