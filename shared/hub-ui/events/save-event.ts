@@ -190,10 +190,10 @@ async function setEntryFee(visit: ShopVisit, id: string | undefined, cents: numb
   return !answer || answer.ok ? '' : eventErrorText(answer, 'Could not set the entry fee');
 }
 
-/** Back to the events, as the host shows them. */
+/** Back to the events, as the host shows them, and to this one among them. */
 async function leave(visit: ShopVisit, text: string): Promise<Message> {
   visit.host.announce(text);
-  visit.go('events');
+  visit.go('events', null, { id: editor(visit).event?.id });
   if (visit.frame.isOpen) await visit.refresh();
   return { tone: 'neutral', text };
 }

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
 import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
@@ -28,6 +29,7 @@ async function openCalendar(
       return answer;
     },
   ]);
+  const mountSection = vi.fn((_: HTMLElement, __: SectionMountOptions) => ({ unmount: vi.fn() }));
   const hub = await mountedStoreHub(
     {
       'GET /shops/s1': () => sampleShop(viewerCan, { timezone: 'America/Chicago', events }),
@@ -39,13 +41,18 @@ async function openCalendar(
       ...Object.fromEntries(events.map((event) => [`GET /shops/s1/events/${event.id}`, event])),
       ...Object.fromEntries(given),
     },
-    { shopId: 's1', page: 'calendar' },
+    {
+      shopId: 's1',
+      page: 'calendar',
+      modules: { organizerHub: async () => ({ mountSection }) as never, tournamentConsole: vi.fn() },
+    },
   );
   await vi.dynamicImportSettled();
   await settled();
   return {
     ...hub,
     sent,
+    editor: () => mountSection.mock.lastCall?.[1],
     enter(values: Record<string, string>) {
       for (const [name, value] of Object.entries(values)) {
         (hub.find(`[name="${name}"]`) as HTMLInputElement).value = value;
@@ -110,6 +117,18 @@ test('an event that was added closes its own panel, and leaves the focus on its 
   submit();
   await settled();
   expect(document.activeElement).toBe(find('[data-day="2030-08-09"] button'));
+});
+
+test('an event that was saved in the editor is shown in its own month', async () => {
+  const events = [eventOn('Chess', '2030-08-09')];
+  const { find, text, press, editor } = await openCalendar(events);
+  find('[data-event="Chess"]').click();
+  await press('Edit This One');
+  events.push(eventOn('Go', '2030-11-20'));
+  editor()?.onLeave?.('events', null, { id: 'Go' });
+  await settled();
+  expect(text('[data-key="bar"]')).toContain('November 2030');
+  expect(document.activeElement).toBe(find('[data-event="Go"]'));
 });
 
 test('adds an event to a day, and keeps what was typed until it is there', async () => {

@@ -6,13 +6,16 @@ import { btn, card, chip, pageHead } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { drawEventList } from '#shared/storehub-ui/pages/events/event-list';
 import { eventsPage } from '#shared/storehub-ui/pages/events/events';
+import { place } from '#shared/storehub-ui/pages/events/one-event';
 import { known, loadPast, lookAnew } from '#shared/storehub-ui/pages/events/shop-events';
+import { dayIn } from '#shared/times/wall-times';
 import { shopTimeZone } from '#shared/times/zones';
 import { segmented } from '#shared/ui/kit/segmented';
 import { outcome } from '#shared/ui/page-module/changes';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import type { PageFrame } from '#shared/ui/page-module/page-frame';
+import { regainFocus } from '#shared/ui/page-module/regain-focus';
 import { addFormEvents } from './add-form';
 import { titleOf, todayIn, turned } from './calendar-days';
 import { CALENDAR_GAMES, type CalendarItem, gameColor, itemsIn, rangeOf } from './calendar-items';
@@ -88,6 +91,22 @@ async function fillPast(visit: HubVisit): Promise<void> {
   if (past.state !== 'idle' && past.state !== 'ok') return;
   await loadPast(visit);
   if (visit.alive()) await fillPast(visit);
+}
+
+/** Whoever has saved an event in the editor finds it, on whichever day it is. */
+function showSaved(visit: HubVisit): void {
+  const { savedId } = place(visit);
+  const { shop } = visit;
+  const saved = shop.events.find(({ id }) => id === savedId);
+  place(visit).savedId = null;
+  if (!saved || !visit.alive() || calendarState(visit).view === 'list') return;
+  const anchor = dayIn(shopTimeZone(shop), new Date(saved.startDate));
+  if (!shownDays(visit).some(({ day }) => day === anchor)) {
+    calendarState(visit).anchor = anchor;
+    tellPlace(visit);
+    visit.frame.redraw();
+  }
+  regainFocus(visit.frame.root.querySelector(`[data-event="${CSS.escape(saved.id)}"]`));
 }
 
 /** Whoever comes back to the window finds what others have planned meanwhile. */
@@ -190,9 +209,10 @@ export const calendarPage: HubPage = {
     followOthers(visit);
     await Promise.all([eventsPage.load(visit), !visit.params.id && fillPast(visit)]);
   },
-  follow(visit) {
+  async follow(visit) {
     const { id, tab } = visit.params;
     if (!id && tab) Object.assign(calendarState(visit), placeIn(visit));
-    return eventsPage.follow(visit);
+    await eventsPage.follow(visit);
+    if (!visit.params.id) showSaved(visit);
   },
 };

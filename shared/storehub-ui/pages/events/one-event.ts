@@ -9,7 +9,12 @@ import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 
 /** The event that the address named last, or "", and what it told of the calendar before. */
-export const place = kept((_: HubVisit) => ({ id: '', tab: undefined as StoreHubParams['tab'] }));
+export const place = kept((_: HubVisit) => ({
+  id: '',
+  tab: undefined as StoreHubParams['tab'],
+  /** The event that was saved there, which may stand on other days than those. */
+  savedId: null as string | null,
+}));
 
 function leaveEvent(visit: HubVisit): void {
   visit.nav.setParams({ tab: place(visit).tab });
@@ -45,8 +50,10 @@ export function drawOneEvent(visit: HubVisit, id: string): Markup {
       },
       navigate() {},
       announce: (text) => visit.toast('ok', text),
-      onLeave() {
-        if (visit.alive()) leaveEvent(visit);
+      onLeave(_tab, _view, { id }) {
+        if (!visit.alive()) return;
+        place(visit).savedId = id ?? null;
+        leaveEvent(visit);
       },
     })}`;
 }
