@@ -14,7 +14,7 @@ import { hasUnsavedAnnouncement, loadAnnouncements, loadModel, news } from './ne
 import { releaseEditorEvents } from './release-editor';
 import { askForReleases, hasUnsavedRelease } from './release-state';
 import { releaseEvents, releasesTab } from './releases';
-import { themeStrip } from './theme-strip';
+import { themeEvents, themeStrip } from './theme-strip';
 import './announcements.css';
 
 const STATUS_TABS = [
@@ -79,7 +79,7 @@ export const announcementsPage: HubPage = {
       ${tabs(tabsFor(visit), tab, { on: (tab) => on.action('open-tab', { tab }), label: 'Announcements' })}
       ${drawTab(visit, tab)}`;
   },
-  on: [on, editorEvents, listEvents, releaseEditorEvents, releaseEvents],
+  on: [on, editorEvents, listEvents, releaseEditorEvents, releaseEvents, themeEvents],
   load(visit) {
     loadTab(visit);
     return Promise.all([loadAnnouncements(visit), loadModel(visit)]);

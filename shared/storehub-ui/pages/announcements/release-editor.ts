@@ -9,11 +9,11 @@ import { btn, card } from '#shared/storehub-ui/kit/pieces';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { selectField, textField } from '#shared/ui/kit/fields';
-import { loading } from '#shared/ui/kit/notices';
+import { failed, loading } from '#shared/ui/kit/notices';
 import { changeHandler, outcome } from '#shared/ui/page-module/changes';
 import { broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
-import { fieldsOf, type ReleaseDraft, type ReleaseFields, releases } from './release-state';
+import { fieldsOf, loadPictures, type ReleaseDraft, type ReleaseFields, releases } from './release-state';
 import { forgetShown, postErrorText, withRecord } from './shop-content';
 
 const placeOf = ({ draft }: { draft: ReleaseDraft }) => `release ${draft.number}`;
@@ -61,6 +61,8 @@ const save = changeHandler<{ draft: ReleaseDraft }, HubVisit>({
 
 const on = pageEvents<HubVisit>()({
   actions: {
+    'load-pictures': (_, visit) => loadPictures(visit),
+
     'close-release'(_, visit) {
       releases(visit).draft = null;
     },
@@ -84,7 +86,8 @@ export const releaseEditorEvents = on;
 function drawPictures(visit: HubVisit, { mediaId }: ReleaseDraft): Markup {
   const { pictures } = releases(visit);
   if (!pictures) return loading('Loading your media…');
-  if (pictures === 'failed') return html`<p class="qlmr-sh-mut">Your media could not be loaded.</p>`;
+  if (pictures === 'failed')
+    return failed('Your media could not be loaded.', on.action('load-pictures'), 'Try Again');
   const chosen = pictures.find(({ id }) => id === mediaId);
   const options = pictures.map(({ id, title }) => ({ value: id, label: title || 'Untitled' }));
   // A picture that isn't in the library any more stays until another is chosen.

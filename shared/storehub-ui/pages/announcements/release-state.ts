@@ -46,7 +46,7 @@ export function askForReleases(visit: HubVisit): void {
   void loadReleases(visit);
 }
 
-async function loadPictures(visit: HubVisit): Promise<void> {
+export async function loadPictures(visit: HubVisit): Promise<void> {
   const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'media')), 'pictures');
   if (!answer) return;
   const found = broughtBy(answer, MediaAnswer)?.items;

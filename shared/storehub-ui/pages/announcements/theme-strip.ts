@@ -4,7 +4,13 @@ import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { card, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { preview } from '#shared/storehub-ui/pages/screens/previews';
-import { news } from './news';
+import { failed } from '#shared/ui/kit/notices';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { loadModel, news } from './news';
+
+const on = pageEvents<HubVisit>()({ actions: { 'load-model': (_, visit) => loadModel(visit) } });
+
+export const themeEvents = on;
 
 /** The first layout of a theme that gives the news the most room. */
 function announcementLayoutFor(theme: ScreenThemeId): ScreenLayoutLetter {
@@ -33,7 +39,7 @@ export function themeStrip(visit: HubVisit): Markup {
             )}
           </div>`
       : model === 'failed'
-        ? 'The preview could not be loaded.'
+        ? failed('The preview could not be loaded.', on.action('load-model'), 'Try Again')
         : skeleton(3),
     { title: 'How it looks on each theme', key: 'themes' },
   );

@@ -9,7 +9,9 @@ import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import {
   chooseType,
   composer,
+  loadPictures,
   loadPreview,
+  loadScreens,
   openComposer,
   type PostDraft,
   type PostType,
@@ -48,6 +50,10 @@ export const composerEvents = pageEvents<HubVisit>()({
     'post-picture'({ id }: { id: string }, visit) {
       composer(visit).draft.mediaId = id;
     },
+
+    'load-screens': (_, visit) => loadScreens(visit),
+    'load-pictures': (_, visit) => loadPictures(visit),
+    'load-preview': (_, visit) => loadPreview(visit),
 
     'turn-on': changeHandler<TurnedOn, HubVisit>({
       place: ({ id }) => `turn on ${id}`,

@@ -124,7 +124,7 @@ function prepareType(visit: HubVisit): void {
   void loadPreview(visit);
 }
 
-async function loadPictures(visit: HubVisit): Promise<void> {
+export async function loadPictures(visit: HubVisit): Promise<void> {
   const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'media?kind=ad')), 'pictures');
   if (answer) composer(visit).pictures = broughtBy(answer, MediaAnswer)?.items ?? 'failed';
 }

@@ -152,10 +152,15 @@ describe('news', () => {
     expect(page.text('.qlmr-sh-post__screens')).toBe('CounterNot showing A tournament is on it now.');
   });
 
-  test('says that the TVs are unknown when they could not be loaded', async () => {
-    const page = await openPosts({ 'GET /shops/s1/screens': 500 });
+  test('says that the TVs are unknown when they could not be loaded, until they are', async () => {
+    let isDown = true;
+    const page = await openPosts({ 'GET /shops/s1/screens': () => (isDown ? 500 : { screens: TVS }) });
     expect(page.text()).toContain('Your screens could not be loaded.');
     expect(page.text()).toContain('Messages showing nowCould not load this list.');
+    isDown = false;
+    await page.press('Try Again');
+    expect(page.text('.qlmr-sh-post__screens')).toContain('Door');
+    expect(page.text()).toContain('Messages showing nowNothing yet.');
   });
 
   test('has to show somewhere, and in the feed only where the host lets it', async () => {

@@ -8,7 +8,7 @@ import { composer, loadScreens, openComposer } from './composer';
 import { composerEvents as on } from './composer-events';
 import { followShortcut } from './post-shortcut';
 import { previewPane } from './preview-pane';
-import { loadRecent, recentPosts } from './recent-posts';
+import { loadRecent, recentEvents, recentPosts } from './recent-posts';
 import { whatPane } from './what-pane';
 import { wherePane } from './where-pane';
 import './posts.css';
@@ -53,7 +53,7 @@ export const postsPage: HubPage = {
     )}
     ${composer(visit).isOpen && drawComposer(visit)}
     ${recentPosts(visit)}`,
-  on: [on],
+  on: [on, recentEvents],
   load(visit) {
     followShortcut(visit);
     openWhenAsked(visit);

@@ -2,7 +2,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { preview } from '#shared/storehub-ui/pages/screens/previews';
 import { selectField } from '#shared/ui/kit/fields';
-import { loading } from '#shared/ui/kit/notices';
+import { failed, loading } from '#shared/ui/kit/notices';
 import { composer, type PostDraft } from './composer';
 import { composerEvents as on } from './composer-events';
 
@@ -32,7 +32,7 @@ function drawPreview(visit: HubVisit): Markup {
       })
     }
     ${model.value === 'loading' && loading('Loading the preview...')}
-    ${model.value === 'failed' && html`<p>The preview could not be loaded.</p>`}
+    ${model.value === 'failed' && failed('The preview could not be loaded.', on.action('load-preview'), 'Try Again')}
     ${
       shown &&
       typeof model.value !== 'string' &&

@@ -11,11 +11,12 @@ import { btn, card, pill } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { pageAdmits } from '#shared/storehub-ui/open-page';
 import { shopPath } from '#shared/storehub-ui/shop-path';
-import { loading } from '#shared/ui/kit/notices';
+import { failed, loading } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
-import { composer } from './composer';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import { composer, loadScreens } from './composer';
 
 const SHOWN = 5;
 
@@ -87,6 +88,12 @@ export async function loadRecent(visit: HubVisit): Promise<void> {
   );
 }
 
+const on = pageEvents<HubVisit>()({
+  actions: { 'load-recent': (_, visit) => Promise.all([loadScreens(visit), loadRecent(visit)]) },
+});
+
+export const recentEvents = on;
+
 function messagesNow(visit: HubVisit): Texts {
   const { screens, haveScreensFailed } = composer(visit);
   if (haveScreensFailed) return 'failed';
@@ -101,7 +108,7 @@ function messagesNow(visit: HubVisit): Texts {
 
 function drawTexts(visit: HubVisit, { kind, page }: RecentList, texts: Texts): Markup | Markup[] {
   if (texts === 'loading') return loading('Loading...');
-  if (texts === 'failed') return html`<p class="qlmr-sh-mut">Could not load this list.</p>`;
+  if (texts === 'failed') return failed('Could not load this list.', on.action('load-recent'), 'Try Again');
   if (texts.length === 0) return html`<p class="qlmr-sh-mut">Nothing yet.</p>`;
   return texts.map((title, index) =>
     row({

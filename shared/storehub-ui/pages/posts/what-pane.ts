@@ -10,7 +10,7 @@ import { goTo } from '#shared/storehub-ui/kit/go-to';
 import { btn } from '#shared/storehub-ui/kit/pieces';
 import { pageAdmits } from '#shared/storehub-ui/open-page';
 import { checkBox, selectField, textArea, textField } from '#shared/ui/kit/fields';
-import { loading } from '#shared/ui/kit/notices';
+import { failed, loading } from '#shared/ui/kit/notices';
 import { composer, mayPost, POST_TYPES, type PostDraft, type PostType } from './composer';
 import { composerEvents as on } from './composer-events';
 import { POST_MESSAGE_DURATIONS } from './message-text';
@@ -111,7 +111,7 @@ function drawAd(visit: HubVisit, { mediaId }: PostDraft): Markup {
   if (!pictures) return loading('Loading your ad images...');
   const upload = btn('Upload a New Image', { small: true, on: goTo('media', { tab: 'library' }) });
   return html`
-    ${pictures === 'failed' && html`<p>Your ad images could not be loaded.</p>`}
+    ${pictures === 'failed' && failed('Your ad images could not be loaded.', on.action('load-pictures'), 'Try Again')}
     ${pictures.length === 0 && html`<p>No ad images yet. Upload one on Media & Ads, then come back.</p>`}
     ${
       pictures !== 'failed' &&

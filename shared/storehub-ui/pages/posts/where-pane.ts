@@ -5,7 +5,7 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, pill } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { checkBox } from '#shared/ui/kit/fields';
-import { loading } from '#shared/ui/kit/notices';
+import { failed, loading } from '#shared/ui/kit/notices';
 import { isBusy } from '#shared/ui/page-module/changes';
 import { composer, type PostDraft } from './composer';
 import { composerEvents as on } from './composer-events';
@@ -50,7 +50,9 @@ function tick(field: 'onScreens' | 'onPage' | 'toFeed', label: string, checked: 
 function drawScreens(visit: HubVisit, draft: PostDraft): Markup {
   const { screens, haveScreensFailed } = composer(visit);
   if (!screens) return loading('Loading your screens...');
-  if (haveScreensFailed) return html`<p>Your screens could not be loaded.</p>`;
+  if (haveScreensFailed) {
+    return failed('Your screens could not be loaded.', on.action('load-screens'), 'Try Again');
+  }
   if (screens.length === 0) {
     const canPair = can(visit.viewerCan, 'screens.manage');
     return html`<p>${canPair ? 'No TVs yet. Add one on the Screens page.' : 'You cannot see the shop screens.'}</p>`;
