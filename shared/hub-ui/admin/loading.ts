@@ -44,6 +44,17 @@ export async function loadSection<S extends Schema>(
   return brought;
 }
 
+/** The newest of a list, and in its place the one that somebody is at, though it may not belong there any more. */
+export function withOpened<Item extends { id: string }>(
+  newest: Item[],
+  before: readonly Item[] | null,
+  openId: string,
+): Item[] {
+  const index = before?.findIndex(({ id }) => id === openId) ?? -1;
+  const opened = before?.[index];
+  return !opened || newest.some(({ id }) => id === openId) ? newest : newest.toSpliced(index, 0, opened);
+}
+
 /** Drops the answer that is still to come. */
 export function stopLoading(visit: Visit, part = ''): void {
   asked(visit).newest.delete(part);

@@ -6,7 +6,7 @@ import {
   SUPPORT_PAGE_SIZE,
 } from '#shared/api/admin-support';
 import { complain, decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
-import { denySection, loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { denySection, loadSection, whenLoaded, withOpened } from '#shared/hub-ui/admin/loading';
 import { adminPager, foldedRow } from '#shared/hub-ui/admin/pieces';
 import { shownAtFirst, tellShown } from '#shared/hub-ui/admin/shown';
 import { isPlatformAdmin } from '#shared/hub-ui/admin/viewer';
@@ -90,12 +90,16 @@ async function loadSupportQueue(visit: Visit): Promise<void> {
     failure: 'Could not load the support queue',
   });
   if (!answer) return;
-  const index = queue.tickets?.findIndex(({ id }) => id === queue.openId) ?? -1;
-  const open = queue.tickets?.[index];
   // Whoever answers a request goes on with it, though the filter leaves it out by now.
-  const isLeftOut = open && answer.tickets.every(({ id }) => id !== open.id);
-  queue.tickets = isLeftOut ? answer.tickets.toSpliced(index, 0, open) : answer.tickets;
+  queue.tickets = withOpened(answer.tickets, queue.tickets, queue.openId);
   queue.total = answer.total ?? answer.tickets.length;
+}
+
+async function followSupportQueue(visit: Visit): Promise<void> {
+  await loadSupportQueue(visit);
+  const { ticket, tickets } = own(visit);
+  const newest = tickets?.find(({ id }) => id === ticket?.id);
+  if (newest && newest.updatedAt !== ticket?.updatedAt) await loadTicket(visit);
 }
 
 async function loadTicket(visit: Visit): Promise<void> {
@@ -225,6 +229,7 @@ export const support: Section<Visit> = {
   },
   on: [on],
   enter: loadSupportQueue,
+  follow: followSupportQueue,
   leave: close,
 };
 
