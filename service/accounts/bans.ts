@@ -61,9 +61,16 @@ export function bans(ground: Ground) {
     return mute && (mute.expiresAt ? { until: mute.expiresAt.toISOString() } : {});
   }
 
+  /** The one that stands already and lasts at least as long. */
+  function outlasting(player: PlayerRecord, given: Pick<Ban, 'scope' | 'expiresAt'>): Ban | null {
+    const standing = find(player, given.scope);
+    return standing && endOf(standing) >= endOf(given) ? standing : null;
+  }
+
   return {
     of,
     find,
+    outlasting,
     lift,
     muteOf,
     /**
@@ -71,10 +78,8 @@ export function bans(ground: Ground) {
      * first. Whoever is muted is told at once.
      */
     add(player: PlayerRecord, given: Omit<Ban, 'id'>): Ban {
-      const standing = find(player, given.scope);
-      if (standing && endOf(standing) >= endOf(given)) {
-        throw new Refusal(409, `This player is already ${stateOf(standing)}.`);
-      }
+      const standing = outlasting(player, given);
+      if (standing) throw new Refusal(409, `This player is already ${stateOf(standing)}.`);
       lift(player, given.scope);
       const ban = { id: randomUUID(), ...given };
       byPlayer.set(player.id, [...of(player), ban]);

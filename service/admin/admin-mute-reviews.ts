@@ -23,7 +23,7 @@ export function adminMuteReviews({ http, use }: Ground) {
   const { now } = use(clock);
   const { cast } = use(players);
   const { moderator } = use(staffCalls);
-  const { add } = use(bans);
+  const { add, outlasting } = use(bans);
   const queue = (player: PlayerRecord, step: string, minutes: number | null, hoursAgo: number) => ({
     id: randomUUID(),
     player,
@@ -38,10 +38,17 @@ export function adminMuteReviews({ http, use }: Ground) {
     queue(cast.pim, 'Last step', null, 60),
   ];
 
+  /** What is proposed, as it would begin now. */
+  const muteOf = ({ proposedDurationMinutes: minutes }: Pick<MuteReview, 'proposedDurationMinutes'>) => ({
+    scope: 'CHAT' as const,
+    expiresAt: minutes === null ? null : new Date(now().getTime() + minutes * MINUTE_MS),
+  });
+
   http.get('/api/admin/mute-reviews', moderator, (c) =>
     c.json<MuteReviewsAnswer>({
       reviews: reviews.map(({ player, createdAt, decidedAt, ...review }) => ({
         ...review,
+        outlasted: outlasting(player, muteOf(review)) !== null,
         playerId: player.id,
         displayName: player.displayName,
         deleted: false,
@@ -62,9 +69,8 @@ export function adminMuteReviews({ http, use }: Ground) {
 
   http.post('/api/admin/mute-reviews/:id/approve', moderator, (c) => {
     const review = pending(c.req.param('id'));
-    const { player, step, proposedDurationMinutes: minutes } = review;
-    const expiresAt = minutes === null ? null : new Date(now().getTime() + minutes * MINUTE_MS);
-    add(player, { scope: 'CHAT', reason: step, expiresAt });
+    const { player, step } = review;
+    add(player, { ...muteOf(review), reason: step });
     decide(review, 'APPROVED');
     c.var.log('mute_extended', 'player', player.id, step);
     return c.body(null, 204);

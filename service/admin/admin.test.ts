@@ -101,8 +101,11 @@ test('a review makes a mute longer, never shorter', async () => {
   const { reviews } = (await users.moderator.call('GET /api/admin/mute-reviews')).body;
   const [week] = reviews;
   const player = { id: week.playerId };
+  expect(week.outlasted).toBe(false);
   await ban('moderator', player, { scope: 'CHAT' });
   await users.moderator.call(`POST /api/admin/mute-reviews/${week.id}/approve`);
+  const { reviews: left } = (await users.moderator.call('GET /api/admin/mute-reviews')).body;
+  expect(left[0]).toMatchObject({ id: week.id, status: 'PENDING', outlasted: true });
   const { body } = await users.moderator.call(`GET /api/admin/players?q=${week.displayName}`);
   expect(body[0].bans).toMatchObject([{ scope: 'CHAT', expiresAt: null }]);
 });

@@ -56,7 +56,8 @@ const DECISIONS = {
   dismiss: {
     yes: 'Dismiss',
     done: 'Review dismissed.',
-    question: (name: string) => `Dismiss this review? The 48 hour mute on ${name} stays as served.`,
+    question: (name: string, _: string, { outlasted }: MuteReview) =>
+      `Dismiss this review? The ${outlasted ? 'longer' : '48 hour'} mute on ${name} stays${outlasted ? '' : ' as served'}.`,
   },
 } as const;
 
@@ -69,7 +70,7 @@ const on = pageEvents<Visit>()({
         const name = review.displayName ? displayPlayerName(review.displayName) : 'this player';
         const length = muteDurationText(review.proposedDurationMinutes).toLowerCase();
         const { question, yes } = DECISIONS[what];
-        return { message: question(name, length), yes };
+        return { message: question(name, length, review), yes };
       },
       send: ({ id, what }, { host }) =>
         host.api('POST', `/admin/mute-reviews/${encodeURIComponent(id)}/${what}`),
@@ -102,10 +103,11 @@ export const muteReviews: Section<Visit> = {
   },
   on: [on],
   enter: loadReviews,
+  follow: loadReviews,
 };
 
 function drawReview(review: MuteReview, visit: Visit): Markup {
-  const { id, playerId, displayName, step, status, proposedDurationMinutes, createdAt } = review;
+  const { id, playerId, displayName, step, status, proposedDurationMinutes, createdAt, outlasted } = review;
   const meta = [
     `Ladder step: ${step || 'unknown'}`,
     `Proposed: ${muteDurationText(proposedDurationMinutes)}`,
@@ -121,11 +123,12 @@ function drawReview(review: MuteReview, visit: Visit): Markup {
         <b>${displayName ? hubPlayerLinkHtml(visit, { id: playerId, displayName }) : 'Unknown player'}</b>
         <p class="qlmr-oh-note">${meta.filter(Boolean).join(' · ')}</p>
         <div class="qlmr-oh-chips">${hubChip(label, tone)}</div>
+        ${isPending(review) && outlasted && html`<p class="qlmr-oh-note">Muted for at least as long already: this can only be dismissed.</p>`}
       </div>
       ${
         isPending(review) &&
         html`<div class="qlmr-oh-player__controls" role="group" aria-label="${displayName}">
-          ${button('Approve', { size: 'sm', accent: 'green', on: on.action('decide', { id, what: 'approve' }) })}
+          ${button('Approve', { size: 'sm', accent: 'green', disabled: outlasted, on: on.action('decide', { id, what: 'approve' }) })}
           ${button('Dismiss', { size: 'sm', accent: 'red', on: on.action('decide', { id, what: 'dismiss' }) })}
         </div>`
       }
