@@ -161,8 +161,7 @@ test('another screen begins at its top, and the one before is found where it was
   expect(screen.scrollTop).toBe(0);
 
   await press('Back');
-  expect(screen.scrollTop).toBe(0);
-  Object.defineProperty(screen, 'scrollHeight', { value: 2000 });
+  screen.scrollTop = 100;
   screen.append('What was still loading');
   await act(async () => vi.advanceTimersByTimeAsync(0));
   expect(screen.scrollTop).toBe(300);

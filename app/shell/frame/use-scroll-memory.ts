@@ -31,21 +31,18 @@ function placeName(routerKey: string, screen: string): string {
   return `scrolled ${window.navigation?.currentEntry?.key ?? routerKey} ${screen}`;
 }
 
-/** Waits until as much has loaded, unless the player goes elsewhere meanwhile. */
+/** Stays there while the screen loads, below as above it, until the player does anything. */
 function scrollOnceThere(box: HTMLElement, place: number): () => void {
-  const stop = new AbortController();
-  const tryIt = () => {
-    if (box.scrollHeight - box.clientHeight < place) return;
+  const goThere = () => {
     box.scrollTop = place;
-    stop.abort();
   };
-  const loading = new MutationObserver(tryIt);
+  const loading = new MutationObserver(goThere);
   loading.observe(box, { childList: true, subtree: true });
-  stop.signal.addEventListener('abort', () => loading.disconnect());
-  stop.signal.addEventListener(
-    'abort',
-    onScrollByHand(box, () => stop.abort()),
-  );
-  tryIt();
-  return () => stop.abort();
+  const stopListening = onScrollByHand(window, end);
+  function end(): void {
+    loading.disconnect();
+    stopListening();
+  }
+  goThere();
+  return end;
 }
