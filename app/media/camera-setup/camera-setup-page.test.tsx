@@ -80,9 +80,11 @@ test('a camera that is unplugged while it is shown comes back by itself', async 
   cameras.plug('c2');
   await settle();
   expect(shown()).toContain('This camera is not connected');
+  expect(shown()).toContain('Setup Needed');
   cameras.plug('c1', 'c2');
   await settle();
   expect(cameras.on()).toEqual(['c1']);
+  expect(shown()).toContain('Ready to Play');
 });
 
 test('a page that is allowed to use the cameras only later goes on as usual', async () => {
@@ -118,6 +120,24 @@ test('of ten cameras the player picks two, and only these are on', async () => {
   expect(cameras.on()).toEqual(['c7', 'c3']);
   await fill('face-cam', '');
   expect(cameras.on()).toEqual(['c7']);
+});
+
+test('two cameras of one name can be told apart', async () => {
+  const twin = (deviceId: string): MediaDeviceInfo => ({
+    deviceId,
+    kind: 'videoinput',
+    label: 'HD Webcam',
+    groupId: '',
+    toJSON: () => null,
+  });
+  vi.spyOn(navigator.mediaDevices, 'enumerateDevices').mockResolvedValue([twin('c1'), twin('c2')]);
+  const { host } = await openPage();
+  const options = [...(host.querySelector<HTMLSelectElement>('[name=camera]')?.options ?? [])];
+  expect(options.map(({ textContent }) => textContent)).toEqual([
+    'Select camera…',
+    'HD Webcam',
+    'HD Webcam (2)',
+  ]);
 });
 
 test('a device that was left at home is not taken for none', async () => {

@@ -62,7 +62,7 @@ export function CameraSetupPage() {
     <>
       {isGuideShown && <CameraLayoutGuide slots={boards} onClose={() => setGuideShown(false)} />}
       <div className="qlmr-page" data-pillar="arena" hidden={isGuideShown}>
-        <SetupBanner returnTo={returnTo} />
+        <SetupBanner returnTo={returnTo} hasTrouble={preview.problem !== null} />
         <div>
           <Tabs
             name="camera-setup"
@@ -75,7 +75,7 @@ export function CameraSetupPage() {
             value={tab}
             onChange={setTab}
           >
-            <div className="qlmr-camera-page">
+            <div className="qlmr-camera-page" data-tab={tab}>
               <div className="qlmr-camera-page__column">
                 <SetupPanel
                   icon="camera"
@@ -111,17 +111,17 @@ export function CameraSetupPage() {
                   <SetupProfile />
                 </SetupPanel>
                 {tab === 'camera' && (
-                  <SetupPanel icon="camera" title="Camera Settings">
+                  <SetupPanel icon="camera" title="Camera Settings" className="qlmr-camera-page__settings">
                     <CameraSettings slot={slot} controls={controls} />
                   </SetupPanel>
                 )}
                 {tab === 'audio' && (
-                  <SetupPanel icon="microphone" title="Audio Settings">
+                  <SetupPanel icon="microphone" title="Audio Settings" className="qlmr-camera-page__settings">
                     <AudioSettings />
                   </SetupPanel>
                 )}
                 {tab === 'zones' && (
-                  <SetupPanel icon="grid" title="Table Zones">
+                  <SetupPanel icon="grid" title="Table Zones" className="qlmr-camera-page__settings">
                     <ZoneList slot={slot} />
                   </SetupPanel>
                 )}

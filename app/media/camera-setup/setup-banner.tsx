@@ -7,11 +7,18 @@ import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 
 const SAVED_MS = 1500;
 
+interface SetupBannerProps {
+  returnTo: string;
+  /** Whether the chosen camera doesn't start. */
+  hasTrouble: boolean;
+}
+
 /** Whoever comes from a lobby needs a dice zone for its match, too, and goes back there. */
-export function SetupBanner({ returnTo }: { returnTo: string }) {
-  const isReady = useMonitoringStore(
+export function SetupBanner({ returnTo, hasTrouble }: SetupBannerProps) {
+  const isSetUp = useMonitoringStore(
     (store) => store.isRankedReady() && (!returnTo || showsDice(store.profile)),
   );
+  const isReady = isSetUp && !hasTrouble;
   return (
     <PageBanner
       pillar="arena"

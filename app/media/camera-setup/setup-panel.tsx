@@ -7,6 +7,7 @@ interface SetupPanelProps {
   title: string;
   actions?: ReactNode;
   padding?: 'none' | 'md';
+  className?: string;
   children: ReactNode;
 }
 
