@@ -240,7 +240,7 @@ test.each([
   expect(written?.value).toBe('Longer night');
   expect(page.text()).toContain('Somebody else has deleted this meanwhile.');
   expect(page.buttons('Save')).toEqual([]);
-  await page.press('Cancel');
+  await page.confirm('Cancel');
   expect(page.text()).not.toContain('Somebody else has deleted this meanwhile.');
 });
 
@@ -267,7 +267,7 @@ test('an announcement is posted, and one that is being edited can be left as it 
 
   await page.press('Edit');
   page.fill('text', 'Bring nothing.');
-  await page.press('Cancel');
+  await page.confirm('Cancel');
   await page.press('Edit');
   expect([...page.root.querySelectorAll('textarea')].at(-1)?.value.trim()).toBe('Bring dice.');
 });

@@ -91,7 +91,7 @@ function drawForm(desk: HouseDesk, announcement?: HouseAnnouncement): Markup {
       ${checkBox({ name: 'pinned', label: 'Pin to the top', checked: pinned })}
       ${isGone && deletedMeanwhile}
       ${buttonRow(
-        id && button('Cancel', { look: 'ghost', on: on.action('cancel') }),
+        id && button('Cancel', { look: 'ghost', on: on.leave('cancel') }),
         !isGone &&
           button(id ? 'Save' : 'Post', { look: 'primary', submits: true, disabled: isChanging(desk) }),
       )}

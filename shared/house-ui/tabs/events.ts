@@ -127,7 +127,7 @@ function drawForm(desk: HouseDesk, event?: HouseEvent): Markup {
       <div class="qlmr-oh-fields__wide">
         ${isGone && deletedMeanwhile}
         ${buttonRow(
-          id && button('Cancel', { look: 'ghost', on: on.action('cancel') }),
+          id && button('Cancel', { look: 'ghost', on: on.leave('cancel') }),
           !isGone &&
             button(id ? 'Save' : 'Create event', {
               look: 'primary',

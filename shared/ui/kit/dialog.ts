@@ -16,7 +16,7 @@ export function dialog({ label, on, isNarrow, className }: DialogOptions, conten
   return html`
     <dialog class="qlmr-overlay" data-key="dialog-${label}"${attributes({ 'aria-label': label })}>
       <div class="qlmr-overlay__dialog qlmr-overlay__panel${isNarrow && ' qlmr-overlay__panel--narrow'}${className && ` ${className}`}">
-        <button type="button" class="qlmr-overlay__close" aria-label="Close"${on}>×</button>
+        <button type="button" class="qlmr-overlay__close" aria-label="Close" data-leaves${on}>×</button>
         <div class="qlmr-overlay__body">${content}</div>
       </div>
     </dialog>`;

@@ -222,9 +222,14 @@ test('a dialog stays until it is known what came of its form, and asks before wh
 
   const field = frame.root.querySelector('input');
   if (field) field.value = 'Maren';
+  const press = (selector: string) => frame.root.querySelector<HTMLElement>(selector)?.click();
+  for (const leave of [pressEscape, () => press('[aria-label="Close"]')]) {
+    leave();
+    expect(isOpen, 'while it asks').toBe(true);
+    press('[data-confirm="no"]');
+  }
   pressEscape();
-  expect(isOpen, 'while it asks').toBe(true);
-  frame.root.querySelector<HTMLElement>('[data-confirm="yes"]')?.click();
+  press('[data-confirm="yes"]');
   expect(isOpen).toBe(false);
   frame.close();
 });

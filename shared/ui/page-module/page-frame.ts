@@ -3,9 +3,9 @@ import { onBack } from '#shared/ui/dom/on-back';
 import { onLink } from '#shared/ui/dom/on-link';
 import { refuseUnread } from '#shared/ui/dom/refuse-unread';
 import { careForFields } from '#shared/ui/kit/field-care';
-import { askBeforeLeaving, LOSES_TEXT } from './ask-before-leaving';
+import { askBeforeLeaving, askToLeave, LOSES_TEXT } from './ask-before-leaving';
 import { keepAtRest } from './at-rest';
-import { Drafts, holdsText } from './drafts';
+import { Drafts, holdsText, losesText } from './drafts';
 import { followDialogs } from './drawn-dialogs';
 import { fieldValues, isCheckable } from './field-values';
 import { focusLeader } from './lead-focus';
@@ -164,7 +164,8 @@ export class PageFrame {
       this.#pressed = control;
       const handle = find('action', control);
       if (handle && isLink) event.preventDefault();
-      this.#run('action', control, handle);
+      const press = () => this.#run('action', control, handle);
+      if (!askToLeave(this, losesText(root, control) ? LOSES_TEXT : null, press)) press();
     });
     delegateOwn(root, listeners, 'submit', '[data-form]', (form, event) => {
       event.preventDefault();

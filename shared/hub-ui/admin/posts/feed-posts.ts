@@ -212,7 +212,7 @@ function drawEditor({ id, kind, title, body, link, pinned, expiresAt }: FeedPost
           value: dateTimeField(expiresAt, viewerTimeZone()),
         })}
         ${buttonRow(
-          button('Cancel', { on: on.action('cancel') }),
+          button('Cancel', { on: on.leave('cancel') }),
           button(id ? 'Save Changes' : 'Create Post', {
             look: 'primary',
             submits: true,

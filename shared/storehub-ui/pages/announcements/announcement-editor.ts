@@ -17,11 +17,13 @@ import {
   type AnnouncementDraft,
   type AnnouncementFields,
   fieldsOf,
+  hasUnsavedAnnouncement,
   loadModel,
   news,
   showDraft,
 } from './news';
 import { forgetShown, postErrorText, withRecord } from './shop-content';
+import { mayReplace } from './unsaved-text';
 
 const PREVIEW_DELAY_MS = 250;
 
@@ -82,8 +84,8 @@ const save = changeHandler<{ draft: AnnouncementDraft }, HubVisit>({
 
 const on = pageEvents<HubVisit>()({
   actions: {
-    'close-announcement'(_, visit) {
-      news(visit).draft = null;
+    async 'close-announcement'(_, visit) {
+      if (await mayReplace(visit, hasUnsavedAnnouncement(visit))) news(visit).draft = null;
     },
   },
   forms: {

@@ -13,8 +13,16 @@ import { failed, loading } from '#shared/ui/kit/notices';
 import { changeHandler, outcome } from '#shared/ui/page-module/changes';
 import { broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
-import { fieldsOf, loadPictures, type ReleaseDraft, type ReleaseFields, releases } from './release-state';
+import {
+  fieldsOf,
+  hasUnsavedRelease,
+  loadPictures,
+  type ReleaseDraft,
+  type ReleaseFields,
+  releases,
+} from './release-state';
 import { forgetShown, postErrorText, withRecord } from './shop-content';
+import { mayReplace } from './unsaved-text';
 
 const placeOf = ({ draft }: { draft: ReleaseDraft }) => `release ${draft.number}`;
 
@@ -63,8 +71,8 @@ const on = pageEvents<HubVisit>()({
   actions: {
     'load-pictures': (_, visit) => loadPictures(visit),
 
-    'close-release'(_, visit) {
-      releases(visit).draft = null;
+    async 'close-release'(_, visit) {
+      if (await mayReplace(visit, hasUnsavedRelease(visit))) releases(visit).draft = null;
     },
   },
   forms: {

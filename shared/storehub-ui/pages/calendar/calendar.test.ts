@@ -208,6 +208,8 @@ test('moves and skips single dates of a series only when that is meant', async (
   await page.press('Cancel');
   page.find('[data-event="e1"]').click();
   await settled();
+  await page.press('Move');
+  expect(page.text()).toContain('Choose another day to move it to.');
   await page.press('Skip This One');
   await page.confirm();
   expect(page.sent).toEqual([{ occurrenceStart: '2030-08-13T00:00:00.000Z' }]);

@@ -16,7 +16,7 @@ import { button } from '#shared/ui/kit/button';
 import { dialog } from '#shared/ui/kit/dialog';
 import { textField } from '#shared/ui/kit/fields';
 import { panel as drawPanel } from '#shared/ui/kit/panel';
-import { isBusy, outcome } from '#shared/ui/page-module/changes';
+import { isBusy, outcome, say } from '#shared/ui/page-module/changes';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { drawAddForm } from './add-form';
 import { longDayLabel } from './calendar-days';
@@ -38,7 +38,8 @@ const on = pageEvents<HubVisit>()({
   forms: {
     move({ id, fields }: Sent & { id: string }, visit) {
       const day = fields.text('day');
-      return canMove(visit, id, day) ? moveEvent({ id, day }, visit) : undefined;
+      if (canMove(visit, id, day)) return moveEvent({ id, day }, visit);
+      say(visit, CHANGE, { tone: 'error', text: 'Choose another day to move it to.' });
     },
   },
 });
@@ -57,9 +58,11 @@ export function drawOpenPanel(visit: HubVisit, items: readonly CalendarItem[]): 
   if (!opened) return null;
   const { title, label, content } = opened;
   const body = html`<div class="qlmr-sh-form">${outcome(visit, CHANGE)} ${content}</div>`;
-  const close = on.action('close-panel');
   if (!hasRoomBeside(visit)) {
-    return dialog({ label, on: close }, html`<h2 class="qlmr-sh-panel__title">${title}</h2> ${body}`);
+    return dialog(
+      { label, on: on.action('close-panel') },
+      html`<h2 class="qlmr-sh-panel__title">${title}</h2> ${body}`,
+    );
   }
   // Whoever adds an event begins with its name.
   const cross = button(null, {
@@ -67,7 +70,7 @@ export function drawOpenPanel(visit: HubVisit, items: readonly CalendarItem[]): 
     look: 'ghost',
     size: 'sm',
     title: 'Close',
-    on: html`${close}${attributes({ 'aria-label': 'Close' })}`,
+    on: html`${on.leave('close-panel')}${attributes({ 'aria-label': 'Close' })}`,
   });
   const focus = { tabindex: -1, autofocus: calendarState(visit).panel?.kind !== 'add' };
   return html`

@@ -177,7 +177,7 @@ function drawTitleForm({ id, title }: MediaItem): Markup {
       })}
       <div class="qlmr-sh-md-actions">
         ${button('Save', { size: 'sm', look: 'primary', submits: true })}
-        ${btn('Cancel', { small: true, on: on.action('cancel-edit') })}
+        ${btn('Cancel', { small: true, on: on.leave('cancel-edit') })}
       </div>
     </form>`;
 }
@@ -195,7 +195,7 @@ function drawExpiryForm({ id, expiresAt }: MediaItem, zone: TimeZone): Markup {
       <div class="qlmr-sh-md-actions">
         ${button('Set Expiry', { size: 'sm', look: 'primary', submits: true })}
         ${expiresAt && btn('Clear', { small: true, on: on.action('clear-expiry', { mid: id }) })}
-        ${btn('Cancel', { small: true, on: on.action('cancel-edit') })}
+        ${btn('Cancel', { small: true, on: on.leave('cancel-edit') })}
       </div>
     </form>`;
 }

@@ -90,7 +90,7 @@ export function playlists(visit: HubVisit, reload: Markup): Markup {
           <form class="qlmr-sh-md-details" novalidate${on.form('create-playlist')}>
             ${detailFields(created, (field) => on.input('new-details', { field }), { isNew: true })}
             ${button('Create', { look: 'primary', submits: true })}
-            ${btn('Cancel', { on: on.action('cancel-create') })}
+            ${btn('Cancel', { on: on.leave('cancel-create') })}
           </form>`,
         { title: 'New playlist', key: 'new' },
       )

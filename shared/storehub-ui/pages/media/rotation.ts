@@ -138,7 +138,7 @@ function drawEmptySlot(index: number, isNext: boolean, mayAdd: boolean): Markup 
 
 function addCard(visit: HubVisit): Markup {
   const ads = listed(mediaState(visit).items).filter(({ kind }) => kind === 'ad');
-  const close = (label: string) => btn(label, { on: on.action('slide-add-close') });
+  const close = (label: string) => btn(label, { on: on.leave('slide-add-close') });
   const [first] = ads;
   return card(
     first

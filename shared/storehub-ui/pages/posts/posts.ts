@@ -33,7 +33,7 @@ function drawComposer(visit: HubVisit): Markup {
         ${buttonRow(
           draft.step === 'where' &&
             btn('Back', { cls: 'qlmr-sh-post__turn', on: on.action('post-step', { step: 'what' }) }),
-          btn('Cancel', { on: on.action('close-composer') }),
+          btn('Cancel', { on: on.leave('close-composer') }),
           draft.step === 'what' &&
             btn('Next', { cls: 'qlmr-sh-post__turn', on: on.action('post-step', { step: 'where' }) }),
           button(isPosting ? 'Posting…' : 'Post', { look: 'primary', submits: true, disabled: isPosting }),

@@ -112,7 +112,7 @@ function drawRenaming({ id: pid, name }: PresetRecord): Markup {
     <form class="qlmr-sh-line" data-key="rename-${pid}"${presetsEvents.form('rename', { pid })}>
       ${presetNameField(name)}
       ${button('Save', { look: 'primary', submits: true })}
-      ${btn('Cancel', { on: presetsEvents.action('rename-cancel') })}
+      ${btn('Cancel', { on: presetsEvents.leave('rename-cancel') })}
     </form>`;
 }
 
