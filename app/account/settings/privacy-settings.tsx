@@ -2,6 +2,7 @@ import { useEffect, useState, useSyncExternalStore } from 'react';
 import type { CaptureStats } from '#shared/bridge/protocol';
 import { SAFETY_CAPTURE_CONSENT } from '#shared/evidence/consent';
 import { countText } from '#shared/lib/texts';
+import { useTask } from '../../core/async/use-task';
 import { crashReportsEnabled, setCrashReportsEnabled } from '../../core/crashes/crash-reports';
 import { desktopBridge } from '../../core/device/desktop-bridge';
 import { TicketButton } from '../../core/kit/buttons/ticket-button';
@@ -38,15 +39,15 @@ type PrivacyAction = keyof typeof PRIVACY_DIALOG_TEXTS;
 
 /** What a confirmed dialog does, and what is said of that. */
 const PRIVACY_ACTIONS: Readonly<
-  Record<PrivacyAction, { run: () => Promise<ConsentActionResult>; done: string; failure: string }>
+  Record<PrivacyAction, { act: () => Promise<ConsentActionResult>; done: string; failure: string }>
 > = {
   delete: {
-    run: deleteAllLocalEvidence,
+    act: deleteAllLocalEvidence,
     done: 'Captures deleted',
     failure: 'Could not delete captures.',
   },
   withdraw: {
-    run: withdrawSafetyConsent,
+    act: withdrawSafetyConsent,
     done: 'Consent withdrawn and captures deleted',
     failure: 'Could not withdraw consent.',
   },
@@ -80,8 +81,7 @@ export function PrivacySettings() {
   const isBlocked = isCapturing || isInMatch;
   const [crashReports, setCrashReports] = useState(crashReportsEnabled);
   const [pending, setPending] = useState<PrivacyAction | null>(null);
-  const [isBusy, setBusy] = useState(false);
-  const [error, setError] = useState<string | null>(null);
+  const { isBusy, error, setError, run } = useTask('');
   const [confirmed, setConfirmed] = useState(0);
   const stats = useCaptureStats(hasConsent, confirmed);
 
@@ -91,22 +91,17 @@ export function PrivacySettings() {
   }
 
   async function confirm(action: PrivacyAction): Promise<void> {
-    if (isBusy) return;
-    const { run, done, failure } = PRIVACY_ACTIONS[action];
-    setBusy(true);
-    setError(null);
-    const { kind } = await run();
+    const { act, done, failure } = PRIVACY_ACTIONS[action];
+    const { kind } = await act();
+    setConfirmed((times) => times + 1);
     const { push } = useToastStore.getState();
     if (kind === 'done') {
       push({ title: done, tone: 'success' });
-      close();
-    } else {
-      const reason = kind === 'error' ? failure : SAFETY_SETTINGS_TEXTS[kind];
-      setError(reason);
-      if (kind === 'blocked' || kind === 'server_error') push({ title: reason, tone: 'error' });
+      return close();
     }
-    setBusy(false);
-    setConfirmed((times) => times + 1);
+    const reason = kind === 'error' ? failure : SAFETY_SETTINGS_TEXTS[kind];
+    if (kind === 'blocked' || kind === 'server_error') push({ title: reason, tone: 'error' });
+    throw new Error(reason);
   }
 
   const unlessBlocked = (desc: string) => (isBlocked ? SAFETY_SETTINGS_TEXTS.in_match : desc);
@@ -189,7 +184,7 @@ export function PrivacySettings() {
           {...PRIVACY_DIALOG_TEXTS[pending]}
           busy={isBusy}
           error={error}
-          onConfirm={() => void confirm(pending)}
+          onConfirm={() => void run(() => confirm(pending))}
           onCancel={close}
         />
       )}

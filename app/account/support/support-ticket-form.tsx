@@ -9,7 +9,9 @@ import {
   validateSupportTicket,
 } from '#shared/support/ticket-draft';
 import { APP_VERSION } from '../../core/app-version';
+import { useTask } from '../../core/async/use-task';
 import { takeFocus } from '../../core/dom/tab-stops';
+import { CancelButton } from '../../core/kit/fields/cancel-button';
 import { Field } from '../../core/kit/fields/field';
 import { Form } from '../../core/kit/fields/form';
 import { SelectField } from '../../core/kit/fields/select-field';
@@ -33,28 +35,29 @@ interface SupportTicketFormProps {
 export function SupportTicketForm({ guest = false, onCreated, onCancel }: SupportTicketFormProps) {
   const [draft, setDraft] = useState<SupportTicketDraft<File>>(EMPTY_DRAFT);
   const [errors, setErrors] = useState<TicketErrors>({});
-  const [failure, setFailure] = useState<string | null>(null);
-  const [progress, setProgress] = useState<'writing' | 'sending' | 'sent'>('writing');
+  const [isSent, setSent] = useState(false);
+  const { isBusy, error, setError, run } = useTask('Could not send your request.');
   const change = (changes: Partial<typeof draft>) => setDraft((now) => ({ ...now, ...changes }));
 
   const submit = async () => {
     const found = validateSupportTicket(draft, guest);
     setErrors(found);
-    setFailure(null);
+    setError(null);
     if (Object.keys(found).length > 0) return;
 
-    setProgress('sending');
-    const result = await submitSupportTicket(draft, { guest, appVersion: APP_VERSION });
-    setProgress(result.ok ? 'sent' : 'writing');
-    if (!result.ok) return setFailure(result.error);
-    onCreated?.(result.ticket);
+    await run(async () => {
+      const result = await submitSupportTicket(draft, { guest, appVersion: APP_VERSION });
+      if (!result.ok) throw new Error(result.error);
+      setSent(true);
+      onCreated?.(result.ticket);
+    });
   };
 
-  if (progress === 'sent') return <SentNotice guest={guest} onClose={onCancel} />;
+  if (isSent) return <SentNotice guest={guest} onClose={onCancel} />;
   return (
     <Form
       className="qlmr-ticket-form"
-      isBusy={progress === 'sending'}
+      isBusy={isBusy}
       errors={errors}
       onSubmit={() => void submit()}
       onClose={onCancel}
@@ -113,22 +116,13 @@ export function SupportTicketForm({ guest = false, onCreated, onCancel }: Suppor
           />
         )}
       </Field>
-      <FormMessage tone="error" isWaiting={progress === 'sending'}>
-        {failure}
+      <FormMessage tone="error" isWaiting={isBusy}>
+        {error}
       </FormMessage>
       <div className="qlmr-actions">
-        {onCancel && (
-          <button
-            type="button"
-            className="qlmr-btn qlmr-btn--ghost"
-            disabled={progress === 'sending'}
-            onClick={onCancel}
-          >
-            Cancel
-          </button>
-        )}
-        <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={progress === 'sending'}>
-          {progress === 'sending' ? 'Sending...' : 'Send request'}
+        {onCancel && <CancelButton onClose={onCancel} />}
+        <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={isBusy}>
+          {isBusy ? 'Sending...' : 'Send request'}
         </button>
       </div>
     </Form>

@@ -5,6 +5,7 @@ import { nothing } from '#shared/lib/reading';
 import { cutText } from '#shared/lib/texts';
 import { callService, succeeds } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
+import { useTask } from '../../core/async/use-task';
 import { Form } from '../../core/kit/fields/form';
 import { Icon } from '../../core/kit/icons/icon';
 import { FormMessage } from '../../core/kit/notices/form-message';
@@ -23,17 +24,17 @@ export function PlayerReview({ gameId, opponent }: { gameId: string; opponent: G
   const [isOpen, setOpen] = useState(false);
   const [ratings, setRatings] = useState(UNRATED);
   const [comment, setComment] = useState('');
-  const [status, setStatus] = useState<'idle' | 'submitting' | 'error'>('idle');
+  const { isBusy, error, run } = useTask('');
   const isDone = useReviewedGames(({ ids }) => ids.includes(gameId));
   const isComplete = Object.values(ratings).every((rating) => rating > 0);
-  const isSubmitting = status === 'submitting';
 
   async function submit(): Promise<void> {
-    setStatus('submitting');
     const written = comment.trim();
     const review = { reviewedId: opponent.id, gameId, ...ratings, ...(written && { comment: written }) };
     const request = jsonRequest<GivenReview>('POST', review);
-    if (!(await succeeds(callService('/api/reviews', nothing, request)))) return setStatus('error');
+    if (!(await succeeds(callService('/api/reviews', nothing, request)))) {
+      throw new Error('Failed to submit review. You may have already reviewed this game.');
+    }
     useReviewedGames.setState(({ ids }) => ({ ids: [...ids, gameId] }));
   }
 
@@ -52,7 +53,7 @@ export function PlayerReview({ gameId, opponent }: { gameId: string; opponent: G
     );
   }
   return (
-    <Form className="qlmr-review" isBusy={isSubmitting} onSubmit={submit}>
+    <Form className="qlmr-review" isBusy={isBusy} onSubmit={() => void run(submit)}>
       <h3>
         Rate <PlayerLink playerId={opponent.id} displayName={opponent.displayName} liveSession />
       </h3>
@@ -79,12 +80,12 @@ export function PlayerReview({ gameId, opponent }: { gameId: string; opponent: G
         <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={() => setOpen(false)}>
           Cancel
         </button>
-        <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={isSubmitting || !isComplete}>
-          {isSubmitting ? 'Submitting...' : 'Submit Review'}
+        <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={isBusy || !isComplete}>
+          {isBusy ? 'Submitting...' : 'Submit Review'}
         </button>
       </div>
-      <FormMessage tone="error" isWaiting={isSubmitting}>
-        {status === 'error' ? 'Failed to submit review. You may have already reviewed this game.' : null}
+      <FormMessage tone="error" isWaiting={isBusy}>
+        {error}
       </FormMessage>
     </Form>
   );

@@ -1,5 +1,7 @@
 import { useEffect, useState } from 'react';
 import { REEL_TITLE_MAX } from '#shared/api/replays';
+import { useTask } from '../../core/async/use-task';
+import { CancelButton } from '../../core/kit/fields/cancel-button';
 import { Field } from '../../core/kit/fields/field';
 import { Form } from '../../core/kit/fields/form';
 import { TextField } from '../../core/kit/fields/text-field';
@@ -14,12 +16,12 @@ const SAVED_MS = 1500;
 /** Keeps a stretch of the match. */
 export function ReelForm({ gameId }: { gameId: string }) {
   const last = useReplayStore((store) => store.events.length - 1);
-  const error = useReplayStore((store) => store.error);
   const playerId = useOwnPlayerId();
-  const [state, setState] = useState<'closed' | 'open' | 'saving' | 'saved'>('closed');
+  const [state, setState] = useState<'closed' | 'open' | 'saved'>('closed');
   const [title, setTitle] = useState('');
   const [start, setStart] = useState(0);
   const [end, setEnd] = useState(last);
+  const { isBusy, error, setError, run } = useTask('Could not save the reel.');
 
   useEffect(() => {
     if (state !== 'saved') return;
@@ -33,7 +35,6 @@ export function ReelForm({ gameId }: { gameId: string }) {
   if (state === 'closed') {
     const open = () => {
       const { currentEventIndex } = useReplayStore.getState();
-      useReplayStore.setState({ error: null });
       setStart(currentEventIndex);
       setEnd(Math.max(end, currentEventIndex));
       setState('open');
@@ -45,15 +46,22 @@ export function ReelForm({ gameId }: { gameId: string }) {
     );
   }
 
-  const canSave = state === 'open' && playerId !== undefined && title.trim() !== '';
+  if (state === 'saved') return <FormMessage tone="notice">Reel saved!</FormMessage>;
+
+  const canSave = playerId !== undefined && title.trim() !== '';
+  const close = () => {
+    setState('closed');
+    setError(null);
+  };
   const save = async () => {
     if (!canSave) return;
-    setState('saving');
-    const reel = { playerId, gameId, title: title.trim(), startEvent: start, endEvent: end };
-    setState((await useReplayStore.getState().saveReel(reel)) ? 'saved' : 'open');
+    await useReplayStore
+      .getState()
+      .saveReel({ playerId, gameId, title: title.trim(), startEvent: start, endEvent: end });
+    setState('saved');
   };
   return (
-    <Form className="qlmr-reel-form" isBusy={state === 'saving'} onSubmit={() => void save()}>
+    <Form className="qlmr-reel-form" isBusy={isBusy} onSubmit={() => void run(save)} onClose={close}>
       <TextField
         label="Title"
         name="title"
@@ -76,17 +84,11 @@ export function ReelForm({ gameId }: { gameId: string }) {
           />
         )}
       </Field>
-      {state === 'saved' ? (
-        <FormMessage tone="notice">Reel saved!</FormMessage>
-      ) : (
-        <FormMessage tone="error" isWaiting={state === 'saving'}>
-          {error}
-        </FormMessage>
-      )}
+      <FormMessage tone="error" isWaiting={isBusy}>
+        {error}
+      </FormMessage>
       <div className="qlmr-actions">
-        <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={() => setState('closed')}>
-          Cancel
-        </button>
+        <CancelButton onClose={close} />
         <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={!canSave}>
           Save Reel
         </button>

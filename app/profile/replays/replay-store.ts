@@ -50,7 +50,8 @@ interface ReplayStore extends ReplayState {
   setSpeed(speed: ReplaySpeed): void;
   loadReels(playerId: string): Promise<void>;
   /** Whether it is saved. */
-  saveReel(reel: NewReel): Promise<boolean>;
+  /** Rejects with why it couldn't be saved. */
+  saveReel(reel: NewReel): Promise<void>;
   deleteReel(id: string): Promise<void>;
 }
 
@@ -158,19 +159,9 @@ export const useReplayStore = createPlayerStore<ReplayStore>((set, get, ended) =
     },
 
     async saveReel(reel) {
-      set({ error: null });
-      const request = jsonRequest<NewReel>('POST', reel);
-      try {
-        const saved = await callService('/api/reels', Reel, {
-          ...request,
-          failure: 'Could not save the reel.',
-        });
-        set(({ reels }) => ({ reels: reels && [saved, ...reels] }));
-        return true;
-      } catch (error) {
-        fail(error);
-        return false;
-      }
+      const request = { ...jsonRequest<NewReel>('POST', reel), failure: 'Could not save the reel.' };
+      const saved = await callService('/api/reels', Reel, request);
+      set(({ reels }) => ({ reels: reels && [saved, ...reels] }));
     },
 
     async deleteReel(id) {

@@ -89,6 +89,18 @@ test.each([
   expect(text()).toContain(message);
 });
 
+test('a deck that is there already is never one too many', async () => {
+  await open({
+    [DECKS]: { decks: [deck('Burn', 'MTG')], counts: { MTG: 1 } },
+    'GET /api/tcg/mtg/facets': [{ id: 'colors', kind: 'enum', values: [] }],
+    'PATCH /api/decks/Burn': refusal(409, {}),
+  });
+  await press('Edit Burn');
+  await fill('name', 'Burnt');
+  await submitForm();
+  expect(text()).toContain('Failed to save deck. Please try again.');
+});
+
 test('a leader is found by what is typed last, and chosen by keyboard', async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { ReportSource } from '#shared/api/reports';
 import { REPORT_REASON_LABELS, REPORT_REASONS, type ReportReason } from '#shared/support/reports';
+import { useTask } from '../../core/async/use-task';
 import { FormDialog } from '../../core/kit/overlays/form-dialog';
 import { reportChatMessage } from './report-message';
 import { ReportSent } from './report-sent';
@@ -14,19 +15,15 @@ interface ReportMessageDialogProps {
 
 export function ReportMessageDialog({ source, messageId, onClose }: ReportMessageDialogProps) {
   const [reason, setReason] = useState<ReportReason | null>(null);
-  const [isSending, setSending] = useState(false);
-  const [error, setError] = useState<string | null>(null);
+  const { isBusy, error, run } = useTask('Could not submit the report.');
   const [outcome, setOutcome] = useState<string | null>(null);
 
   const submit = async () => {
     if (!reason) return;
-    setSending(true);
-    setError(null);
     const result = await reportChatMessage({ source, messageId, reason });
-    setSending(false);
     if (result.ok) setOutcome(result.duplicate ? 'Already reported' : 'Thanks — a moderator will review it.');
     else if (result.tosRequired) onClose();
-    else setError(result.error);
+    else throw new Error(result.error);
   };
 
   return (
@@ -34,12 +31,12 @@ export function ReportMessageDialog({ source, messageId, onClose }: ReportMessag
       title="Report message"
       submitLabel="Submit"
       busyLabel="Submitting..."
-      isBusy={isSending}
+      isBusy={isBusy}
       isReady={reason !== null}
       isNarrow
       error={error}
       outcome={outcome && <ReportSent onClose={onClose}>{outcome}</ReportSent>}
-      onSubmit={() => void submit()}
+      onSubmit={() => void run(submit)}
       onClose={onClose}
     >
       <fieldset className="qlmr-report__reasons" aria-label="Reason">

@@ -6,6 +6,7 @@ import { shopRoute } from '#shared/links/place-routes';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { initialsOf } from '#shared/shops/shop-texts';
 import { absoluteAssetUrl } from '../../core/api/asset-url';
+import { useTask } from '../../core/async/use-task';
 import { Panel } from '../../core/kit/layout/panel';
 import { useAuthStore } from '../../core/session/auth-store';
 import { followShop } from '../directory/shop-requests';
@@ -20,14 +21,11 @@ interface HostPanelProps {
 export function HostPanel({ host, record }: HostPanelProps) {
   const isSignedIn = useAuthStore((store) => store.isAuthenticated);
   const [follows, setFollows] = useState(record?.viewerFavorited ?? false);
-  const [isBusy, setBusy] = useState(false);
+  const { isBusy, run } = useTask('');
   const logo = absoluteAssetUrl(host.logoUrl);
-  const toggle = () => {
+  const toggle = async () => {
     setFollows(!follows);
-    setBusy(true);
-    followShop(host.id, !follows)
-      .catch(() => setFollows(follows))
-      .finally(() => setBusy(false));
+    await followShop(host.id, !follows).catch(() => setFollows(follows));
   };
   return (
     <Panel title="Host">
@@ -43,7 +41,7 @@ export function HostPanel({ host, record }: HostPanelProps) {
             className="qlmr-btn"
             aria-pressed={follows}
             disabled={isBusy}
-            onClick={toggle}
+            onClick={() => void run(toggle)}
           >
             {GLOSSARY.follow}
           </button>

@@ -4,6 +4,7 @@ import { goingLabel, registerButtonLabel } from '#shared/events/event-texts';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { useTask } from '../../core/async/use-task';
 import { safeHttpUrl } from '../../core/dom/safe-url';
+import { CancelButton } from '../../core/kit/fields/cancel-button';
 import { Field } from '../../core/kit/fields/field';
 import { Form } from '../../core/kit/fields/form';
 import { TextField } from '../../core/kit/fields/text-field';
@@ -112,9 +113,7 @@ function EventRegistrationForm({
         <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={isBusy || !name.trim()}>
           {GLOSSARY.signUp}
         </button>
-        <button type="button" className="qlmr-btn" disabled={isBusy} onClick={onClose}>
-          Cancel
-        </button>
+        <CancelButton onClose={onClose} />
       </div>
     </Form>
   );

@@ -8,7 +8,9 @@ import {
   type ShopReportReason,
 } from '#shared/shops/shop-labels';
 import { useTask } from '../../core/async/use-task';
+import { CancelButton } from '../../core/kit/fields/cancel-button';
 import { Field } from '../../core/kit/fields/field';
+import { Form } from '../../core/kit/fields/form';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { useAuthStore } from '../../core/session/auth-store';
@@ -40,6 +42,8 @@ export function ShopReportPanel({ shopId }: { shopId: string }) {
   }
   function close() {
     setError(null);
+    setReason('');
+    setText('');
     setStage('closed');
   }
 
@@ -63,7 +67,13 @@ export function ShopReportPanel({ shopId }: { shopId: string }) {
     );
   }
   return (
-    <fieldset className="qlmr-shop__report" aria-label="Report this shop">
+    <Form
+      className="qlmr-shop__report"
+      aria-label="Report this shop"
+      isBusy={isBusy}
+      onSubmit={send}
+      onClose={close}
+    >
       <SelectField
         label="What is wrong?"
         options={REASONS}
@@ -82,15 +92,15 @@ export function ShopReportPanel({ shopId }: { shopId: string }) {
           />
         )}
       </Field>
-      <FormMessage tone="error">{error}</FormMessage>
+      <FormMessage tone="error" isWaiting={isBusy}>
+        {error}
+      </FormMessage>
       <div className="qlmr-actions">
-        <button type="button" className="qlmr-btn qlmr-btn--primary" disabled={isBusy} onClick={send}>
+        <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={isBusy}>
           Send report
         </button>
-        <button type="button" className="qlmr-btn" disabled={isBusy} onClick={close}>
-          Cancel
-        </button>
+        <CancelButton onClose={close} />
       </div>
-    </fieldset>
+    </Form>
   );
 }

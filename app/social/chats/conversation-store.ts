@@ -59,8 +59,8 @@ interface ConversationStore extends ConversationState {
   /** Answers whether the service has told. */
   loadConversations(): Promise<boolean>;
   loadRequests(): Promise<void>;
-  /** Answers the id of the new group. */
-  createConversation(title: string, memberIds: string[]): Promise<string | null>;
+  /** Answers the id of the new group, or rejects with why there is none. */
+  createConversation(title: string, memberIds: string[]): Promise<string>;
   openConversation(id: string): Promise<void>;
   closeConversation(): void;
   loadOlder(): Promise<void>;
@@ -199,16 +199,11 @@ export const useConversationStore = createPlayerStore<ConversationStore>((set, g
     },
 
     async createConversation(title, memberIds) {
-      const failure = 'Failed to create group chat.';
       const request = jsonRequest<NewConversationRequest>('POST', { title, memberIds });
-      try {
-        const { id } = await askConversations([], NewConversationAnswer, { ...request, failure });
-        await get().loadConversations();
-        return id;
-      } catch (error) {
-        fail(error, failure);
-        return null;
-      }
+      const failure = 'Failed to create group chat.';
+      const { id } = await askConversations([], NewConversationAnswer, { ...request, failure });
+      await get().loadConversations();
+      return id;
     },
 
     async openConversation(id) {

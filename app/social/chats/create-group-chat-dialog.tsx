@@ -3,6 +3,7 @@ import { Link, useNavigate, useSearchParams } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { CHAT_TITLE_MAX } from '#shared/chat/message-limits';
 import { toggleInList, unionLists } from '#shared/lib/lists';
+import { useTask } from '../../core/async/use-task';
 import { Form } from '../../core/kit/fields/form';
 import { TextField } from '../../core/kit/fields/text-field';
 import { FormMessage } from '../../core/kit/notices/form-message';
@@ -18,27 +19,22 @@ export function CreateGroupChatDialog() {
   const [query] = useSearchParams();
   const invitedId = query.get('with');
   const navigate = useNavigate();
-  const error = useConversationStore((store) => store.error);
   const [name, setName] = useState('');
   const [memberIds, setMemberIds] = useState<readonly string[]>([]);
-  const [isCreating, setCreating] = useState(false);
+  const { isBusy: isCreating, error, run } = useTask('Failed to create group chat.');
 
   useEffect(() => {
     void useFriendsStore.getState().loadFriends();
-    return useConversationStore.getState().clearError;
   }, []);
   useEffect(() => {
     if (invitedId) setMemberIds((ids) => unionLists(ids, [invitedId]));
   }, [invitedId]);
 
-  const create = async () => {
-    const { clearError, createConversation } = useConversationStore.getState();
-    clearError();
-    setCreating(true);
-    const id = await createConversation(name.trim() || 'Group Chat', [...memberIds]);
-    setCreating(false);
-    if (id) navigate(chatPath(id));
-  };
+  const create = () =>
+    run(async () => {
+      const { createConversation } = useConversationStore.getState();
+      navigate(chatPath(await createConversation(name.trim() || 'Group Chat', [...memberIds])));
+    });
 
   return (
     <Form className="qlmr-new-chat" isBusy={isCreating} onSubmit={() => void create()}>

@@ -1,6 +1,7 @@
-import { type FormEvent, useState } from 'react';
+import { useState } from 'react';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { OpenConversation } from '#shared/api/conversations';
+import { useTask } from '../../core/async/use-task';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { useFriendsStore } from '../../players/friends-store';
@@ -55,13 +56,20 @@ function InviteFriend({ members }: Pick<OpenConversation, 'members'>) {
   const others = (friends ?? []).filter(
     ({ player }) => !members.some(({ playerId }) => playerId === player.id),
   );
-  const invite = (event: FormEvent) => {
-    event.preventDefault();
-    void useConversationStore.getState().invite(chosenId);
-    setChosenId('');
+  // Why it came to nothing is said in the chat.
+  const { isBusy, run } = useTask('Failed to invite.');
+  const invite = async () => {
+    const isInvited = await useConversationStore.getState().invite(chosenId);
+    if (isInvited) setChosenId((now) => (now === chosenId ? '' : now));
   };
   return (
-    <form className="qlmr-conversation__invite" onSubmit={invite}>
+    <form
+      className="qlmr-conversation__invite"
+      onSubmit={(event) => {
+        event.preventDefault();
+        void run(invite);
+      }}
+    >
       <SelectField
         label="Invite a friend"
         name="invited"
@@ -72,7 +80,7 @@ function InviteFriend({ members }: Pick<OpenConversation, 'members'>) {
           ...others.map(({ player }) => ({ value: player.id, label: displayPlayerName(player.displayName) })),
         ]}
       />
-      <button type="submit" className="qlmr-btn qlmr-btn--sm" disabled={!chosenId}>
+      <button type="submit" className="qlmr-btn qlmr-btn--sm" disabled={!chosenId || isBusy}>
         Add
       </button>
     </form>

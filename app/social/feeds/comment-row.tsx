@@ -27,8 +27,18 @@ export function CommentRow({ comment, onChange, onRemoved }: CommentRowProps) {
           item={comment}
           actions={feedCommentActions(comment)}
           state={state}
-          onChange={(changes) => state.run(updateComment(id, changes), (answer) => onChange(answer.comment))}
-          onDelete={() => state.run(deleteComment(id), () => onRemoved(id))}
+          onChange={(changes) =>
+            state.run(
+              () => updateComment(id, changes),
+              (answer) => onChange(answer.comment),
+            )
+          }
+          onDelete={() =>
+            state.run(
+              () => deleteComment(id),
+              () => onRemoved(id),
+            )
+          }
         />
       </header>
       <p className="qlmr-contribution__body">{body}</p>

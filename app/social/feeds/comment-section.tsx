@@ -82,10 +82,13 @@ function CommentComposer({ postId, onPosted }: CommentComposerProps) {
   const submit = (event: FormEvent) => {
     event.preventDefault();
     if (!isReady) return;
-    void run(createPostComment(postId, draft.trim()), ({ comment }) => {
-      write((now) => writtenSince(draft, now));
-      onPosted(comment);
-    });
+    void run(
+      () => createPostComment(postId, draft.trim()),
+      ({ comment }) => {
+        write((now) => writtenSince(draft, now));
+        onPosted(comment);
+      },
+    );
   };
   return (
     <form className="qlmr-comments__composer" onSubmit={submit}>

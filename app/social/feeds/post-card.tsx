@@ -51,8 +51,9 @@ export function PostCard({ post, onChange, onRemoved, onOpen }: PostCardProps) {
             current={myReaction}
             isBusy={state.isBusy}
             onPick={(key) =>
-              state.run(key ? setPostReaction(id, key) : clearPostReaction(id), ({ myReaction }) =>
-                onChange({ ...post, myReaction }),
+              state.run(
+                () => (key ? setPostReaction(id, key) : clearPostReaction(id)),
+                ({ myReaction }) => onChange({ ...post, myReaction }),
               )
             }
           />
@@ -62,8 +63,18 @@ export function PostCard({ post, onChange, onRemoved, onOpen }: PostCardProps) {
           item={post}
           actions={feedPostActions(post)}
           state={state}
-          onChange={(changes) => state.run(updateFeedPost(id, changes), (answer) => onChange(answer.post))}
-          onDelete={() => state.run(deleteFeedPost(id), () => onRemoved(id))}
+          onChange={(changes) =>
+            state.run(
+              () => updateFeedPost(id, changes),
+              (answer) => onChange(answer.post),
+            )
+          }
+          onDelete={() =>
+            state.run(
+              () => deleteFeedPost(id),
+              () => onRemoved(id),
+            )
+          }
         />
       </footer>
       <FeedError>{state.error}</FeedError>

@@ -53,11 +53,14 @@ export function PostComposer({ feed, gameType, postableShops, onPosted }: PostCo
     event.preventDefault();
     if (!isReady || isBusy) return;
     const draft = { title: title.trim(), body: body.trim(), gameType: gameTag };
-    void run(createFeedPost(feed, { ...draft, shopId: isForShops ? (shop?.id ?? '') : '' }), (answer) => {
-      setTitle((now) => writtenSince(title, now));
-      setBody((now) => writtenSince(body, now));
-      onPosted(answer.post);
-    });
+    void run(
+      () => createFeedPost(feed, { ...draft, shopId: isForShops ? (shop?.id ?? '') : '' }),
+      (answer) => {
+        setTitle((now) => writtenSince(title, now));
+        setBody((now) => writtenSince(body, now));
+        onPosted(answer.post);
+      },
+    );
   };
 
   return (

@@ -1,22 +1,19 @@
-import { useState } from 'react';
+import { useTask } from '../../core/async/use-task';
 import type { FeedResult } from './feed-requests';
 
 /** What a player does with a post or a comment: one thing at a time, with the reason when it comes to nothing. */
 export function useFeedAction() {
-  const [isBusy, setBusy] = useState(false);
-  const [error, setError] = useState<string | null>(null);
+  const { isBusy, error, setError, run } = useTask('');
   return {
     isBusy,
     error,
     clearError: () => setError(null),
-    async run<Answer>(call: Promise<FeedResult<Answer>>, onDone: (answer: Answer) => void): Promise<void> {
-      setBusy(true);
-      setError(null);
-      const result = await call;
-      setBusy(false);
-      if (result.ok) onDone(result);
-      else setError(result.error);
-    },
+    run: <Answer>(call: () => Promise<FeedResult<Answer>>, onDone: (answer: Answer) => void) =>
+      run(async () => {
+        const result = await call();
+        if (!result.ok) throw new Error(result.error);
+        onDone(result);
+      }),
   };
 }
 

@@ -49,6 +49,7 @@ const WAYS_OUT: Readonly<Record<string, () => unknown>> = {
       document.querySelector('.qlmr-overlay')?.dispatchEvent(press);
     }),
   'its cross': () => press('Close'),
+  '"Cancel"': () => press('Cancel'),
 };
 
 test.each(Object.entries(WAYS_OUT))(

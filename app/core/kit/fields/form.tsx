@@ -14,7 +14,7 @@ import { refuseUnread } from '#shared/ui/dom/refuse-unread';
 import { useBack, useLinks } from '../../dom/use-back';
 import { useFirstError } from '../../dom/use-first-error';
 import { ConfirmDialog } from '../overlays/confirm-dialog';
-import { type AskToLeave, FormWithin } from '../overlays/form-within';
+import { type AskToLeave, FormAround, FormWithin } from '../overlays/form-within';
 
 interface FormProps extends Omit<ComponentProps<'form'>, 'ref' | 'onSubmit' | 'onChange' | 'onClick'> {
   /** Whether an answer is awaited. Until then nothing can be changed, nor the form be left by mistake. */
@@ -79,7 +79,7 @@ export function Form({ isBusy, errors = NO_ERRORS, onSubmit, onClose, children, 
         onChange={touch}
         onClick={touchByChoice}
       >
-        {children}
+        <FormAround value={{ isBusy, askToLeave }}>{children}</FormAround>
       </form>
       {leaving && (
         <ConfirmDialog

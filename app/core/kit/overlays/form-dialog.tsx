@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import { classNames } from '#shared/lib/class-names';
+import { CancelButton } from '../fields/cancel-button';
 import { Form } from '../fields/form';
 import { FormMessage } from '../notices/form-message';
 import { ModalOverlay } from './modal-overlay';
@@ -66,9 +67,7 @@ export function FormDialog({
             {error}
           </FormMessage>
           <div className="qlmr-actions">
-            <button type="button" className="qlmr-btn qlmr-btn--ghost" disabled={isBusy} onClick={onClose}>
-              {cancelLabel}
-            </button>
+            <CancelButton onClose={onClose}>{cancelLabel}</CancelButton>
             <button
               type="submit"
               className={`qlmr-btn qlmr-btn--${danger ? 'danger' : 'primary'}`}

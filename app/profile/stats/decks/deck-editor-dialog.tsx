@@ -14,6 +14,7 @@ import { identityLabel } from '#shared/cards/identities';
 import { changedFields } from '#shared/lib/merging';
 import { GAME_NAMES } from '../../../content/games/game-names';
 import { useAnswer } from '../../../core/async/use-answer';
+import { useTask } from '../../../core/async/use-task';
 import { Field } from '../../../core/kit/fields/field';
 import { SelectField } from '../../../core/kit/fields/select-field';
 import { TextField } from '../../../core/kit/fields/text-field';
@@ -54,8 +55,8 @@ export function DeckEditorDialog({ deck, initialGame, onClose, onSaved }: DeckEd
   const [identity, setIdentity] = useState<readonly string[]>(deck?.identity ?? []);
   const [anchor, setAnchor] = useState(() => anchorOf(deck));
   const [isAnchorChanged, setAnchorChanged] = useState(false);
-  const [errors, setErrors] = useState<DeckErrors>({});
-  const [isSaving, setSaving] = useState(false);
+  const [errors, setErrors] = useState(NO_ERRORS);
+  const { isBusy, error, setError, run } = useTask('Failed to save deck. Please try again.');
   const facet = DECK_FACETS[game];
   const values = useAnswer(game, () => fetchDeckFacetValues(facet.packId, facet.facetId));
   const kind = deckStartKind(game);
@@ -83,31 +84,33 @@ export function DeckEditorDialog({ deck, initialGame, onClose, onSaved }: DeckEd
 
   async function save() {
     const checked = validateDeck({ name, description });
-    setErrors({ fields: checked.errors });
+    setErrors(checked.errors);
+    setError(null);
     if (!checked.ok) return;
     const request = requestFor(checked);
-    setSaving(true);
-    try {
-      onSaved(
-        await (deck ? updateDeck(deck.id, changedFields(request, requestOf(deck))) : createDeck(request)),
-      );
-    } catch (error) {
-      setErrors(deckErrorsOf(error, game));
-      setSaving(false);
-    }
+    await run(async () => {
+      try {
+        onSaved(
+          await (deck ? updateDeck(deck.id, changedFields(request, requestOf(deck))) : createDeck(request)),
+        );
+      } catch (failure) {
+        const { form, fields = NO_ERRORS } = deckErrorsOf(failure, deck ? null : game);
+        setErrors(fields);
+        if (form) throw new Error(form);
+      }
+    });
   }
 
-  const { fields = NO_ERRORS } = errors;
   return (
     <FormDialog
       title={deck ? 'Edit deck' : 'New deck'}
       heading={deck ? 'Edit Deck' : 'New Deck'}
       submitLabel="Save"
       busyLabel="Saving…"
-      isBusy={isSaving}
+      isBusy={isBusy}
       isReady={!values.hasFailed}
-      error={errors.form ?? null}
-      errors={fields}
+      error={error}
+      errors={errors}
       onSubmit={() => void save()}
       className="qlmr-deck-editor"
       onClose={onClose}
@@ -125,7 +128,7 @@ export function DeckEditorDialog({ deck, initialGame, onClose, onSaved }: DeckEd
         value={name}
         onChange={setName}
         maxLength={DECK_LIMITS.name}
-        error={fields.name}
+        error={errors.name}
       />
       <fieldset>
         <legend className="qlmr-field__label">{facet.label}</legend>
@@ -151,7 +154,7 @@ export function DeckEditorDialog({ deck, initialGame, onClose, onSaved }: DeckEd
             </button>
           );
         })}
-        {fields.identity && <p className="qlmr-field__error">{fields.identity}</p>}
+        {errors.identity && <p className="qlmr-field__error">{errors.identity}</p>}
       </fieldset>
       <SelectField
         label="Format"
@@ -161,7 +164,7 @@ export function DeckEditorDialog({ deck, initialGame, onClose, onSaved }: DeckEd
         ]}
         value={formatId}
         onChange={setFormatId}
-        error={fields.formatId}
+        error={errors.formatId}
       />
       {kind && (
         <CardSearchCombobox
@@ -172,10 +175,10 @@ export function DeckEditorDialog({ deck, initialGame, onClose, onSaved }: DeckEd
             setAnchor(next);
             setAnchorChanged(true);
           }}
-          error={fields.anchorCardId}
+          error={errors.anchorCardId}
         />
       )}
-      <Field label="Description" error={fields.description}>
+      <Field label="Description" error={errors.description}>
         {(control) => (
           <textarea
             {...control}

@@ -1,5 +1,5 @@
-import { useState } from 'react';
 import type { Deck } from '#shared/api/decks';
+import { useTask } from '../../../core/async/use-task';
 import { ConfirmDialog } from '../../../core/kit/overlays/confirm-dialog';
 import { DeckRequestError, deleteDeck } from '../../../play/decks/deck-client';
 import { isTooFast, saveTooFastMessage } from './save-too-fast';
@@ -11,25 +11,16 @@ interface DeleteDeckDialogProps {
 }
 
 export function DeleteDeckDialog({ deck, onClose, onDeleted }: DeleteDeckDialogProps) {
-  const [isBusy, setBusy] = useState(false);
-  const [error, setError] = useState<string | null>(null);
-  async function remove() {
-    setBusy(true);
-    setError(null);
-    try {
-      await deleteDeck(deck.id);
+  const { isBusy, error, run } = useTask('Failed to delete deck. Please try again.');
+  const remove = () =>
+    run(async () => {
+      await deleteDeck(deck.id).catch((failure) => {
+        // It was deleted in another window.
+        if (failure instanceof DeckRequestError && failure.status === 404) return;
+        throw new Error(isTooFast(failure) ? saveTooFastMessage(failure.retryAfter) : '');
+      });
       onDeleted();
-    } catch (failure) {
-      // It was deleted in another window.
-      if (failure instanceof DeckRequestError && failure.status === 404) return onDeleted();
-      setBusy(false);
-      setError(
-        isTooFast(failure)
-          ? saveTooFastMessage(failure.retryAfter)
-          : 'Failed to delete deck. Please try again.',
-      );
-    }
-  }
+    });
   return (
     <ConfirmDialog
       title={`Delete ${deck.name}?`}
