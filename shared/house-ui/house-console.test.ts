@@ -95,6 +95,15 @@ describe('members', () => {
     expect(page.root.querySelector('[role=alert]')?.textContent).toBe('Could not update the member (403)');
   });
 
+  test('whoever was let in meanwhile is not denied any more', async () => {
+    let house = sampleHouse('OWNER');
+    const page = await mountedHouse({ [HOUSE]: () => house, ...NONE });
+    house = sampleHouse('OWNER', { pending: [] });
+    await page.confirm('Deny');
+    expect(page.text()).toContain('Somebody else has answered this request meanwhile.');
+    expect(page.requests.filter((request) => request.startsWith('PATCH'))).toEqual([]);
+  });
+
   test('become staff with a role, and owners', async () => {
     let house = sampleHouse('OWNER');
     const page = await mountedHouse(
