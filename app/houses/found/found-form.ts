@@ -29,11 +29,17 @@ export const NEW_HOUSE: FoundForm = {
   playstyle: 'BOTH',
 };
 
-export const JOIN_POLICY_TEXTS: Readonly<Record<HouseJoinPolicy, string>> = {
+const JOIN_POLICY_TEXTS: Readonly<Record<HouseJoinPolicy, string>> = {
   OPEN: 'Anyone can join instantly.',
   REQUEST: 'Players request to join; officers approve.',
   INVITE: 'Members join only with an invite code.',
 };
+
+/** Nobody comes into a private house without its code, whatever the policy. */
+export function joinPolicyText({ visibility, joinPolicy }: FoundForm): string {
+  const isOpenByCode = visibility === 'PRIVATE' && joinPolicy === 'OPEN';
+  return JOIN_POLICY_TEXTS[isOpenByCode ? 'INVITE' : joinPolicy];
+}
 
 export type FoundErrors = Partial<Record<'name' | 'tag' | 'games', string>>;
 

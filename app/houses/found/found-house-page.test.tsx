@@ -57,6 +57,10 @@ test('a house is founded once, however long its pictures take, and stands withou
   await fill('name', ' Iron Vanguard ');
   await fill('tag', 'vangua');
   await press('Magic');
+  await press('PRIVATE');
+  expect(host.textContent).toContain('Members join only with an invite code.');
+  await press('PUBLIC');
+  expect(host.textContent).toContain('Anyone can join instantly.');
   await press('INVITE');
   await choose('Profile', 'crest.png');
   await submitForm();

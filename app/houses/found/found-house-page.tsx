@@ -35,7 +35,7 @@ import {
   type FoundErrors,
   type FoundForm,
   HOUSE_ACCENT_COLORS,
-  JOIN_POLICY_TEXTS,
+  joinPolicyText,
   NEW_HOUSE,
   toggleCapped,
 } from './found-form';
@@ -214,7 +214,7 @@ export function FoundHousePage() {
             options={asOptions(HOUSE_JOIN_POLICIES)}
             value={form.joinPolicy}
             onChange={(joinPolicy) => change({ joinPolicy })}
-            hint={JOIN_POLICY_TEXTS[form.joinPolicy]}
+            hint={joinPolicyText(form)}
           />
           <SelectField
             label="Region (optional)"
