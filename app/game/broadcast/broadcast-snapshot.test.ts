@@ -25,6 +25,7 @@ test('viewers learn nothing but what the overlay may show', () => {
       activePlayerIndex: 0,
     }),
   );
+  expect(snapshotOf({ gameType: 'MTG', currentPhase: 'UPKEEP' })?.currentPhase).toBe('');
   expect(toBroadcastSnapshot(null)).toBeNull();
 });
 

@@ -12,7 +12,9 @@ const clipBroadcastText = (text: string) => cutText(text, BROADCAST_TEXT_MAX);
 /** What viewers may know of a match, within the limits of the main process, which drops all that exceeds them. */
 export function toBroadcastSnapshot(gameState: GameState | null): BroadcastState | null {
   if (!gameState) return null;
-  const { players, currentPhase, turnNumber, activePlayerIndex } = gameState;
+  const { players, turnNumber, activePlayerIndex, gameType } = gameState;
+  // Card games go through phases of their own, which nobody tells.
+  const currentPhase = gameType === 'DICE_THRONE' ? gameState.currentPhase : '';
   return {
     players: players
       .slice(0, BROADCAST_MAX_PLAYERS)

@@ -86,9 +86,11 @@ function PlayerStats({ player }: PlayerPanelProps) {
             HP <strong>{healthOf(player)}</strong>
           </p>
           <HealthBar {...player} />
-          <p>
-            CP <strong>{player.cp}</strong>
-          </p>
+          {player.characterId && (
+            <p>
+              CP <strong>{player.cp}</strong>
+            </p>
+          )}
         </>
       ) : (
         <p>No player</p>
@@ -126,7 +128,7 @@ function TurnPhasePanel({ state }: { state: BroadcastState | null }) {
   return (
     <div className="qlmr-cast__panel qlmr-cast__phase" style={styleVariables({ '--side': accent })}>
       <span>Turn {state?.turnNumber ?? 1}</span>
-      <strong>{ownValue(TURN_PHASE_LABELS, phase) ?? phase}</strong>
+      {phase && <strong>{ownValue(TURN_PHASE_LABELS, phase) ?? phase}</strong>}
     </div>
   );
 }

@@ -7,7 +7,8 @@ import { refuseUnread } from '#shared/ui/dom/refuse-unread';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { TextField } from '../../core/kit/fields/text-field';
 import { PlayerLink } from '../../players/player-link';
-import { useScores } from '../hud/use-scores';
+import { useHasHeroes } from '../hud/use-has-heroes';
+import { useScores, useScoreUnit } from '../hud/use-scores';
 import { useGameStore } from '../session/game-store';
 import { Somebody } from './somebody';
 import { useDraft } from './use-draft';
@@ -16,8 +17,9 @@ const PHASES = TURN_PHASE_ORDER.map((value) => ({ value, label: TURN_PHASE_LABEL
 
 /** Sets right what the players have lost track of. */
 export function GameControls({ gameState }: { gameState: GameState }) {
-  const { players, currentPhase, isFinished, isFinal, gameType } = gameState;
+  const { players, currentPhase, isFinished, isFinal } = gameState;
   const { hostSetPhase, hostUndoFinish } = useGameStore.getState();
+  const hasHeroes = useHasHeroes();
   const phase = TURN_PHASE_ORDER.find((known) => known === currentPhase) ?? 'UPKEEP';
   return (
     <>
@@ -30,19 +32,14 @@ export function GameControls({ gameState }: { gameState: GameState }) {
           </button>
         ))}
       <section className="qlmr-production__turn" aria-label="Turn">
-        <SelectField label="Phase" options={PHASES} value={phase} onChange={hostSetPhase} />
+        {hasHeroes && <SelectField label="Phase" options={PHASES} value={phase} onChange={hostSetPhase} />}
         <TurnFields {...gameState} />
       </section>
       <section>
         <h3>Player Overrides</h3>
         <ul className="qlmr-production__players">
           {players.map((player) => (
-            <PlayerOverrides
-              key={player.id}
-              player={player}
-              // Card games have no such bound.
-              healthMax={gameType === 'DICE_THRONE' ? player.maxHealth + HEALTH_ABOVE_MAX : undefined}
-            />
+            <PlayerOverrides key={player.id} player={player} />
           ))}
         </ul>
       </section>
@@ -83,15 +80,12 @@ function TurnFields({
   );
 }
 
-interface PlayerOverridesProps {
-  player: GamePlayer;
-  healthMax: number | undefined;
-}
-
-function PlayerOverrides({ player, healthMax }: PlayerOverridesProps) {
-  const { id, displayName, cp, isEliminated } = player;
+function PlayerOverrides({ player }: { player: GamePlayer }) {
+  const { id, displayName, cp, maxHealth, isEliminated } = player;
   const { hostSetHealth, hostSetCp } = useGameStore.getState();
-  const health = useScores()(player);
+  const hasHeroes = useHasHeroes();
+  const score = useScores()(player);
+  const unit = useScoreUnit();
   return (
     <li>
       <p>
@@ -99,19 +93,21 @@ function PlayerOverrides({ player, healthMax }: PlayerOverridesProps) {
         {isEliminated && <span className="qlmr-badge qlmr-badge--red">ELIMINATED</span>}
       </p>
       <Override
-        label="HP"
+        label={unit}
         whose={displayName}
-        current={health}
-        max={healthMax}
+        current={score}
+        max={hasHeroes ? maxHealth + HEALTH_ABOVE_MAX : undefined}
         onSet={(value) => hostSetHealth(id, value)}
       />
-      <Override
-        label="CP"
-        whose={displayName}
-        current={cp}
-        max={CP_MAX}
-        onSet={(value) => hostSetCp(id, value)}
-      />
+      {hasHeroes && (
+        <Override
+          label="CP"
+          whose={displayName}
+          current={cp}
+          max={CP_MAX}
+          onSet={(value) => hostSetCp(id, value)}
+        />
+      )}
     </li>
   );
 }

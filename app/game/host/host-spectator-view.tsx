@@ -9,6 +9,7 @@ import { HeroStanding } from '../hud/hero-standing';
 import { LeaveButton } from '../hud/leave-button';
 import { StreamerControls } from '../hud/streamer-controls';
 import { TableHead } from '../hud/table-head';
+import { useHasHeroes } from '../hud/use-has-heroes';
 import { useScores } from '../hud/use-scores';
 import { useGameStore } from '../session/game-store';
 import { ProductionPanel } from './production-panel';
@@ -24,6 +25,7 @@ interface HostSpectatorViewProps {
 /** For a host who runs the match without playing: how everybody stands, and what can be done about it. */
 export function HostSpectatorView({ gameState, watchedId, onWatch }: HostSpectatorViewProps) {
   const { players } = gameState;
+  const hasHeroes = useHasHeroes();
   const scoreOf = useScores();
   const watched = players.find(({ id }) => id === watchedId) ?? players[0];
   return (
@@ -36,7 +38,8 @@ export function HostSpectatorView({ gameState, watchedId, onWatch }: HostSpectat
         >
           {players.map((player) => (
             <option key={player.id} value={player.id}>
-              {player.displayName} — {scoreOf(player)}HP {player.isEliminated && '(ELIMINATED)'}
+              {player.displayName} — {scoreOf(player)}
+              {hasHeroes && 'HP'} {player.isEliminated && '(ELIMINATED)'}
             </option>
           ))}
         </select>
@@ -95,6 +98,7 @@ interface PlayerCardProps extends StandingProps {
 
 function PlayerCard({ player, score, side, isActive }: PlayerCardProps) {
   const { id, displayName, isEliminated, isConnected, cp } = player;
+  const hasHeroes = useHasHeroes();
   return (
     <section
       className={classNames(
@@ -108,21 +112,21 @@ function PlayerCard({ player, score, side, isActive }: PlayerCardProps) {
       <PlayerLink playerId={id} displayName={displayName} liveSession />
       <HealthFigure whose={displayName} value={score} isOut={isEliminated} />
       <p>
-        <span className="qlmr-hero-standing__cp">{cp} CP</span>
+        {hasHeroes && <span className="qlmr-hero-standing__cp">{cp} CP</span>}
         {!isConnected && <span className="qlmr-badge qlmr-badge--red">Disconnected</span>}
       </p>
     </section>
   );
 }
 
-function Turn({ gameType, turnNumber, currentPhase }: GameState) {
-  // Card games go through phases of their own, which nobody tells.
-  const phase = gameType === 'DICE_THRONE' ? currentPhase.replaceAll('_', ' ') : '';
+function Turn({ turnNumber, currentPhase }: GameState) {
+  const phase = useHasHeroes() ? ` — ${currentPhase.replaceAll('_', ' ')}` : '';
   const active = useGameStore((store) => store.getActivePlayer());
   return (
     <p className="qlmr-host-view__turn">
       <strong>
-        Turn {turnNumber} — {phase}
+        Turn {turnNumber}
+        {phase}
       </strong>
       <span>
         {active && <PlayerLink playerId={active.id} displayName={active.displayName} liveSession />}'s turn

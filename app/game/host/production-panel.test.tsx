@@ -68,6 +68,14 @@ test('numbers are sent as they are typed, what is none is not, and whatever happ
   expect(field('HP of ADA')?.value).toBe('12');
 });
 
+test('a card game is set right by what it counts, and has no combat points', async () => {
+  const trackers = { ada: { lore: 7 }, bea: { lore: 11 } };
+  tell('game:state', { ...STATE, gameType: 'LORCANA', format: 'core', trackers });
+  render(<ProductionPanel />);
+  expect(field('Lore of ADA')?.value).toBe('7');
+  expect(field('CP of ADA')).toBeNull();
+});
+
 test('announcers are chosen among the other players', async () => {
   render(<ProductionPanel />);
   const choices = [...(field('New announcer')?.querySelectorAll('option') ?? [])];

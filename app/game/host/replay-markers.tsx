@@ -4,6 +4,7 @@ import { ownValue } from '#shared/lib/records';
 import { countText } from '#shared/lib/texts';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { EmptyState } from '../../core/kit/notices/empty-state';
+import { useHasHeroes } from '../hud/use-has-heroes';
 import { useGameStore } from '../session/game-store';
 import { SendLine } from './send-line';
 import { Somebody } from './somebody';
@@ -61,6 +62,7 @@ function Marker({
 }: {
   marker: ReplayMarker;
 }) {
+  const hasHeroes = useHasHeroes();
   const isFinal = useGameStore(({ gameState }) => gameState?.isFinal);
   const { jumpToMarker, removeMarker } = useGameStore.getState();
   return (
@@ -70,7 +72,8 @@ function Marker({
         <time>{new Date(timestamp).toLocaleTimeString([], TIME_OF_DAY)}</time>
       </p>
       <p>
-        Turn {turnNumber} / {ownValue(TURN_PHASE_LABELS, phase) ?? phase} — by{' '}
+        Turn {turnNumber}
+        {hasHeroes && ` / ${ownValue(TURN_PHASE_LABELS, phase) ?? phase}`} — by{' '}
         <Somebody playerId={createdBy}>Unknown</Somebody>
       </p>
       <div className="qlmr-production__line">

@@ -4,6 +4,8 @@ import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { useHeroBySlug } from '../../play/roster/heroes';
 import type { PlannedEffects } from '../duel/duel-commands';
 import { HeroAbilityPanel } from '../duel/hero-ability-panel';
+import { useHasHeroes } from './use-has-heroes';
+import { useScoreUnit } from './use-scores';
 import './hero-standing.css';
 
 interface HeroStandingProps {
@@ -19,6 +21,8 @@ interface HeroStandingProps {
 export function HeroStanding({ player, score, accent, onPlan }: HeroStandingProps) {
   const { characterId: slug = '', isEliminated, cp } = player;
   const listed = useHeroBySlug().get(slug);
+  const unit = useScoreUnit();
+  const hasHeroes = useHasHeroes();
   return (
     <>
       {slug && <HeroPortrait slug={slug} name="" className="qlmr-hero-standing__portrait" />}
@@ -29,8 +33,10 @@ export function HeroStanding({ player, score, accent, onPlan }: HeroStandingProp
             <span>{listed?.set}</span>
           </>
         )}
-        <span className={classNames('qlmr-hero-standing__health', isEliminated && 'is-out')}>{score} HP</span>
-        <span className="qlmr-hero-standing__cp">{cp} CP</span>
+        <span className={classNames('qlmr-hero-standing__health', isEliminated && 'is-out')}>
+          {score} {unit}
+        </span>
+        {hasHeroes && <span className="qlmr-hero-standing__cp">{cp} CP</span>}
       </div>
       {slug && <HeroAbilityPanel {...{ slug, accent, onPlan }} />}
     </>
