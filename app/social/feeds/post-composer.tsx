@@ -40,7 +40,7 @@ export function PostComposer({ feed, gameType, postableShops, onPosted }: PostCo
   const [body, setBody] = useDraft(`post ${feedKeyString(feed)}`);
   const [gameTag, setGameTag] = useState<GameType | ''>(gameType ?? '');
   const [chosenShopId, setChosenShopId] = useState('');
-  const [isOpen, setOpen] = useState(false);
+  const [isEntered, setEntered] = useState(false);
   const { isBusy, error, run } = useFeedAction();
 
   // What is written there is always written for a shop.
@@ -48,6 +48,9 @@ export function PostComposer({ feed, gameType, postableShops, onPosted }: PostCo
   const shop = postableShops.find(({ id }) => id === chosenShopId) ?? postableShops[0];
   const isTooLong = title.length > FEED_TITLE_MAX || body.length > FEED_BODY_MAX;
   const isReady = title.trim() !== '' && body.trim() !== '' && !isTooLong && (!isForShops || shop);
+
+  // What was begun before shows at once: closed, it would seem lost.
+  const isOpen = isEntered || title !== '' || body !== '';
 
   const post = (event: FormEvent) => {
     event.preventDefault();
@@ -67,7 +70,7 @@ export function PostComposer({ feed, gameType, postableShops, onPosted }: PostCo
     <form
       className={classNames('qlmr-post-composer', isOpen && 'is-open')}
       onSubmit={post}
-      onFocus={() => setOpen(true)}
+      onFocus={() => setEntered(true)}
     >
       <input
         name="post-title"
