@@ -44,6 +44,9 @@ test('a shop is proposed, appears once it is approved, and a listing without own
   await press(page, 'Board Games');
   await press(page, 'Dice Throne');
   await press(page, 'Submit for Review');
+  await page.getByRole('link', { name: 'View your pending listing' }).click();
+  await page.getByRole('heading', { level: 1, name: about.name }).waitFor();
+  await page.goBack();
   await page.getByText('Your shop is pending').waitFor();
 
   const search = async () => {

@@ -26,3 +26,16 @@ test('Back and a reload lead to what was looked at, as far down as it was scroll
   await page.goForward();
   await page.getByRole('tab', { name: 'Table Zones', selected: true }).waitFor();
 });
+
+test('Back leads past the form of a House that was founded', async () => {
+  const page = await openWindow(await startTestService(), 'JuniperVale');
+  await visit(page, '/social', 'THE SOCIAL HUB');
+  await visit(page, '/social/houses/new', 'Found a House');
+  await page.getByLabel('House Name').fill('The Late Table');
+  await page.getByLabel('Tag').fill('LATE');
+  await page.getByRole('main').getByRole('button', { name: 'Dice Throne' }).click();
+  await page.getByLabel('House Name').press('Enter');
+  await page.getByRole('heading', { level: 1, name: 'The Late Table' }).waitFor();
+  await page.goBack();
+  await page.getByRole('heading', { level: 1, name: 'THE SOCIAL HUB' }).waitFor();
+});

@@ -46,7 +46,8 @@ function MountedConsole({ houseId, playerId }: { houseId: string; playerId: stri
       navigate(kind, sub) {
         const { navigate, move } = latest();
         if (kind === 'house') navigate(houseRoute(houseId));
-        else if (kind === 'browse') navigate(socialHref({ tab: 'houses' }));
+        // The House is gone by then.
+        else if (kind === 'browse') navigate(socialHref({ tab: 'houses' }), { replace: true });
         else {
           const search = sub ? `?${new URLSearchParams({ sub })}` : '';
           move(houseId, houseManagePath(houseId) + search, { replace: true });

@@ -84,7 +84,8 @@ export function FoundHousePage() {
         // The house stands without them, and its console takes them later.
         if (file) await uploadHouseImage(id, kind, file).catch(() => tellOfPicture(kind));
       }
-      if (isHere.current) navigate(houseRoute(id));
+      // Back would invite to found another one.
+      if (isHere.current) navigate(houseRoute(id), { replace: true });
     });
   }
 

@@ -21,6 +21,7 @@ import { viewerTimeZone } from '#shared/times/zones';
 import { callService } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 import { useTask } from '../../core/async/use-task';
+import { useKeptInAddress, useQueryAtFirst } from '../../core/dom/kept-in-address';
 import { CapitalsInput } from '../../core/kit/fields/capitals-input';
 import { Field } from '../../core/kit/fields/field';
 import { Form } from '../../core/kit/fields/form';
@@ -62,7 +63,9 @@ export function SubmitShopPage() {
 
 function SubmitShop({ prefill }: { prefill: Record<string, string> }) {
   /** Of the new shop; "" when the service didn't tell. */
-  const [doneId, setDoneId] = useState<string | null>(null);
+  const [doneId, setDoneId] = useState(useQueryAtFirst().get('submitted'));
+  // Whoever comes back from one of the next steps goes on with the others.
+  useKeptInAddress({ submitted: doneId });
   return (
     <div className="qlmr-page" data-pillar="colosseum">
       {doneId === null ? <ShopForm prefill={prefill} onDone={setDoneId} /> : <NextSteps shopId={doneId} />}
