@@ -93,7 +93,7 @@ test('a collection can be hidden, and its player is asked for their friendship o
 test('what could not be learned of a player comes as soon as the service is back', async () => {
   fakeService({ 'GET /api/players/p2': BEA });
   const { host } = await open('/profile?player=p2&tab=match-history');
-  expect(host.textContent).toContain('No matches yet');
+  expect(host.textContent).toContain('Could not load these records.');
   const match = { id: 'm1', result: 'WIN', game: { gameType: 'MTG', mode: '1v1', startedAt: '' } };
   fakeService({ 'GET /api/players/p2': BEA, 'GET /api/stats/p2/history?limit=50': [match] });
   await act(async () => fakeConnection.setConnected(true));

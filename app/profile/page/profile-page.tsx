@@ -24,7 +24,7 @@ export function ProfilePage() {
 function usePlayerData(playerId: string | null) {
   const { answer, retry } = useAnswer(playerId, (signal) => loadPlayerData(playerId ?? '', signal));
   useWhenBack(() => void (answer?.isPartial && retry()));
-  return answer;
+  return { data: answer, retryData: retry };
 }
 
 function OwnProfile() {
@@ -35,9 +35,9 @@ function OwnProfile() {
   const [isCreating, setCreating] = useState(false);
   // Matches that were played since have changed the ratings.
   useEffect(() => void loadProfile(), [loadProfile]);
-  const data = usePlayerData(profile?.id ?? null);
+  const shown = usePlayerData(profile?.id ?? null);
 
-  if (profile) return <ProfileScreen key={profile.id} profile={profile} data={data} isOwn />;
+  if (profile) return <ProfileScreen key={profile.id} profile={profile} {...shown} isOwn />;
   if (hasFailed) return <FailedState onRetry={loadProfile}>Could not load your profile.</FailedState>;
   if (isLoading && !isCreating) return <LoadingLine>Loading profile...</LoadingLine>;
 
@@ -52,13 +52,13 @@ function OwnProfile() {
 
 function OtherProfile({ playerId }: { playerId: string }) {
   const navigate = useNavigate();
-  const data = usePlayerData(playerId);
+  const shown = usePlayerData(playerId);
   const { answer, hasFailed, retry } = useAnswer(playerId, async (signal) => ({
     profile: await loadPlayer(playerId, signal),
   }));
   if (hasFailed && !answer) return <FailedState onRetry={retry}>Could not load this profile.</FailedState>;
-  if (!answer || !data) return <LoadingLine>Loading profile...</LoadingLine>;
-  if (answer.profile) return <ProfileScreen profile={answer.profile} data={data} />;
+  if (!answer || !shown.data) return <LoadingLine>Loading profile...</LoadingLine>;
+  if (answer.profile) return <ProfileScreen profile={answer.profile} {...shown} />;
 
   function goBack() {
     if (history.length > 1) void navigate(-1);

@@ -3,6 +3,7 @@ import { useLocation, useSearchParams } from 'react-router';
 import { normalizeProfileTab, type ProfileTabId, profileTabsFor } from '#shared/profile/profile-tabs';
 import { Tabs } from '../../core/kit/choices/tabs';
 import { EmptyState } from '../../core/kit/notices/empty-state';
+import { FailedState } from '../../core/kit/notices/failed-state';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import type { PlayerProfile } from '../../core/profile/player-profile';
 import { AchievementsTab } from '../achievements/achievements-tab';
@@ -23,10 +24,11 @@ interface ProfileScreenProps {
   profile: PlayerProfile;
   /** Null until it has come. */
   data: PlayerData | null;
+  retryData: () => void;
   isOwn?: boolean;
 }
 
-export function ProfileScreen({ profile, data, isOwn = false }: ProfileScreenProps) {
+export function ProfileScreen({ profile, data, retryData, isOwn = false }: ProfileScreenProps) {
   const [look, setLook] = useState<CollectionLook>({ set: null, expandedHeroSlug: null });
   const { tab, openTab } = useProfileTab(isOwn);
   return (
@@ -40,7 +42,11 @@ export function ProfileScreen({ profile, data, isOwn = false }: ProfileScreenPro
         value={tab}
         onChange={openTab}
       >
-        {data ? <TabPanel {...{ tab, profile, data, isOwn, look, onLook: setLook }} /> : <LoadingLine />}
+        {data ? (
+          <TabPanel {...{ tab, profile, data, retryData, isOwn, look, onLook: setLook }} />
+        ) : (
+          <LoadingLine />
+        )}
       </Tabs>
     </div>
   );
@@ -62,18 +68,30 @@ function useProfileTab(isOwn: boolean) {
   return { tab, openTab };
 }
 
+/** Whether there is nothing to show on a tab of what the player's data tell. */
+const IS_MISSING: { readonly [tab in ProfileTabId]?: (data: PlayerData) => boolean } = {
+  'game-stats': ({ stats }) => stats === null,
+  heroes: ({ heroStats }) => heroStats.length === 0,
+  'match-history': ({ history }) => history.length === 0,
+};
+
 interface TabPanelProps {
   tab: ProfileTabId;
   profile: PlayerProfile;
   data: PlayerData;
+  retryData: () => void;
   isOwn: boolean;
   look: CollectionLook;
   onLook: (look: CollectionLook) => void;
 }
 
-function TabPanel({ tab, profile, data, isOwn, look, onLook }: TabPanelProps) {
+function TabPanel({ tab, profile, data, retryData, isOwn, look, onLook }: TabPanelProps) {
   const { heroStats, gameBreakdowns, history } = data;
   const begin = isOwn && <FirstMatchLink />;
+  // Else it would say that the player has never played.
+  if (data.isPartial && IS_MISSING[tab]?.(data)) {
+    return <FailedState onRetry={retryData}>Could not load these records.</FailedState>;
+  }
   switch (tab) {
     case 'overview':
       return <OverviewTab {...{ profile, data, isOwn, look, onLook }} />;

@@ -25,12 +25,13 @@ export function ReplayControls() {
         </span>
       </p>
       <PositionBar position={last > 0 ? currentEventIndex / last : 0} last={last} />
+      {/* Whoever steps by keyboard keeps their place at either end, where a disabled button would lose it. */}
       <div className="qlmr-replay-controls__buttons">
         <button
           type="button"
           className="qlmr-btn"
           aria-label="Step back"
-          disabled={currentEventIndex === 0}
+          aria-disabled={currentEventIndex === 0}
           onClick={stepBack}
         >
           ‹
@@ -38,7 +39,7 @@ export function ReplayControls() {
         <button
           type="button"
           className="qlmr-btn qlmr-btn--primary"
-          disabled={!isPlaying && currentEventIndex >= last}
+          aria-disabled={!isPlaying && currentEventIndex >= last}
           onClick={isPlaying ? pause : play}
         >
           {isPlaying ? 'Pause' : 'Play'}
@@ -47,7 +48,7 @@ export function ReplayControls() {
           type="button"
           className="qlmr-btn"
           aria-label="Step forward"
-          disabled={currentEventIndex >= last}
+          aria-disabled={currentEventIndex >= last}
           onClick={stepForward}
         >
           ›
