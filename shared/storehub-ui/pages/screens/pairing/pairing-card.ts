@@ -26,11 +26,13 @@ export function pairingToggle(visit: HubVisit): Markup {
 /** Leads from a TV to a screen of the shop, by the code that the TV shows. */
 export function pairingCard(visit: HubVisit): Markup | false {
   const { wizard } = pairing(visit);
+  return wizard !== null && card(drawStep(visit, wizard), { title: 'Add a TV', key: 'pair' });
+}
+
+function allInUse(visit: HubVisit): Markup | null {
   const { used, allowance } = screenList(visit);
-  const full =
-    used >= allowance &&
-    message({ tone: 'notice', text: `You're using all ${allowance} screens. Disconnect one first.` });
-  return wizard !== null && card(html`${full}${drawStep(visit, wizard)}`, { title: 'Add a TV', key: 'pair' });
+  const text = `You're using all ${allowance} screens. Disconnect one first.`;
+  return message(used >= allowance ? { tone: 'notice', text } : null);
 }
 
 function drawStep(visit: HubVisit, wizard: PairWizardState): Markup {
@@ -40,6 +42,7 @@ function drawStep(visit: HubVisit, wizard: PairWizardState): Markup {
   const isFirst = wizard.steps.length === 1;
   const skipped = wizard.steps[0]?.name === 'code' ? 1 : 0;
   const inside = html`
+    ${allInUse(visit)}
     <header class="qlmr-sh-step__head">
       ${pill('', `Step ${number - skipped} of ${3 - skipped}`)}
       <h3>${title}</h3>
