@@ -8,6 +8,7 @@ import { changeHandler } from '#shared/ui/page-module/changes';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import {
   chooseType,
+  closeComposer,
   composer,
   loadPictures,
   loadPreview,
@@ -37,9 +38,7 @@ export const composerEvents = pageEvents<HubVisit>()({
   actions: {
     'open-composer': (_, visit) => openComposer(visit),
 
-    'close-composer'(_, visit) {
-      composer(visit).isOpen = false;
-    },
+    'close-composer': (_, visit) => closeComposer(visit),
 
     'post-type': ({ type }: { type: PostType }, visit) => chooseType(visit, type),
 

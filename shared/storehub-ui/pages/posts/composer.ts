@@ -110,6 +110,12 @@ export function openComposer(visit: HubVisit): void {
   prepareType(visit);
 }
 
+export function closeComposer(visit: HubVisit): void {
+  composer(visit).isOpen = false;
+  // Else a reload or the way back would open another one.
+  if (visit.alive()) visit.nav.setParams({});
+}
+
 export function chooseType(visit: HubVisit, type: PostType): void {
   const own = composer(visit);
   if (own.isPosting || !mayPost(visit, type)) return;

@@ -21,6 +21,7 @@ const TVS = [
 ];
 
 async function openPosts(answers: Readonly<Record<string, Answer>> = {}, viewerCan: readonly string[] = ALL) {
+  const go = vi.fn();
   const hub = await mountedStoreHub(
     {
       'GET /shops/s1': sampleShop(viewerCan, { shopStatus: 'APPROVED' }),
@@ -31,13 +32,14 @@ async function openPosts(answers: Readonly<Record<string, Answer>> = {}, viewerC
       'GET /shops/s1/display-preview?screenId=a': { announcements: [], releases: [] },
       ...answers,
     },
-    { shopId: 's1', page: 'posts', params: { id: 'new' }, surface: 'desktop' },
+    { shopId: 's1', page: 'posts', params: { id: 'new' }, surface: 'desktop', nav: { go } },
   );
   await vi.dynamicImportSettled();
   await settled();
   const field = (name: string) => hub.find(`[name="${name}"]`) as HTMLInputElement;
   return {
     ...hub,
+    go,
     field,
     type(name: string, value: string) {
       field(name).value = value;
@@ -177,6 +179,8 @@ describe('news', () => {
     await page.post();
     expect(page.sent('POST')).toEqual(['POST /feeds/shop/s1/posts']);
     expect(page.text()).toContain('Posted: Shop feed.');
+    // A reload begins no other post.
+    expect(page.go).toHaveBeenLastCalledWith('posts', {}, 's1');
   });
 });
 

@@ -1,6 +1,6 @@
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { forgetShown, postErrorText } from '#shared/storehub-ui/pages/announcements/shop-content';
-import { composer, emptyDraft, loadScreens, type PostResult } from './composer';
+import { closeComposer, composer, emptyDraft, loadScreens, type PostResult } from './composer';
 import { buildPostSteps, type PostStep } from './post-steps';
 import { loadRecent } from './recent-posts';
 
@@ -59,7 +59,7 @@ function finish(visit: HubVisit): void {
   const own = composer(visit);
   visit.toast('ok', `Posted: ${own.results.map(({ label }) => label).join(', ')}.`);
   own.draft = emptyDraft(own.draft.type);
-  own.isOpen = false;
+  closeComposer(visit);
   own.results = [];
   own.done.clear();
   // What the TVs show has changed just now.
