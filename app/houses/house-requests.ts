@@ -1,3 +1,4 @@
+import type { HouseInvite } from '#shared/api/house-invites';
 import {
   type AnnouncementChanges,
   House,
@@ -11,6 +12,7 @@ import { nothing, type Schema } from '#shared/lib/reading';
 import { quietFetch } from '../core/api/authed-fetch';
 import { callService } from '../core/api/call-service';
 import { jsonRequest } from '../core/api/json-request';
+import { useHouseInviteStore } from '../social/notices/house-invite-store';
 import { housePath } from './house-path';
 import { useHouseStore } from './house-store';
 
@@ -63,7 +65,15 @@ export async function joinHouse(houseId: string, code?: string): Promise<JoinAns
     failure: 'Failed to join house',
   };
   const { status } = await shown(houseId, ask(housePath(houseId, 'join'), JoinAnswer, request));
+  // Whoever is a member has nothing left to accept.
+  void useHouseInviteStore.getState().load();
   return status;
+}
+
+/** Answers "EXPIRED" when it is too late: then the player joins like anybody else. */
+export async function acceptInvite({ id, house }: HouseInvite): Promise<JoinAnswer['status'] | 'EXPIRED'> {
+  const { kind } = await shown(house.id, useHouseInviteStore.getState().accept(id));
+  return kind;
 }
 
 export async function leaveHouse(houseId: string): Promise<void> {

@@ -33,6 +33,15 @@ test('members invite their friends, who join at once when somebody of the staff 
   await juniper.call(`DELETE /api/groups/critical-misses/invites/${waiting.id}`);
   expect(await invites(hollis)).toEqual([]);
 
+  // Whom the staff has asked needs no code, whichever way they come in.
+  await juniper.call('PATCH /api/groups/critical-misses', { joinPolicy: 'INVITE' });
+  const join = async ({ call }: typeof juniper) =>
+    (await call('POST /api/groups/critical-misses/join')).status;
+  expect(await join(hollis)).toBe(403);
+  expect(await invite(juniper, 'critical-misses', hollis)).toBe(201);
+  expect(await join(hollis)).toBe(200);
+  expect(await invites(hollis)).toEqual([]);
+
   service.use(clock).advance(8 * DAY_MS);
   const [late] = await invites(marlo);
   expect((await marlo.call(`POST /api/me/house-invites/${late.id}/accept`)).status).toBe(410);

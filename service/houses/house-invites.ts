@@ -14,7 +14,7 @@ import { players, summaryOf } from '../players/players';
 import { rootNamespace } from '../realtime/root-namespace';
 import { conversations } from '../social/conversations/conversations';
 import { friends } from '../social/friends';
-import { admit, type House, type HouseInvite, mayDo, ownerOf } from './house';
+import { admit, type House, type HouseInvite, isAskedIn, isOpen, mayDo, ownerOf } from './house';
 import { houseBook } from './house-book';
 import { newInvite } from './seed-houses';
 
@@ -28,8 +28,6 @@ export function houseInvites({ http, use }: Ground) {
   const { all: allHouses, find: findHouse, houseFor } = use(houseBook);
   const { io } = use(rootNamespace);
   const pace = attemptLimit(now, { most: 20, withinMs: DAY_MS });
-
-  const isOpen = ({ isDeclined, expiresAt }: HouseInvite) => !isDeclined && expiresAt > now();
 
   /** Those that the player hasn't answered, late ones too. */
   const invitesOf = (player: PlayerRecord) =>
@@ -47,7 +45,7 @@ export function houseInvites({ http, use }: Ground) {
   function answered(player: PlayerRecord, id: string) {
     const found = invitesOf(player).find(({ invite }) => invite.id === id);
     if (!found) throw new Refusal(404, 'Nobody has invited you.');
-    if (isOpen(found.invite)) return found;
+    if (isOpen(found.invite, now())) return found;
     drop(found.house, found.invite);
     throw new Refusal(410, 'This was too long ago.');
   }
@@ -71,9 +69,9 @@ export function houseInvites({ http, use }: Ground) {
 
   function accept(player: PlayerRecord, id: string): AcceptInviteAnswer {
     const { house, invite } = answered(player, id);
+    // What a member asks for is still the staff's to decide.
+    const isAgreed = house.joinPolicy === 'OPEN' || isAskedIn(house, player, now());
     drop(house, invite);
-    // The staff has agreed by inviting; what a member asks for is still theirs to decide.
-    const isAgreed = house.joinPolicy === 'OPEN' || mayDo(house, invite.inviter, 'members.approve');
     if (isAgreed) admit(house, player, now());
     else house.requests.set(player, now());
     return { status: isAgreed ? 'ACTIVE' : 'PENDING', houseId: house.id };
@@ -91,19 +89,21 @@ export function houseInvites({ http, use }: Ground) {
   http.get('/api/groups/:id/invites', member, (c) => {
     const { invites } = houseFor(c.req.param('id'), c.var.account.player, 'members.approve');
     return c.json<PendingInvitesAnswer>({
-      invites: invites.filter(isOpen).map(({ id, player, inviter, expiresAt }) => ({
-        id,
-        invitee: summaryOf(player),
-        inviter: { displayName: inviter.displayName },
-        expiresAt: expiresAt.toISOString(),
-      })),
+      invites: invites
+        .filter((invite) => isOpen(invite, now()))
+        .map(({ id, player, inviter, expiresAt }) => ({
+          id,
+          invitee: summaryOf(player),
+          inviter: { displayName: inviter.displayName },
+          expiresAt: expiresAt.toISOString(),
+        })),
     });
   });
 
   http.delete('/api/groups/:id/invites/:inviteId', member, (c) => {
     const { id, inviteId } = c.req.param();
     const house = houseFor(id, c.var.account.player, 'members.approve');
-    const invite = house.invites.filter(isOpen).find((open) => open.id === inviteId);
+    const invite = house.invites.find((one) => one.id === inviteId && isOpen(one, now()));
     if (!invite) throw new Refusal(404, 'This invitation is gone.');
     drop(house, invite);
     return c.body(null, 204);
@@ -138,7 +138,7 @@ export function houseInvites({ http, use }: Ground) {
   return {
     /** Says yes to whoever asks the player, and to whoever asks to join a house of theirs. */
     welcomeEverybody(player: PlayerRecord): void {
-      for (const { invite } of invitesOf(player)) if (isOpen(invite)) accept(player, invite.id);
+      for (const { invite } of invitesOf(player)) if (isOpen(invite, now())) accept(player, invite.id);
       for (const house of allHouses()) {
         if (ownerOf(house) !== player) continue;
         for (const asking of house.requests.keys()) admit(house, asking, now());

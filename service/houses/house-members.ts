@@ -19,6 +19,7 @@ import {
   type House,
   type HouseMember,
   handOver,
+  isAskedIn,
   type mayDo,
   needsCode,
   newMember,
@@ -58,8 +59,9 @@ export function houseMembers({ http, use }: Ground) {
     const house = existing(c.req.param('id'));
     if (house.bans.has(player)) throw new Refusal(403, "You can't join this House.");
     if (!house.members.has(player)) {
-      if (needsCode(house)) checkCode(house, player, code);
-      if (house.joinPolicy === 'REQUEST') house.requests.set(player, now());
+      const isAgreed = isAskedIn(house, player, now());
+      if (needsCode(house) && !isAgreed) checkCode(house, player, code);
+      if (house.joinPolicy === 'REQUEST' && !isAgreed) house.requests.set(player, now());
       else admit(house, player, now());
     }
     return c.json<JoinAnswer>({ status: house.members.has(player) ? 'ACTIVE' : 'PENDING' });

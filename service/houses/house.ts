@@ -136,6 +136,18 @@ export function mayDo(house: House, player: PlayerRecord, action: HouseAction): 
   return actionsOf(house, player).includes(action);
 }
 
+export function isOpen({ isDeclined, expiresAt }: HouseInvite, now: Date): boolean {
+  return !isDeclined && expiresAt > now;
+}
+
+/** Whether the staff has asked the player in, and so has agreed already. */
+export function isAskedIn(house: House, player: PlayerRecord, now: Date): boolean {
+  return house.invites.some(
+    (invite) =>
+      invite.player === player && isOpen(invite, now) && mayDo(house, invite.inviter, 'members.approve'),
+  );
+}
+
 /** Whether somebody from outside needs the invite code. */
 export function needsCode({ visibility, joinPolicy }: House): boolean {
   return visibility === 'PRIVATE' || joinPolicy === 'INVITE';

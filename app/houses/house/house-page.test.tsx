@@ -6,6 +6,7 @@ import { beginSession } from '../../core/session/session';
 import { fill, press } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
+import { useHouseInviteStore } from '../../social/notices/house-invite-store';
 import { HousePage } from './house-page';
 
 vi.mock('../../core/realtime/socket', async () => {
@@ -108,6 +109,20 @@ test('a private house shows outsiders its door, and after the right code all the
   await pass(5000);
   expect(text()).not.toContain('Bring tea');
   expect(text()).toContain("You can't join this House");
+});
+
+test('whoever was invited comes in without a code', async () => {
+  const { text, sent } = await open(
+    { visibility: 'PRIVATE' },
+    {
+      'GET /api/me/house-invites': { invites: [{ id: 'i1', house: { id: 'h1' }, inviter: {} }] },
+      'POST /api/me/house-invites/i1/accept': { status: 'ACTIVE', houseId: 'h1' },
+    },
+  );
+  await act(() => useHouseInviteStore.getState().load());
+  await press('Accept invite');
+  expect(sent('POST /api/me/house-invites/i1/accept')).toHaveLength(1);
+  expect(text()).toContain('Joined!');
 });
 
 test('the address names the tab, by its older name too', async () => {

@@ -2,9 +2,10 @@ import { useState } from 'react';
 import type { House } from '#shared/api/houses';
 import { useTask } from '../../core/async/use-task';
 import { FormMessage } from '../../core/kit/notices/form-message';
+import { useHouseInviteStore } from '../../social/notices/house-invite-store';
 import { houseMembershipState } from '../display/house-facts';
 import { InviteCodeField, isWholeCode } from '../display/invite-code-field';
-import { joinHouse } from '../house-requests';
+import { acceptInvite, joinHouse } from '../house-requests';
 
 /** The way in, for whoever isn't a member. */
 export function JoinArea({ house }: { house: House }) {
@@ -12,6 +13,7 @@ export function JoinArea({ house }: { house: House }) {
   const [code, setCode] = useState('');
   /** Shows until the house comes back with its new member. */
   const [isMember, setMember] = useState(false);
+  const invite = useHouseInviteStore(({ invites }) => invites.find((one) => one.house.id === id));
   const { isBusy, error, run } = useTask('Failed to join house');
 
   if (viewerStatus === 'BANNED') {
@@ -22,21 +24,25 @@ export function JoinArea({ house }: { house: House }) {
   }
   if (isMember) return <span className="qlmr-badge qlmr-badge--green">Joined!</span>;
   const { needsCode, label } = houseMembershipState(house);
+  const asksCode = needsCode && !invite;
   return (
     <form
       className="qlmr-house__join"
       onSubmit={(event) => {
         event.preventDefault();
-        void run(async () => setMember((await joinHouse(id, needsCode ? code : undefined)) === 'ACTIVE'));
+        void run(async () => {
+          const joined = invite ? acceptInvite(invite) : joinHouse(id, asksCode ? code : undefined);
+          setMember((await joined) === 'ACTIVE');
+        });
       }}
     >
-      {needsCode && <InviteCodeField value={code} onChange={setCode} />}
+      {asksCode && <InviteCodeField value={code} onChange={setCode} />}
       <button
         type="submit"
         className="qlmr-btn qlmr-btn--primary"
-        disabled={isBusy || (needsCode && !isWholeCode(code))}
+        disabled={isBusy || (asksCode && !isWholeCode(code))}
       >
-        {needsCode ? 'Join with code' : label}
+        {invite ? 'Accept invite' : asksCode ? 'Join with code' : label}
       </button>
       <FormMessage tone="error" isWaiting={isBusy}>
         {error}
