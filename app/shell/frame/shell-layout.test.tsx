@@ -151,13 +151,14 @@ function Ways() {
 test('another screen begins at its top, and the one before is found where it was left', async () => {
   fakeService(PLAYER);
   const { host } = await show('/', <Ways />);
-  const follow = (path: string) => act(() => host.querySelector<HTMLElement>(`[href="${path}"]`)?.click());
+  const follow = (path: string) =>
+    act(async () => host.querySelector<HTMLElement>(`[href="${path}"]`)?.click());
   const screen = host.querySelector('main');
   if (!screen) throw new Error('There is no screen');
-  follow('/encyclopedia');
+  await follow('/encyclopedia');
   screen.scrollTop = 300;
   screen.dispatchEvent(new Event('scroll'));
-  follow('/rules');
+  await follow('/rules');
   expect(screen.scrollTop).toBe(0);
 
   await press('Back');
