@@ -12,6 +12,7 @@ import { button, buttonRow, type Content } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
 import type { Sent } from '#shared/ui/page-module/page-events';
+import { Problem } from '#shared/ui/page-module/problem';
 import { decision } from './decision';
 
 type Punished = Pick<AdminPlayer, 'bans'>;
@@ -80,13 +81,14 @@ export function banForm({ playerId, name, scope }: BanTarget, on: Markup): Marku
 }
 
 /** What the form says, or what has to be mended first. */
-function readForm(fields: FieldValues, scope: BanScope): BanRequest | string {
+function readForm(fields: FieldValues, scope: BanScope): BanRequest | Problem {
   const reason = fields.text('banReason').trim();
-  if (reason === '') return `Enter a ${WORDS[scope].noun} reason.`;
+  if (reason === '') return new Problem('banReason', `Enter a ${WORDS[scope].noun} reason.`);
   const expiresAt = enteredDateTime(fields.text('banExpiry'), viewerTimeZone());
-  if (expiresAt === null) return 'That expiry date is not valid.';
+  if (expiresAt === null) return new Problem('banExpiry', 'That expiry date is not valid.');
   if (expiresAt === '') return { reason, scope };
-  if (Date.parse(expiresAt) <= serviceNow()) return 'That expiry date has passed already.';
+  if (Date.parse(expiresAt) <= serviceNow())
+    return new Problem('banExpiry', 'That expiry date has passed already.');
   return { reason, expiresAt, scope };
 }
 
@@ -101,14 +103,14 @@ export function applyBan(
   return decision<BanTarget & Sent>({
     ask({ fields, name, scope }) {
       const request = readForm(fields, scope);
-      if (typeof request === 'string') return null;
+      if (request instanceof Problem) return null;
       const { title, effect } = WORDS[scope];
       const span = request.expiresAt ? ` until ${formatHubEnd(request.expiresAt)}` : ' permanently';
       return { message: `${title} ${displayPlayerName(name)}${span}? ${effect}`, yes: title };
     },
     send({ fields, ...target }, visit) {
       const request = readForm(fields, target.scope);
-      if (typeof request === 'string') return request;
+      if (request instanceof Problem) return request;
       const report = answeredIn(visit, target);
       return visit.host.api('POST', `/admin/players/${encodeURIComponent(target.playerId)}/ban`, {
         ...request,

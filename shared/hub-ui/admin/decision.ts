@@ -47,7 +47,7 @@ export function decision<Data extends object = object>({
     refused,
     send(data, visit) {
       const request = send(data, visit);
-      if (typeof request === 'string') return request;
+      if (!(request instanceof Promise)) return request;
       return request.then((answer) => {
         // Somebody else was faster: what they decided is shown.
         if (answer.status === 409 || answer.status === 404) void visit.refresh();

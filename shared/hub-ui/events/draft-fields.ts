@@ -104,7 +104,7 @@ export function draftChoice(
 
 export function draftCheck(draft: EventDraft, name: FlagName, hint?: string): Markup {
   return html`
-    <div class="qlmr-oh-fields__wide" data-key="check-${name}">
+    <div class="qlmr-oh-fields__wide" data-key="check-${name}" data-takes-notes>
       ${checkBox({ name, label: DRAFT_LABELS[name], checked: draft[name], on: on.change('check', { name }) })}
       ${hint && html`<p class="qlmr-oh-note">${hint}</p>`}
     </div>`;
@@ -125,7 +125,7 @@ export function draftRows(draft: EventDraft, { list, drawRow, addLabel, fullNote
     <div class="qlmr-oh-rows" data-key="${list}">
       ${[...draft[list].keys()].map(
         (row) => html`
-          <div class="qlmr-oh-rows__row" data-key="${row}">
+          <div class="qlmr-oh-rows__row" data-key="${row}" data-takes-notes>
             ${drawRow(row)}
             ${button('Remove', { size: 'sm', look: 'ghost', on: on.action('remove-row', { list, row }) })}
           </div>`,
@@ -133,6 +133,10 @@ export function draftRows(draft: EventDraft, { list, drawRow, addLabel, fullNote
       <div>${button(addLabel, { size: 'sm', disabled: isFull, on: on.action('add-row', { list }) })}</div>
       ${isFull && fullNote && html`<p class="qlmr-oh-note">${fullNote}</p>`}
     </div>`;
+}
+
+export function cellId({ list, row, cell }: { list: RowsName; row: number; cell: string }): string {
+  return `event-${list}-${row}-${cell}`;
 }
 
 /** One text of a row. Its label is said by screen readers alone. */
@@ -144,9 +148,8 @@ export function draftCell(
 ): Markup {
   const { list, row, cell } = at;
   const rows: readonly Record<string, string>[] = draft[list];
-  const id = `event-${list}-${row}-${cell}`;
   return html`
-    <input${attributes({ id, 'aria-label': label, value: rows[row]?.[cell], ...control })}${on.input('enter-cell', at)}>`;
+    <input${attributes({ id: cellId(at), 'aria-label': label, value: rows[row]?.[cell], ...control })}${on.input('enter-cell', at)}>`;
 }
 
 export function draftCellChoice(
@@ -159,7 +162,7 @@ export function draftCellChoice(
   const rows: readonly Record<string, string>[] = draft[list];
   const current = rows[row]?.[cell];
   return html`
-    <select${attributes({ id: `event-${list}-${row}-${cell}`, 'aria-label': label })}${on.change('enter-cell', at)}>
+    <select${attributes({ id: cellId(at), 'aria-label': label })}${on.change('enter-cell', at)}>
       ${options.map(({ value, label }) => html`<option${attributes({ value, selected: value === current })}>${label}</option>`)}
     </select>`;
 }

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { Problem } from '#shared/ui/page-module/problem';
 import { changesOf, type EventSetting, validateEventDraft } from './event-body';
 import { type EventDraft, mergeDrafts, newEventDraft } from './event-draft';
 import { buildTournamentBody } from './tournament-body';
@@ -16,26 +17,30 @@ const NEW: EventSetting = { original: null, tournament: 'none' };
 /** A row of the schedule. */
 const row = (start: string, end: string, label: string) => ({ start, end, label });
 
-test.each<[problem: string, given: Partial<EventDraft>]>([
-  ['Title is required.', { title: ' ' }],
-  ['Start date is required.', { startDate: '' }],
-  ['End date and time are required.', { endTime: '' }],
-  ['The end must be after the start.', { startTime: '', endTime: '00:00' }],
-  ['The sign-up link must start with http:// or https://.', { signupUrl: 'example.com' }],
-  ['Capacity must be a whole number, or blank for no limit.', { capacity: '1234567' }],
-  ['Schedule row 2: use a 24-hour start time.', { agenda: [row('', '20:00', ''), row('', '', 'Doors')] }],
-  ['Schedule row 1: add a label.', { agenda: [row('19:00', '', ' ')] }],
-])('says "%s" for %j', (problem, given) => {
-  expect(validateEventDraft({ ...BINGO, ...given }, NEW)).toBe(problem);
+test.each<[problem: string, field: string, given: Partial<EventDraft>]>([
+  ['Title is required.', 'title', { title: ' ' }],
+  ['Start date is required.', 'startDate', { startDate: '' }],
+  ['End date and time are required.', 'endTime', { endTime: '' }],
+  ['The end must be after the start.', 'endTime', { startTime: '', endTime: '00:00' }],
+  ['The sign-up link must start with http:// or https://.', 'signupUrl', { signupUrl: 'example.com' }],
+  ['Capacity must be a whole number, or blank for no limit.', 'capacity', { capacity: '1234567' }],
+  [
+    'Schedule row 2: use a 24-hour start time.',
+    'event-agenda-1-start',
+    { agenda: [row('', '20:00', ''), row('', '', 'Doors')] },
+  ],
+  ['Schedule row 1: add a label.', 'event-agenda-0-label', { agenda: [row('19:00', '', ' ')] }],
+])('says "%s" at %s for %j', (text, field, given) => {
+  expect(validateEventDraft({ ...BINGO, ...given }, NEW)).toEqual(new Problem(field, text));
 });
 
 test('an event keeps what was wrong with it as long as nobody touches that', () => {
   const old = { ...BINGO, endDate: '', endTime: '', signupUrl: 'example.com' };
   const setting: EventSetting = { ...NEW, original: old };
   expect(validateEventDraft({ ...old, title: 'Chess' }, setting)).toMatchObject({ title: 'Chess' });
-  expect(validateEventDraft({ ...old, endDate: '2030-08-05' }, setting)).toBe(
-    'End date and time are required.',
-  );
+  expect(validateEventDraft({ ...old, endDate: '2030-08-05' }, setting)).toMatchObject({
+    text: 'End date and time are required.',
+  });
 });
 
 test('a tournament settles for its event what else the event would', () => {
@@ -79,7 +84,7 @@ test.each<[problem: string, given: Partial<EventDraft>, allowsCustom?: boolean]>
     { isUnrated: true, playerFields: [{ name: 'Deck', type: 'select', options: ' , ' }] },
   ],
 ])('a tournament is refused with "%s" for %j', (problem, given, allowsCustom = true) => {
-  expect(buildTournamentBody({ ...BINGO, ...given }, allowsCustom)).toBe(problem);
+  expect(buildTournamentBody({ ...BINGO, ...given }, allowsCustom)).toMatchObject({ text: problem });
 });
 
 test('a tournament has its prizes in order, and the format of its game', () => {

@@ -4,6 +4,8 @@ import { EVENT_TYPES } from '#shared/events/event-types';
 import { clockMinutes } from '#shared/lib/clock-times';
 import { changedFields } from '#shared/lib/merging';
 import { isOneOf } from '#shared/lib/records';
+import { Problem } from '#shared/ui/page-module/problem';
+import { cellId } from './draft-fields';
 import type { EventDraft } from './event-draft';
 import { isDiceThroneGame } from './event-games';
 
@@ -32,41 +34,44 @@ export interface EventSetting {
 const isClockTime = (time: string) => clockMinutes(time) !== null;
 
 /** What an event is stored as, or what has to be mended first. */
-export function validateEventDraft(draft: EventDraft, setting: EventSetting): EventBody | string {
+export function validateEventDraft(draft: EventDraft, setting: EventSetting): EventBody | Problem {
   return problemIn(draft, setting) ?? bodyOf(draft, setting);
 }
 
-function problemIn(draft: EventDraft, { original, tournament }: EventSetting): string | null {
+function problemIn(draft: EventDraft, { original, tournament }: EventSetting): Problem | null {
   const { title, startDate, endDate, endTime, signupUrl, capacity } = draft;
   const link = signupUrl.trim();
   const hasEnd = endDate !== '' && endTime !== '';
   const mayLackEnd = original !== null && original.endDate === '' && endDate === '' && endTime === '';
   const problems = [
-    title.trim() === '' && 'Title is required.',
-    startDate === '' && 'Start date is required.',
-    !hasEnd && !mayLackEnd && 'End date and time are required.',
+    title.trim() === '' && new Problem('title', 'Title is required.'),
+    startDate === '' && new Problem('startDate', 'Start date is required.'),
+    !hasEnd &&
+      !mayLackEnd &&
+      new Problem(endDate === '' ? 'endDate' : 'endTime', 'End date and time are required.'),
     tournament === 'none' && agendaProblem(draft),
     !/^(?:https?:\/\/.*)?$/i.test(link) &&
       link !== original?.signupUrl.trim() &&
-      'The sign-up link must start with http:// or https://.',
+      new Problem('signupUrl', 'The sign-up link must start with http:// or https://.'),
     tournament === 'none' &&
       !/^\d{0,6}$/.test(capacity.trim()) &&
-      'Capacity must be a whole number, or blank for no limit.',
+      new Problem('capacity', 'Capacity must be a whole number, or blank for no limit.'),
     hasEnd &&
       endOf(draft) <= startOf(draft) &&
       !(original && startOf(original) === startOf(draft) && endOf(original) === endOf(draft)) &&
-      'The end must be after the start.',
+      new Problem(endDate < startDate ? 'endDate' : 'endTime', 'The end must be after the start.'),
   ];
-  return problems.find((problem) => typeof problem === 'string') || null;
+  return problems.find((problem) => problem instanceof Problem) ?? null;
 }
 
-function agendaProblem({ agenda }: EventDraft): string | null {
+function agendaProblem({ agenda }: EventDraft): Problem | null {
   for (const [index, { start, end, label }] of agenda.entries()) {
-    const row = `Schedule row ${index + 1}`;
+    const problemAt = (cell: string, text: string) =>
+      new Problem(cellId({ list: 'agenda', row: index, cell }), `Schedule row ${index + 1}: ${text}`);
     if (start === '' && label.trim() === '') continue;
-    if (!isClockTime(start)) return `${row}: use a 24-hour start time.`;
-    if (label.trim() === '') return `${row}: add a label.`;
-    if (end !== '' && !isClockTime(end)) return `${row}: use a 24-hour end time.`;
+    if (!isClockTime(start)) return problemAt('start', 'use a 24-hour start time.');
+    if (label.trim() === '') return problemAt('label', 'add a label.');
+    if (end !== '' && !isClockTime(end)) return problemAt('end', 'use a 24-hour end time.');
   }
   return null;
 }

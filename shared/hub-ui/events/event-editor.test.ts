@@ -83,6 +83,23 @@ test('shows an event by the clocks of its shop, and sends only what was changed'
   expect(onLeave).toHaveBeenCalledWith('events', null, expect.anything());
 });
 
+test('leads to the field that keeps it from being saved, until that is mended', async () => {
+  const { enter, field, save, press, text } = await openEditor('');
+  for (const send of [save, () => press('Save Draft')]) {
+    enter({ ...TIMES, title: ' ' });
+    await send();
+    const title = field('title');
+    expect(document.activeElement).toBe(title);
+    expect(title.getAttribute('aria-invalid')).toBe('true');
+    expect(title.closest('.qlmr-field')?.textContent).toContain('Title is required.');
+    enter({ title: 'Cup', endTime: '18:00' });
+    expect(title.hasAttribute('aria-invalid')).toBe(false);
+    await send();
+    expect(document.activeElement).toBe(field('endTime'));
+    expect(text()).not.toContain('Title is required.');
+  }
+});
+
 test('a new event gets its tournament and the entry fee of it', async () => {
   const { enter, field, save, sent, onLeave } = await openEditor('', {
     'POST /shops/s1/events': BINGO,

@@ -4,6 +4,7 @@ import { parseDollars } from '#shared/lib/money';
 import type { Message } from '#shared/ui/kit/notices';
 import { say } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
+import { Problem } from '#shared/ui/page-module/problem';
 import {
   EDITOR,
   editor,
@@ -45,7 +46,7 @@ async function whileSaving(visit: ShopVisit, task: () => Promise<Message | null>
 async function save(visit: ShopVisit, asDraft: boolean): Promise<Message | null> {
   const own = editor(visit);
   const early = planOf(visit, asDraft);
-  if (typeof early === 'string') return refusal(early);
+  if (early instanceof Problem) return early;
   if (own.event) {
     // Lists are sent as a whole: what others have changed in them since must be in there too.
     const newest = await loadEvent(visit, 'Could not save the event');
@@ -56,7 +57,7 @@ async function save(visit: ShopVisit, asDraft: boolean): Promise<Message | null>
     }
   }
   const plan = planOf(visit, asDraft);
-  if (typeof plan === 'string') return refusal(plan);
+  if (plan instanceof Problem) return plan;
   const { body, tournament, cents } = plan;
   const before = own.event;
   const hasChanges = Object.keys(body).length > 0;
@@ -99,9 +100,9 @@ interface Plan {
 }
 
 /** What is to be saved, or what has to be mended first. */
-function planOf(visit: ShopVisit, asDraft: boolean): Plan | string {
+function planOf(visit: ShopVisit, asDraft: boolean): Plan | Problem {
   const { event, original, draft, payouts } = editor(visit);
-  if (!draft) return '';
+  if (!draft) return new Problem('', 'The event has not loaded yet.');
   const isDraft = event?.status === 'draft';
   /** Tournaments of drafts are created as they are published. */
   const isPlanned = asDraft || isDraft;
@@ -115,25 +116,33 @@ function planOf(visit: ShopVisit, asDraft: boolean): Plan | string {
     clearsLater: event !== null && !isDraft,
   };
   const body = validateEventDraft(draft, setting);
-  if (typeof body === 'string') return body;
+  if (body instanceof Problem) return body;
 
   const { game } = draft;
   if (runs && isPlanned && isOtherBoardGame(game)) {
-    return 'Custom tournaments cannot be saved in a draft. Turn the tournament off, or publish the event first and then add it.';
+    return new Problem(
+      'runsTournament',
+      'Custom tournaments cannot be saved in a draft. Turn the tournament off, or publish the event first and then add it.',
+    );
   }
   if (runs && !tournamentGameType(game, !isPlanned)) {
-    return 'This game cannot run a tournament. Pick a game that can, or turn the tournament off.';
+    return new Problem(
+      'game',
+      'This game cannot run a tournament. Pick a game that can, or turn the tournament off.',
+    );
   }
   const tournament = runs ? buildTournamentBody(draft, !isPlanned) : null;
-  if (typeof tournament === 'string') return tournament;
+  if (tournament instanceof Problem) return tournament;
   const fee = runs && payouts === 'enabled' ? draft.entryFee.trim() : '';
   const cents = parseDollars(fee);
-  if (fee !== '' && cents === null) return 'Enter the entry fee as a dollar amount, like 5 or 5.50.';
+  if (fee !== '' && cents === null) {
+    return new Problem('entryFee', 'Enter the entry fee as a dollar amount, like 5 or 5.50.');
+  }
 
   const stored = event && original && validateEventDraft(original, storedSetting(event, original));
   return {
     body: {
-      ...(event ? changesOf(body, typeof stored === 'object' && stored ? stored : {}) : body),
+      ...(event ? changesOf(body, !stored || stored instanceof Problem ? {} : stored) : body),
       ...(isPlanned && { status: asDraft ? 'draft' : 'published' }),
       ...(isPlanned &&
         !isOthers &&

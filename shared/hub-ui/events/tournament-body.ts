@@ -13,6 +13,7 @@ import {
   validateCustomGameName,
   validateStartingHealth,
 } from '#shared/tournament/setup/custom-fields';
+import { Problem } from '#shared/ui/page-module/problem';
 import { DEFAULT_STARTING_HEALTH, type EventDraft, FORMAT_OPTIONS, RANKED_PRESET_ID } from './event-draft';
 import { isOtherBoardGame, tournamentGameType } from './event-games';
 
@@ -36,16 +37,16 @@ export interface EventTournamentBody extends Partial<CustomPart> {
 }
 
 /** What the tournament is made of, or what has to be mended first. */
-export function buildTournamentBody(draft: EventDraft, allowsCustom: boolean): EventTournamentBody | string {
+export function buildTournamentBody(draft: EventDraft, allowsCustom: boolean): EventTournamentBody | Problem {
   const seats = draft.seats.trim();
   if (!/^\d{0,6}$/.test(seats) || (seats !== '' && Number(seats) === 0)) {
-    return 'Seats must be a whole number, or blank for no limit.';
+    return new Problem('seats', 'Seats must be a whole number, or blank for no limit.');
   }
   const gameType = tournamentGameType(draft.game, allowsCustom);
-  if (!gameType) return 'This game cannot run a tournament.';
+  if (!gameType) return new Problem('game', 'This game cannot run a tournament.');
   const isCustom = allowsCustom && (draft.isUnrated || gameType === 'OTHER');
   const custom = isCustom ? validateCustomTournament(draft) : null;
-  if (typeof custom === 'string') return custom;
+  if (custom instanceof Problem) return custom;
   return {
     name: draft.title.trim(),
     gameType,
@@ -77,16 +78,20 @@ function formatOf(draft: EventDraft, gameType: GameType) {
 }
 
 /** What only tournaments have whose results don't count, or what has to be mended first. */
-export function validateCustomTournament(draft: EventDraft): CustomPart | string {
+export function validateCustomTournament(draft: EventDraft): CustomPart | Problem {
   const typed = draft.startingHealth.trim() || DEFAULT_STARTING_HEALTH;
   const health = validateStartingHealth(/^\d+$/.test(typed) ? Number(typed) : null);
   if (!health.ok) {
-    return `Starting health must be a whole number from ${CUSTOM_STARTING_HEALTH_MIN} to ${CUSTOM_STARTING_HEALTH_MAX}.`;
+    return new Problem(
+      'startingHealth',
+      `Starting health must be a whole number from ${CUSTOM_STARTING_HEALTH_MIN} to ${CUSTOM_STARTING_HEALTH_MAX}.`,
+    );
   }
   const name = draft.gameName.trim();
-  if (name === '' && isOtherBoardGame(draft.game)) return 'Enter a name for the game.';
+  if (name === '' && isOtherBoardGame(draft.game))
+    return new Problem('gameName', 'Enter a name for the game.');
   if (name !== '' && !validateCustomGameName(name).ok) {
-    return `The game name must be 1 to ${CUSTOM_GAME_NAME_MAX} characters.`;
+    return new Problem('gameName', `The game name must be 1 to ${CUSTOM_GAME_NAME_MAX} characters.`);
   }
   const fields = buildCustomConfig(
     draft.playerFields.map(({ name, type, options }) => ({
@@ -95,7 +100,7 @@ export function validateCustomTournament(draft: EventDraft): CustomPart | string
       ...(hasOptions(type) && { options: optionsIn(options) }),
     })),
   );
-  if (!fields.ok) return fields.error;
+  if (!fields.ok) return new Problem('', fields.error);
   return {
     unrated: true,
     startingHealth: health.value,

@@ -76,7 +76,7 @@ test.each<[string, (values: ShopFormValues) => Partial<ShopFormValues>]>([
   ],
   ['Time zone must be a valid IANA zone, for example America/Chicago.', () => ({ timezone: 'Mars/Olympus' })],
   ['Add a time zone (for example America/Chicago) so your hours make sense.', () => ({ timezone: '' })],
-])('says "%s"', (text, changes) => expect(patchFor(changes)).toBe(text));
+])('says "%s"', (text, changes) => expect(patchFor(changes)).toMatchObject({ text }));
 
 test('leaves the email to owners', () => {
   expect(patchFor(() => ({ email: 'x' }), shopWith({ viewerRole: 'MANAGER' }))).toEqual({});

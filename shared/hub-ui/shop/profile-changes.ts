@@ -12,6 +12,7 @@ import {
 } from '#shared/shops/opening-hours';
 import { SHOP_GAME_NAME_MAX, SHOP_GAMES_MAX } from '#shared/shops/shop-games';
 import { isValidTimeZone } from '#shared/times/zones';
+import { Problem } from '#shared/ui/page-module/problem';
 import {
   hubCanonicalZone,
   isSameDay,
@@ -24,10 +25,18 @@ import {
 } from './shop-form-values';
 
 /** What keeps a profile from being saved, in words for whoever filled it in. */
-class Fault extends Error {}
+class Fault extends Error {
+  /** The name of the field that it is about. */
+  readonly field: string;
+
+  constructor(text: string, field = '') {
+    super(text);
+    this.field = field;
+  }
+}
 
 /** Only what differs from the shop as it is, so that others can change the rest meanwhile; or what is wrong with it. */
-export function buildShopPatch(form: ShopFormValues, shop: ShopRecord): ShopChanges | string {
+export function buildShopPatch(form: ShopFormValues, shop: ShopRecord): ShopChanges | Problem {
   const saved = valuesOf(shop);
   try {
     return {
@@ -38,7 +47,7 @@ export function buildShopPatch(form: ShopFormValues, shop: ShopRecord): ShopChan
       ...hoursChanges(form, saved),
     };
   } catch (error) {
-    if (error instanceof Fault) return error.message;
+    if (error instanceof Fault) return new Problem(error.field, error.message);
     throw error;
   }
 }
@@ -51,7 +60,7 @@ function textChanges(form: ShopFormValues, saved: ShopFormValues, isOwner: boole
     changed.map((name) => {
       const text = form[name].trim();
       const fault = textFault(name, text);
-      if (fault) throw new Fault(fault);
+      if (fault) throw new Fault(fault, name);
       return [name, text];
     }),
   );

@@ -4,6 +4,7 @@ import { type ShopVisit, shopPath } from '#shared/hub-ui/hub';
 import type { Message } from '#shared/ui/kit/notices';
 import { say } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { Problem } from '#shared/ui/page-module/problem';
 import { PROFILE, profile, showShop } from './profile';
 import { buildShopPatch } from './profile-changes';
 import { isSameProfile, mergeProfiles, valuesOf } from './shop-form-values';
@@ -28,7 +29,7 @@ async function save(visit: ShopVisit): Promise<Message | null> {
   const { shop, draft } = profile(visit);
   if (!shop || !draft) return null;
   const wanted = buildShopPatch(draft, shop);
-  if (typeof wanted === 'string') return refusal(wanted);
+  if (wanted instanceof Problem) return wanted;
   if (Object.keys(wanted).length === 0) return NOTHING_NEW;
 
   // Lists and the week are sent as a whole: what others have changed in them since must be in there too.
@@ -45,7 +46,7 @@ async function save(visit: ShopVisit): Promise<Message | null> {
     );
   }
   const patch = buildShopPatch(values, now);
-  if (typeof patch === 'string') return refusal(patch);
+  if (patch instanceof Problem) return patch;
   if (Object.keys(patch).length === 0) return NOTHING_NEW;
 
   const answer = await frame.ask(host.api('PATCH', shopPath(visit), patch));

@@ -43,17 +43,35 @@ function tellOfCut({ target, clipboardData }: ClipboardEvent): void {
 function tellOfUnread({ target }: Event): void {
   if (!(target instanceof HTMLInputElement && target.validity.badInput)) return;
   const tell = () => {
-    if (target.validity.badInput && target !== document.activeElement) note(target, target.validationMessage);
+    if (target.validity.badInput && target !== document.activeElement)
+      markWrong(target, target.validationMessage);
   };
   // What makes room at once would move the button away on which the mouse is just being pressed.
   setTimeout(tell, PRESS_MS);
 }
 
-function note(field: HTMLElement, text: string): void {
-  const place = field.closest('.qlmr-field');
+/** Leads to a field that holds what can't be sent, and says beside it why, until it is changed or sent again. */
+export function refuseField(field: HTMLElement, text: string): void {
+  forgetNotes(field.closest('form') ?? field);
+  markWrong(field, text);
+  // What sticks to the edge of the window would cover a field that is only just in view.
+  field.scrollIntoView({ block: 'center' });
+  field.focus({ preventScroll: true });
+}
+
+function markWrong(field: HTMLElement, text: string): void {
+  const said = note(field, text);
+  if (!said) return;
+  said.id = `${field.id}-note`;
+  field.setAttribute('aria-invalid', 'true');
+  field.setAttribute('aria-errormessage', said.id);
+}
+
+function note(field: HTMLElement, text: string): HTMLElement | null {
+  const place = field.closest('.qlmr-field, [data-takes-notes]');
   if (!place) {
     toast({ tone: 'error', text });
-    return;
+    return null;
   }
   forgetNotes(place);
   const said = document.createElement('p');
@@ -62,9 +80,14 @@ function note(field: HTMLElement, text: string): void {
   said.setAttribute('role', 'alert');
   said.textContent = text;
   place.append(said);
-  field.addEventListener('input', () => said.remove(), { once: true });
+  field.addEventListener('input', () => forgetNotes(place), { once: true });
+  return said;
 }
 
 function forgetNotes(place: Element): void {
   for (const said of place.querySelectorAll('[data-note]')) said.remove();
+  for (const field of place.querySelectorAll('[aria-errormessage]')) {
+    field.removeAttribute('aria-invalid');
+    field.removeAttribute('aria-errormessage');
+  }
 }

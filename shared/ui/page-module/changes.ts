@@ -1,6 +1,7 @@
 import { errorText } from '#shared/api/refusal';
 import type { Markup } from '#shared/lib/markup';
 import { announce, listenToPage } from '#shared/ui/dom/announce';
+import { refuseField } from '#shared/ui/kit/field-care';
 import { type Message, message } from '#shared/ui/kit/notices';
 import { toast } from '#shared/ui/kit/toast';
 import { confirmIn } from './confirm-in';
@@ -8,6 +9,7 @@ import type { ApiResult } from './host-api';
 import { kept } from './kept';
 import type { PageFrame } from './page-frame';
 import { ownElements } from './page-root';
+import { Problem } from './problem';
 
 /** What handlers that change something on the service are given. */
 interface Ground {
@@ -30,11 +32,11 @@ export interface Change<Data, Context> {
   /** Changes of one place wait for each other, and `outcome` says there what came of the last. */
   place: string | ((data: Data) => string);
   /** Where it is said instead, as when the place goes away with what is done. */
-  saidIn?: string;
+  saidIn?: string | ((data: Data) => string);
   /** What is asked first, or null when there is nothing to ask. */
   ask?(data: Data, context: Context): Question | null;
-  /** Sends the request. Answers a text in its place when something has to be mended first. */
-  send(data: Data, context: Context): Promise<ApiResult> | string;
+  /** Sends the request. Answers in its place what has to be mended first. */
+  send(data: Data, context: Context): Promise<ApiResult> | Problem | string;
   /** Said when the service itself doesn't say what went wrong. A function's text is said in any case. */
   failure: string | ((answer: ApiResult, data: Data) => string);
   /** For refusals that need more than a text. Answers whether this was one. */
@@ -68,18 +70,36 @@ export function isBusy(context: object, place: string): boolean {
   return placeOf(context, place).running.length > 0;
 }
 
+/** Takes back all that was said. */
+export function forgetSaid(context: object): void {
+  for (const place of places(context).values()) place.message = null;
+}
+
 /**
  * Says something in a place, or takes back what was said there. The place is brought into view, since it may be far from
- * what was pressed; a toast says it where the place isn't drawn any more.
+ * what was pressed; a toast says it where the place isn't drawn any more. A problem is said at its field instead, if
+ * that is to be seen.
  */
 export function say(context: Pick<Ground, 'frame'>, place: string, given: Message | null): void {
   const { frame } = context;
-  placeOf(context, place).message = given;
+  const field = given instanceof Problem ? fieldOf(frame.root, given) : undefined;
+  placeOf(context, place).message = field ? null : given;
   if (!given) return;
+  if (field) {
+    // The form rests until this change is over, and what rests can't have the focus.
+    setTimeout(() => refuseField(field, given.text), 0);
+    return;
+  }
   frame.redraw();
   const said = ownElements(frame.root, '[data-outcome]').find(({ dataset }) => dataset.outcome === place);
   if (said) said.scrollIntoView({ block: 'nearest' });
   else toast(given);
+}
+
+function fieldOf(root: HTMLElement, { field }: Problem): HTMLElement | undefined {
+  return ownElements(root, 'input, select, textarea').find(
+    (one) => field !== '' && (one.id === field || one.getAttribute('name') === field),
+  );
 }
 
 /** Makes the handler of a change. */
@@ -87,9 +107,10 @@ export function changeHandler<Data, Context extends Ground>(given: Change<Data, 
   return async (data: Data, context: Context): Promise<void> => {
     const question = given.ask?.(data, context);
     if (question && !(await confirmed(context, question))) return;
-    const name = typeof given.place === 'string' ? given.place : given.place(data);
+    const nameOf = (place: typeof given.place) => (typeof place === 'string' ? place : place(data));
+    const name = nameOf(given.place);
     const { running } = placeOf(context, name);
-    const { saidIn = name } = given;
+    const saidIn = nameOf(given.saidIn ?? name);
     say(context, saidIn, null);
     const own = inTurn(running.at(-1), async () => {
       const said = await carryOut(given, data, context);
@@ -116,6 +137,7 @@ async function carryOut<Data, Context extends Ground>(
   context: Context,
 ): Promise<Message | null> {
   const request = given.send(data, context);
+  if (request instanceof Problem) return request;
   if (typeof request === 'string') return { tone: 'error', text: request };
 
   const { frame } = context;

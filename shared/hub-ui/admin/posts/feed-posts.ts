@@ -27,6 +27,7 @@ import type { FieldValues } from '#shared/ui/page-module/field-values';
 import { changeNewest, sendDelete } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { Problem } from '#shared/ui/page-module/problem';
 import { editorKey, isUploading, pictureEvents, pictureField, showPicture } from './post-picture';
 
 const NEW = {
@@ -74,16 +75,19 @@ const isAddress = (address: string, stored: string) =>
   address === '' || address === stored || (isHttpUrl(address) && address.length <= FEED_LINK_MAX);
 
 /** What the form says, or what has to be mended first. */
-function readForm(fields: FieldValues, stored: FeedPostDraft): FeedPostRequest | string {
+function readForm(fields: FieldValues, stored: FeedPostDraft): FeedPostRequest | Problem {
   const [title, body, link] = [fields.text('title').trim(), fields.text('body'), fields.text('link').trim()];
   const imageUrl = fields.text('image').trim();
-  if (!title) return 'Title is required.';
-  if (title.length > POST_TITLE_MAX) return `Title must be ${POST_TITLE_MAX} characters or fewer.`;
-  if (body.length > FEED_BODY_MAX) return `Body must be ${FEED_BODY_MAX} characters or fewer.`;
-  if (!isAddress(link, stored.link)) return 'The link must be an http(s) URL.';
-  if (!isAddress(imageUrl, stored.imageUrl)) return 'The image URL must be an http(s) URL.';
+  if (!title) return new Problem('title', 'Title is required.');
+  if (title.length > POST_TITLE_MAX)
+    return new Problem('title', `Title must be ${POST_TITLE_MAX} characters or fewer.`);
+  if (body.length > FEED_BODY_MAX)
+    return new Problem('body', `Body must be ${FEED_BODY_MAX} characters or fewer.`);
+  if (!isAddress(link, stored.link)) return new Problem('link', 'The link must be an http(s) URL.');
+  if (!isAddress(imageUrl, stored.imageUrl))
+    return new Problem('image', 'The image URL must be an http(s) URL.');
   const expiresAt = enteredDateTime(fields.text('expires'), viewerTimeZone());
-  if (expiresAt === null) return 'That expiry date is not valid.';
+  if (expiresAt === null) return new Problem('expires', 'That expiry date is not valid.');
   return {
     kind: knownKind(fields.text('kind')),
     title,
@@ -113,7 +117,7 @@ function requestOf({ kind, title, body, link, imageUrl, pinned, expiresAt }: Fee
 const savePost = decision<{ draft: FeedPostDraft } & Sent>({
   send({ draft, fields }, { host }) {
     const post = readForm(fields, draft);
-    if (typeof post === 'string') return post;
+    if (post instanceof Problem) return post;
     const { id } = draft;
     if (!id) return host.api('POST', '/admin/feed', post);
     return changeNewest(

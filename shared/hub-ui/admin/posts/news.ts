@@ -23,6 +23,7 @@ import type { FieldValues } from '#shared/ui/page-module/field-values';
 import { type ApiResult, broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { Problem } from '#shared/ui/page-module/problem';
 import { editorKey, isUploading, pictureEvents, pictureField, showPicture } from './post-picture';
 
 const NEWS_TAGS = ['Update', 'Event', 'Patch', 'News'];
@@ -107,16 +108,19 @@ const isPicture = (address: string) =>
   address === '' || isHttpUrl(address) || /^\/(?:uploads|assets)\//.test(address);
 
 /** What the form says, or what has to be mended first. */
-function readForm(fields: FieldValues): PlatformNewsItem | string {
+function readForm(fields: FieldValues): PlatformNewsItem | Problem {
   const [title, body, image] = [
     fields.text('title').trim(),
     fields.text('body'),
     fields.text('image').trim(),
   ];
-  if (!title) return 'Title is required.';
-  if (title.length > POST_TITLE_MAX) return `Title must be ${POST_TITLE_MAX} characters or fewer.`;
-  if (body.length > NEWS_BODY_MAX) return `Body must be ${NEWS_BODY_MAX} characters or fewer.`;
-  if (!isPicture(image)) return 'The image must be an http(s) URL or an uploaded image.';
+  if (!title) return new Problem('title', 'Title is required.');
+  if (title.length > POST_TITLE_MAX)
+    return new Problem('title', `Title must be ${POST_TITLE_MAX} characters or fewer.`);
+  if (body.length > NEWS_BODY_MAX)
+    return new Problem('body', `Body must be ${NEWS_BODY_MAX} characters or fewer.`);
+  if (!isPicture(image))
+    return new Problem('image', 'The image must be an http(s) URL or an uploaded image.');
   return {
     tag: cutText(fields.text('tag').trim() || 'News', NEWS_TAG_MAX),
     date: fields.text('date').trim(),
@@ -135,7 +139,7 @@ const saveItem = decision<{ draft: NewsDraft } & Sent>({
   send({ draft: { edited, item: before }, fields }, visit) {
     const { items } = own(visit);
     const item = readForm(fields);
-    if (typeof item === 'string') return item;
+    if (item instanceof Problem) return item;
     if (!items) return 'The news list has not loaded yet. Try again in a moment.';
     if (edited) return changeItem(visit, edited, (newest) => mergeChanges(before, item, newest));
     if (items.length >= NEWS_MAX) return `The news list holds at most ${NEWS_MAX} posts.`;

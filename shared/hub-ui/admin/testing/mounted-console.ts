@@ -25,8 +25,8 @@ export async function mountedConsole(
   );
   return {
     ...hub,
-    /** What the console says of the last decision. */
-    said: () => hub.root.querySelector('.qlmr-form-message')?.textContent ?? null,
+    /** What the console says of the last decision, or of the field that is in its way. */
+    said: () => hub.root.querySelector('.qlmr-field__error, .qlmr-form-message')?.textContent ?? null,
     /** Says yes to what is asked, and answers the question. */
     async agree() {
       const dialog = hub.root.querySelector('[role="alertdialog"]');

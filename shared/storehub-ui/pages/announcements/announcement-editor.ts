@@ -12,6 +12,7 @@ import { switchField, textArea, textField } from '#shared/ui/kit/fields';
 import { changeHandler, outcome } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import { Problem } from '#shared/ui/page-module/problem';
 import { announcementStatus } from './announcement-times';
 import {
   type AnnouncementDraft,
@@ -30,14 +31,16 @@ const PREVIEW_DELAY_MS = 250;
 const placeOf = ({ draft }: { draft: AnnouncementDraft }) => `announcement ${draft.number}`;
 
 /** What is sent of a draft, or what is wrong with it. */
-function requestOf({ shop }: HubVisit, draft: AnnouncementFields): AnnouncementRequest | string {
+function requestOf({ shop }: HubVisit, draft: AnnouncementFields): AnnouncementRequest | Problem {
   const { pinned, onScreens, onPage } = draft;
   const [title, body] = [draft.title.trim(), draft.body.trim()];
   const zone = shopTimeZone(shop);
   const [startsAt, endsAt] = [enteredDateTime(draft.starts, zone), enteredDateTime(draft.ends, zone)];
-  if (title === '') return 'Give the announcement a title.';
-  if (startsAt === null || endsAt === null) return 'That date is not valid.';
-  if (startsAt && endsAt && endsAt <= startsAt) return 'The end must be after the start.';
+  if (title === '') return new Problem('title', 'Give the announcement a title.');
+  if (startsAt === null) return new Problem('starts', 'That date is not valid.');
+  if (endsAt === null) return new Problem('ends', 'That date is not valid.');
+  if (startsAt && endsAt && endsAt <= startsAt)
+    return new Problem('ends', 'The end must be after the start.');
   return { title, body, pinned, startsAt: startsAt || null, endsAt: endsAt || null, onScreens, onPage };
 }
 
@@ -50,7 +53,7 @@ function change(visit: HubVisit, draft: AnnouncementDraft, mine: AnnouncementReq
       const merged = requestOf(visit, mergeChanges(draft.before, draft, fieldsOf(visit, newest)));
       const path = shopPath(visit, `announcements/${encodeURIComponent(newest.id)}`);
       // One may have put off the start, and the other brought forward the end.
-      return visit.api('PATCH', path, typeof merged === 'string' ? mine : merged);
+      return visit.api('PATCH', path, merged instanceof Problem ? mine : merged);
     },
   );
 }
@@ -59,7 +62,7 @@ const save = changeHandler<{ draft: AnnouncementDraft }, HubVisit>({
   place: placeOf,
   send({ draft }, visit) {
     const request = requestOf(visit, draft);
-    if (typeof request === 'string') return request;
+    if (request instanceof Problem) return request;
     return draft.id === null
       ? visit.api('POST', shopPath(visit, 'announcements'), request)
       : change(visit, draft, request);

@@ -13,6 +13,7 @@ import { failed, loading } from '#shared/ui/kit/notices';
 import { changeHandler, outcome } from '#shared/ui/page-module/changes';
 import { broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import { Problem } from '#shared/ui/page-module/problem';
 import {
   fieldsOf,
   hasUnsavedRelease,
@@ -26,9 +27,9 @@ import { mayReplace } from './unsaved-text';
 
 const placeOf = ({ draft }: { draft: ReleaseDraft }) => `release ${draft.number}`;
 
-function problemIn({ name, date }: ReleaseFields): string | null {
-  if (name.trim() === '') return 'Give the release a name.';
-  return isIsoDate(date) ? null : 'Pick a release date.';
+function problemIn({ name, date }: ReleaseFields): Problem | null {
+  if (name.trim() === '') return new Problem('name', 'Give the release a name.');
+  return isIsoDate(date) ? null : new Problem('date', 'Pick a release date.');
 }
 
 function requestOf({ name, date, mediaId }: ReleaseFields): ReleaseRequest {

@@ -15,6 +15,7 @@ import { eventTimeZone, shopTimeZone, type TimeZone } from '#shared/times/zones'
 import { changeHandler } from '#shared/ui/page-module/changes';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
 import { type ApiResult, broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
+import { Problem } from '#shared/ui/page-module/problem';
 import { longDayLabel, nthOfMonth, weekdayOf } from './calendar-days';
 import { CHANGE, calendarState, closePanel, itemById } from './calendar-state';
 
@@ -33,10 +34,10 @@ function readFields(fields: FieldValues) {
   const [title = '', time = '', seats = '', cost = ''] = ['name', 'time', 'seats', 'cost'].map((name) =>
     fields.text(name).trim(),
   );
-  if (title === '') return 'Give the event a name.';
-  if (clockMinutes(time) === null) return 'Pick a start time.';
+  if (title === '') return new Problem('name', 'Give the event a name.');
+  if (clockMinutes(time) === null) return new Problem('time', 'Pick a start time.');
   if (seats !== '' && !isWholeBetween(Number(seats), 1, SEATS_MAX)) {
-    return 'Seats must be a whole number from 1 up.';
+    return new Problem('seats', 'Seats must be a whole number from 1 up.');
   }
   return { title, time, ...(seats !== '' && { capacity: Number(seats) }), ...(cost !== '' && { cost }) };
 }
@@ -73,7 +74,7 @@ export const addEvent = changeHandler<NewEvent, HubVisit>({
   send({ day, games, fields, repeats }, visit) {
     const { viewerCan, shop, api } = visit;
     const given = readFields(fields);
-    if (typeof given === 'string') return given;
+    if (given instanceof Problem) return given;
     if (!can(viewerCan, repeats === 'once' ? 'event.create' : 'series.manage')) {
       return 'You do not have permission to add that.';
     }
@@ -204,7 +205,7 @@ interface SeriesChange {
 export const saveSeries = changeHandler<SeriesChange, HubVisit>({
   place: CHANGE,
   ask: ({ fields }) =>
-    typeof readFields(fields) === 'string'
+    readFields(fields) instanceof Problem
       ? null
       : {
           message:
@@ -213,7 +214,7 @@ export const saveSeries = changeHandler<SeriesChange, HubVisit>({
         },
   send({ series, fields }, visit) {
     const given = readFields(fields);
-    if (typeof given === 'string') return given;
+    if (given instanceof Problem) return given;
     const { time, ...entered } = given;
     const { rule, template } = series;
     const mine = {
