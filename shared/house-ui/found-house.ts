@@ -10,6 +10,7 @@ import { isBusy, outcome } from '#shared/ui/page-module/changes';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { Problem } from '#shared/ui/page-module/problem';
 import type { HouseConsole } from './house-console';
 import { emblemColor, houseFields, readHouseFields } from './house-fields';
 import type { HouseHost } from './house-host';
@@ -19,13 +20,14 @@ const FOUND = 'found';
 const FoundAnswer = record({ id });
 
 /** The new house, or what is still missing. */
-function readNewHouse(fields: FieldValues): NewHouse | string {
+function readNewHouse(fields: FieldValues): NewHouse | Problem {
   const [name, tag] = [fields.text('name').trim(), fields.text('tag').trim()];
   const isGiven = (text: string, max: number) => text !== '' && text.length <= max;
   if (!isGiven(name, HOUSE_TEXT_LIMITS.name)) {
-    return `Enter a name of 1 to ${HOUSE_TEXT_LIMITS.name} characters.`;
+    return new Problem('name', `Enter a name of 1 to ${HOUSE_TEXT_LIMITS.name} characters.`);
   }
-  if (!isGiven(tag, HOUSE_TEXT_LIMITS.tag)) return `Enter a tag of 1 to ${HOUSE_TEXT_LIMITS.tag} characters.`;
+  if (!isGiven(tag, HOUSE_TEXT_LIMITS.tag))
+    return new Problem('tag', `Enter a tag of 1 to ${HOUSE_TEXT_LIMITS.tag} characters.`);
   return { name, tag, ...readHouseFields(fields) };
 }
 
@@ -35,7 +37,7 @@ const on = pageEvents<HouseConsole>()({
       place: FOUND,
       send({ fields }, { host }) {
         const house = readNewHouse(fields);
-        return typeof house === 'string' ? house : found(host, house);
+        return house instanceof Problem ? house : found(host, house);
       },
       failure: 'Could not create the House',
       reloads: false,
@@ -89,7 +91,7 @@ export function drawFounding(console: HouseConsole): Markup {
           control: { maxlength: HOUSE_TEXT_LIMITS.tag, autocomplete: 'off' },
         })}
         ${color} ${visibility} ${joinPolicy} ${description}
-        <div class="qlmr-oh-fields__wide">
+        <div class="qlmr-oh-stack qlmr-oh-fields__wide">
           ${outcome(console, FOUND)}
           ${buttonRow(button('Create House', { look: 'primary', submits: true, disabled: isBusy(console, FOUND) }))}
         </div>

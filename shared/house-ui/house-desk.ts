@@ -38,8 +38,11 @@ export function houseAllows({ house }: Pick<HouseDesk, 'house'>, action: HouseAc
   return house.viewerCan.includes(action);
 }
 
-/** What came of the last change is said above the tabs: what was changed may be gone from them. */
+/** What came of the last change is said above the tabs, where what was changed may be gone. Forms say it themselves. */
 export const HOUSE = 'house';
+
+/** Where a form says it, beside its button. The one of an entry in a list has its id. */
+export const formPlace = ({ id = '' }: { id?: string }) => `form ${id}`;
 
 /** The handler of something that changes the house. One at a time: each changes what the next ones may be. */
 export function houseChange<Data extends object = object>(given: Omit<Change<Data, HouseDesk>, 'place'>) {

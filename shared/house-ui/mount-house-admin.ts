@@ -4,7 +4,7 @@ import { SECOND_MS } from '#shared/lib/dates';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import { recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
-import { say } from '#shared/ui/page-module/changes';
+import { forgetSaid, say } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { handlerIn, type PageEvents } from '#shared/ui/page-module/page-events';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
@@ -53,7 +53,7 @@ function createHouseAdmin(root: HTMLElement, options: HouseAdminOptions): PageFr
       const { desk } = console;
       if (!desk) return;
       console.tab = tab;
-      say(desk, HOUSE, null);
+      forgetSaid(desk);
       void follow(desk);
       host.navigate('manage', tab, { id: desk.house.id });
     },

@@ -6,6 +6,7 @@ import {
 } from '#shared/api/houses';
 import { deletedMeanwhile, editedEntry } from '#shared/house-ui/edited-entry';
 import {
+  formPlace,
   type HouseDesk,
   type HouseTab,
   houseChange,
@@ -22,8 +23,10 @@ import { changedFields } from '#shared/lib/merging';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { checkBox, textArea } from '#shared/ui/kit/fields';
 import { panel } from '#shared/ui/kit/panel';
+import { outcome } from '#shared/ui/page-module/changes';
 import { broughtBy, sendDelete } from '#shared/ui/page-module/host-api';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { Problem } from '#shared/ui/page-module/problem';
 import '#shared/hub-ui/feed/feed.css';
 
 const edited = editedEntry<HouseAnnouncement>();
@@ -53,10 +56,11 @@ const on = pageEvents<HouseDesk>()({
   },
   forms: {
     save: houseChange<Sent & { id: string }>({
+      saidIn: formPlace,
       send({ id, fields }, desk) {
         const entered = { text: fields.text('text').trim(), pinned: fields.isChecked('pinned') };
         const before = told.items(desk).find((item) => item.id === id);
-        if (!entered.text) return 'Write something first.';
+        if (!entered.text) return new Problem(`announcement-${id}`, 'Write something first.');
         return send(desk, id, before ? changedFields(entered, before) : entered);
       },
       failure: 'Could not save the announcement',
@@ -90,6 +94,7 @@ function drawForm(desk: HouseDesk, announcement?: HouseAnnouncement): Markup {
       })}
       ${checkBox({ name: 'pinned', label: 'Pin to the top', checked: pinned })}
       ${isGone && deletedMeanwhile}
+      ${outcome(desk, formPlace({ id }))}
       ${buttonRow(
         id && button('Cancel', { look: 'ghost', on: on.leave('cancel') }),
         !isGone &&

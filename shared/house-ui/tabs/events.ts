@@ -1,6 +1,7 @@
 import { type HouseEvent, HouseEventsAnswer } from '#shared/api/houses';
 import { deletedMeanwhile, editedEntry } from '#shared/house-ui/edited-entry';
 import {
+  formPlace,
   type HouseDesk,
   type HouseTab,
   houseAllows,
@@ -24,8 +25,10 @@ import { selectField, textField } from '#shared/ui/kit/fields';
 import { icon } from '#shared/ui/kit/icon';
 import { panel } from '#shared/ui/kit/panel';
 import { row } from '#shared/ui/kit/row';
+import { outcome } from '#shared/ui/page-module/changes';
 import { broughtBy, sendDelete } from '#shared/ui/page-module/host-api';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { Problem } from '#shared/ui/page-module/problem';
 
 const edited = editedEntry<HouseEvent>();
 
@@ -52,8 +55,9 @@ const on = pageEvents<HouseDesk>()({
   },
   forms: {
     save: houseChange<Sent & { id: string }>({
+      saidIn: formPlace,
       send({ id, fields }, desk) {
-        const { error, payload } = validateHouseEventForm({
+        const { error, field, payload } = validateHouseEventForm({
           name: fields.text('name'),
           type: fields.text('type'),
           startsAt: fields.text('startsAt'),
@@ -61,7 +65,7 @@ const on = pageEvents<HouseDesk>()({
           location: fields.text('location'),
           maxPlayers: fields.text('maxPlayers'),
         });
-        if (error !== undefined) return error;
+        if (error !== undefined) return new Problem(fieldId(id, field), error);
         if (!id) return desk.host.api('POST', housePath(desk, 'events'), payload);
         const before = planned.items(desk).find((item) => item.id === id);
         const saved = before && validateHouseEventForm(formOf(before)).payload;
@@ -77,6 +81,9 @@ const on = pageEvents<HouseDesk>()({
     }),
   },
 });
+
+/** Several events may have their forms open. */
+const fieldId = (id: string, name: keyof HouseEventForm) => `event-${id}-${name}`;
 
 function formOf({ name, type, startsAt, endsAt, location, maxPlayers }: HouseEvent): HouseEventForm {
   return {
@@ -102,7 +109,7 @@ function drawForm(desk: HouseDesk, event?: HouseEvent): Markup {
   const entry = (name: keyof HouseEventForm, label: string) => ({
     name,
     label,
-    id: `event-${id}-${name}`,
+    id: fieldId(id, name),
     value: form[name],
   });
   return html`
@@ -124,8 +131,9 @@ function drawForm(desk: HouseDesk, event?: HouseEvent): Markup {
         type: 'number',
         control: { min: 1, step: 1, inputmode: 'numeric' },
       })}
-      <div class="qlmr-oh-fields__wide">
+      <div class="qlmr-oh-stack qlmr-oh-fields__wide">
         ${isGone && deletedMeanwhile}
+        ${outcome(desk, formPlace({ id }))}
         ${buttonRow(
           id && button('Cancel', { look: 'ghost', on: on.leave('cancel') }),
           !isGone &&

@@ -1,5 +1,6 @@
 import { House } from '#shared/api/houses';
 import {
+  formPlace,
   type HouseDesk,
   type HouseTab,
   houseAllows,
@@ -18,6 +19,7 @@ import { button, buttonRow } from '#shared/ui/kit/button';
 import { checkBox, selectField } from '#shared/ui/kit/fields';
 import { houseShield } from '#shared/ui/kit/house-shield';
 import { panel } from '#shared/ui/kit/panel';
+import { outcome } from '#shared/ui/page-module/changes';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
 import { changeNewest } from '#shared/ui/page-module/host-api';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
@@ -71,6 +73,7 @@ const on = pageEvents<HouseDesk>()({
   },
   forms: {
     save: houseChange<Sent>({
+      saidIn: formPlace({}),
       send({ fields }, desk) {
         const before = settingsOf(desk.house);
         const mine = readSettings(fields);
@@ -138,7 +141,8 @@ function drawForm(desk: HouseDesk): Markup {
         <legend>Games (up to ${MAX_PICKED_GAMES})</legend>
         ${HOUSE_GAMES.map(({ id, label }) => checkBox({ name: `game-${id}`, label, checked: games.includes(id) }))}
       </fieldset>
-      <div class="qlmr-oh-fields__wide">
+      <div class="qlmr-oh-stack qlmr-oh-fields__wide">
+        ${outcome(desk, formPlace({}))}
         ${buttonRow(button('Save changes', { look: 'primary', submits: true, disabled: isChanging(desk) }))}
       </div>
     </form>`;
