@@ -8,6 +8,7 @@ import { useAnswer } from '../../core/async/use-answer';
 import { Icon } from '../../core/kit/icons/icon';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
+import { FailedState } from '../../core/kit/notices/failed-state';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { WinRateBar } from '../../core/kit/tiles/win-rate-bar';
 import './player-reviews.css';
@@ -25,24 +26,26 @@ const REVIEW_COLORS = {
 async function loadReviews(playerId: string, signal: AbortSignal) {
   const path = `/api/reviews/player/${encodeURIComponent(playerId)}`;
   const [summary, recent] = await Promise.all([
-    callService(path, PlayerReviewSummary, { signal }).catch(() => null),
-    callService(`${path}/recent`, list(RecentReview), { signal }).catch(() => []),
+    callService(path, PlayerReviewSummary, { signal }),
+    callService(`${path}/recent`, list(RecentReview), { signal }),
   ]);
   return { summary, recent };
 }
 
 /** What others thought of the player after their matches. */
 export function PlayerReviews({ playerId }: { playerId: string }) {
-  const { answer } = useAnswer(playerId, (signal) => loadReviews(playerId, signal));
+  const { answer, hasFailed, retry } = useAnswer(playerId, (signal) => loadReviews(playerId, signal));
   return (
     <Panel title="Player Reviews" accent="community" contentClassName="qlmr-reviews">
-      {answer ? <Reviews {...answer} /> : <LoadingLine />}
+      {answer && <Reviews {...answer} />}
+      {!answer && hasFailed && <FailedState onRetry={retry}>Could not load the reviews.</FailedState>}
+      {!answer && !hasFailed && <LoadingLine />}
     </Panel>
   );
 }
 
 function Reviews({ summary, recent }: Awaited<ReturnType<typeof loadReviews>>) {
-  if (!summary?.totalReviews) {
+  if (summary.totalReviews === 0) {
     return <EmptyState>No reviews yet. Play games and get reviewed by other players!</EmptyState>;
   }
   const { overall, totalReviews, averages } = summary;

@@ -1,4 +1,5 @@
 import { groupDigits, round1 } from '#shared/lib/numbers';
+import { countText } from '#shared/lib/texts';
 import { useAnswer } from '../../../core/async/use-answer';
 import { Panel } from '../../../core/kit/layout/panel';
 import { InfoTile } from '../../../core/kit/tiles/info-tile';
@@ -35,7 +36,7 @@ export function HeroCommunityStats({ slug }: { slug: string }) {
             <InfoTile
               label="Pick Rate"
               value={percent(stats.pickRate)}
-              subLabel={`${groupDigits(stats.picks)} picks`}
+              subLabel={countText(stats.picks, 'pick')}
             />
           )}
           {drafts && (
@@ -43,12 +44,12 @@ export function HeroCommunityStats({ slug }: { slug: string }) {
               <InfoTile
                 label="Draft Pick"
                 value={percent(drafts.pickRate)}
-                subLabel={`${groupDigits(drafts.picks)} picks`}
+                subLabel={countText(drafts.picks, 'pick')}
               />
               <InfoTile
                 label="Draft Ban"
                 value={percent(drafts.banRate)}
-                subLabel={`${groupDigits(drafts.bans)} bans`}
+                subLabel={countText(drafts.bans, 'ban')}
                 accent="magenta"
               />
             </>
