@@ -99,6 +99,16 @@ export function lobbies({ use }: Ground) {
     say(lobby, `${player.displayName} sat down.`);
   }
 
+  /**
+   * Where somebody sits who has left this lobby for that of the player. Two who accept each other's invitations at once
+   * would only change places.
+   */
+  function crossedWith(player: PlayerRecord, lobby: Lobby): Lobby | null {
+    const own = book.of(player) ?? departures.get(player.id)?.lobby;
+    const isCrossed = own?.members.some((other) => departures.get(other.player.id)?.lobby === lobby);
+    return own && own !== lobby && isCrossed && audienceOf(lobby).size === 0 ? own : null;
+  }
+
   /** Answers the lobby, or why the player can't be in it. */
   function join(player: PlayerRecord, code: string): Lobby | ApiError {
     const account = byId(player.id);
@@ -160,6 +170,7 @@ export function lobbies({ use }: Ground) {
     leave,
     sitDown,
     standUp,
+    crossedWith,
     begin,
     beginWith,
     onLeft: (tell: LeftListener) => void whenLeft.add(tell),

@@ -52,7 +52,7 @@ function tidyMembers(lobby: Lobby): void {
 export function lobbyCommands({ use }: Ground) {
   const { handle } = use(rootNamespace);
   const { of: decksOf } = use(decks);
-  const { book, join, sitDown, standUp, say, tellAll, beginWith } = use(lobbies);
+  const { book, join, crossedWith, sitDown, standUp, say, tellAll, beginWith } = use(lobbies);
   const { arrive, depart } = use(attendance);
   const { spoken } = use(bans);
   /** So that nobody floods the others' pages. */
@@ -83,6 +83,10 @@ export function lobbyCommands({ use }: Ground) {
 
     return {
       join_lobby({ code }): JoinLobbyAnswer {
+        const wanted = book.find(code);
+        const crossed = wanted && crossedWith(player, wanted);
+        // It has another code, by which the client joins it.
+        if (crossed) return { lobby: lobbyState(crossed) };
         const lobby = join(player, code);
         if ('error' in lobby) return lobby;
         arrive(connection);
@@ -109,6 +113,10 @@ export function lobbyCommands({ use }: Ground) {
             ...(isAnotherGame ? forAnyGame(lobby) : lobby.settings),
             ...changes,
           });
+          for (const member of lobby.members) {
+            // The others were ready for what they had seen.
+            if (isAnotherGame && member.player !== player) member.isReady = false;
+          }
           tidyMembers(lobby);
         }
         if (lobby.settings.tier === 'ranked') lobby.visibility = LobbyVisibility.PUBLIC;

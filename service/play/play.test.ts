@@ -97,14 +97,37 @@ test('a host leaves the seats to others, and comes to their match as its host', 
   });
 });
 
-test('another game starts from its own settings', async () => {
-  const { host } = await atTheDoor();
+test('two who accept the invitations of each other at once end up in one lobby', async () => {
+  const { host, guest } = await atTheDoor();
+  const [mine, theirs] = await Promise.all(
+    [host, guest].map(async ({ call, ask }) => {
+      const { code } = (await call('POST /api/lobbies', { settings: SETTINGS })).body;
+      await ask('join_lobby', { code });
+      return code;
+    }),
+  );
+  for (const { socket } of [host, guest]) socket.emit('leave_lobby');
+  const { lobby }: JoinLobbyAnswer = await host.ask('join_lobby', { code: theirs });
+  expect(lobby?.code).toBe(theirs);
+  const crossed: JoinLobbyAnswer = await guest.ask('join_lobby', { code: mine });
+  expect(crossed.lobby?.code).toBe(theirs);
+  const joined: JoinLobbyAnswer = await guest.ask('join_lobby', { code: theirs });
+  expect(joined.lobby?.players.map(({ id }) => id)).toEqual([host.player.id, guest.player.id]);
+});
+
+test('another game starts from its own settings, and with players who get ready for it', async () => {
+  const { host, guest } = await atTheDoor();
   const settings = { ...SETTINGS, tier: 'casual', startingHealth: 61 };
   const { code } = (await host.call('POST /api/lobbies', { settings })).body;
   await host.ask('join_lobby', { code });
-  const changed = next(host.socket, 'lobby_state_update');
+  await guest.ask('join_lobby', { code });
+  const ready = next(guest.socket, 'lobby_state_update');
+  guest.socket.emit('player_ready', { ready: true });
+  expect(await ready).toMatchObject({ players: [{}, { isReady: true }] });
+  const changed = next(guest.socket, 'lobby_state_update');
   host.socket.emit('lobby_settings_update', { gameType: 'MTG', format: 'standard' });
   expect(await changed).toMatchObject({
+    players: [{}, { isReady: false }],
     settings: { tier: 'casual', format: 'standard', startingHealth: 20 },
   });
 });

@@ -282,3 +282,24 @@ test('a lobby that was too busy to answer lets the player in when it can, and sa
   const said = [...host.querySelectorAll('[role="log"] strong + span')].map(({ textContent }) => textContent);
   expect(said).toEqual(['Hello!', 'Are you there?']);
 });
+
+test('whoever is expected in another lobby by now is brought there', async () => {
+  onTestFinished(() => {
+    delete fakeConnection.answers.join_lobby;
+    fakeConnection.setConnected(false);
+  });
+  agreeToCaptures();
+  useLobbyStore.getState().reset();
+  fakeConnection.answers.join_lobby = read(JoinLobbyAnswer, { lobby: lobby({}, { code: 'CD3E' }) }).output;
+  const { host } = render(
+    <MemoryRouter initialEntries={['/lobby/ab2z']}>
+      <Routes>
+        <Route path="/lobby/:code" element={<LobbyRoomPage />} />
+      </Routes>
+      <Address />
+    </MemoryRouter>,
+  );
+  await act(async () => fakeConnection.setConnected(true));
+  expect(host.querySelector('output')?.textContent).toBe('/lobby/CD3E');
+  expect(host.textContent).toContain('Players (2/2)');
+});

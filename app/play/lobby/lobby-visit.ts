@@ -1,5 +1,6 @@
 import { JoinLobbyAnswer, type LobbyMessage, LobbyServerEvents } from '#shared/api/lobbies';
 import { serviceNow } from '#shared/lib/now';
+import { isLobbyCode } from '#shared/lobby/lobby-codes';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { askService } from '../../core/realtime/ask-service';
 import { handleEvents } from '../../core/realtime/handle-events';
@@ -76,6 +77,11 @@ export function visitLobby(routeCode: string, visitor: LobbyVisitor): LobbyVisit
       if (answer.code === 'CAPTURE_CONSENT_REQUIRED') showSafetyConsent();
       // Whoever goes to their inbox now comes back to a lobby that lets them in.
       if (answer.code === 'EMAIL_UNVERIFIED') stopWaiting = onceEmailVerified(() => void enter());
+      return;
+    }
+    // The one who had invited the player is in their lobby by now.
+    if (answer.lobby && isLobbyCode(answer.lobby.code) && answer.lobby.code !== code) {
+      visitor.navigate(`/lobby/${answer.lobby.code}`);
       return;
     }
     if (answer.playerId) setPlayerId(answer.playerId);
