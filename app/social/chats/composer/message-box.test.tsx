@@ -141,6 +141,15 @@ test('things are found and shared, two at most', async () => {
   expect(document.activeElement?.getAttribute('aria-label')).toBe('Share');
 });
 
+test('a line is written on after an outage, without a click', () => {
+  const { redraw } = render(draw());
+  redraw(draw('c1', true));
+  // What is disabled loses the focus, which the test's page forgets.
+  box().blur();
+  redraw(draw());
+  expect(document.activeElement).toBe(box());
+});
+
 test('the rules beside the page can be shared while there is somebody to share them with', () => {
   const target = () => pickChatShareTarget(useChatShareTargets.getState().entries);
   const { redraw } = render(draw());

@@ -34,6 +34,11 @@ export function MessageBox({ conversationId, members, disabled, placeholder, onS
   useShareTarget(disabled, onSend);
   // Whoever opens a conversation wants to write, or else needs no focus.
   useEffect(() => inputRef.current?.focus({ preventScroll: true }), [inputRef]);
+  // An outage takes the focus from a line that is being written.
+  useEffect(() => {
+    if (!disabled && document.activeElement === document.body)
+      inputRef.current?.focus({ preventScroll: true });
+  }, [disabled, inputRef]);
   useReturnOfUnsent(conversationId, composer);
 
   const send = async () => {
