@@ -101,7 +101,7 @@ export const useHouseStore = createPlayerStore<HouseStore>((set, get) => {
     async loadMine() {
       const mine = await refreshFromService('/api/groups/mine', list(MyHouse));
       note('mine', mine ? undefined : 'Failed to load your houses');
-      if (mine) set({ mine });
+      if (mine) set({ mine: keepSame(get().mine, mine) });
     },
 
     async loadHouse(houseId) {

@@ -2,13 +2,15 @@ import { useEffect } from 'react';
 import { useMatch, useNavigate } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { MINUTE_MS } from '#shared/lib/dates';
-import { countText } from '#shared/lib/texts';
+import { countText, pluralWord } from '#shared/lib/texts';
 import { leaveScreen } from '#shared/ui/dom/on-link';
 import { startPolling } from '../../../core/async/polling';
 import { ShellIcon } from '../../../core/kit/icons/shell-icon';
 import { DropdownMenu } from '../../../core/kit/menus/dropdown-menu';
 import { useHub } from '../../../core/paths';
 import { useAuthStore } from '../../../core/session/auth-store';
+import { houseManagePath } from '../../../houses/house-path';
+import { useHouseStore } from '../../../houses/house-store';
 import { useFriendsStore } from '../../../players/friends-store';
 import { conversationName } from '../../../social/chats/conversation-name';
 import { useConversationStore } from '../../../social/chats/conversation-store';
@@ -19,6 +21,11 @@ import { useOfferStore } from './offer-store';
 
 /** Nobody tells of these. */
 const OFFERS_POLL_MS = MINUTE_MS;
+
+function loadOffers(): void {
+  void useOfferStore.getState().load();
+  void useHouseStore.getState().loadMine();
+}
 
 interface Notice {
   key: string;
@@ -38,7 +45,7 @@ export function NotificationMenu() {
   }, [playerId]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the consoles are where offers are answered.
   useEffect(() => {
-    if (playerId) return startPolling(useOfferStore.getState().load, OFFERS_POLL_MS);
+    if (playerId) return startPolling(loadOffers, OFFERS_POLL_MS);
   }, [playerId, hub, isManagingHouse]);
 
   return (
@@ -68,6 +75,7 @@ export function NotificationMenu() {
 function useNotices(): Notice[] {
   const friendRequests = useFriendsStore((store) => store.requests);
   const invites = useHouseInviteStore((store) => store.invites);
+  const houses = useHouseStore((store) => store.mine);
   const offers = useOfferStore((store) => store.offers);
   const messageRequests = useConversationStore((store) => store.requests);
   const conversations = useConversationStore((store) => store.conversations);
@@ -84,7 +92,14 @@ function useNotices(): Notice[] {
       text: `${house.name} invites you`,
       path: socialHref({ tab: 'houses' }),
     })),
-    ...offers,
+    ...(houses ?? [])
+      .filter(({ pendingCount }) => pendingCount > 0)
+      .map(({ id, name, pendingCount }) => ({
+        key: `asked-${id}`,
+        text: `${countText(pendingCount, 'player')} ${pluralWord(pendingCount, 'wants', 'want')} to join ${name}`,
+        path: houseManagePath(id),
+      })),
+    ...offers.map((offer) => ({ ...offer, path: '/organizer' })),
     ...messageRequests.map(({ conversationId, requester }) => ({
       key: `request-${conversationId}`,
       text: `${displayPlayerName(requester.displayName)} wants to talk to you`,
