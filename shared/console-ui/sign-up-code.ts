@@ -5,7 +5,7 @@ import { consoleShortLink } from './console-links';
 import { type Desk, kept } from './desk/desk';
 import './sign-up-code.css';
 
-const codes = kept(() => ({ qr: '', isLoading: false }));
+const codes = kept(() => ({ qr: '', isLoading: false, hasFailed: false }));
 
 /** Where players sign up. */
 export function signUpLink({ console, tournament }: Desk): string {
@@ -19,18 +19,21 @@ export async function loadShareQr(desk: Desk): Promise<void> {
   code.isLoading = true;
   const path = `/tournament/qrcode?data=${encodeURIComponent(signUpLink(desk))}`;
   const answer = await desk.frame.ask(desk.console.host.api('GET', path));
-  code.qr = (answer && broughtBy(answer, QrCodeAnswer)?.qr) ?? '';
+  const qr = (answer && broughtBy(answer, QrCodeAnswer)?.qr) ?? '';
+  code.qr = qr.startsWith('data:image/png;base64,') ? qr : '';
+  code.hasFailed = code.qr === '';
   code.isLoading = false;
 }
 
 /** How players get in: by a picture for their phones, or by a code. */
 export function signUpCode(desk: Desk): Markup {
-  const { qr } = codes(desk);
+  const { qr, hasFailed } = codes(desk);
   const { joinCode } = desk.tournament;
   return html`
     <div class="qlmr-tn-code">
       <div class="qlmr-tn-code__picture">
-        ${qr.startsWith('data:image/png;base64,') && html`<img src="${qr}" alt="QR code of the sign-up">`}
+        ${qr && html`<img src="${qr}" alt="QR code of the sign-up">`}
+        ${hasFailed && html`<p>The QR code could not be loaded.</p>`}
       </div>
       <p>
         <span class="qlmr-tn-code__caption">Room code</span>

@@ -225,6 +225,15 @@ test('a list that could not be loaded is not said to be empty, and comes by itse
   expect(text()).toContain('Juniper');
 });
 
+test('a QR code that could not be loaded is said to be missing', async () => {
+  const without = await openShare('Juniper', OWNER);
+  expect(without.text()).toContain('The QR code could not be loaded.');
+  const request = without.requests.find((one) => one.includes('/qrcode')) ?? '';
+  const { text, find } = await openShare('Juniper', OWNER, { [request]: { qr: 'data:image/png;base64,AA' } });
+  expect(find('[alt="QR code of the sign-up"]').getAttribute('src')).toBe('data:image/png;base64,AA');
+  expect(text()).not.toContain('The QR code could not be loaded.');
+});
+
 test('whoever may not manage the staff gets the links alone', async () => {
   const rights = { isPrimary: false, role: 'venue', viewerCan: ['view.settings'], coOwnerKeys: ['k1'] };
   const { text, requests, find } = await openShare('Lou', { ...rights, viewCode: '4821' });
