@@ -35,11 +35,14 @@ async function shown<T>(houseId: string, change: Promise<T>): Promise<T> {
   return answer;
 }
 
-export function createHouse(house: NewHouse): Promise<House> {
-  return ask('/api/groups', House, {
+export async function createHouse(house: NewHouse): Promise<House> {
+  const founded = await ask('/api/groups', House, {
     ...jsonRequest('POST', house),
     failure: 'Failed to create house',
   });
+  // Whoever didn't wait for it finds it among their own.
+  void useHouseStore.getState().loadMine();
+  return founded;
 }
 
 async function upload(houseId: string, place: Record<string, string>, file: File): Promise<void> {

@@ -72,6 +72,7 @@ test('a house is founded once, however long its pictures take, and stands withou
   expect(useToastStore.getState().toasts).toMatchObject([{ title: 'Your House has no profile image yet' }]);
   expect(requests.map(({ call }) => call)).toEqual([
     'POST /api/groups',
+    'GET /api/groups/mine',
     'POST /api/groups/h1/upload?kind=image',
   ]);
   expect(requests[0]?.body).toEqual({

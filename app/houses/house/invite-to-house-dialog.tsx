@@ -32,6 +32,7 @@ export function InviteToHouseDialog({ house, onClose }: InviteToHouseDialogProps
   useEffect(() => void useFriendsStore.getState().loadFriends(), []);
 
   async function invite(playerId: string) {
+    if (invites[playerId]) return;
     const mark = (state?: 'sending' | 'sent') =>
       setInvites(({ [playerId]: _, ...others }) => (state ? { ...others, [playerId]: state } : others));
     setError(null);
@@ -56,7 +57,8 @@ export function InviteToHouseDialog({ house, onClose }: InviteToHouseDialogProps
               type="button"
               className="qlmr-btn qlmr-btn--sm"
               aria-label={invites[id] === 'sent' ? `Invited ${name}` : `Invite ${name}`}
-              disabled={invites[id] !== undefined}
+              // Not `disabled`, which would take the focus from whoever goes on to the next by keyboard.
+              aria-disabled={invites[id] !== undefined}
               onClick={() => void invite(id)}
             >
               {invites[id] === 'sent' ? 'Invited' : 'Invite'}
