@@ -1,4 +1,4 @@
-import type { GameType } from '#shared/games/game-types';
+import { GAME_TYPES, type GameType } from '#shared/games/game-types';
 import { type Day, isIsoDate } from '#shared/lib/dates';
 import { isOneOf } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
@@ -33,29 +33,31 @@ interface CalendarState {
   panel: CalendarPanel | null;
 }
 
-type Place = Pick<CalendarState, 'view' | 'anchor'>;
+type Place = Omit<CalendarState, 'panel'>;
 
-/** What the address tells of the calendar: "week-2030-08-05", or which tab of the list is open. */
+/** What the address tells of the calendar: "week-2030-08-05-MTG", or which tab of the list is open. */
 export function placeIn({ shop, params: { id, tab } }: HubVisit): Place {
-  const [, view, anchor] = /^(month|week)-(.+)$/.exec(tab ?? '') ?? [];
-  if (isIsoDate(anchor)) return { view: view === 'week' ? view : 'month', anchor };
+  const [, view, anchor, game] = /^(month|week)-([\d-]+\d)(?:-(\w+))?$/.exec(tab ?? '') ?? [];
+  if (isIsoDate(anchor)) {
+    return { view: view === 'week' ? view : 'month', anchor, game: isOneOf(GAME_TYPES, game) ? game : null };
+  }
   return {
     view: !id && isOneOf(EVENT_TABS, tab) ? 'list' : 'month',
     anchor: todayIn(shopTimeZone(shop)),
+    game: null,
   };
 }
 
 /** Has a reload and the way back lead to what is shown now. */
 export function tellPlace(visit: HubVisit): void {
-  const { view, anchor } = calendarState(visit);
-  const isUsual = view === 'month' && anchor === todayIn(shopTimeZone(visit.shop));
-  const tab = view === 'list' ? openedTab(visit) : isUsual ? undefined : `${view}-${anchor}`;
+  const { view, anchor, game } = calendarState(visit);
+  const isUsual = view === 'month' && anchor === todayIn(shopTimeZone(visit.shop)) && !game;
+  const days = [view, anchor, ...(game ? [game] : [])].join('-');
+  const tab = view === 'list' ? openedTab(visit) : isUsual ? undefined : days;
   visit.nav.setParams({ tab });
 }
 
-export const calendarState = kept(
-  (visit: HubVisit): CalendarState => ({ ...placeIn(visit), game: null, panel: null }),
-);
+export const calendarState = kept((visit: HubVisit): CalendarState => ({ ...placeIn(visit), panel: null }));
 
 /** The days and the events that are shown; none in the list, which has its own. */
 export function shownDays(visit: HubVisit) {

@@ -215,18 +215,18 @@ test('moves and skips single dates of a series only when that is meant', async (
   expect(page.sent).toEqual([{ occurrenceStart: '2030-08-13T00:00:00.000Z' }]);
 });
 
-test('the address leads back to the month that was looked at, also by way of an event', async () => {
+test('the address leads back to the month and the game that were looked at, also by way of an event', async () => {
   const go = vi.fn();
   const hub = await mountedStoreHub(
     { 'GET /shops/s1': sampleShop(ALL), 'GET /organizer/hub': { roles: {} }, 'GET /shops/s1/series': [] },
-    { shopId: 's1', page: 'calendar', params: { tab: 'week-2030-09-10' }, nav: { go } },
+    { shopId: 's1', page: 'calendar', params: { tab: 'week-2030-09-10-MTG' }, nav: { go } },
   );
   await vi.dynamicImportSettled();
   await settled();
   expect(hub.text()).toContain('Sep 8 – 14, 2030');
   await hub.press('Month');
   await hub.press('›');
-  const october = ['calendar', { tab: 'month-2030-10-10' }, 's1'];
+  const october = ['calendar', { tab: 'month-2030-10-10-MTG' }, 's1'];
   expect(go).toHaveBeenLastCalledWith(...october);
   hub.follow('calendar', { id: 'new' });
   await hub.press('← Events');

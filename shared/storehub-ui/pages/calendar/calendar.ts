@@ -70,6 +70,7 @@ const on = pageEvents<HubVisit>()({
     },
     'filter-game'({ game }: { game: GameType | '' }, visit) {
       calendarState(visit).game = game || null;
+      tellPlace(visit);
     },
     create(_, visit) {
       const today = todayIn(shopTimeZone(visit.shop));
