@@ -19,6 +19,8 @@ export function LookupSearch({ text, onChange, recentQueries }: LookupSearchProp
   const change = (typed: string) => {
     onChange(typed);
     if (typed === '') setOffering(true);
+    // In a small window it stands at the lower edge, and what is found below that.
+    else if (text === '') search.current?.scrollIntoView({ block: 'center' });
   };
   const repeat = (query: string) => {
     onChange(query);
