@@ -12,6 +12,7 @@ import { eventTimeZone } from '#shared/times/zones';
 import { isRefusal } from '../../core/api/call-service';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 import { useAnswer } from '../../core/async/use-answer';
+import { useFailureText } from '../../core/async/use-task';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FailedState } from '../../core/kit/notices/failed-state';
@@ -69,6 +70,7 @@ function LoadedEvent({ eventId }: { eventId: string }) {
 function EventPage({ loaded }: { loaded: PublicEventDetail }) {
   const [detail, setDetail] = useState(loaded);
   const [message, setMessage] = useState<string | null>(null);
+  const fail = useFailureText(setMessage);
   const [busy, setBusy] = useState<readonly string[]>([]);
   const { event, shop, me } = detail;
   const { answer: record } = useAnswer(shop.id, (signal) => fetchShop(shop.id, signal));
@@ -81,7 +83,7 @@ function EventPage({ loaded }: { loaded: PublicEventDetail }) {
     try {
       await task();
     } catch (error) {
-      setMessage(isRefusal(error) ? refused : NETWORK_ERROR);
+      fail(isRefusal(error) ? refused : NETWORK_ERROR);
     } finally {
       setBusy((kinds) => kinds.filter((other) => other !== kind));
     }

@@ -112,9 +112,16 @@ export const useConversationStore = createPlayerStore<ConversationStore>((set, g
     request: RequestInit,
   ): Promise<boolean> {
     const id = get().active?.id;
-    if (!id || !(await succeeds(failure, [id, ...path], request))) return false;
-    if (get().active?.id === id) await get().openConversation(id);
-    return true;
+    if (!id) return false;
+    const isDone = await succeeds(failure, [id, ...path], request);
+    const { active, error, clearError, openConversation } = get();
+    if (active?.id === id) {
+      if (isDone) await openConversation(id);
+    } else if (!isDone && error) {
+      clearError();
+      useToastStore.getState().push({ title: error, tone: 'error' });
+    }
+    return isDone;
   }
 
   function join(): void {

@@ -57,7 +57,7 @@ function InviteFriend({ members }: Pick<OpenConversation, 'members'>) {
     ({ player }) => !members.some(({ playerId }) => playerId === player.id),
   );
   // Why it came to nothing is said in the chat.
-  const { isBusy, run } = useTask('Failed to invite.');
+  const { run } = useTask('Failed to invite.');
   const invite = async () => {
     const isInvited = await useConversationStore.getState().invite(chosenId);
     if (isInvited) setChosenId((now) => (now === chosenId ? '' : now));
@@ -80,7 +80,7 @@ function InviteFriend({ members }: Pick<OpenConversation, 'members'>) {
           ...others.map(({ player }) => ({ value: player.id, label: displayPlayerName(player.displayName) })),
         ]}
       />
-      <button type="submit" className="qlmr-btn qlmr-btn--sm" disabled={!chosenId || isBusy}>
+      <button type="submit" className="qlmr-btn qlmr-btn--sm" disabled={!chosenId}>
         Add
       </button>
     </form>

@@ -1,6 +1,4 @@
 import type { Markup } from '#shared/lib/markup';
-import { onBack } from '#shared/ui/dom/on-back';
-import { onLink } from '#shared/ui/dom/on-link';
 import { refuseUnread } from '#shared/ui/dom/refuse-unread';
 import { careForFields } from '#shared/ui/kit/field-care';
 import { askBeforeLeaving, askToLeave, LOSES_TEXT } from './ask-before-leaving';
@@ -59,7 +57,7 @@ export class PageFrame {
     leadMenus(this.root, this.listeners);
     const syncTabRows = followTabRows(this.root, this.listeners);
     const leadFocus = focusLeader(this.root);
-    this.#keepTyped();
+    askBeforeLeaving(this, () => this.unsaved());
     const syncDialogs = followDialogs(this);
     this.#draw = () => {
       const keepPlace = placeKeeper(this.root);
@@ -218,12 +216,9 @@ export class PageFrame {
     return holdsText(this.root) ? LOSES_TEXT : null;
   }
 
-  /** What was typed stays until it is sent, and until it is known what came of that. */
-  #keepTyped(): void {
-    askBeforeLeaving(this, () => this.unsaved());
-    const isSending = () => ownElements(this.root, 'form[aria-disabled="true"]').length > 0;
-    this.listeners.add(onBack(isSending));
-    this.listeners.add(onLink(isSending));
+  /** Whether a form is on its way, be it one of a module within. */
+  get isSending(): boolean {
+    return this.root.querySelector('form[aria-disabled="true"]') !== null;
   }
 
   /** What is changed in a form while it is being sent would neither be sent nor stay. */

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { FormMessage } from '../../../core/kit/notices/form-message';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import type { CollectibleHero } from './collectible-heroes';
@@ -23,10 +23,17 @@ export function CollectionActions({ roster, isSaving, setSaving, onSaved }: Coll
   const collection = useProfileStore(({ profile }) => profile?.collection);
   const isUnsaved = useProfileStore(hasUnsavedHeroes);
   const [outcome, setOutcome] = useState<SaveOutcome | null>(null);
+  const hasLeft = useRef(false);
   const leave = useEffectEvent(() => {
     if (!isSaving) offerToSaveHeroes();
   });
-  useEffect(() => () => leave(), []);
+  useEffect(() => {
+    hasLeft.current = false;
+    return () => {
+      hasLeft.current = true;
+      leave();
+    };
+  }, []);
 
   const setAll = (isOwned: boolean) => {
     const { profile, toggleCharacter } = useProfileStore.getState();
@@ -40,7 +47,7 @@ export function CollectionActions({ roster, isSaving, setSaving, onSaved }: Coll
     const after = useProfileStore.getState();
     setOutcome({ error: after.error, collection: after.profile?.collection });
     setSaving(false);
-    if (after.error) return;
+    if (after.error) return hasLeft.current ? offerToSaveHeroes() : undefined;
     withdrawOffer();
     onSaved?.();
   };
