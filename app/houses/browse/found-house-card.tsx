@@ -38,7 +38,7 @@ export function FoundHouseCard({ house, mine, joined, isBusy, onJoin }: FoundHou
             ))}
             {others > 0 && <span>+{groupDigits(others)}</span>}
           </span>
-          {joined === 'PENDING' || (action === 'pending' && !joined) ? (
+          {!isMember && (joined === 'PENDING' || action === 'pending') ? (
             <span className="qlmr-badge qlmr-badge--gold">Request pending</span>
           ) : (
             <>
