@@ -22,6 +22,7 @@ import { confirmed, isBusy, outcome, say } from '#shared/ui/page-module/changes'
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { Problem } from '#shared/ui/page-module/problem';
 import './events.css';
 
 const REGISTRATIONS = 'registrations';
@@ -129,7 +130,7 @@ const on = pageEvents<ShopVisit>()({
       send({ fields }, visit) {
         const name = fields.text('displayName').trim();
         const note = fields.text('note').trim();
-        if (name === '') return 'Enter a name for the walk-in.';
+        if (name === '') return new Problem('displayName', 'Enter a name for the walk-in.');
         return visit.host.api('POST', pathOf(visit), {
           displayName: cutText(name, NAME_MAX),
           ...(note !== '' && { note: cutText(note, NOTE_MAX) }),

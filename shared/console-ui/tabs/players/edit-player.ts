@@ -10,6 +10,7 @@ import { textOf } from '#shared/lib/texts';
 import { CUSTOM_NUMBER_MAX, CUSTOM_NUMBER_MIN } from '#shared/tournament/setup/custom-fields';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { Problem } from '#shared/ui/page-module/problem';
 import { withHero } from './hero-picker';
 import { emptyFormOf, leadOn } from './player-form';
 import { playerPath } from './row-changes';
@@ -79,9 +80,9 @@ export const editPlayerEvents = pageEvents<Desk>()({
         const player = editedPlayer(desk);
         const { player: before } = edits(desk);
         const name = fields.text('name').trim();
-        if (!player || !before || name === '') return 'Name required';
+        if (!player || !before || name === '') return new Problem('tn-edit-name', 'Name required');
         const values = checkCustomValues(desk.tournament, (id) => fields.text(`custom-${id}`));
-        if (typeof values === 'string') return values;
+        if (values instanceof Problem) return values;
         const entered = { name, roster: player.roster, contactEmail: fields.text('email').trim() };
         const contactEmail = (before.contactEmail ?? '').trim();
         return submitEditPlayer(desk, before, changedFields(entered, { ...before, contactEmail }), values);
@@ -105,14 +106,17 @@ type Values = Record<string, string | number>;
 export function checkCustomValues(
   { customFields }: Pick<TournamentRecord, 'customFields'>,
   entered: (id: string) => string,
-): Values | string {
+): Values | Problem {
   const values: Values = {};
   for (const { id, type } of customFields) {
     const text = entered(id).trim();
     const number = /^-?\d{1,9}$/.test(text) ? Number(text) : Number.NaN;
     if (text === '') continue;
     if (type === 'number' && !isWholeBetween(number, CUSTOM_NUMBER_MIN, CUSTOM_NUMBER_MAX)) {
-      return `Number fields take a whole number from ${CUSTOM_NUMBER_MIN} to ${CUSTOM_NUMBER_MAX}.`;
+      return new Problem(
+        `custom-${id}`,
+        `Number fields take a whole number from ${CUSTOM_NUMBER_MIN} to ${CUSTOM_NUMBER_MAX}.`,
+      );
     }
     // Not minus zero.
     values[id] = type === 'number' ? number + 0 : text;

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { tabDesk } from '#shared/console-ui/testing/tab-desk';
+import { Problem } from '#shared/ui/page-module/problem';
 import { lateAnswer } from '#shared/ui/page-module/testing/fake-host';
 import { checkCustomValues } from './edit-player';
 
@@ -97,7 +98,7 @@ test('says so when a player was saved, but not what the tournament asks of them'
   expect(text('form')).toContain('Saved, but the custom values could not be saved.');
 });
 
-const WRONG = 'Number fields take a whole number from -99999 to 99999.';
+const WRONG = new Problem('custom-f1', 'Number fields take a whole number from -99999 to 99999.');
 
 test.each([
   ['12.5', 'x', WRONG],

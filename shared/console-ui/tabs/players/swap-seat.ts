@@ -3,6 +3,7 @@ import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { nameOfPlayer } from '#shared/console-ui/players';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { Problem } from '#shared/ui/page-module/problem';
 import { emptyFormOf, leadOn, nameField, playerForm } from './player-form';
 import { playerPath } from './row-changes';
 import { menuButtonOf } from './row-menu';
@@ -40,7 +41,9 @@ const on = pageEvents<Desk>()({
       place: placeOf,
       send({ id, fields }, desk) {
         const name = fields.text('name').trim();
-        return name === '' ? 'Name required' : desk.api('POST', `${playerPath(id)}/swap`, { name });
+        return name === ''
+          ? new Problem('tn-swap-name', 'Name required')
+          : desk.api('POST', `${playerPath(id)}/swap`, { name });
       },
       failure: 'Could not swap this seat.',
       done(_, desk, { id, empty }) {

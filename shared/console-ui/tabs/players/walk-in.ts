@@ -6,6 +6,7 @@ import { loadHeroRoster } from '#shared/console-ui/heroes';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { Problem } from '#shared/ui/page-module/problem';
 import { withHero } from './hero-picker';
 import { emptyFormOf, leadOn } from './player-form';
 import { isTeamEvent } from './team-event';
@@ -87,11 +88,11 @@ export const walkInEvents = pageEvents<Desk>()({
 });
 
 /** The request that signs them up, or what is still missing. */
-function submitWalkIn(desk: Desk, fields: FieldValues): Promise<ApiResult> | string {
+function submitWalkIn(desk: Desk, fields: FieldValues): Promise<ApiResult> | Problem | string {
   const { tournament } = desk;
   const { heroes = [], pair = ['', ''], payment = '' } = walkInOf(desk) ?? {};
   const name = fields.text('name').trim();
-  if (name === '') return 'Name required';
+  if (name === '') return new Problem('tn-wi-name', 'Name required');
   if (tournament.entryFee && payment === '') return PAYMENT_MISSING;
   const shared = { walkIn: true, ...(tournament.entryFee && { payment }) };
 

@@ -26,6 +26,7 @@ import { segmented } from '#shared/ui/kit/segmented';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { Problem } from '#shared/ui/page-module/problem';
 import './support.css';
 
 const STATUS_LABELS = { open: 'Open', waiting: 'Waiting', closed: 'Closed' } as const;
@@ -169,9 +170,9 @@ const on = pageEvents<Visit>()({
     reply: decision<{ id: string } & Sent>({
       send({ id, fields }, { host }) {
         const body = fields.text('reply').trim();
-        if (!body) return 'Write a reply first.';
+        if (!body) return new Problem('reply', 'Write a reply first.');
         if (body.length > SUPPORT_LIMITS.body) {
-          return `A reply is at most ${SUPPORT_LIMITS.body} characters.`;
+          return new Problem('reply', `A reply is at most ${SUPPORT_LIMITS.body} characters.`);
         }
         return host.api('POST', `${ticketPath(id)}/messages`, { body });
       },

@@ -3,6 +3,7 @@ import { serviceNow } from '#shared/lib/now';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { screenPath } from '#shared/storehub-ui/pages/screens/screen-list';
 import { shopPath } from '#shared/storehub-ui/shop-path';
+import { Problem } from '#shared/ui/page-module/problem';
 import { composer, type PostDraft } from './composer';
 import { shopFeedAllowed } from './feed-right';
 import { expiryFor, normalizeMessage } from './message-text';
@@ -19,7 +20,7 @@ export interface PostStep {
 }
 
 /** All that a draft is sent to, or what is wrong with it. */
-export function buildPostSteps(visit: HubVisit, draft: PostDraft): PostStep[] | string {
+export function buildPostSteps(visit: HubVisit, draft: PostDraft): PostStep[] | Problem | string {
   switch (draft.type) {
     case 'event':
       return 'Open the Calendar to add an event.';
@@ -38,11 +39,12 @@ function post(key: string, label: string, path: string, body: object): PostStep 
   return { key, label, method: 'POST', path, body };
 }
 
-function newsSteps(visit: HubVisit, draft: PostDraft): PostStep[] | string {
+function newsSteps(visit: HubVisit, draft: PostDraft): PostStep[] | Problem | string {
   const { isRelease, releaseDate, onScreens, onPage, toFeed } = draft;
   const [title, body] = [draft.title.trim(), draft.body.trim()];
-  if (title === '') return isRelease ? 'Give the release a name.' : 'Give the news a title.';
-  if (isRelease && !isIsoDate(releaseDate)) return 'Pick a release date.';
+  if (title === '')
+    return new Problem('title', isRelease ? 'Give the release a name.' : 'Give the news a title.');
+  if (isRelease && !isIsoDate(releaseDate)) return new Problem('releaseDate', 'Pick a release date.');
   if (!isRelease && !onScreens && !onPage && !toFeed) return 'Choose where the news shows.';
 
   const steps: PostStep[] = [];
@@ -56,16 +58,19 @@ function newsSteps(visit: HubVisit, draft: PostDraft): PostStep[] | string {
   if (toFeed) {
     if (!shopFeedAllowed(visit)) return 'You cannot post to the shop feed.';
     const told = isRelease ? `Release date: ${releaseDate}` : body;
-    if (told === '') return 'Add some text to post to the shop feed.';
+    if (told === '') return new Problem('body', 'Add some text to post to the shop feed.');
     const path = `/feeds/shop/${encodeURIComponent(visit.shopId)}/posts`;
     steps.push(post('feed', 'Shop feed', path, { title, body: told }));
   }
   return steps;
 }
 
-function messageSteps(visit: HubVisit, { message, hours, screenIds }: PostDraft): PostStep[] | string {
+function messageSteps(
+  visit: HubVisit,
+  { message, hours, screenIds }: PostDraft,
+): PostStep[] | Problem | string {
   const { text, error } = normalizeMessage(message);
-  if (error !== undefined) return error;
+  if (error !== undefined) return new Problem('message', error);
   const screens = (composer(visit).screens ?? []).filter(({ id }) => screenIds.has(id));
   if (screens.length === 0) return 'Choose at least one TV.';
   const expiresAt = expiryFor(hours, serviceNow());

@@ -1,5 +1,7 @@
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { forgetShown, postErrorText } from '#shared/storehub-ui/pages/announcements/shop-content';
+import { say } from '#shared/ui/page-module/changes';
+import { Problem } from '#shared/ui/page-module/problem';
 import { closeComposer, composer, emptyDraft, loadScreens, type PostResult } from './composer';
 import { buildPostSteps, type PostStep } from './post-steps';
 import { loadRecent } from './recent-posts';
@@ -12,7 +14,12 @@ export async function runPostSteps(visit: HubVisit): Promise<void> {
   if (own.isPosting) return;
   const steps = buildPostSteps(visit, own.draft);
   own.problem = typeof steps === 'string' ? steps : '';
-  if (typeof steps === 'string') return;
+  if (steps instanceof Problem) {
+    // A small window shows what is told and where one after the other.
+    own.draft.step = 'what';
+    say(visit, 'post', steps);
+  }
+  if (!Array.isArray(steps)) return;
 
   own.isPosting = true;
   own.results = [];
