@@ -1,12 +1,21 @@
 import { useEffect, useState } from 'react';
 import { styleVariables } from '../../core/kit/style-variables';
+import { type DeviceProblem, MICROPHONE_PROBLEMS } from '../devices/device-problems';
 import { watchMicrophoneLevel } from './microphone-level';
 import './input-level.css';
 
 /** Shows whether a microphone hears the player. */
 export function InputLevel({ deviceId }: { deviceId: string }) {
   const [level, setLevel] = useState(0);
-  useEffect(() => watchMicrophoneLevel(deviceId, setLevel), [deviceId]);
+  const [problem, setProblem] = useState<DeviceProblem | null>(null);
+  useEffect(
+    () =>
+      watchMicrophoneLevel(deviceId, (level, problem) => {
+        setLevel(level);
+        setProblem(problem);
+      }),
+    [deviceId],
+  );
   const tone = level > 0.5 ? 'red' : level > 0.2 ? 'gold' : 'green';
   return (
     <div className="qlmr-input-level">
@@ -21,6 +30,11 @@ export function InputLevel({ deviceId }: { deviceId: string }) {
           '--tone': `var(--${tone})`,
         })}
       />
+      {problem && (
+        <p className="qlmr-field__error" role="alert">
+          {MICROPHONE_PROBLEMS[problem]}
+        </p>
+      )}
     </div>
   );
 }

@@ -1,21 +1,28 @@
 import { frameLoop } from '../../core/kit/banner/frame-loop';
+import type { DeviceProblem } from '../devices/device-problems';
 import { openMicrophone } from '../devices/microphones';
 
-/** Tells how loud the microphone is, from 0 to 1, before every frame. The answered function ends it. */
-export function watchMicrophoneLevel(deviceId: string, report: (level: number) => void): () => void {
+/** Tells how loud the microphone is, from 0 to 1, before every frame, or why it isn't on. The answered function ends it. */
+export function watchMicrophoneLevel(
+  deviceId: string,
+  report: (level: number, problem: DeviceProblem | null) => void,
+): () => void {
   const audio = new AudioContext();
   const analyser = new AnalyserNode(audio, { fftSize: 256 });
   const loudness = new Uint8Array(analyser.frequencyBinCount);
   const loop = frameLoop(() => {
     analyser.getByteFrequencyData(loudness);
-    report(loudness.reduce((sum, value) => sum + value, 0) / loudness.length / 255);
+    report(loudness.reduce((sum, value) => sum + value, 0) / loudness.length / 255, null);
   });
   const close = openMicrophone(deviceId, {
     onTrack(track) {
       audio.createMediaStreamSource(new MediaStream([track])).connect(analyser);
       loop.start();
     },
-    onProblem: () => report(0),
+    onProblem(problem) {
+      loop.stop();
+      report(0, problem);
+    },
   });
   return () => {
     close();

@@ -4,12 +4,15 @@ import { isRecord, ownValue } from '#shared/lib/records';
 export type DeviceProblem = 'refused' | 'busy' | 'missing' | 'broken';
 
 /** What to do about it. */
-export const CAMERA_PROBLEMS: Readonly<Record<DeviceProblem, string>> = {
-  refused: 'Quillmoor is not allowed to use the camera. Allow it in the privacy settings of your system.',
-  busy: 'Another program is using this camera. Close it there, and it starts here.',
-  missing: 'This camera is not connected. Plug it in, or pick another one.',
-  broken: 'This camera does not start. Unplug it and plug it in again, or pick another one.',
-};
+const problemsOf = (device: string): Readonly<Record<DeviceProblem, string>> => ({
+  refused: `Quillmoor is not allowed to use the ${device}. Allow it in the privacy settings of your system.`,
+  busy: `Another program is using this ${device}. Close it there, and it starts here.`,
+  missing: `This ${device} is not connected. Plug it in, or pick another one.`,
+  broken: `This ${device} does not start. Unplug it and plug it in again, or pick another one.`,
+});
+
+export const CAMERA_PROBLEMS = problemsOf('camera');
+export const MICROPHONE_PROBLEMS = problemsOf('microphone');
 
 export const NO_CAMERA = 'No camera found. Plug one in, and it shows up here.';
 
