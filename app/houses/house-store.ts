@@ -11,7 +11,7 @@ import {
 } from '#shared/api/houses';
 import { list } from '#shared/lib/reading';
 import { quietFetch } from '../core/api/authed-fetch';
-import { callService, isRefusal, refreshFromService } from '../core/api/call-service';
+import { callService, type FailedCall, isRefusal, refreshFromService } from '../core/api/call-service';
 import { latestRequest } from '../core/async/latest-request';
 import { createPlayerStore } from '../core/session/player-store';
 import { buildHouseBrowseQuery, type HouseFilters } from './browse/house-search';
@@ -45,8 +45,10 @@ interface HouseStore extends HouseState {
   forgetHouse(houseId: string): void;
 }
 
-/** Who was shut out, or whose house is gone, is answered one of these. */
-const SHUT_OUT: readonly number[] = [403, 404, 410];
+/** Whether the house is gone, or the player no longer belongs to it. */
+export function isShutOut(error: unknown): error is FailedCall {
+  return isRefusal(error) && [403, 404, 410].includes(error.status);
+}
 
 const NO_HOUSE = { current: null, announcements: null, events: null } as const;
 
@@ -125,9 +127,8 @@ export const useHouseStore = createPlayerStore<HouseStore>((set, get) => {
       } catch (error) {
         if (!isNewest()) return;
         // An outage leaves what is known.
-        const isShutOut = isRefusal(error) && SHUT_OUT.includes(error.status);
-        if (isShutOut) set(NO_HOUSE);
-        note('current', isShutOut ? error.message : 'Failed to load house');
+        if (isShutOut(error)) set(NO_HOUSE);
+        note('current', isShutOut(error) ? error.message : 'Failed to load house');
       }
     },
 

@@ -81,6 +81,18 @@ test.each([
   expect(found.join(', ')).toBe(items);
 });
 
+test.each([
+  [403, '/social?tab=houses'],
+  [409, '/social/houses/h1'],
+])('leaving that is refused with %i ends at %s', async (status, end) => {
+  const { address } = await open(member('MEMBER'), { 'DELETE /api/groups/h1/members/me': refusal(status) });
+  await press('House menu');
+  await press('Leave House');
+  await press('Leave House');
+  await pass();
+  expect(address()).toBe(end);
+});
+
 test('a private house shows outsiders its door, and after the right code all there is', async () => {
   const notices = {
     announcements: [{ id: 'a1', text: 'Bring tea', pinned: true, authorDisplayName: 'Ada' }],
