@@ -138,6 +138,15 @@ test.each([
   expect(console.error).toHaveBeenCalledWith('[PackStore] Download failed:', new Error(reason));
 });
 
+test('whoever has no room for a pack is told so', async () => {
+  const desktop = fakeDesktop({});
+  desktop.extract.mockRejectedValue(new Error('ENOSPC: no space left on device, write'));
+  fakeService({ 'GET /api/packs': [MAGIC], 'GET /api/packs/mtg/download': archive });
+  const { packs } = await loadPage();
+  await packs().downloadPack('mtg');
+  expect(packs().error).toBe('Failed to download mtg: this disk is full');
+});
+
 function brokenArchive(): Response {
   const body = new ReadableStream({
     pull(controller) {

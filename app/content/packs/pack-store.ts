@@ -4,6 +4,7 @@ import { deviceNow } from '#shared/lib/now';
 import { roundTo } from '#shared/lib/numbers';
 import { singleFlight } from '#shared/lib/single-flight';
 import { storedSwitch } from '#shared/ui/device/stored-value';
+import { messageOf } from '../../core/api/answers';
 import { desktopBridge } from '../../core/device/desktop-bridge';
 import { createDeviceStore } from '../../core/device/device-store';
 import { updateInBackground } from './background-updates';
@@ -62,7 +63,7 @@ export const usePackStore = createDeviceStore<PackStore>()((set, get) => {
       // The player wants something else by now.
       if (signal.aborted) return false;
       console.error('[PackStore] Download failed:', error);
-      set({ error: `Failed to download ${packId}` });
+      set({ error: `Failed to download ${packId}${isDiskFull(error) ? ': this disk is full' : ''}` });
       return false;
     }
   }
@@ -146,6 +147,9 @@ export const usePackStore = createDeviceStore<PackStore>()((set, get) => {
     },
   };
 });
+
+/** The desktop hands on what the system has said. */
+const isDiskFull = (error: unknown) => messageOf(error).startsWith('ENOSPC');
 
 async function unpack(packId: string, archive: AsyncIterable<Uint8Array>): Promise<void> {
   const bridge = desktopBridge();
