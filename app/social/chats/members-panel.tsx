@@ -67,7 +67,7 @@ function InviteFriend({ members }: Pick<OpenConversation, 'members'>) {
       className="qlmr-conversation__invite"
       onSubmit={(event) => {
         event.preventDefault();
-        void run(invite);
+        if (chosenId) void run(invite);
       }}
     >
       <SelectField
@@ -80,7 +80,7 @@ function InviteFriend({ members }: Pick<OpenConversation, 'members'>) {
           ...others.map(({ player }) => ({ value: player.id, label: displayPlayerName(player.displayName) })),
         ]}
       />
-      <button type="submit" className="qlmr-btn qlmr-btn--sm" disabled={!chosenId}>
+      <button type="submit" className="qlmr-btn qlmr-btn--sm" aria-disabled={!chosenId}>
         Add
       </button>
     </form>

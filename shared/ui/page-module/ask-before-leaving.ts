@@ -13,10 +13,13 @@ export function askToLeave(frame: PageFrame, question: string | null, leave: () 
 
 /**
  * Asks before Back or a link leaves something unsaved behind. `unsaved` answers the question, or null when nothing would
- * be lost. While a form is sent nobody can tell yet, and the page stays.
+ * be lost. While it is being saved nobody can tell yet, and the page stays.
  */
 export function askBeforeLeaving(frame: PageFrame, unsaved: () => string | null): void {
-  const answer = (goOn: () => void) => frame.isSending || askToLeave(frame, unsaved(), goOn);
+  const answer = (goOn: () => void) => {
+    const question = unsaved();
+    return frame.isSending || (question !== null && frame.isRunning) || askToLeave(frame, question, goOn);
+  };
   frame.listeners.add(onBack(answer));
   frame.listeners.add(onLink(answer));
 }

@@ -216,6 +216,11 @@ export class PageFrame {
     return holdsText(this.root) ? LOSES_TEXT : null;
   }
 
+  /** Whether something that was pressed or sent is still being done. */
+  get isRunning(): boolean {
+    return this.#running.size > 0;
+  }
+
   /** Whether a form is on its way, be it one of a module within. */
   get isSending(): boolean {
     return this.root.querySelector('form[aria-disabled="true"]') !== null;

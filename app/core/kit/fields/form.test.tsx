@@ -107,6 +107,23 @@ test('what was taken is said when the form closes, and nothing when it is only c
   await vi.waitFor(() => expect(said()).toBe('Done.'));
 });
 
+test('who has sent a form that closes within a screen goes on near it', async () => {
+  const draw = (isOpen: boolean) => (
+    <section id="sign-up">
+      {isOpen && (
+        <Form isBusy={false} onSubmit={onSubmit}>
+          <button type="submit">Send</button>
+        </Form>
+      )}
+    </section>
+  );
+  const { redraw } = render(draw(true));
+  document.querySelector('button')?.focus();
+  await submitForm();
+  redraw(draw(false));
+  await vi.waitFor(() => expect(document.activeElement?.id).toBe('sign-up'));
+});
+
 test('Back leaves a screen with a form, once nothing is lost by it', async () => {
   const go = vi.spyOn(history, 'go').mockReturnValue();
   render(

@@ -11,6 +11,7 @@ import {
 } from 'react';
 import { announce, listenToPage } from '#shared/ui/dom/announce';
 import { refuseUnread } from '#shared/ui/dom/refuse-unread';
+import { placeKeeper } from '#shared/ui/page-module/regain-focus';
 import { useBack, useLinks } from '../../dom/use-back';
 import { useFirstError } from '../../dom/use-first-error';
 import { ConfirmDialog } from '../overlays/confirm-dialog';
@@ -111,9 +112,14 @@ function useSaidWhenTaken(isBusy: boolean): void {
   );
 }
 
-/** A busy form loses the focus. It comes back to where it was, unless the player has gone elsewhere meanwhile. */
+/**
+ * A busy form loses the focus. It comes back to where it was, or stays near when the form closes, unless the player has
+ * gone elsewhere meanwhile.
+ */
 function useFocusKept(isBusy: boolean): () => void {
   const focused = useRef<Element | null>(null);
+  const stayNear = useRef(() => {});
+  useEffect(() => () => stayNear.current(), []);
   useLayoutEffect(() => {
     const control = focused.current;
     if (isBusy || !(control instanceof HTMLElement)) return;
@@ -123,5 +129,6 @@ function useFocusKept(isBusy: boolean): () => void {
   }, [isBusy]);
   return () => {
     focused.current = document.activeElement;
+    stayNear.current = placeKeeper(document.body);
   };
 }
