@@ -7,17 +7,12 @@ export function isWithin(path: string, roots: readonly string[]): boolean {
 
 const HUB_PATHS = ['/store', '/organizer', '/tournament/organize'];
 
+const hubOf = (path: string) => HUB_PATHS.find((hub) => isWithin(path, [hub])) ?? '';
+
 /** The consoles of shops and organizers need the whole width, so the right rail makes way for them. */
-export function isHubPath(path: string): boolean {
-  return isWithin(path, HUB_PATHS);
-}
+export const isHubPath = (path: string): boolean => hubOf(path) !== '';
+
+export const useIsHubPath = (): boolean => isHubPath(useLocation().pathname);
 
 /** Which of the consoles the player is in, or "". What was answered in one is asked again in the next. */
-export function useHub(): string {
-  const { pathname } = useLocation();
-  return HUB_PATHS.find((hub) => isWithin(pathname, [hub])) ?? '';
-}
-
-export function useIsHubPath(): boolean {
-  return useHub() !== '';
-}
+export const useHub = (): string => hubOf(useLocation().pathname);

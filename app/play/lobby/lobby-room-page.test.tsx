@@ -56,18 +56,19 @@ function Address() {
 const setConnected = (isConnected: boolean) =>
   act(async () => useLobbyStore.getState().setConnected(isConnected));
 
-async function enter(state: LobbyState) {
-  const { host } = await act(async () =>
-    render(
-      <MemoryRouter initialEntries={['/lobby/ab2z']}>
-        <Routes>
-          <Route path="/lobby/:code" element={<LobbyRoomPage />} />
-          <Route path="*" element={null} />
-        </Routes>
-        <Address />
-      </MemoryRouter>,
-    ),
+const openLobby = () =>
+  render(
+    <MemoryRouter initialEntries={['/lobby/ab2z']}>
+      <Routes>
+        <Route path="/lobby/:code" element={<LobbyRoomPage />} />
+        <Route path="*" element={null} />
+      </Routes>
+      <Address />
+    </MemoryRouter>,
   );
+
+async function enter(state: LobbyState) {
+  const { host } = await act(async () => openLobby());
   const update = (next: LobbyState) => act(async () => tell('lobby_state_update', next));
   await update(state);
   await setConnected(true);
@@ -240,13 +241,7 @@ test('whoever confirms their e-mail meanwhile is let in', async () => {
   useAuthStore.setState({ emailVerified: false });
   answers.join_lobby = { error: 'Verify your email to play.', code: 'EMAIL_UNVERIFIED' };
   useLobbyStore.getState().reset();
-  const { host } = render(
-    <MemoryRouter initialEntries={['/lobby/ab2z']}>
-      <Routes>
-        <Route path="/lobby/:code" element={<LobbyRoomPage />} />
-      </Routes>
-    </MemoryRouter>,
-  );
+  const { host } = openLobby();
   await act(async () => setConnected(true));
   expect(host.textContent).toContain('Verify your email to play.');
   answers.join_lobby = read(JoinLobbyAnswer, { playerId: 'ada', lobby: lobby({}) }).output;
@@ -266,13 +261,7 @@ test('a lobby that was too busy to answer lets the player in when it can, and sa
   const messages = [{ id: 'm0', sender: 'Bea', text: 'Hello!', sentAt: 0 }, line];
   const { output } = read(JoinLobbyAnswer, { playerId: 'ada', lobby: lobby({}), messages });
   useLobbyStore.getState().reset();
-  const { host } = render(
-    <MemoryRouter initialEntries={['/lobby/ab2z']}>
-      <Routes>
-        <Route path="/lobby/:code" element={<LobbyRoomPage />} />
-      </Routes>
-    </MemoryRouter>,
-  );
+  const { host } = openLobby();
   await act(async () => fakeConnection.setConnected(true));
   expect(host.textContent).toContain("The lobby doesn't answer.");
   act(() => fakeConnection.tell('chat_message', line));

@@ -49,7 +49,6 @@ interface ReplayStore extends ReplayState {
   seekTo(index: number): void;
   setSpeed(speed: ReplaySpeed): void;
   loadReels(playerId: string): Promise<void>;
-  /** Whether it is saved. */
   /** Rejects with why it couldn't be saved. */
   saveReel(reel: NewReel): Promise<void>;
   deleteReel(id: string): Promise<void>;
