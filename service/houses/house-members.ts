@@ -1,5 +1,6 @@
 import type { HouseBansAnswer, JoinAnswer } from '#shared/api/houses';
 import type { PlayerRecord } from '#shared/api/players';
+import { needsInviteCode } from '#shared/houses/join-action';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { ownValue, type UnknownRecord } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
@@ -21,7 +22,6 @@ import {
   handOver,
   isAskedIn,
   type mayDo,
-  needsCode,
   newMember,
   remove,
 } from './house';
@@ -60,7 +60,7 @@ export function houseMembers({ http, use }: Ground) {
     if (house.bans.has(player)) throw new Refusal(403, "You can't join this House.");
     if (!house.members.has(player)) {
       const isAgreed = isAskedIn(house, player, now());
-      if (needsCode(house) && !isAgreed) checkCode(house, player, code);
+      if (needsInviteCode(house) && !isAgreed) checkCode(house, player, code);
       if (house.joinPolicy === 'REQUEST' && !isAgreed) house.requests.set(player, now());
       else admit(house, player, now());
     }

@@ -148,11 +148,6 @@ export function isAskedIn(house: House, player: PlayerRecord, now: Date): boolea
   );
 }
 
-/** Whether somebody from outside needs the invite code. */
-export function needsCode({ visibility, joinPolicy }: House): boolean {
-  return visibility === 'PRIVATE' || joinPolicy === 'INVITE';
-}
-
 export function isOver({ startsAt, endsAt }: Pick<HouseEvent, 'startsAt' | 'endsAt'>, now: Date): boolean {
   return (endsAt?.getTime() ?? startsAt.getTime() + USUAL_EVENT_MS) <= now.getTime();
 }

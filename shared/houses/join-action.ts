@@ -13,13 +13,18 @@ export interface JoinableHouse {
   joinPolicy?: unknown;
 }
 
+/** Whether it asks players who come from outside for its invite code. */
+export function needsInviteCode({ visibility, joinPolicy }: JoinableHouse): boolean {
+  return visibility === 'PRIVATE' || joinPolicy === 'INVITE';
+}
+
 export function houseJoinAction(house: JoinableHouse | null | undefined): HouseJoinAction {
-  const { isOwner, membershipStatus, visibility, joinPolicy } = house ?? {};
+  const { isOwner, membershipStatus, joinPolicy } = house ?? {};
   if (isOwner === true) return { action: 'none', label: '', needsCode: false };
   if (membershipStatus === 'ACTIVE') return { action: 'leave', label: 'Leave House', needsCode: false };
   if (membershipStatus === 'PENDING')
     return { action: 'pending', label: 'Request pending', needsCode: false };
-  if (visibility === 'PRIVATE' || joinPolicy === 'INVITE') {
+  if (needsInviteCode(house ?? {})) {
     return { action: 'code', label: 'Enter code to join', needsCode: true };
   }
   if (joinPolicy === 'OPEN') return { action: 'join', label: 'Join House', needsCode: false };

@@ -7,7 +7,7 @@ import {
   isChanging,
   sure,
 } from '#shared/house-ui/house-desk';
-import { houseJoinAction } from '#shared/houses/join-action';
+import { needsInviteCode } from '#shared/houses/join-action';
 import { html, type Markup } from '#shared/lib/markup';
 import { copyToClipboard } from '#shared/ui/dom/copy-to-clipboard';
 import { button, buttonRow } from '#shared/ui/kit/button';
@@ -41,8 +41,7 @@ export const inviteCodeEvents = on;
 
 /** The code by which players join, for those who may see it. */
 export function inviteCode(desk: HouseDesk): Markup | false {
-  const { code, visibility, joinPolicy } = desk.house;
-  const { needsCode } = houseJoinAction({ visibility, joinPolicy });
+  const { code } = desk.house;
   return (
     houseAllows(desk, 'code.view') &&
     panel(
@@ -54,7 +53,7 @@ export function inviteCode(desk: HouseDesk): Markup | false {
               ? html`<code class="qlmr-oh-housecode" data-role="house-code">${code}</code>`
               : html`<p>This House has no invite code (it is public and open to join).</p>`
           }
-          ${code && !needsCode && html`<p class="qlmr-oh-note">Nobody needs it now. Players are asked for it once the House is private or takes members by invite code only.</p>`}
+          ${code && !needsInviteCode(desk.house) && html`<p class="qlmr-oh-note">Nobody needs it now. Players are asked for it once the House is private or takes members by invite code only.</p>`}
           ${buttonRow(
             code && button('Copy code', { icon: 'copy', on: on.action('copy-code') }),
             houseAllows(desk, 'code.rotate') &&
