@@ -1,15 +1,16 @@
 import { useEffect, useEffectEvent } from 'react';
+import type { Answer } from '#shared/ui/dom/asked-first';
 import { onBack } from '#shared/ui/dom/on-back';
 import { onLink } from '#shared/ui/dom/on-link';
 
 /** What this draws answers Back while `active`; see `onBack`. */
-export function useBack(active: boolean, answer: (goOn: () => void) => boolean): void {
+export function useBack(active: boolean, answer: Answer): void {
   const onStep = useEffectEvent(answer);
   useEffect(() => (active ? onBack((goOn) => onStep(goOn)) : undefined), [active]);
 }
 
 /** What this draws answers the links to other screens; see `onLink`. */
-export function useLinks(answer: (goOn: () => void) => boolean): void {
+export function useLinks(answer: Answer): void {
   const onFollow = useEffectEvent(answer);
   useEffect(() => onLink((goOn) => onFollow(goOn)), []);
 }

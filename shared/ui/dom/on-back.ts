@@ -1,8 +1,16 @@
-/** Answers whether the step was meant for what is open here; then the window stays where it is. `goOn` takes it after all. */
-type AnswerBack = (goOn: () => void) => boolean;
+import { type Answer, askedFirst } from './asked-first';
 
-/** The latest first. */
-const answers: AnswerBack[] = [];
+const asked = askedFirst(() => {
+  // Page modules are drawn by browsers that don't know it, too.
+  const { navigation }: { navigation?: Navigation } = window;
+  navigation?.addEventListener('navigate', offer);
+  return () => navigation?.removeEventListener('navigate', offer);
+});
+
+/** What is open answers Back, and Forward, before the screen is left. The answered function ends that. */
+export function onBack(answer: Answer): () => void {
+  return asked.add(answer);
+}
 
 /** Whether the player has said that they want to go, whatever is open. */
 let isDecided = false;
@@ -17,17 +25,5 @@ function offer(event: NavigateEvent): void {
     isDecided = true;
     history.go(steps);
   };
-  if (answers.some((answer) => answer(goOn))) event.preventDefault();
-}
-
-/** What is open answers Back, and Forward, before the screen is left. The answered function ends that. */
-export function onBack(answer: AnswerBack): () => void {
-  // Page modules are drawn by browsers that don't know it, too.
-  const { navigation }: { navigation?: Navigation } = window;
-  if (answers.length === 0) navigation?.addEventListener('navigate', offer);
-  answers.unshift(answer);
-  return () => {
-    answers.splice(answers.indexOf(answer), 1);
-    if (answers.length === 0) navigation?.removeEventListener('navigate', offer);
-  };
+  if (asked.hold(goOn)) event.preventDefault();
 }

@@ -1,22 +1,18 @@
-/** Answers whether something would be lost. Then the screen stays until `goOn` is called. */
-type AnswerLink = (goOn: () => void) => boolean;
+import { type Answer, askedFirst } from './asked-first';
 
-/** The latest first. */
-const answers: AnswerLink[] = [];
+const asked = askedFirst(() => {
+  document.addEventListener('click', offer, true);
+  return () => document.removeEventListener('click', offer, true);
+});
 
 /** What holds something unsaved answers the links to other screens. The answered function ends that. */
-export function onLink(answer: AnswerLink): () => void {
-  if (answers.length === 0) document.addEventListener('click', offer, true);
-  answers.unshift(answer);
-  return () => {
-    answers.splice(answers.indexOf(answer), 1);
-    if (answers.length === 0) document.removeEventListener('click', offer, true);
-  };
+export function onLink(answer: Answer): () => void {
+  return asked.add(answer);
 }
 
 /** Leaves the screen otherwise than by a link, once nothing is lost by it. */
 export function leaveScreen(leave: () => void): void {
-  if (!answers.some((answer) => answer(leave))) leave();
+  if (!asked.hold(leave)) leave();
 }
 
 /** Whether the player has said that they want to go, whatever is lost. */
@@ -31,7 +27,7 @@ function offer(event: MouseEvent): void {
     link.click();
     isDecided = false;
   };
-  if (!answers.some((answer) => answer(follow))) return;
+  if (!asked.hold(follow)) return;
   event.preventDefault();
   event.stopImmediatePropagation();
 }

@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useTask } from '../../../core/async/use-task';
 import { ConfirmDialog } from '../../../core/kit/overlays/confirm-dialog';
 import { usePackStore } from '../../packs/pack-store';
 
@@ -9,18 +9,13 @@ interface UninstallPackDialogProps {
 
 /** Removes the pack from this computer if the player means it. */
 export function UninstallPackDialog({ pack: { id, name }, onClose }: UninstallPackDialogProps) {
-  const [isBusy, setBusy] = useState(false);
-  const [error, setError] = useState<string | null>(null);
+  const { isBusy, error, run } = useTask('');
   const uninstall = async () => {
-    setBusy(true);
-    setError(null);
-    try {
-      await usePackStore.getState().deletePack(id);
-      onClose();
-    } catch {
-      setError(`Could not uninstall ${name}.`);
-      setBusy(false);
-    }
+    const { deletePack } = usePackStore.getState();
+    await deletePack(id).catch(() => {
+      throw new Error(`Could not uninstall ${name}.`);
+    });
+    onClose();
   };
   return (
     <ConfirmDialog
@@ -29,7 +24,7 @@ export function UninstallPackDialog({ pack: { id, name }, onClose }: UninstallPa
       confirmLabel="Uninstall"
       busy={isBusy}
       error={error}
-      onConfirm={uninstall}
+      onConfirm={() => void run(uninstall)}
       onCancel={onClose}
     />
   );
