@@ -3,32 +3,29 @@ import { OnboardingGate } from '../account/onboarding/onboarding-gate';
 import { isMainWindow } from '../core/device/which-window';
 import { Apart } from '../core/failures/apart';
 import { RouteErrorBoundary } from '../core/failures/route-error-boundary';
-import { RejoinPrompt } from '../core/live-game/rejoin-prompt';
 import { loadPartsAhead, pageInPart, quietMoment } from '../core/parts/in-part';
 import { sessionToken } from '../core/session/session';
 import { UpdateReadyToast } from './frame/updates/update-ready-toast';
 import { AuthGate } from './sign-in/gates/auth-gate';
 import { LoadingView } from './sign-in/gates/loading-view';
 
-/** The frame and all that comes up in it. */
-const AppRoutes = pageInPart(() => import('./routes/app-routes'), 'AppRoutes');
+const SignedIn = pageInPart(() => import('./signed-in'), 'SignedIn');
 
 async function loadAhead(): Promise<void> {
   // The development server would have to build every screen for it.
   if (!import.meta.env.PROD) return;
   // Whoever has yet to sign in waits for the page to do it on, and for nothing else.
   if (sessionToken() === null) await quietMoment();
-  await loadPartsAhead(AppRoutes);
+  await loadPartsAhead(SignedIn);
 }
 
 /** What stands between the start of the page and its screens, outermost first. */
 export function App() {
   useEffect(() => void loadAhead(), []);
-  // Restarting and coming back to a match are its business alone.
-  const isMain = isMainWindow();
   return (
     <RouteErrorBoundary>
-      {isMain && (
+      {/* Restarting is the main window's business alone. */}
+      {isMainWindow() && (
         <Apart>
           <UpdateReadyToast />
         </Apart>
@@ -37,12 +34,7 @@ export function App() {
       <Suspense fallback={<LoadingView />}>
         <AuthGate>
           <OnboardingGate>
-            {isMain && (
-              <Apart>
-                <RejoinPrompt />
-              </Apart>
-            )}
-            <AppRoutes />
+            <SignedIn />
           </OnboardingGate>
         </AuthGate>
       </Suspense>

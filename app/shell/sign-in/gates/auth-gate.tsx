@@ -1,9 +1,7 @@
 import { type ReactNode, useEffect, useLayoutEffect } from 'react';
 import { isBroadcastWindow } from '../../../core/device/which-window';
-import { Apart } from '../../../core/failures/apart';
 import { inPart } from '../../../core/parts/in-part';
 import { useAuthStore } from '../../../core/session/auth-store';
-import { SafetyConsentDialog } from '../../../safety/consent/safety-consent-dialog';
 import { pollEvidenceRequests, startEvidencePolling } from '../../../safety/evidence/evidence-requests';
 import { LoginPage } from '../login-page';
 import { LoadingView } from './loading-view';
@@ -45,9 +43,6 @@ export function AuthGate({ children }: { children: ReactNode }) {
   return (
     <TermsGate>
       {children}
-      <Apart>
-        <SafetyConsentDialog />
-      </Apart>
       {hasLapsed && !isBroadcastWindow() && <LapsedSession />}
     </TermsGate>
   );
