@@ -1,6 +1,6 @@
 /** Parts of a page that can hold the focus themselves when what had it there has gone. */
 const PLACES =
-  'li, article, section, form, dialog, [role="group"], [role="dialog"], [role="tabpanel"], [data-page-root]';
+  'li, article, section, form, dialog, .qlmr-panel, [role="group"], [role="dialog"], [role="tabpanel"], [data-page-root]';
 
 /** Those that hold it, until somebody goes on from there. */
 const holders = new WeakSet<Element>();
