@@ -1,4 +1,5 @@
 import {
+  type HostPing,
   type LiveMatch,
   type LiveRoundClock,
   LiveTournamentCommands,
@@ -122,10 +123,8 @@ export function tournamentCommands({ use }: Ground) {
         const run = placeOf(player);
         // Only a page that was loaded anew asks, and it has forgotten who called.
         if (run?.host === player) {
-          const playing = activeMatches(run).map(({ id }) => id);
-          for (const ping of run.pings)
-            if (ping.matchId && playing.includes(ping.matchId))
-              connection.emit('tournament:host_pinged', ping);
+          const isPlaying = ({ matchId }: HostPing) => activeMatches(run).some(({ id }) => id === matchId);
+          for (const ping of run.pings.filter(isPlaying)) connection.emit('tournament:host_pinged', ping);
         }
         return { playerId: player.id, code: run?.code ?? null };
       },

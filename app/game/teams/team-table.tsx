@@ -15,6 +15,7 @@ import { SafetyCaptureBadge } from '../hud/safety-capture-badge';
 import { TableCalls } from '../hud/table-calls';
 import { TableHead } from '../hud/table-head';
 import { TableReportButton } from '../hud/table-report-button';
+import { useHasHeroes } from '../hud/use-has-heroes';
 import { useScores } from '../hud/use-scores';
 import { useTableStore } from '../room/table-store';
 import type { TableView } from '../room/table-view';
@@ -43,13 +44,14 @@ interface TeamTableProps {
 export function TeamTable({ view, shown, onShow }: TeamTableProps) {
   const gameState = useGameStore((store) => store.gameState);
   const me = useGameStore((store) => store.getMyPlayer());
+  const hasHeroes = useHasHeroes();
   const scoreOf = useScores();
   const proposal = useTableStore((store) => store.proposal);
   const { controls, row, plan } = usePlan();
   useAutoOpenHeroRules(gameState?.roomCode ?? '', me?.characterId ?? '');
   if (!gameState || !me) return null;
 
-  const { players, gameType } = gameState;
+  const { players } = gameState;
   const team = players.filter((player) => areOnOneSide(player, me));
   const opponents = rivalsOf(me, players).filter((player) => player.team !== undefined);
   const member = team.find(({ id }) => id === shown.member) ?? me;
@@ -61,7 +63,6 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
   const target = [opponent, ...opponents].find(
     (player) => player && !player.isEliminated && !areOnOneSide(player, me),
   );
-  const hasHeroes = gameType === 'DICE_THRONE';
   const isMyFight = proposal?.defenderId === me.id || proposal?.attackerName === me.displayName;
   return (
     <div className="qlmr-game-table qlmr-team">
