@@ -1,5 +1,6 @@
 import { CloseButton } from '../../core/kit/buttons/close-button';
 import { TicketButton, type TicketTone } from '../../core/kit/buttons/ticket-button';
+import { TurnButton } from '../../core/kit/buttons/turn-button';
 import { Icon } from '../../core/kit/icons/icon';
 
 const LOOKS = ['', '--primary', '--danger', '--ghost', '--cyan'];
@@ -42,6 +43,12 @@ export function Buttons() {
           <Icon name="heart" />
         </button>
         <CloseButton />
+        <TurnButton isAtEnd onTurn={ignore}>
+          ‹
+        </TurnButton>
+        <TurnButton isAtEnd={false} onTurn={ignore}>
+          ›
+        </TurnButton>
         {['', '--cyan', '--gold', '--magenta', '--green', '--red'].map((tone) => (
           <span key={tone} className={`qlmr-badge qlmr-badge${tone}`}>
             {tone.replace('--', '') || 'badge'}

@@ -8,6 +8,7 @@ import { useTask } from '../../core/async/use-task';
 import { useWhenBack } from '../../core/async/use-when-back';
 import { useKeptInAddress, useQueryAtFirst } from '../../core/dom/kept-in-address';
 import { PageBanner } from '../../core/kit/banner/page-banner';
+import { TurnButton } from '../../core/kit/buttons/turn-button';
 import { SearchField } from '../../core/kit/fields/search-field';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
@@ -213,22 +214,20 @@ export function BrowseHousesPage() {
       </LoadedList>
       <nav className="qlmr-houses__pager" aria-label="Pages">
         <span role="status">{range.text}</span>
-        <button
-          type="button"
+        <TurnButton
           className="qlmr-btn qlmr-btn--sm"
-          disabled={filters.page === 0}
-          onClick={() => change({ page: filters.page - 1 })}
+          isAtEnd={filters.page === 0}
+          onTurn={() => change({ page: filters.page - 1 })}
         >
           Previous
-        </button>
-        <button
-          type="button"
+        </TurnButton>
+        <TurnButton
           className="qlmr-btn qlmr-btn--sm"
-          disabled={!range.hasMore}
-          onClick={() => change({ page: filters.page + 1 })}
+          isAtEnd={!range.hasMore}
+          onTurn={() => change({ page: filters.page + 1 })}
         >
           Next
-        </button>
+        </TurnButton>
       </nav>
       {asksCode && (
         <InviteCodeDialog

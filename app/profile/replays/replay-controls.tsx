@@ -1,5 +1,6 @@
 import type { MouseEvent } from 'react';
 import { roundTo } from '#shared/lib/numbers';
+import { TurnButton } from '../../core/kit/buttons/turn-button';
 import { styleVariables } from '../../core/kit/style-variables';
 import { phaseName } from './phase-name';
 import { REPLAY_SPEEDS, useReplayStore } from './replay-store';
@@ -25,34 +26,20 @@ export function ReplayControls() {
         </span>
       </p>
       <PositionBar position={last > 0 ? currentEventIndex / last : 0} last={last} />
-      {/* Whoever steps by keyboard keeps their place at either end, where a disabled button would lose it. */}
       <div className="qlmr-replay-controls__buttons">
-        <button
-          type="button"
-          className="qlmr-btn"
-          aria-label="Step back"
-          aria-disabled={currentEventIndex === 0}
-          onClick={stepBack}
-        >
+        <TurnButton aria-label="Step back" isAtEnd={currentEventIndex === 0} onTurn={stepBack}>
           ‹
-        </button>
-        <button
-          type="button"
+        </TurnButton>
+        <TurnButton
           className="qlmr-btn qlmr-btn--primary"
-          aria-disabled={!isPlaying && currentEventIndex >= last}
-          onClick={isPlaying ? pause : play}
+          isAtEnd={!isPlaying && currentEventIndex >= last}
+          onTurn={isPlaying ? pause : play}
         >
           {isPlaying ? 'Pause' : 'Play'}
-        </button>
-        <button
-          type="button"
-          className="qlmr-btn"
-          aria-label="Step forward"
-          aria-disabled={currentEventIndex >= last}
-          onClick={stepForward}
-        >
+        </TurnButton>
+        <TurnButton aria-label="Step forward" isAtEnd={currentEventIndex >= last} onTurn={stepForward}>
           ›
-        </button>
+        </TurnButton>
         {REPLAY_SPEEDS.map((speed) => (
           <button
             key={speed}

@@ -6,6 +6,7 @@ import { masteryCounts } from '#shared/stats/hero-mastery';
 import { winRatePct } from '#shared/stats/win-rate';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { useTopOnChange } from '../../core/dom/use-top-on-change';
+import { TurnButton } from '../../core/kit/buttons/turn-button';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 import { FilterToolbar } from '../../core/kit/filters/filter-toolbar';
 import { EmptyState } from '../../core/kit/notices/empty-state';
@@ -106,23 +107,13 @@ export function HeroStatsTab({ heroStats, matchHistory, begin }: HeroStatsTabPro
       </ol>
       {pages > 1 && (
         <nav className="qlmr-own-heroes__pager" aria-label="Pages">
-          <button
-            type="button"
-            className="qlmr-btn"
-            disabled={current === 1}
-            onClick={() => setPage(current - 1)}
-          >
+          <TurnButton isAtEnd={current === 1} onTurn={() => setPage(current - 1)}>
             Prev
-          </button>
+          </TurnButton>
           Page {current} of {pages}
-          <button
-            type="button"
-            className="qlmr-btn"
-            disabled={current === pages}
-            onClick={() => setPage(current + 1)}
-          >
+          <TurnButton isAtEnd={current === pages} onTurn={() => setPage(current + 1)}>
             Next
-          </button>
+          </TurnButton>
         </nav>
       )}
     </div>

@@ -1,3 +1,4 @@
+import { TurnButton } from '../../core/kit/buttons/turn-button';
 import './pager.css';
 
 const SHOWN = 5;
@@ -15,15 +16,14 @@ export function Pager({ page, pageCount, onChange }: PagerProps) {
   const numbers = Array.from({ length: Math.min(SHOWN, pageCount) }, (_, index) => first + index);
   return (
     <nav className="qlmr-pager" aria-label="Pages">
-      <button
-        type="button"
+      <TurnButton
         className="qlmr-btn qlmr-btn--sm"
         aria-label="Previous page"
-        disabled={page <= 1}
-        onClick={() => onChange(page - 1)}
+        isAtEnd={page <= 1}
+        onTurn={() => onChange(page - 1)}
       >
         «
-      </button>
+      </TurnButton>
       {numbers.map((number) => (
         <button
           key={number}
@@ -35,15 +35,14 @@ export function Pager({ page, pageCount, onChange }: PagerProps) {
           {number}
         </button>
       ))}
-      <button
-        type="button"
+      <TurnButton
         className="qlmr-btn qlmr-btn--sm"
         aria-label="Next page"
-        disabled={page >= pageCount}
-        onClick={() => onChange(page + 1)}
+        isAtEnd={page >= pageCount}
+        onTurn={() => onChange(page + 1)}
       >
         »
-      </button>
+      </TurnButton>
     </nav>
   );
 }

@@ -8,6 +8,7 @@ import {
 } from '#shared/events/calendar';
 import { classNames } from '#shared/lib/class-names';
 import type { Day } from '#shared/lib/dates';
+import { TurnButton } from '../../core/kit/buttons/turn-button';
 import './month-view.css';
 
 interface MonthViewProps<E> {
@@ -50,25 +51,23 @@ export function MonthView<E extends { id: string; title: string }>({
   return (
     <>
       <header className="qlmr-month__head">
-        <button
-          type="button"
+        <TurnButton
           className="qlmr-btn qlmr-btn--sm"
           aria-label="Previous month"
-          disabled={!canGoBack}
-          onClick={() => onTurn(-1)}
+          isAtEnd={!canGoBack}
+          onTurn={() => onTurn(-1)}
         >
           ‹
-        </button>
+        </TurnButton>
         <strong aria-live="polite">{monthTitle(month)}</strong>
-        <button
-          type="button"
+        <TurnButton
           className="qlmr-btn qlmr-btn--sm"
           aria-label="Next month"
-          disabled={!canGoForward}
-          onClick={() => onTurn(1)}
+          isAtEnd={!canGoForward}
+          onTurn={() => onTurn(1)}
         >
           ›
-        </button>
+        </TurnButton>
       </header>
       <div className="qlmr-month__grid" aria-busy={isBusy}>
         {CALENDAR_WEEKDAY_HEADERS.map((name) => (

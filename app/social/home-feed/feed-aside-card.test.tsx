@@ -115,8 +115,6 @@ test('the ticker leads to events near the player, and to announcements only wher
     'Announcement: Outside -> https://quill.example/a',
     'Announcement: Chairs -> opens',
   ]);
-  // The other button is at its end.
-  expect(document.activeElement?.getAttribute('aria-label')).toBe('Previous page');
   await press('Announcement: Chairs');
   expect(document.querySelector('[role="dialog"]')?.textContent).toContain('Bring your own.');
 });

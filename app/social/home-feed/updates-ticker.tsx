@@ -1,7 +1,7 @@
-import { useRef, useState } from 'react';
-import { flushSync } from 'react-dom';
+import { useState } from 'react';
 import { Link } from 'react-router';
 import type { NewsItem } from '#shared/api/home-feed';
+import { TurnButton } from '../../core/kit/buttons/turn-button';
 import { OutsideLink } from '../../core/kit/outside-link';
 import type { TickerItem } from './ticker-items';
 import './updates-ticker.css';
@@ -15,16 +15,8 @@ interface UpdatesTickerProps {
 
 export function UpdatesTicker({ items, onOpenPost }: UpdatesTickerProps) {
   const [page, setPage] = useState(0);
-  const previous = useRef<HTMLButtonElement>(null);
-  const next = useRef<HTMLButtonElement>(null);
   const lastPage = Math.ceil(items.length / TICKER_PAGE_SIZE) - 1;
 
-  const turnTo = (wanted: number) => {
-    // At either end, the button that was pressed can't be pressed again, but only now the other one can.
-    flushSync(() => setPage(wanted));
-    if (wanted === 0) next.current?.focus();
-    if (wanted === lastPage) previous.current?.focus();
-  };
   return (
     <section className="qlmr-ticker" aria-label="Latest updates">
       <ul className="qlmr-ticker__track">
@@ -36,29 +28,25 @@ export function UpdatesTicker({ items, onOpenPost }: UpdatesTickerProps) {
       </ul>
       {lastPage > 0 && (
         <div className="qlmr-feedpager">
-          <button
-            ref={previous}
-            type="button"
+          <TurnButton
             className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon"
             aria-label="Previous page"
-            disabled={page === 0}
-            onClick={() => turnTo(page - 1)}
+            isAtEnd={page === 0}
+            onTurn={() => setPage(page - 1)}
           >
             ‹
-          </button>
+          </TurnButton>
           <span aria-live="polite">
             {page + 1} / {lastPage + 1}
           </span>
-          <button
-            ref={next}
-            type="button"
+          <TurnButton
             className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon"
             aria-label="Next page"
-            disabled={page === lastPage}
-            onClick={() => turnTo(page + 1)}
+            isAtEnd={page === lastPage}
+            onTurn={() => setPage(page + 1)}
           >
             ›
-          </button>
+          </TurnButton>
         </div>
       )}
     </section>

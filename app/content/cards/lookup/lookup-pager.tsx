@@ -1,3 +1,4 @@
+import { TurnButton } from '../../../core/kit/buttons/turn-button';
 import { clampPage, pageCount } from './lookup-pages';
 
 interface LookupPagerProps {
@@ -12,25 +13,23 @@ export function LookupPager({ page, total, onPage }: LookupPagerProps) {
   if (last === 1) return null;
   return (
     <div className="qlmr-lookup__pager">
-      <button
-        type="button"
+      <TurnButton
         className="qlmr-btn qlmr-btn--sm qlmr-btn--icon"
         aria-label="Previous page"
-        disabled={page <= 1}
-        onClick={() => onPage(clampPage(page - 1, total))}
+        isAtEnd={page <= 1}
+        onTurn={() => onPage(clampPage(page - 1, total))}
       >
         ‹
-      </button>
+      </TurnButton>
       {page} / {last}
-      <button
-        type="button"
+      <TurnButton
         className="qlmr-btn qlmr-btn--sm qlmr-btn--icon"
         aria-label="Next page"
-        disabled={page >= last}
-        onClick={() => onPage(clampPage(page + 1, total))}
+        isAtEnd={page >= last}
+        onTurn={() => onPage(clampPage(page + 1, total))}
       >
         ›
-      </button>
+      </TurnButton>
     </div>
   );
 }

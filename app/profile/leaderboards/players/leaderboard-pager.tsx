@@ -1,6 +1,7 @@
 import { pageList } from '#shared/lib/page-list';
 import { showingRangeText } from '#shared/stats/count-texts';
 import { LEADERBOARD_PAGE_SIZE } from '#shared/stats/leaderboard';
+import { TurnButton } from '../../../core/kit/buttons/turn-button';
 import './leaderboard-pager.css';
 
 interface LeaderboardPagerProps {
@@ -16,14 +17,9 @@ export function LeaderboardPager({ page, total, shown, onChange }: LeaderboardPa
   if (total === null) return null;
   const pages = Math.max(1, Math.ceil(total / LEADERBOARD_PAGE_SIZE));
   const turn = (label: string, to: number) => (
-    <button
-      type="button"
-      className="qlmr-btn qlmr-btn--sm"
-      disabled={to < 1 || to > pages}
-      onClick={() => onChange(to)}
-    >
+    <TurnButton className="qlmr-btn qlmr-btn--sm" isAtEnd={to < 1 || to > pages} onTurn={() => onChange(to)}>
       {label}
-    </button>
+    </TurnButton>
   );
   return (
     <nav className="qlmr-ranking-pager" aria-label="Pages">
