@@ -13,7 +13,7 @@ test.each([
   const host = document.createElement('div');
   host.innerHTML = monthPager(month, (dir) => html` data-dir="${dir}"`).toString();
   expect(host.querySelector('b')?.textContent).toBe(label);
-  expect(host.querySelector<HTMLButtonElement>('[data-dir=next]')?.disabled).toBe(isLast);
+  expect(host.querySelector('[data-dir=next]')?.getAttribute('aria-disabled')).toBe(isLast ? 'true' : null);
 });
 
 test('months go on across years', () => {

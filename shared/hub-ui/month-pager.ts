@@ -26,6 +26,6 @@ export function monthPager(month: string, on: (dir: 'prev' | 'next') => Markup):
     <div class="qlmr-oh-ctas">
       ${button('Prev', { size: 'sm', on: on('prev') })}
       <b>${label || '—'}</b>
-      ${button('Next', { size: 'sm', disabled: month >= currentMonth(), on: on('next') })}
+      ${button('Next', { size: 'sm', isAtEnd: month >= currentMonth(), on: on('next') })}
     </div>`;
 }

@@ -32,9 +32,9 @@ export function adminPager(given: Paged, perPage: number, on: (page: number) => 
   if (pages <= 1) return null;
   return html`
     <div class="qlmr-oh-pager">
-      ${button('Prev', { size: 'sm', disabled: page <= 1, on: on(page - 1) })}
+      ${button('Prev', { size: 'sm', isAtEnd: page <= 1, on: on(page - 1) })}
       <span>${page} / ${pages}</span>
-      ${button('Next', { size: 'sm', disabled: page >= pages, on: on(page + 1) })}
+      ${button('Next', { size: 'sm', isAtEnd: page >= pages, on: on(page + 1) })}
     </div>`;
 }
 

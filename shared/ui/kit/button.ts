@@ -15,6 +15,8 @@ export interface ButtonOptions {
   /** Sends the form that it stands in. */
   submits?: boolean;
   disabled?: boolean;
+  /** Turns pages, and there is none further on. It keeps the focus, which a disabled button loses. */
+  isAtEnd?: boolean;
   title?: string;
   /** Makes it a link. Where it would lead nowhere safe it is drawn as disabled. */
   href?: string;
@@ -22,13 +24,13 @@ export interface ButtonOptions {
 }
 
 export function button(label: Content, options: ButtonOptions = {}): Markup {
-  const { on, look, accent, size, icon, submits, disabled, title, href, className } = options;
+  const { on, look, accent, size, icon, submits, disabled, isAtEnd, title, href, className } = options;
   const looks = [look, size].map((name) => name && ` qlmr-btn--${name}`);
   const shared = html`class="qlmr-btn${looks}${className && ` ${className}`}"${attributes({ 'data-accent': accent, title })}`;
   const content = html`${icon && drawIcon(icon)}${label}`;
   if (href === undefined) {
     const type = submits ? 'submit' : 'button';
-    return html`<button type="${type}" ${shared}${attributes({ disabled })}${on}>${content}</button>`;
+    return html`<button type="${type}" ${shared}${attributes({ disabled, 'aria-disabled': isAtEnd && 'true' })}${on}>${content}</button>`;
   }
   const address = safeLink(href);
   if (!address || disabled) return html`<a ${shared} aria-disabled="true">${content}</a>`;

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { html } from '#shared/lib/markup';
+import { button } from '#shared/ui/kit/button';
 import { dialog } from '#shared/ui/kit/dialog';
 import type { ApiResult } from './host-api';
 import { pageEvents } from './page-events';
@@ -93,6 +94,29 @@ test('a double click sends a form once, and leaves open what it opened', async (
   frame.close();
   expect(isOpen).toBe(true);
   expect(send).toHaveBeenCalledOnce();
+});
+
+test('a pager that has come to its end while it loaded turns no further, and keeps the focus', async () => {
+  let page = 1;
+  unmount();
+  const frame = new PageFrame(host);
+  const events = pageEvents<object>()({
+    actions: {
+      async turn() {
+        page += 1;
+      },
+    },
+  });
+  const draw = () => html`${button('Next', { isAtEnd: page === 2, on: events.action('turn') })}`;
+  frame.show({}, { draw, events: [events] });
+  const next = find('button');
+  next.focus();
+  for (let press = 0; press < 2; press++) {
+    next.click();
+    await vi.advanceTimersByTimeAsync(1);
+  }
+  expect([page, next.getAttribute('aria-disabled'), document.activeElement]).toEqual([2, 'true', next]);
+  frame.close();
 });
 
 test('two parts of a module may call what they do by the same name', () => {

@@ -13,7 +13,7 @@ import { followOwnControls } from './own-controls';
 import { type EventKind, handlerIn, type PageEvents } from './page-events';
 import { claimRoot, delegateOwn, ownElements } from './page-root';
 import { showDrawnChoices } from './patch-field';
-import { erase, redraw } from './redraw';
+import { erase, redraw, restoreAttribute } from './redraw';
 import { focusKeeper, placeKeeper } from './regain-focus';
 import { followTabRows } from './tab-rows';
 
@@ -206,7 +206,7 @@ export class PageFrame {
       await outcome;
     } finally {
       this.#running.delete(id);
-      button?.removeAttribute('aria-disabled');
+      if (button) restoreAttribute(button, 'aria-disabled');
       this.redraw();
     }
   }

@@ -13,6 +13,9 @@ const drawings = new WeakMap<Element, Drawing>();
 /** What became of a drawn node in the page. */
 const inPage = new WeakMap<Node, Node>();
 
+/** As what a node of the page was drawn last. */
+const asDrawn = new WeakMap<Node, Node>();
+
 /**
  * Draws markup into an element that nothing else draws into. Only what differs from the last drawing is changed in
  * the page. Whatever happened to the rest meanwhile stays: what was typed or chosen, the focus, the caret, scroll
@@ -34,6 +37,12 @@ export function redraw(host: Element, markup: Markup): void {
   }
 }
 
+/** Takes back what a script has made of an attribute. */
+export function restoreAttribute(element: Element, name: string): void {
+  const drawn = asDrawn.get(element);
+  setAttribute(element, name, drawn instanceof Element ? drawn.getAttribute(name) : null);
+}
+
 /** Empties an element that was drawn into. */
 export function erase(host: Element): void {
   drawings.delete(host);
@@ -48,6 +57,7 @@ function copyForPage(drawn: Node): Node {
 
 function remember(drawn: Node, copy: Node): void {
   inPage.set(drawn, copy);
+  asDrawn.set(copy, drawn);
   let [child, copiedChild] = [drawn.firstChild, copy.firstChild];
   while (child && copiedChild) {
     remember(child, copiedChild);
