@@ -110,6 +110,12 @@ export function openComposer(visit: HubVisit): void {
   prepareType(visit);
 }
 
+/** Whether something that is being written would go with the page. */
+export function hasUnsavedPost(visit: HubVisit): boolean {
+  const { isOpen, draft } = composer(visit);
+  return isOpen && [draft.title, draft.body, draft.message].some((text) => text.trim() !== '');
+}
+
 export function closeComposer(visit: HubVisit): void {
   composer(visit).isOpen = false;
   // Else a reload or the way back would open another one.

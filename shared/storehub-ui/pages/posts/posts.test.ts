@@ -1,8 +1,9 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
 import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
+import { pressBack, stubNavigation } from '#shared/ui/testing/press-back';
 import { expiryFor, normalizeMessage } from './message-text';
 
 const NOW = '2027-03-01T12:00:00.000Z';
@@ -190,6 +191,15 @@ test('offers what the viewer may post, and lists what is out already', async () 
   expect(page.text('.qlmr-sh-recent')).toBe('NewsNothing yet.');
   const owner = await openPosts();
   expect(owner.text('.qlmr-sh-recent')).toContain('Slide 1: Soup');
+});
+
+test('what is written of a post is not left without asking', async () => {
+  stubNavigation();
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const page = await openPosts();
+  expect(pressBack()).toBe(true);
+  page.type('title', 'More dice');
+  expect(pressBack()).toBe(false);
 });
 
 test('"n" begins a post, unless somebody is typing', async () => {

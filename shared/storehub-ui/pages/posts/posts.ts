@@ -4,7 +4,8 @@ import { btn, card, pageHead, pill } from '#shared/storehub-ui/kit/pieces';
 import { fillPreviews } from '#shared/storehub-ui/pages/screens/previews';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { message } from '#shared/ui/kit/notices';
-import { composer, loadScreens, openComposer } from './composer';
+import { LOSES_TEXT } from '#shared/ui/page-module/ask-before-leaving';
+import { composer, hasUnsavedPost, loadScreens, openComposer } from './composer';
 import { composerEvents as on } from './composer-events';
 import { followShortcut } from './post-shortcut';
 import { previewPane } from './preview-pane';
@@ -33,7 +34,7 @@ function drawComposer(visit: HubVisit): Markup {
         ${buttonRow(
           draft.step === 'where' &&
             btn('Back', { cls: 'qlmr-sh-post__turn', on: on.action('post-step', { step: 'what' }) }),
-          btn('Cancel', { on: on.leave('close-composer') }),
+          btn('Cancel', { on: on.action('close-composer') }),
           draft.step === 'what' &&
             btn('Next', { cls: 'qlmr-sh-post__turn', on: on.action('post-step', { step: 'where' }) }),
           button(isPosting ? 'Posting…' : 'Post', { look: 'primary', submits: true, disabled: isPosting }),
@@ -63,6 +64,7 @@ export const postsPage: HubPage = {
     openWhenAsked(visit);
     visit.frame.redraw();
   },
+  unsaved: (visit) => (hasUnsavedPost(visit) ? LOSES_TEXT : null),
   afterDraw: fillPreviews,
 };
 
