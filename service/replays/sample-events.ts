@@ -16,8 +16,9 @@ export function sampleEvents({ id, seats, gameType }: PlayedMatch): GameLogEvent
   const [first] = seats;
   if (!first) return events;
 
+  const hasPhases = gameType === 'DICE_THRONE';
   const note = (eventType: string, turnNumber: number, phase: string, playerId: string, data = {}) =>
-    events.push({ eventType, turnNumber, phase, playerId, data });
+    events.push({ eventType, turnNumber, phase: hasPhases ? phase : '', playerId, data });
   note('game_start', 1, 'UPKEEP', first.player.id);
   let turnNumber = 0;
   for (let round = 0; round < rounds; round += 1) {
@@ -25,7 +26,7 @@ export function sampleEvents({ id, seats, gameType }: PlayedMatch): GameLogEvent
       turnNumber += 1;
       const damage = partOf(combat?.damageDealt ?? 0, rounds, round);
       const healed = partOf(combat?.healed ?? 0, rounds, round);
-      if (gameType === 'DICE_THRONE') {
+      if (hasPhases) {
         const dice = Array.from({ length: DICE }, () => chance.number(1, 6));
         note('roll', turnNumber, 'OFFENSIVE_ROLL', player.id, { dice: dice.join(' ') });
       }

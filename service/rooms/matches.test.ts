@@ -181,6 +181,7 @@ test('trackers, the roll-off and a declared result of a card game', async () => 
   const { ada, bea, seat, state, until, pass } = table;
   await begin(table);
   expect(state().trackers).toEqual({ [ada.id]: { life: 20 }, [bea.id]: { life: 20 } });
+  expect(state().currentPhase).toBe('');
   ada.say('game:tracker_set', { targetId: bea.id, tracker: 'constructor', value: 1 });
   ada.say('game:tracker_set', { targetId: bea.id, tracker: 'life', value: -3.5 });
   await until(({ trackers }) => trackers?.[bea.id]?.life === 0);

@@ -2,8 +2,8 @@ import type { MouseEvent } from 'react';
 import { roundTo } from '#shared/lib/numbers';
 import { TurnButton } from '../../core/kit/buttons/turn-button';
 import { styleVariables } from '../../core/kit/style-variables';
-import { phaseName } from './phase-name';
 import { REPLAY_SPEEDS, useReplayStore } from './replay-store';
+import { turnText } from './turn-text';
 import './replay-controls.css';
 
 /** Where the replay stands, and what moves it on. */
@@ -21,9 +21,7 @@ export function ReplayControls() {
         <b>
           Event {events.length > 0 ? currentEventIndex + 1 : 0} / {events.length}
         </b>
-        <span>
-          Turn {event?.turnNumber ?? 0} • {phaseName(event?.phase ?? '')}
-        </span>
+        <span>{turnText(event ?? { turnNumber: 0, phase: '' })}</span>
       </p>
       <PositionBar position={last > 0 ? currentEventIndex / last : 0} last={last} />
       <div className="qlmr-replay-controls__buttons">

@@ -11,11 +11,11 @@ import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { PlayerLink } from '../../players/player-link';
-import { phaseName } from './phase-name';
 import { ReelForm } from './reel-form';
 import { ReplayControls } from './replay-controls';
 import { useReplayStore } from './replay-store';
 import { resultColor } from './result-color';
+import { turnText } from './turn-text';
 import './replay-viewer-page.css';
 
 const REPLAY_EVENT_COLORS = {
@@ -88,9 +88,7 @@ function Replay({ gameId }: { gameId: string }) {
               {/* Whoever steps hears where that has led; a match that plays by itself would talk without end. */}
               <div aria-live={isPlaying ? 'off' : 'polite'} aria-atomic="true">
                 <h2 style={colorOf(event)}>{nameOf(event)}</h2>
-                <p>
-                  Turn {event.turnNumber} • {phaseName(event.phase)}
-                </p>
+                <p>{turnText(event)}</p>
               </div>
               {/* biome-ignore lint/a11y/noNoninteractiveTabindex: a long one scrolls, by keyboard too. */}
               <pre tabIndex={0}>{JSON.stringify(event.data, null, 2)}</pre>

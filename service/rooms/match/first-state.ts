@@ -9,6 +9,9 @@ import { defaultStartingHealth } from '#shared/lobby/start-values';
 import { TeamMode, teamOfSeat } from '#shared/lobby/team-modes';
 import type { GameRoom } from '../game-rooms';
 
+/** With what each turn begins. Card games have phases of their own, which nobody tells the service. */
+export const firstPhaseOf = (gameType: GameState['gameType']) => (gameType === 'DICE_THRONE' ? 'UPKEEP' : '');
+
 /** How a match stands before anybody has come to its table. */
 export function firstState(room: GameRoom, nameOf: (playerId: string) => string): GameState {
   const { code, hostId, playerIds, terms } = room;
@@ -74,7 +77,7 @@ export function firstState(room: GameRoom, nameOf: (playerId: string) => string)
     players,
     activePlayerIndex: Math.max(0, playerIds.indexOf(firstPlayerId ?? '')),
     turnNumber: 1,
-    currentPhase: 'UPKEEP',
+    currentPhase: firstPhaseOf(gameType),
     hostId,
     announcerIds: [],
     isFinished: false,

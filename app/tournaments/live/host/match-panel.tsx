@@ -49,7 +49,8 @@ export function MatchPanel({ match, participants, hostId }: MatchPanelProps) {
       </div>
       {state && (
         <p>
-          Turn {state.turnNumber} · {state.currentPhase}
+          Turn {state.turnNumber}
+          {state.currentPhase && ` · ${state.currentPhase}`}
         </p>
       )}
       <div className="qlmr-host-match__buttons">

@@ -42,7 +42,8 @@ export function LiveMatchCard({ match, participants, state }: LiveMatchCardProps
         <span className="qlmr-badge qlmr-badge--red qlmr-live-match__live">LIVE</span>
         {turnNumber > 0 && (
           <span>
-            Turn {turnNumber} · {currentPhase}
+            Turn {turnNumber}
+            {currentPhase && ` · ${currentPhase}`}
           </span>
         )}
       </header>
