@@ -1,10 +1,11 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { mountedSection } from '#shared/hub-ui/testing/mounted-hub';
 import { sampleHub, sampleShop } from '#shared/hub-ui/testing/sample-hub';
 import { installModule } from '#shared/lib/qlmr';
 import { PERMISSION_DOMAINS } from '#shared/permissions/domains';
 import { permissionsModule } from '#shared/permissions/page-module';
 import { type Answer, lateAnswer, settled } from '#shared/ui/page-module/testing/fake-host';
+import { pressBack, stubNavigation } from '#shared/ui/testing/press-back';
 
 const { actions } = PERMISSION_DOMAINS.shop;
 
@@ -96,6 +97,20 @@ test('invites whoever is found, and shows the invitation', async () => {
   expect(page.text()).toContain('Invited Lorne as Assistant. They must accept before they get access.');
   expect(page.root.querySelector('[data-rk="p:Lorne"]')?.textContent).toContain('Invite pending');
   expect(page.root.querySelector('[data-rk="n:Lorne"]')).toBeNull();
+});
+
+test('permissions that were chosen are not left without asking, until they are as before', async () => {
+  stubNavigation();
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const page = await openStaff('Juniper', 'OWNER');
+  await page.pressIn('p:Hollis', 'Permissions');
+  const tick = () =>
+    page.root.querySelector<HTMLElement>('[data-rk="p:Hollis"] [data-act="shop.edit"]')?.click();
+  tick();
+  tick();
+  expect(pressBack()).toBe(true);
+  tick();
+  expect(pressBack()).toBe(false);
 });
 
 test('two who change the same member at a time both get what they ticked', async () => {

@@ -9,7 +9,7 @@ import { panel } from '#shared/ui/kit/panel';
 import { outcome, say } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents, pieceEvents } from '#shared/ui/page-module/page-events';
-import { staffEvents, staffOutcome } from '#shared/ui/staff/staff-editor';
+import { staffEvents, staffOutcome, unsavedStaff } from '#shared/ui/staff/staff-editor';
 import { candidateList, staffList } from '#shared/ui/staff/staff-list';
 import { staffRights, staffRules } from '#shared/ui/staff/staff-rights';
 import { loadShopStaff, shopOffice, shopStaff } from './shop-office';
@@ -98,5 +98,6 @@ export const staff: Section = {
       ${mayInvite ? panel({ title: 'Invite staff', key: 'invite' }, drawInvite(visit)) : null}`;
   },
   on: [on, pieceEvents(staffEvents, shopOffice)],
+  unsaved: (visit) => unsavedStaff(shopOffice(visit)),
   enter: loadShopStaff,
 };

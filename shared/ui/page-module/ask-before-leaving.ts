@@ -4,6 +4,7 @@ import { confirmIn } from './confirm-in';
 import type { PageFrame } from './page-frame';
 
 export const LOSES_TEXT = 'Leave without saving? What you typed will be lost.';
+export const LOSES_CHOICES = 'Leave without saving? What you changed will be lost.';
 
 /** Puts the question, if there is one, and calls `leave` on a yes. Answers whether there was one. */
 export function askToLeave(frame: PageFrame, question: string | null, leave: () => void): boolean {

@@ -1,5 +1,6 @@
 import { errorText } from '#shared/api/refusal';
 import { html, type Markup } from '#shared/lib/markup';
+import { LOSES_CHOICES } from '#shared/ui/page-module/ask-before-leaving';
 import { type Change, changeHandler, isBusy, outcome, say } from '#shared/ui/page-module/changes';
 import { kept } from '#shared/ui/page-module/kept';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
@@ -36,6 +37,16 @@ export function isOpen(office: StaffOffice, member: StaffMember): boolean {
 
 export function draftOf(office: StaffOffice, rights: StaffRights, member: StaffMember): DraftedMember {
   return draftedMember(rights, member, editors(office).drafts.get(rowKey(member)));
+}
+
+/** The question before roles and permissions that were chosen for the staff are lost, or null when none were. */
+export function unsavedStaff(office: StaffOffice): string | null {
+  const rights = staffRights(office);
+  const isChanged = office.staff.some((member) => {
+    const draft = rights && draftOf(office, rights, member);
+    return draft?.isNewRole || draft?.hasNewGrants;
+  });
+  return isChanged ? LOSES_CHOICES : null;
 }
 
 /** One change at a time: each changes what the next ones may be. */
