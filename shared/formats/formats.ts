@@ -1,3 +1,4 @@
+import { hasHeroes } from '#shared/games/has-heroes';
 import { isOneOf, ownValue } from '#shared/lib/records';
 import { type FormatMode, GAME_FORMATS, type GameFormat, type MatchLength } from './format-table';
 import { SIDE_TRACKERS, type TrackerKey } from './trackers';
@@ -44,7 +45,7 @@ export function displayTrackers(format: GameFormat | null): readonly TrackerKey[
 
 /** What a card game is won or lost by. Heroes of Dice Throne have their health, whatever its formats count. */
 export function mainTracker(gameType: unknown, formatId: unknown): TrackerKey | undefined {
-  if (gameType === 'DICE_THRONE') return undefined;
+  if (hasHeroes(gameType)) return undefined;
   return displayTrackers(findFormat(gameType, formatId))[0];
 }
 

@@ -1,5 +1,6 @@
 import { ownValue } from '#shared/lib/records';
 import type { GameType } from './game-types';
+import { hasHeroes } from './has-heroes';
 
 /** The categories that lists of games offer as filters. */
 export const GAME_CATEGORIES = [
@@ -270,5 +271,5 @@ export function gameCategory(gameType: unknown): GameCategory | null {
 
 /** The dice battlers without heroes, drafts and webcam rooms of their own. */
 export function isOtherDiceBattler(gameType: unknown): boolean {
-  return gameType !== 'DICE_THRONE' && gameCategory(gameType) === 'dice';
+  return !hasHeroes(gameType) && gameCategory(gameType) === 'dice';
 }

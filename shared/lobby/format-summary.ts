@@ -2,6 +2,7 @@ import type { FirstPlayerMethod } from '#shared/formats/first-player';
 import type { FormatMode, GameFormat, MatchLength } from '#shared/formats/format-table';
 import { findFormat, isRankedAllowed, matchLengthsOf } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { ownValue, recordOf } from '#shared/lib/records';
 import type { LobbySettings } from './lobby-settings';
 import { openingHandOf } from './opening-hands';
@@ -68,7 +69,7 @@ export function formatSummaryRows(
   const format = findFormat(gameType, formatId);
   if (!format) return [];
   const { hand, extraRows } = openingHandOf(gameType, formatId);
-  const styleRow = gameType === 'DICE_THRONE' && ownValue(DT_STYLE_SUMMARY_ROWS, dtStyle);
+  const styleRow = hasHeroes(gameType) && ownValue(DT_STYLE_SUMMARY_ROWS, dtStyle);
   return [
     playersRow(format),
     startValueRow(gameType, { ...format, lifeDefault: quick?.startingHealth ?? format.lifeDefault }),

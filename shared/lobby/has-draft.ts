@@ -1,7 +1,8 @@
+import { hasHeroes } from '#shared/games/has-heroes';
 import { DraftMode } from './draft-modes';
 import type { LobbySettings } from './lobby-settings';
 
 /** Whether players settle in a draft what they play. */
 export function hasDraft({ gameType = 'DICE_THRONE', selectionMode, deckMode }: LobbySettings): boolean {
-  return gameType === 'DICE_THRONE' ? selectionMode === DraftMode.DRAFT : deckMode === 'bring3ban1';
+  return hasHeroes(gameType) ? selectionMode === DraftMode.DRAFT : deckMode === 'bring3ban1';
 }

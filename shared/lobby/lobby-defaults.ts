@@ -7,6 +7,7 @@ import {
   matchLengthsOf,
 } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { coerceLobbySettings } from './coerce-settings';
 import { DraftMode, dtFormatToDraftMode } from './draft-modes';
 import type { LobbySettings } from './lobby-settings';
@@ -37,7 +38,7 @@ export function baseLobbySettings(gameType: GameType, formatId?: string): LobbyS
     maxPlayers: OPEN_PLAYER_COUNT,
     diceInputMethod: 'manual',
   } as const;
-  if (gameType === 'DICE_THRONE') {
+  if (hasHeroes(gameType)) {
     const format = findFormat(gameType, formatId) ?? defaultFormat(gameType);
     return {
       ...common,
@@ -68,7 +69,7 @@ export function startValueFieldSpec(
   gameType: GameType,
   formatId?: string,
 ): { label: string; fallback: number } {
-  if (gameType === 'DICE_THRONE') return { label: 'Starting HP', fallback: 50 };
+  if (hasHeroes(gameType)) return { label: 'Starting HP', fallback: 50 };
   const format = findFormat(gameType, formatId);
   const fallback = format?.lifeDefault ?? 20;
   const field = startValueField(gameType, formatId);
@@ -98,7 +99,7 @@ export function defaultLobbySettings(
   if (chosen === null) return null;
   const settings = {
     ...baseLobbySettings(gameType, chosen),
-    ...(gameType === 'DICE_THRONE' && { selectionMode: dtFormatToDraftMode(chosen) ?? DraftMode.DRAFT }),
+    ...(hasHeroes(gameType) && { selectionMode: dtFormatToDraftMode(chosen) ?? DraftMode.DRAFT }),
     ...overrides,
   };
   return coerceLobbySettings(tier, gameType, chosen, settings);
@@ -118,7 +119,7 @@ export function settingsForTier(
 
 /** Why the player can't enter ranked Dice Throne yet, or null. */
 export function rankedHeroBlock(gameType: GameType, ownedHeroes: number): string | null {
-  if (gameType !== 'DICE_THRONE' || ownedHeroes >= RANKED_MIN_HEROES) return null;
+  if (!hasHeroes(gameType) || ownedHeroes >= RANKED_MIN_HEROES) return null;
   return `Ranked needs ${RANKED_MIN_HEROES}+ owned heroes (you have ${ownedHeroes})`;
 }
 

@@ -1,6 +1,7 @@
 import { DT_FORMAT_BRING3BAN1, DT_FORMAT_SELECT_HERO } from '#shared/formats/format-table';
 import { findFormat, matchLengthsOf } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { isOneOf, ownValue } from '#shared/lib/records';
 import { DraftMode } from './draft-modes';
 import type { LobbySettings } from './lobby-settings';
@@ -41,7 +42,7 @@ export function isStyleAllowedForTier(tier: unknown, style: unknown): boolean {
 
 /** The settings that a style stands for. */
 export function styleSettingsPatch(gameType: GameType, style: DtSelectionStyle): StyleSettings {
-  if (gameType !== 'DICE_THRONE') return { deckMode: style };
+  if (!hasHeroes(gameType)) return { deckMode: style };
   return { ...(ownValue(HERO_STYLES, style) ?? HERO_STYLES.bring3ban1) };
 }
 

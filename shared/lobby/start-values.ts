@@ -1,6 +1,7 @@
 import { type DeckStartKind, deckStartLabel } from '#shared/cards/deck-rules';
 import { findFormat } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { perGame } from '#shared/games/per-game';
 import { sortedUnique } from '#shared/lib/lists';
 import { ownValue } from '#shared/lib/records';
@@ -81,7 +82,7 @@ export function startingHealthPresets(gameType: unknown, formatId: unknown): num
 }
 
 export function casualStartValues(gameType: unknown, formatId: unknown): { min: number; max: number } {
-  const anyValue = gameType === 'DICE_THRONE' ? CASUAL_DICE_THRONE_HEALTH : CASUAL_START_VALUE;
+  const anyValue = hasHeroes(gameType) ? CASUAL_DICE_THRONE_HEALTH : CASUAL_START_VALUE;
   return startValueField(gameType, formatId) ?? anyValue;
 }
 

@@ -1,6 +1,7 @@
 import { type DeckStartKind, deckStartKind } from '#shared/cards/deck-rules';
 import type { GameFormat, MatchLength } from '#shared/formats/format-table';
 import { findFormat, matchLengthsOf } from '#shared/formats/formats';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { DECK_MODE_IDS, type DeckModeId } from './deck-modes';
 import { DraftMode, dtFormatToDraftMode } from './draft-modes';
 import { type DiceInputMethod, LobbyVisibility } from './lobby-settings';
@@ -102,7 +103,7 @@ export function lobbySettingsConstraints(
 ): LobbyConstraints | null {
   const format = findFormat(gameType, formatId);
   if (!isLobbyTier(tier) || !format) return null;
-  const selectionRules = gameType === 'DICE_THRONE' ? HERO_RULES : DECK_RULES;
+  const selectionRules = hasHeroes(gameType) ? HERO_RULES : DECK_RULES;
   return {
     ...COMMON_RULES[tier](gameType, format),
     ...selectionRules[tier](gameType, format),

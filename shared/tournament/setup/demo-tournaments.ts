@@ -1,4 +1,5 @@
 import { PLAYABLE_GAME_TYPES, type PlayableGameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { isWholeBetween } from '#shared/lib/numbers';
 import { isOneOf, isRecord, recordsIn, type UnknownRecord } from '#shared/lib/records';
 import { cutText, textOf, writtenText } from '#shared/lib/texts';
@@ -65,8 +66,8 @@ function demoBuildOf(body: unknown): DemoBuild | DemoBuildError {
   if (typeof staffSeat !== 'boolean') return 'invalid_staff_seat';
 
   const { teamSize } = FORMAT_PRESETS_V2[preset].config;
-  const hasHeroes = gameType === 'DICE_THRONE';
-  if (teamSize === 2 && !hasHeroes) return 'preset_game_mismatch';
+  const isHeroGame = hasHeroes(gameType);
+  if (teamSize === 2 && !isHeroGame) return 'preset_game_mismatch';
   return {
     shopId,
     size,
@@ -76,7 +77,7 @@ function demoBuildOf(body: unknown): DemoBuild | DemoBuildError {
     staffSeat,
     teamSize,
     teams: teamSize === 2 ? size / 2 : null,
-    heroRule: hasHeroes ? null : 'open',
+    heroRule: isHeroGame ? null : 'open',
   };
 }
 

@@ -3,6 +3,7 @@ import { isBusy } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import { heroName } from '#shared/console-ui/heroes';
 import { playerName } from '#shared/console-ui/players';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { currentGame, type MatchState } from '#shared/tournament/matches/match-state';
 import { button } from '#shared/ui/kit/button';
@@ -91,7 +92,7 @@ function heroField(desk: Desk, { id }: TournamentMatch, player: TournamentPlayer
   const heroes =
     player.roster.length > 0
       ? player.roster
-      : [...all, ...(gameType === 'DICE_THRONE' ? console.heroRoster : [])].map(({ slug }) => slug);
+      : [...all, ...(hasHeroes(gameType) ? console.heroRoster : [])].map(({ slug }) => slug);
   if (heroes.length === 0) return null;
   return html`
     <select${attributes({ name: `hero-${player.id}`, 'aria-label': `Hero of ${playerName(player.name)}` })}${on.change('step-report-field', { match: id, player: player.id, field: 'hero' })}>

@@ -2,6 +2,7 @@ import type { TournamentMatch } from '#shared/api/tournaments';
 import { change, say } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import { loadHeroRoster } from '#shared/console-ui/heroes';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { firstPlayerChooser } from '#shared/tournament/matches/match-steps';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
@@ -116,7 +117,7 @@ export const stepEvents = pageEvents<Desk>()({
       say(desk, placeOfMatch(match), null);
       desk.frame.redraw();
       if (isOpening) control.closest('.qlmr-tn-table')?.scrollIntoView({ block: 'nearest' });
-      if (desk.tournament.gameType === 'DICE_THRONE') void loadHeroRoster(desk);
+      if (hasHeroes(desk.tournament.gameType)) void loadHeroRoster(desk);
     },
 
     'step-set'({ match: id, field, value }: StepChoice, desk) {
