@@ -1,4 +1,5 @@
 import type { GameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import type { Combat, Play } from '../matches/played-match';
 import { count, emptyTally, type Tally } from '../matches/tallies';
 
@@ -22,7 +23,7 @@ export const newCareer = (): Career => ({
 export function goOn(career: Career, play: Play): void {
   const { match, seat } = play;
   career.games.add(match.gameType);
-  if (match.gameType !== 'DICE_THRONE') return;
+  if (!hasHeroes(match.gameType)) return;
   count(career.duels, play);
   if (!seat.pick) return;
   const hero = career.heroes.get(seat.pick) ?? emptyTally();

@@ -9,6 +9,7 @@ import type {
 import type { GameState } from '#shared/api/game-state';
 import { REQUIRED_CAMERA_AREAS } from '#shared/camera/required-areas';
 import { findFormat, mainTracker } from '#shared/formats/formats';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { areOnOneSide } from '#shared/games/sides';
 import { drawFrom } from '#shared/lib/lists';
 import type { Clock } from '../core/clock';
@@ -120,7 +121,7 @@ export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): 
     }
     const isMyTurn = players[activePlayerIndex]?.id === id && turnPlayed !== turnNumber;
     if (isFinished || !isMyTurn) return;
-    if (gameType === 'DICE_THRONE') takeTurn(next);
+    if (hasHeroes(gameType)) takeTurn(next);
     else if (next.rolloff?.result) {
       turnPlayed = turnNumber;
       takeCardTurn();
@@ -133,7 +134,7 @@ export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): 
   });
   socket.on('game:state', follow);
   socket.on('game:chat', ({ senderId, text }: GameChatMessage) => {
-    const isCardGame = state?.pregame?.phase === 'complete' && state.gameType !== 'DICE_THRONE';
+    const isCardGame = state?.pregame?.phase === 'complete' && !hasHeroes(state.gameType);
     if (isCardGame && senderId !== id && /\b(your (turn|go)|pass)\b/i.test(text)) takeCardTurn();
   });
   socket.on('game:damage_proposed', ({ amount, defenderId }: DamageProposal) => {

@@ -2,6 +2,7 @@ import { randomInt } from 'node:crypto';
 import { io, type Socket } from 'socket.io-client';
 import type { LiveTournament, MatchReadyNotice } from '#shared/api/live-tournament-events';
 import { HERO_ROSTER } from '#shared/codex/roster';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { shuffled } from '#shared/lib/lists';
 import { CHARACTER_POOL_SIZE } from '#shared/tournament/live-tournaments';
@@ -61,7 +62,7 @@ export function takePart(player: Player, code: string, onOver: () => void): () =
     tableCode = roomCode;
     leaveTable();
     leaveTable = playAlong(player, roomCode, 0);
-    if (tournament?.settings.gameType !== 'DICE_THRONE') {
+    if (!hasHeroes(tournament?.settings.gameType)) {
       time.after(randomInt(3 * MINUTE_MS, 6 * MINUTE_MS), () => giveIn(matchId));
     }
   });

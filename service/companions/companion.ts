@@ -5,6 +5,7 @@ import type { LobbyState } from '#shared/api/lobbies';
 import type { MatchmakingJoin, ProposedMatch } from '#shared/api/matchmaking';
 import type { PlayerRecord } from '#shared/api/players';
 import { HERO_ROSTER } from '#shared/codex/roster';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { SECOND_MS } from '#shared/lib/dates';
 import { shuffled } from '#shared/lib/lists';
 import { DECKS_TO_BRING } from '#shared/lobby/deck-modes';
@@ -46,7 +47,7 @@ export function companion({ origin, token, player, time, deckIds, isMadeUp }: Su
     const own = next.players.find(({ id }) => id === player.id);
     if (!own || next.players.length < 2) return;
     const { gameType = 'DICE_THRONE', format = '', deckMode = 'select', maxPlayers } = next.settings;
-    const isHeroGame = gameType === 'DICE_THRONE';
+    const isHeroGame = hasHeroes(gameType);
     const decksToBring = isHeroGame ? 0 : DECKS_TO_BRING[deckMode].min;
 
     if ((own.decks?.length ?? 0) < decksToBring) {

@@ -8,6 +8,7 @@ import type {
 } from '#shared/api/leaderboard';
 import { factionsFor } from '#shared/factions/factions';
 import { TABLE } from '#shared/games/catalog';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { clamp } from '#shared/lib/numbers';
 import { mostFirst, sortedBy } from '#shared/lib/sorting';
 import { HERO_TREND_GAMES } from '#shared/stats/hero-stats';
@@ -128,7 +129,7 @@ export function heroBoards({ http, use }: Ground) {
   http.get('/api/leaderboard/:game/bans', (c) => {
     const game = gameOf(c);
     return c.json<BanStats>({
-      heroes: game === 'DICE_THRONE' ? bannedHeroes() : [],
+      heroes: hasHeroes(game) ? bannedHeroes() : [],
       cards: bannedCards(TABLE[game].label),
     });
   });

@@ -1,5 +1,6 @@
 import type { PlayerRecord } from '#shared/api/players';
 import { HERO_ROSTER } from '#shared/codex/roster';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { cutText } from '#shared/lib/texts';
 import { CHARACTER_POOL_SIZE } from '#shared/tournament/live-tournaments';
 import type { Ground } from '../core/family';
@@ -7,17 +8,7 @@ import { matches } from '../rooms/matches';
 import { liveTournaments, type TournamentConnection } from './live-tournaments';
 import { matchTables } from './match-tables';
 import { awardIfLeft } from './rounds';
-import {
-  activeMatches,
-  entrantOf,
-  isHeroGame,
-  isOver,
-  isPlayerOf,
-  opponentIn,
-  type Run,
-  seatsOf,
-  stateFor,
-} from './run';
+import { activeMatches, entrantOf, isOver, isPlayerOf, opponentIn, type Run, seatsOf, stateFor } from './run';
 
 /** Why something can't be done, for the player to read. */
 export type Refusal = { code: string; message: string } | string | undefined;
@@ -66,10 +57,10 @@ export function tournamentAttendance({ use }: Ground) {
     const isFull = run.entrants.length >= seatsOf(run);
     const standIn = run.entrants.findLast((entrant) => run.standIns.has(entrant.player.id))?.player;
     if (isFull && !standIn) return 'This tournament is full.';
-    const problem = isHeroGame(run) ? poolProblem(pool) : undefined;
+    const problem = hasHeroes(run.settings.gameType) ? poolProblem(pool) : undefined;
     if (problem) return problem;
     if (isFull && standIn) sendAway(run, standIn);
-    const characterPool = isHeroGame(run) ? [...pool] : [];
+    const characterPool = hasHeroes(run.settings.gameType) ? [...pool] : [];
     run.entrants.push({ player, characterPool, wins: 0, losses: 0, isEliminated: false, hasLeft: false });
     run.changedAt = now();
     say(run, `${player.displayName} has joined.`);

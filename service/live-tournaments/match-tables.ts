@@ -1,6 +1,7 @@
 import type { GameChatMessage } from '#shared/api/game-events';
 import type { LiveMatch } from '#shared/api/live-tournament-events';
 import { HERO_ROSTER } from '#shared/codex/roster';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { SECOND_MS } from '#shared/lib/dates';
 import { matchRoomCode } from '#shared/tournament/live-tournaments';
 import { clock } from '../core/clock';
@@ -13,7 +14,7 @@ import { matches } from '../rooms/matches';
 import { liveTournaments } from './live-tournaments';
 import { onRecord } from './on-record';
 import { decide, reopen } from './rounds';
-import { activeMatches, entrantOf, isHeroGame, opponentIn, type Run } from './run';
+import { activeMatches, entrantOf, opponentIn, type Run } from './run';
 
 /** A player who isn't ready yet is asked again. */
 const REMINDER_MS = 30 * SECOND_MS;
@@ -60,7 +61,7 @@ export function matchTables({ use }: Ground) {
       host: run.host,
       terms: {
         settings: soundSettings({ gameType, ...(tcgFormat && { format: tcgFormat }) }),
-        heroes: Object.fromEntries(isHeroGame(run) ? heroes : []),
+        heroes: Object.fromEntries(hasHeroes(run.settings.gameType) ? heroes : []),
         tournamentRound: match.round,
         tournament: onRecord(run),
       },

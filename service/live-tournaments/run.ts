@@ -85,8 +85,6 @@ export function newRun(code: string, host: PlayerRecord, settings: LiveTournamen
 export const freshClock = ({ roundMinutes, extraTurns, timerMode }: LiveTournamentSettings) =>
   defaultRoundClock({ roundMinutes, extraTurns, mode: timerMode });
 
-export const isHeroGame = ({ settings }: Run) => settings.gameType === 'DICE_THRONE';
-
 export const seatsOf = ({ settings }: Run) =>
   settings.format === 'SINGLE_ELIM' ? SINGLE_ELIM_SEATS : settings.maxPlayers;
 

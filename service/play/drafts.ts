@@ -2,6 +2,7 @@ import { randomInt } from 'node:crypto';
 import { DRAFT_OVER, DraftCommands, type DraftState } from '#shared/api/drafts';
 import type { PlayerRecord } from '#shared/api/players';
 import { HERO_ROSTER } from '#shared/codex/roster';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { drawFrom } from '#shared/lib/lists';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import { clock } from '../core/clock';
@@ -11,15 +12,7 @@ import { rootNamespace } from '../realtime/root-namespace';
 import { attendance } from './attendance';
 import { type Draft, type Drafter, startDraft } from './draft-rules';
 import { lobbies } from './lobbies';
-import {
-  audienceOf,
-  isEverybodyReady,
-  isHeroGame,
-  isIn,
-  type Lobby,
-  type Member,
-  mayManage,
-} from './lobby-book';
+import { audienceOf, gameOf, isEverybodyReady, isIn, type Lobby, type Member, mayManage } from './lobby-book';
 import { matchStart } from './match-start';
 
 const ALL_SLUGS = HERO_ROSTER.map(({ slug }) => slug);
@@ -70,7 +63,7 @@ export function drafts({ use }: Ground) {
     const [one, other, ...more] = lobby.members;
     if (more.length > 0) return 'A draft is for two players. Start the game without one.';
     if (!one || !other || !isEverybodyReady(lobby)) return 'Everybody has to be ready first.';
-    const ofDecks = !isHeroGame(lobby);
+    const ofDecks = !hasHeroes(gameOf(lobby));
     const brought = new Map([...one.decks, ...other.decks].map((deck) => [deck.id, deck]));
     const draft = startDraft({
       players: [drafterOf(one, ofDecks), drafterOf(other, ofDecks)],

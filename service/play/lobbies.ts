@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { ApiError } from '#shared/api/errors';
 import type { PlayerRecord } from '#shared/api/players';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { drawFrom } from '#shared/lib/lists';
 import { DraftMode } from '#shared/lobby/draft-modes';
@@ -13,8 +14,8 @@ import type { MatchTerms } from '../rooms/game-rooms';
 import { admissionRefusal } from './admission';
 import {
   audienceOf,
+  gameOf,
   isFull,
-  isHeroGame,
   isIn,
   type Lobby,
   lobbyBook,
@@ -150,7 +151,7 @@ export function lobbies({ use }: Ground) {
       return deck ? [[player.id, deck] as const] : [];
     });
     begin(lobby, {
-      heroes: isHeroGame(lobby)
+      heroes: hasHeroes(gameOf(lobby))
         ? Object.fromEntries(members.map((member) => [member.player.id, heroOf(member)]))
         : {},
       decks: Object.fromEntries(drawn),

@@ -2,6 +2,7 @@ import type { Deck } from '#shared/api/decks';
 import type { LobbyMessage, LobbyPlayer, LobbyState, LobbySummary } from '#shared/api/lobbies';
 import type { PlayerRecord } from '#shared/api/players';
 import { formatOrDefault } from '#shared/formats/formats';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { coerceLobbySettings } from '#shared/lobby/coerce-settings';
 import { deckCountValid } from '#shared/lobby/deck-modes';
 import { LOBBY_CODE_LENGTH, LOBBY_CODE_LETTERS } from '#shared/lobby/lobby-codes';
@@ -50,7 +51,6 @@ export const isIn = (lobby: Lobby, player: PlayerRecord) =>
 export const audienceOf = ({ host, members }: Lobby) =>
   new Set([...members.map(({ player }) => player.id), ...(host ? [host.id] : [])]);
 export const mayManage = ({ host }: Lobby, player: PlayerRecord) => !host || host === player;
-export const isHeroGame = (lobby: Lobby) => gameOf(lobby) === 'DICE_THRONE';
 
 /** Whether the match can begin: a team that lacks a player can't play. */
 export function isEverybodyReady(lobby: Lobby): boolean {
@@ -59,7 +59,7 @@ export function isEverybodyReady(lobby: Lobby): boolean {
 
 /** Whether the decks that the member brings fit the lobby's way of choosing them. */
 export function hasDecks(lobby: Lobby, { decks }: Member): boolean {
-  return isHeroGame(lobby) || deckCountValid(lobby.settings.deckMode ?? 'select', decks.length);
+  return hasHeroes(gameOf(lobby)) || deckCountValid(lobby.settings.deckMode ?? 'select', decks.length);
 }
 
 /** Settings from outside, brought within what their game and match type allow. */
@@ -91,7 +91,7 @@ export function lobbyState(lobby: Lobby): LobbyState {
         isHost: id === host?.id,
         isReady,
         ...(isAway && { isAway }),
-        ...(!isHeroGame(lobby) && {
+        ...(!hasHeroes(gameOf(lobby)) && {
           decks: decks.map((deck) => ({ id: deck.id, name: deck.name, identity: deck.identity })),
         }),
       }),

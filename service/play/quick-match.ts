@@ -9,6 +9,7 @@ import {
 import type { PlayerRecord } from '#shared/api/players';
 import { formatOrDefault } from '#shared/formats/formats';
 import { isWebcamGame } from '#shared/games/catalog';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
 import { deckCountValid, deckMatchesFormat } from '#shared/lobby/deck-modes';
 import { DraftMode, dtFormatToDraftMode } from '#shared/lobby/draft-modes';
@@ -58,7 +59,7 @@ interface Proposal {
 
 /** Clients tell random heroes alone by the mode; how else heroes are chosen follows from the format. */
 function resolvedMode({ gameType, format, selectionMode = DraftMode.DRAFT }: MatchmakingJoin): DraftMode {
-  if (gameType !== 'DICE_THRONE' || selectionMode === DraftMode.RANDOM) return selectionMode;
+  if (!hasHeroes(gameType) || selectionMode === DraftMode.RANDOM) return selectionMode;
   return dtFormatToDraftMode(format) ?? selectionMode;
 }
 
@@ -201,7 +202,7 @@ export function quickMatch({ use }: Ground) {
       lobby.members.push(memberOf(seeker));
       expect(seeker.player);
     }
-    const isDraft = gameType === 'DICE_THRONE' || deckMode === 'bring3ban1';
+    const isDraft = hasHeroes(gameType) || deckMode === 'bring3ban1';
     if (!isDraft) beginWith(lobby);
     for (const seeker of pair) {
       const [rival] = pair.filter((one) => one !== seeker);
@@ -230,8 +231,7 @@ export function quickMatch({ use }: Ground) {
     const refusal = account && admissionRefusal(account, time.now());
     if (refusal) return refusal;
     if (!isWebcamGame(gameType)) return { error: 'This game has no quick match.' };
-    const isMissingDecks =
-      gameType !== 'DICE_THRONE' && deckMode && !deckCountValid(deckMode, deckIds.length);
+    const isMissingDecks = !hasHeroes(gameType) && deckMode && !deckCountValid(deckMode, deckIds.length);
     return isMissingDecks ? { error: 'Choose your decks first.' } : null;
   }
 

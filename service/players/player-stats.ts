@@ -7,6 +7,7 @@ import type {
   PlayerTournamentEntry,
 } from '#shared/api/stats';
 import { type GameType, isGameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { clamp, numberOr, round1 } from '#shared/lib/numbers';
 import { mostFirst, sortedBy } from '#shared/lib/sorting';
 import { pctOf } from '#shared/stats/measures';
@@ -67,7 +68,7 @@ export function playerStats({ http, use }: Ground) {
       ...countsOf(tally),
       winRate: pctOf(tally.wins, tally.gamesPlayed),
       globalRank: masters(gameType, slug).get(player) ?? null,
-      ...(gameType === 'DICE_THRONE' && {
+      ...(hasHeroes(gameType) && {
         avgDamageDealt: perMatch(combat.damageDealt, tally),
         totalDamageDealt: combat.damageDealt,
         totalDamageReceived: combat.damageReceived,
@@ -152,7 +153,7 @@ export function playerStats({ http, use }: Ground) {
         system: tournament.isOnline ? 'online' : 'in_person',
         wins: placing.wins,
         losses: placing.losses,
-        characterSlug: tournament.gameType === 'DICE_THRONE' ? placing.pick : null,
+        characterSlug: hasHeroes(tournament.gameType) ? placing.pick : null,
         endedAt: new Date(tournament.endedAt).toISOString(),
         unrated: tournament.isUnrated,
       })),

@@ -1,6 +1,7 @@
 import type { GamePlayer } from '#shared/api/game-state';
 import type { PlayerRecord } from '#shared/api/players';
 import { summarizeHealthLog } from '#shared/dice-throne/health-totals';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { areOnOneSide } from '#shared/games/sides';
 import type { Combat, MatchResult, PlayedMatch, PlayedSeat } from '../matches/played-match';
 import type { Match } from './match/match';
@@ -35,7 +36,7 @@ function resultOf({ state }: Match, seat: GamePlayer): MatchResult | null {
 
 /** How the players of the match have done, as far as it has come. */
 export function seatsOf(match: Match, find: (playerId: string) => PlayerRecord | null): PlayedSeat[] {
-  const isDiceThrone = match.state.gameType === 'DICE_THRONE';
+  const isHeroGame = hasHeroes(match.state.gameType);
   return match.state.players.flatMap((seat): PlayedSeat[] => {
     const player = find(seat.id);
     return player
@@ -47,7 +48,7 @@ export function seatsOf(match: Match, find: (playerId: string) => PlayerRecord |
             pick: seat.characterId || null,
             deck: seat.deck ?? null,
             finalHealth: seat.health,
-            combat: isDiceThrone ? combatOf(match, seat) : null,
+            combat: isHeroGame ? combatOf(match, seat) : null,
           },
         ]
       : [];

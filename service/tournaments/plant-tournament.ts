@@ -1,4 +1,5 @@
 import { randomUUID } from 'node:crypto';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { chunksOf } from '#shared/lib/lists';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
@@ -39,10 +40,7 @@ export function plantTournament(seed: TournamentSeed, { cast, shops, others, now
       id: seed.id,
       name: seed.name,
       gameType,
-      format:
-        gameType === 'DICE_THRONE'
-          ? format
-          : { ...format, heroRule: 'open', bring: 0, tiebreakers: ['wins'] },
+      format: hasHeroes(gameType) ? format : { ...format, heroRule: 'open', bring: 0, tiebreakers: ['wins'] },
       startsAt,
       playerCap: seed.playerCap ?? null,
       prizes: seed.prizes ?? [],

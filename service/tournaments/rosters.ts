@@ -1,5 +1,6 @@
 import { ALL_HEROES } from '#shared/codex/roster';
 import { isValidFaction } from '#shared/factions/factions';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { listOf } from '#shared/lib/lists';
 import { Refusal } from '../core/refusal';
 import type { Tournament } from './tournament';
@@ -21,9 +22,7 @@ export function rosterProblem({ format }: Tournament, roster: readonly string[])
 export function readRoster(tournament: Tournament, value: unknown, before: readonly string[] = []): string[] {
   const { gameType, banList } = tournament;
   const isKnown = (hero: string) =>
-    gameType === 'DICE_THRONE'
-      ? ALL_HEROES.some(({ slug }) => slug === hero)
-      : isValidFaction(gameType, hero);
+    hasHeroes(gameType) ? ALL_HEROES.some(({ slug }) => slug === hero) : isValidFaction(gameType, hero);
   const wanted = listOf(Array.isArray(value) ? value : []).filter((hero) => typeof hero === 'string');
   const roster = [...new Set(wanted)].filter(isKnown).slice(0, ROSTER_MAX);
   if (roster.some((hero) => banList.characters.includes(hero) && !before.includes(hero))) {

@@ -1,6 +1,7 @@
 import type { FieldErrors } from '#shared/api/tournament-calls';
 import { RESULT_CONFIRM_MODES } from '#shared/api/tournaments';
 import { isGameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { epochMsOrNull } from '#shared/lib/dates';
 import { listOf, unionLists } from '#shared/lib/lists';
 import { isWholeBetween, numberOr } from '#shared/lib/numbers';
@@ -74,7 +75,7 @@ export function readTournamentDraft(fields: UnknownRecord): TournamentDraft | Fi
   check('name', name.length > NAME_MAX ? `Use at most ${NAME_MAX} characters.` : null);
   const gameType = isGameType(fields.gameType) ? fields.gameType : 'DICE_THRONE';
   const given = isRecord(fields.formatConfig) ? fields.formatConfig : FORMAT_PRESETS_V2.b3b1_ranked.config;
-  const format: unknown = gameType === 'DICE_THRONE' ? given : openFormat({ ...given });
+  const format: unknown = hasHeroes(gameType) ? given : openFormat({ ...given });
   errors.push(...validateFormatConfig(format).errors);
   const customGame = validateCustomGameName(fields.customGameName ?? 'none');
   check('customGameName', customGame.ok ? null : customGame.error);

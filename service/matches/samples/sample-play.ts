@@ -5,6 +5,7 @@ import { HERO_ROSTER } from '#shared/codex/roster';
 import { factionsFor } from '#shared/factions/factions';
 import { formatsFor } from '#shared/formats/formats';
 import type { PlayableGameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { hasOwnKey } from '#shared/lib/records';
 import { TeamMode } from '#shared/lobby/team-modes';
@@ -33,7 +34,7 @@ export type PlayOut = (duel: Duel) => PlayedMatch;
 export function samplePlay(gameType: PlayableGameType): PlayOut {
   const chance = chanceOf(`matches of ${gameType}`);
   const formats = formatsFor(gameType).filter(({ modes }) => modes.includes('1v1'));
-  const picks = gameType === 'DICE_THRONE' ? HERO_ROSTER : factionsFor(gameType);
+  const picks = hasHeroes(gameType) ? HERO_ROSTER : factionsFor(gameType);
   const decks = isDeckGame(gameType) ? SAMPLE_DECKS[gameType] : [];
 
   /** Players have their favourites, and now and then try something else. */
@@ -69,8 +70,8 @@ export function samplePlay(gameType: PlayableGameType): PlayOut {
   return ({ id, players, surface, endedAt, tournament = null, isConfirmed = true }) => {
     const [one, other] = [sitDown(players[0]), sitDown(players[1])];
     const result = resultFor(one, other);
-    const duel = gameType === 'DICE_THRONE' && surface === 'online' ? sampleDuel(chance, result) : null;
-    const isDrafted = gameType === 'DICE_THRONE' && isConfirmed && !chance.onceIn(3);
+    const duel = hasHeroes(gameType) && surface === 'online' ? sampleDuel(chance, result) : null;
+    const isDrafted = hasHeroes(gameType) && isConfirmed && !chance.onceIn(3);
     const bans = isDrafted ? chance.two(HERO_ROSTER).map(({ slug }) => slug) : null;
     return {
       id,

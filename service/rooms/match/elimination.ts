@@ -1,4 +1,5 @@
 import type { GamePlayer, GameState } from '#shared/api/game-state';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { type CommandTable, isBeingPlayed } from './commands';
 import type { Match } from './match';
@@ -9,7 +10,7 @@ const ELIMINATION_ANSWER_MS = MINUTE_MS;
 
 /** In card games players say themselves who has lost: some count up from 0. */
 const isDown = ({ gameType }: GameState, { health, isEliminated }: GamePlayer) =>
-  gameType === 'DICE_THRONE' && health <= 0 && !isEliminated;
+  hasHeroes(gameType) && health <= 0 && !isEliminated;
 
 /** Asks the next player without health whether they are out. */
 export function askForElimination(match: Match): void {

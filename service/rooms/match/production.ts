@@ -4,6 +4,7 @@ import type { GamePlayer } from '#shared/api/game-state';
 import { CP_MAX } from '#shared/dice-throne/combat-points';
 import { HEALTH_ABOVE_MAX } from '#shared/dice-throne/health';
 import { clampTrackerValue } from '#shared/formats/tracker-values';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { clamp } from '#shared/lib/numbers';
 import { cutText } from '#shared/lib/texts';
 import { setScore } from './card-game';
@@ -42,7 +43,7 @@ function bringBackTheFallen(match: Match, by: string): void {
     const fallen = eventType === 'elimination' && seatOf(playerId);
     if (fallen) fallen.isEliminated = false;
   }
-  if (gameType !== 'DICE_THRONE') return;
+  if (!hasHeroes(gameType)) return;
   for (const player of players) {
     if (!player.isEliminated) match.setHealth(player, Math.max(1, player.health), by);
   }
@@ -62,7 +63,7 @@ export const productionCommands: CommandTable = {
     'game:host_set_health'(match, id, { targetId, ...given }) {
       const target = match.seatOf(targetId);
       if (!target) return;
-      const isScore = match.state.gameType !== 'DICE_THRONE';
+      const isScore = !hasHeroes(match.state.gameType);
       const health = isScore
         ? clampTrackerValue(given.health)
         : clamp(Math.trunc(given.health), 0, target.maxHealth + HEALTH_ABOVE_MAX);
