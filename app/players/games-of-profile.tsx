@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { type HeroRecord, heroOfRecord, type PlayerProfileSummary } from '#shared/api/player-profiles';
 import type { GameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { countText } from '#shared/lib/texts';
 import { surfaceStatRows } from '#shared/stats/surface-stats';
 import { GAME_TYPE_ORDER } from '../content/games/game-lists';
@@ -33,7 +34,7 @@ export function GamesOfProfile({ profile, heroes }: GamesOfProfileProps) {
         <ProfileGamePanel
           key={figures.game}
           figures={figures}
-          heroes={figures.game === 'DICE_THRONE' ? heroes : []}
+          heroes={hasHeroes(figures.game) ? heroes : []}
           isOpen={figures.game === openGame}
           onToggle={() => setOpenGame(figures.game === openGame ? null : figures.game)}
         />

@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { Link } from 'react-router';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { useIsGameAvailable } from '../games/installed-games';
 import { OnlineGamePicker } from '../games/online-game-picker';
@@ -34,7 +35,7 @@ export function CodexPage() {
         subtitle="Every hero, ability, and matchup for every game."
         actions={
           <>
-            {game === 'DICE_THRONE' && isAvailable(game) && (
+            {hasHeroes(game) && isAvailable(game) && (
               <Link className="qlmr-btn" to="/square-up">
                 Square Up
               </Link>
@@ -44,7 +45,7 @@ export function CodexPage() {
         }
       />
       <OnlineGamePicker game={game} onSelect={query.showGame} />
-      {game === 'DICE_THRONE' ? <HeroCodex {...{ query, browsing }} /> : <CardCodex {...{ game, query }} />}
+      {hasHeroes(game) ? <HeroCodex {...{ query, browsing }} /> : <CardCodex {...{ game, query }} />}
     </div>
   );
 }

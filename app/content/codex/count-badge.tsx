@@ -1,4 +1,5 @@
 import { TcgGameSummary } from '#shared/api/cards';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { groupDigits } from '#shared/lib/numbers';
 import { list } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
@@ -14,7 +15,7 @@ export function CountBadge({ game }: { game: OnlineGame }) {
   const heroCount = useHeroContentStore((store) => store.roster.length);
   const { value: cardGames } = usePolled(() => refreshFromService('/api/tcg/games', list(TcgGameSummary)));
 
-  if (game === 'DICE_THRONE') return heroCount > 0 && <TicketButton>{heroCount} HEROES</TicketButton>;
+  if (hasHeroes(game)) return heroCount > 0 && <TicketButton>{heroCount} HEROES</TicketButton>;
   const cardGame = cardGames?.find(({ id }) => id === ownValue(TCG_GAME_SLUGS, game));
   return cardGame && <TicketButton>{groupDigits(cardGame.cardCount)} CARDS</TicketButton>;
 }

@@ -5,6 +5,7 @@ import {
   BROADCAST_MAX_PLAYERS,
   BROADCAST_TEXT_MAX,
 } from '#shared/broadcast/state-limits';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { cutText } from '#shared/lib/texts';
 
 const clipBroadcastText = (text: string) => cutText(text, BROADCAST_TEXT_MAX);
@@ -14,7 +15,7 @@ export function toBroadcastSnapshot(gameState: GameState | null): BroadcastState
   if (!gameState) return null;
   const { players, turnNumber, activePlayerIndex, gameType } = gameState;
   // Card games go through phases of their own, which nobody tells.
-  const currentPhase = gameType === 'DICE_THRONE' ? gameState.currentPhase : '';
+  const currentPhase = hasHeroes(gameType) ? gameState.currentPhase : '';
   return {
     players: players
       .slice(0, BROADCAST_MAX_PLAYERS)

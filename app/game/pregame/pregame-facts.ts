@@ -1,6 +1,7 @@
 import type { GameState } from '#shared/api/game-state';
 import { DT_FORMAT_BRING3BAN1, DT_FORMAT_SELECT_HERO } from '#shared/formats/format-table';
 import { findFormat } from '#shared/formats/formats';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { ownValue } from '#shared/lib/records';
 import { type DtSummaryStyle, formatSummaryRows } from '#shared/lobby/format-summary';
 import {
@@ -114,7 +115,7 @@ function formatName({ gameType, format }: PregameMatch): Fact {
 
 function style({ gameType, format = '', style: chosen }: PregameMatch, ofFormat: Fact): Fact {
   if (isDtSelectionStyle(chosen)) {
-    if (gameType === 'DICE_THRONE' && STYLE_SAID_BY_FORMAT[format] === chosen) return undefined;
+    if (hasHeroes(gameType) && STYLE_SAID_BY_FORMAT[format] === chosen) return undefined;
     return summaryRow('dtStyle', 'Style', DT_SELECTION_STYLE_LABELS[chosen]);
   }
   return ofFormat?.value === findFormat(gameType, format)?.name ? undefined : ofFormat;

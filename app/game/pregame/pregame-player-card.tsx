@@ -1,5 +1,6 @@
 import type { GamePlayer } from '#shared/api/game-state';
 import type { GameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { classNames } from '#shared/lib/class-names';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
@@ -23,7 +24,7 @@ export function PregamePlayerCard(props: PregamePlayerCardProps) {
   const { player, isMe, isTeammate, hasLeft, isReady, isCameraConfirmed, gameType, heroName, startText } =
     props;
   const { id, displayName, characterId, deck, isConnected } = player;
-  const isHeroGame = gameType === 'DICE_THRONE';
+  const isHeroGame = hasHeroes(gameType);
   const identity = isHeroGame
     ? heroName || characterId || 'Hero not chosen'
     : deck?.name || 'No deck selected';

@@ -1,4 +1,5 @@
 import type { GameState } from '#shared/api/game-state';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { TeamMode } from '#shared/lobby/team-modes';
 
 /** The screens of a match: the first two are for whoever watches it as its host, and for players in teams. */
@@ -10,5 +11,5 @@ export function roomScreen({ players, hostId, mode, gameType }: Facts, playerId:
   const isSeated = players.some(({ id }) => id === playerId);
   if (!isSeated && hostId === playerId) return 'host';
   if (isSeated && mode === TeamMode.TEAMS) return 'teams';
-  return gameType === 'DICE_THRONE' ? 'duel' : 'cards';
+  return hasHeroes(gameType) ? 'duel' : 'cards';
 }

@@ -3,6 +3,7 @@ import { type HealthTotals, summarizeHealthLog } from '#shared/dice-throne/healt
 import { mainTracker } from '#shared/formats/formats';
 import { readTracker } from '#shared/formats/tracker-values';
 import { TRACKER_LABELS } from '#shared/formats/trackers';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { classNames } from '#shared/lib/class-names';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { useHeroNames } from '../../play/roster/heroes';
@@ -25,7 +26,7 @@ export function PlayerSummary({ player, isRival, match, isMe }: PlayerSummaryPro
     <section className={classNames('qlmr-summary__player', isRival && 'is-rival')}>
       {characterId && <HeroPortrait slug={characterId} name="" className="qlmr-summary__hero" />}
       <h3>{isMe ? 'You' : <PlayerLink playerId={id} displayName={displayName} liveSession />}</h3>
-      {gameType === 'DICE_THRONE' ? (
+      {hasHeroes(gameType) ? (
         <>
           <p className={health > 0 ? 'qlmr-summary__health' : 'qlmr-summary__health is-out'}>{health} HP</p>
           {characterId && <p className="qlmr-summary__played">{heroNames.get(characterId) ?? characterId}</p>}

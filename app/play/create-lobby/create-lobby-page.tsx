@@ -1,6 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { useLocation, useNavigate } from 'react-router';
 import type { GameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { defaultLobbySettings, rankedHeroBlock, settingsForTier } from '#shared/lobby/lobby-defaults';
 import type { LobbySettings } from '#shared/lobby/lobby-settings';
 import type { LobbyTierId } from '#shared/lobby/tiers';
@@ -106,7 +107,7 @@ export function CreateLobbyPage() {
         hostName={profile?.displayName}
         onChange={change}
       />
-      {gameType === 'DICE_THRONE' ? (
+      {hasHeroes(gameType) ? (
         <CharacterSetupStep
           {...{ tier, settings, ownedHeroes }}
           onChange={(next) => change({ settings: next })}

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { findFormat, matchLengthsOf } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { cutText } from '#shared/lib/texts';
 import { startValueFieldSpec } from '#shared/lobby/lobby-defaults';
 import { LOBBY_NAME_MAX, type LobbySettings, type LobbyVisibility } from '#shared/lobby/lobby-settings';
@@ -44,7 +45,7 @@ const DEFAULT_TIMER = 30;
 export function LobbySettingsStep({ draft, gameType, hostName, onChange }: LobbySettingsStepProps) {
   const { tier, settings, title, visibility } = draft;
   const change = (changes: LobbySettings) => onChange({ settings: { ...settings, ...changes } });
-  const isHeroGame = gameType === 'DICE_THRONE';
+  const isHeroGame = hasHeroes(gameType);
   const format = findFormat(gameType, settings.format);
   const rules = lobbySettingsConstraints(tier, gameType, settings.format);
   const start = startValueFieldSpec(gameType, settings.format);

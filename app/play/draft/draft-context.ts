@@ -3,6 +3,7 @@ import { LobbySummary } from '#shared/api/lobbies';
 import type { MatchLength } from '#shared/formats/format-table';
 import { findFormat } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { capitalize } from '#shared/lib/texts';
 import { BRING_COUNT, type DraftMode } from '#shared/lobby/draft-modes';
 import type { DraftPhase } from '#shared/lobby/draft-phases';
@@ -113,7 +114,7 @@ export function draftStepIndex(phase: DraftPhase, style: DraftStyle): number {
 
 /** The format's name where it says more than the style does. */
 function formatOf({ gameType, formatId }: DraftMatchContext) {
-  return gameType === 'DICE_THRONE' ? null : findFormat(gameType, formatId);
+  return hasHeroes(gameType) ? null : findFormat(gameType, formatId);
 }
 
 export function draftHeaderChips(context: DraftMatchContext): string[] {

@@ -1,6 +1,7 @@
 import type { LobbySummary } from '#shared/api/lobbies';
 import { findFormat } from '#shared/formats/formats';
 import { isGameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { ownValue } from '#shared/lib/records';
 import { deckStartSourceText, START_VALUE_LABELS } from '#shared/lobby/start-values';
 import { lobbySettingsConstraints } from '#shared/lobby/tier-rules';
@@ -43,7 +44,7 @@ function startText(lobby: LobbySummary): string | undefined {
   const deckCard = lobbySettingsConstraints(lobbyTierOf(lobby), gameType, formatId)?.startFromDeck;
   if (deckCard) return deckStartSourceText(deckCard);
   if (startingHealth === undefined) return undefined;
-  if (gameType === 'DICE_THRONE') return `${startingHealth} HP`;
+  if (hasHeroes(gameType)) return `${startingHealth} HP`;
   const format = findFormat(gameType, formatId);
   const label = format && ownValue(START_VALUE_LABELS, gameType);
   return label ? `${startingHealth} ${label}${format.countUp ? ' to win' : ''}` : undefined;
@@ -64,7 +65,7 @@ export interface LobbyFact {
 /** What there is to know before one sits down, in the order of its importance. */
 export function lobbyRowFacts(lobby: LobbySummary): LobbyFact[] {
   const { code, gameType, mode, settings } = lobby;
-  const isHeroGame = gameType === 'DICE_THRONE';
+  const isHeroGame = hasHeroes(gameType);
   const details = {
     life: startText(lobby),
     selection: isHeroGame && ownValue(SELECTION_NAMES, settings.selectionMode),

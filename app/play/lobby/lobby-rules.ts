@@ -1,4 +1,5 @@
 import type { LobbyState } from '#shared/api/lobbies';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import { hasDraft } from '#shared/lobby/has-draft';
 import { deckChoiceReason } from '../decks/deck-choice';
@@ -76,7 +77,7 @@ export function startHeroes(
   { playerId, randomHero }: Pick<Viewer, 'playerId' | 'randomHero'>,
 ): Record<string, string> {
   const { gameType = 'DICE_THRONE', selectionMode, characterSlug } = settings;
-  if (gameType !== 'DICE_THRONE') return {};
+  if (!hasHeroes(gameType)) return {};
   const isPlaying = players.some(({ id }) => id === playerId);
   const heroOf = (id: string, seat: number): string => {
     if (selectionMode === DraftMode.RANDOM && (randomHero || !isPlaying)) {

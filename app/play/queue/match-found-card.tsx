@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import type { GameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { RATING_LABEL } from '#shared/games/rating';
 import { secondsLeft } from '#shared/lib/dates';
 import { capitalize, withArticle } from '#shared/lib/texts';
@@ -38,7 +39,7 @@ async function deckNames(playerId: string, deckIds: readonly string[]): Promise<
 function useQueuedDecks(gameType: GameType): readonly string[] {
   const playerId = useProfileStore((store) => store.profile?.id) ?? '';
   const queued = useMatchmakingStore((store) => store.queuedDeckIds);
-  const hasDecks = gameType !== 'DICE_THRONE' && playerId !== '' && queued.length > 0;
+  const hasDecks = !hasHeroes(gameType) && playerId !== '' && queued.length > 0;
   const { answer } = useAnswer(hasDecks ? queued.join() : null, () => deckNames(playerId, queued));
   return answer ?? [];
 }
@@ -67,7 +68,7 @@ export function MatchFoundCard({ pending, selectedRoster, formatName }: MatchFou
   }, []);
   const { opponent, queueType, resolvedSelectionMode, selectionMode, accepted } = pending;
   const queue = QUEUE_LABELS[queueType];
-  const isHeroGame = gameType === 'DICE_THRONE';
+  const isHeroGame = hasHeroes(gameType);
   const mode =
     resolvedSelectionMode ?? (selectionMode === DraftMode.RANDOM ? DraftMode.RANDOM : DraftMode.DRAFT);
   const chips = [

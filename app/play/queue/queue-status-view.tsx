@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { formatOrDefault } from '#shared/formats/formats';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { RATING_LABEL } from '#shared/games/rating';
 import { twoDigits } from '#shared/lib/numbers';
 import { withArticle } from '#shared/lib/texts';
@@ -83,8 +84,7 @@ function Searching({ selectedRoster, formatName, seconds }: SearchingProps) {
   const { gameType, queueType, queueNotice, skillRatingRange, queuePosition, estimatedWaitSec, leaveQueue } =
     store;
   const queue = queueType ?? 'UNRANKED';
-  const roster =
-    gameType === 'DICE_THRONE' && selectedRoster.map((slug) => heroNames.get(slug) ?? slug).join(', ');
+  const roster = hasHeroes(gameType) && selectedRoster.map((slug) => heroNames.get(slug) ?? slug).join(', ');
   const rows: [label: string, value: ReactNode][] = [
     [
       'Game',

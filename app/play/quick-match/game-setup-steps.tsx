@@ -1,6 +1,7 @@
 import type { GameFormat } from '#shared/formats/format-table';
 import { formatOrDefault, formatsFor } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { RANDOM_DRAFT_MIN_HEROES } from '#shared/lobby/draft-modes';
 import { formatSummaryRows, quickMatchSummaryRows } from '#shared/lobby/format-summary';
 import { isDuelFormatOpen } from '#shared/lobby/lobby-defaults';
@@ -41,7 +42,7 @@ export function GameSetupSteps(props: GameSetupStepsProps) {
   const gameType = useMatchmakingStore((store) => store.gameType);
   const format = useMatchmakingStore((store) => store.format);
   const { setGameType } = useMatchmakingStore.getState();
-  const isHeroGame = gameType === 'DICE_THRONE';
+  const isHeroGame = hasHeroes(gameType);
   const current = formatOrDefault(gameType, format);
   return (
     <>

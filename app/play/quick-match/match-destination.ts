@@ -1,5 +1,6 @@
 import type { MatchFound } from '#shared/api/matchmaking';
 import type { GameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { DraftMode } from '#shared/lobby/draft-modes';
 
 /** The route that a found match opens: its draft, or the room where there is nothing to settle. */
@@ -10,6 +11,6 @@ export function matchDestination(
   resolvedSelectionMode?: MatchFound['resolvedSelectionMode'],
 ): string {
   const isBlind = resolvedSelectionMode === DraftMode.PICK || resolvedSelectionMode === DraftMode.RANDOM;
-  const hasDraft = gameType === 'DICE_THRONE' || (deckMode === 'bring3ban1' && !isBlind);
+  const hasDraft = hasHeroes(gameType) || (deckMode === 'bring3ban1' && !isBlind);
   return `/${hasDraft ? 'draft' : 'game'}/${lobbyCode}`;
 }

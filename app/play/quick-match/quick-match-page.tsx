@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { formatOrDefault } from '#shared/formats/formats';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { DraftMode, RANDOM_DRAFT_MIN_HEROES } from '#shared/lobby/draft-modes';
 import { isDuelFormatOpen } from '#shared/lobby/lobby-defaults';
 import { isTierAllowed } from '#shared/lobby/open-lobbies';
@@ -84,7 +85,7 @@ function QuickMatch({ isQueued }: { isQueued: boolean }) {
   const devices = useMissingDevices();
   const consent = useMissingConsent();
 
-  const isHeroGame = gameType === 'DICE_THRONE';
+  const isHeroGame = hasHeroes(gameType);
   const formatId = formatOrDefault(gameType, format)?.id;
   const ownedHeroes = profile?.collection.length ?? 0;
   const canBeRandom = ownedHeroes >= RANDOM_DRAFT_MIN_HEROES;

@@ -1,6 +1,7 @@
 import { DT_FORMAT_BRING3BAN1, DT_FORMAT_SELECT_HERO } from '#shared/formats/format-table';
 import { formatsFor } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { isTierAllowed } from '#shared/lobby/open-lobbies';
 import { type DtSelectionStyle, defaultLobbyConfig, lobbyConfigFor } from '#shared/lobby/quick-match';
 import { type LobbyTierId, RANKED_MIN_DECKS, RANKED_MIN_HEROES } from '#shared/lobby/tiers';
@@ -41,7 +42,7 @@ export function rankedReason({
   legalDecks,
 }: RankedCandidate): string | null {
   if (!rankedFormat) return 'This game has no ranked format yet';
-  if (gameType === 'DICE_THRONE') {
+  if (hasHeroes(gameType)) {
     if (ownedHeroes >= RANKED_MIN_HEROES) return null;
     return `Ranked needs ${RANKED_MIN_HEROES}+ heroes in your collection (${ownedHeroes} owned)`;
   }

@@ -1,6 +1,7 @@
 import { DT_FORMAT_SELECT_HERO } from '#shared/formats/format-table';
 import { defaultFormat, isKnownFormat } from '#shared/formats/formats';
 import { type GameType, isGameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import { storedText } from '#shared/ui/device/stored-value';
 
@@ -36,7 +37,7 @@ interface Search {
 export function rememberSearch({ gameType, format, selectionMode }: Search): void {
   storedGame.write(gameType);
   if (format) storedFormat.write(format);
-  if (gameType !== 'DICE_THRONE') return;
+  if (!hasHeroes(gameType)) return;
   const isRandom = selectionMode === DraftMode.RANDOM;
   storedStyle.write(format === DT_FORMAT_SELECT_HERO ? 'select' : isRandom ? 'random' : 'draft');
 }

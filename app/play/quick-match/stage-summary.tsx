@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { findFormat } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { DT_SELECTION_STYLE_LABELS, type DtSelectionStyle } from '#shared/lobby/quick-match';
 import { LOBBY_TIERS, type LobbyTierId } from '#shared/lobby/tiers';
 import { GAME_NAMES } from '../../content/games/game-names';
@@ -21,7 +22,7 @@ interface StageSummaryProps {
 
 /** What was chosen before, each with the way back to it. */
 export function StageSummary({ gameType, formatId, dtStyle, cardStyle, tier, onChange }: StageSummaryProps) {
-  const isHeroGame = gameType === 'DICE_THRONE';
+  const isHeroGame = hasHeroes(gameType);
   const style = DT_STYLE_OPTIONS.find(({ value }) => value === dtStyle);
   const facts = matchFacts({ gameType, formatId, tier, dtStyle: isHeroGame ? dtStyle : undefined });
   const factOf = (key: string) => facts.find((fact) => fact.key === key)?.value;

@@ -1,6 +1,7 @@
 import { Link, useLocation, useNavigate } from 'react-router';
 import { findFormat } from '#shared/formats/formats';
 import { gameCategory } from '#shared/games/catalog';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { ratingSurface } from '#shared/games/rating';
 import { useTopOnChange } from '../../core/dom/use-top-on-change';
 import { PageBanner } from '../../core/kit/banner/page-banner';
@@ -52,7 +53,7 @@ export function LeaderboardPage() {
   };
   const openDeck = (key: string | null) => go(withDeck(place, key), true);
   const top = useTopOnChange(place.deck ?? '');
-  const isHeroes = view === 'heroes' && game === 'DICE_THRONE';
+  const isHeroes = view === 'heroes' && hasHeroes(game);
   return (
     <div className="qlmr-page" data-pillar="colosseum">
       <PageBanner

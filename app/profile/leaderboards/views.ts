@@ -1,5 +1,6 @@
 import { hasFactions, pickLabelFor } from '#shared/factions/factions';
 import type { GameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { hasRankedLeaderboard } from '#shared/stats/leaderboard';
 
 export const LEADERBOARD_VIEWS = ['players', 'heroes', 'drafts', 'bans', 'formats', 'decks'] as const;
@@ -21,7 +22,7 @@ export const factionViewLabel = (game: GameType) => `${pickLabelFor(game) ?? 'Fa
 
 /** What is told of a game beside its players. */
 export function viewsOf(game: GameType): readonly ViewTab[] {
-  if (game === 'DICE_THRONE') {
+  if (hasHeroes(game)) {
     return [
       PLAYERS,
       { value: 'heroes', label: 'Heroes' },
@@ -37,4 +38,4 @@ export function viewsOf(game: GameType): readonly ViewTab[] {
 }
 
 /** Whether decks and formats are compared. */
-export const hasDeckBoards = (game: GameType) => game !== 'DICE_THRONE' && hasRankedLeaderboard(game);
+export const hasDeckBoards = (game: GameType) => !hasHeroes(game) && hasRankedLeaderboard(game);

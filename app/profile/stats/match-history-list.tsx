@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import type { MatchHistoryEntry } from '#shared/api/stats';
 import { isGameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { groupDigits } from '#shared/lib/numbers';
 import { gameDisplayName } from '../../content/games/game-lookups';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
@@ -44,7 +45,7 @@ function HistoryRow({ entry }: { entry: MatchHistoryEntry }) {
     <li data-result={result}>
       <b>{result ?? '—'}</b>
       {/* Not every game has heroes. */}
-      {character && gameType === 'DICE_THRONE' ? (
+      {character && hasHeroes(gameType) ? (
         <HeroPortrait slug={character.slug} name="" variant="mask" className="qlmr-match-history__who" />
       ) : (
         <span className="qlmr-match-history__who">

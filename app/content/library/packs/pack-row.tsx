@@ -1,4 +1,5 @@
 import type { GameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { KNOWLEDGE_LEVELS } from '#shared/packs/knowledge-levels';
 import { GameGlyph } from '../../../core/kit/icons/game-glyph';
 import { styleVariables } from '../../../core/kit/style-variables';
@@ -48,7 +49,7 @@ export function PackRow({ pack, isSelected, onSelect, isOpen, onToggle, onRemove
         ) : (
           <span className="qlmr-library-pack__state">Downloading {progress}%</span>
         )}
-        {isInstalled && gameType === 'DICE_THRONE' && (
+        {isInstalled && hasHeroes(gameType) && (
           <CollectionToggle isOpen={isOpen('collection')} onToggle={() => onToggle('collection')} />
         )}
         {progress === undefined && !isInstalled && (

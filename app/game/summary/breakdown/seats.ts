@@ -3,6 +3,7 @@ import type { GamePlayer, GameState } from '#shared/api/game-state';
 import { mainTracker } from '#shared/formats/formats';
 import { readTracker } from '#shared/formats/tracker-values';
 import { TRACKER_LABELS } from '#shared/formats/trackers';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { areOnOneSide } from '#shared/games/sides';
 import { facingPlayers } from '../facing-players';
 
@@ -28,7 +29,7 @@ export interface Seat extends Pick<GamePlayer, 'id' | 'maxHealth'> {
 const COLORS = ['var(--cyan)', 'var(--magenta)', 'var(--green)', 'var(--orange)'];
 
 /** Whether the service keeps a log of every blow. In card games players only count, and it would say that none fell. */
-export const hasLog = ({ gameType }: FinishedMatch) => gameType === 'DICE_THRONE';
+export const hasLog = ({ gameType }: FinishedMatch) => hasHeroes(gameType);
 
 export function seatsOf(match: FinishedMatch): Seat[] {
   const { players, winnerId } = match;

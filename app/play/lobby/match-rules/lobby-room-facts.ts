@@ -1,4 +1,5 @@
 import { findFormat } from '#shared/formats/formats';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { capitalize } from '#shared/lib/texts';
 import type { DeckModeId } from '#shared/lobby/deck-modes';
 import type { DraftMode } from '#shared/lobby/draft-modes';
@@ -37,7 +38,7 @@ export function teamModeLabel({ mode = TeamMode.DUEL }: LobbySettings): string {
 
 /** "" in Dice Throne, whose formats are ways of choosing heroes. */
 export function lobbyFormatLabel({ gameType, format, mtgFormat, yugiohFormat }: LobbySettings): string {
-  if (!gameType || gameType === 'DICE_THRONE') return '';
+  if (!gameType || hasHeroes(gameType)) return '';
   const named = findFormat(gameType, format)?.name;
   if (named) return named;
   if (gameType === 'MTG') return capitalize(mtgFormat || 'standard');
@@ -51,8 +52,7 @@ export function isCommander({ format, mtgFormat }: LobbySettings): boolean {
 /** With what everybody begins, or what they play for. */
 function startValueFact(settings: LobbySettings): LobbyFact[] {
   const { gameType = 'DICE_THRONE', startingHealth, startingLP, loreGoal } = settings;
-  if (gameType === 'DICE_THRONE')
-    return [{ icon: 'heart', label: 'Starting HP', value: startingHealth ?? 50 }];
+  if (hasHeroes(gameType)) return [{ icon: 'heart', label: 'Starting HP', value: startingHealth ?? 50 }];
   const format = findFormat(gameType, settings.format);
   if (format) {
     const start = START_VALUE_LABELS[gameType];
@@ -79,7 +79,7 @@ function timerText({ gameType = 'DICE_THRONE', timerEnabled, timerDuration }: Lo
 /** Everything that is settled about the match; `heroName` is the hero's that all of them play. */
 export function lobbyFacts(settings: LobbySettings, heroName: string | null): LobbyFact[] {
   const { gameType = 'DICE_THRONE', selectionMode, matchLength, deckMode, maxPlayers = 2 } = settings;
-  const isHeroGame = gameType === 'DICE_THRONE';
+  const isHeroGame = hasHeroes(gameType);
   const isOlderPokemon = gameType === 'POKEMON_TCG' && !findFormat(gameType, settings.format);
   const facts: (Omit<LobbyFact, 'value'> & { value: LobbyFact['value'] | null | undefined | false })[] = [
     { icon: 'dice', label: 'Game', value: GAME_NAMES[gameType] },

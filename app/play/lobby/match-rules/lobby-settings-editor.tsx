@@ -1,6 +1,7 @@
 import { useEffect } from 'react';
 import { defaultFormat, findFormat } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { firstAllowedFormat, lobbySettingsTier } from '#shared/lobby/lobby-defaults';
 import { timerPatch, timerValue } from '#shared/lobby/setting-texts';
 import { lobbySettingsConstraints } from '#shared/lobby/tier-rules';
@@ -21,7 +22,7 @@ import './lobby-settings-editor.css';
 /** Changes the match as far as its type allows. What it shows is always what the service has taken over. */
 export function LobbySettingsEditor({ settings, onChange }: SettingsRowsProps) {
   const { gameType = 'DICE_THRONE' } = settings;
-  const isHeroGame = gameType === 'DICE_THRONE';
+  const isHeroGame = hasHeroes(gameType);
   const tier = lobbySettingsTier(settings);
   const format = findFormat(gameType, settings.format);
   const rules = lobbySettingsConstraints(

@@ -1,4 +1,5 @@
 import type { LobbyPlayer } from '#shared/api/lobbies';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { RATING_LABEL } from '#shared/games/rating';
 import { countText } from '#shared/lib/texts';
 import { DraftMode } from '#shared/lobby/draft-modes';
@@ -32,7 +33,7 @@ interface LobbyPlayerRowProps {
 export function LobbyPlayerRow({ player, settings, hasHost, own }: LobbyPlayerRowProps) {
   const { id, displayName, isReady, isAway } = player;
   const isHost = player.isHost && hasHost;
-  const isHeroGame = (settings.gameType ?? 'DICE_THRONE') === 'DICE_THRONE';
+  const isHeroGame = hasHeroes(settings.gameType ?? 'DICE_THRONE');
   return (
     <PersonRow
       {...{ id, isHost }}

@@ -1,5 +1,6 @@
 import { Link } from 'react-router';
 import type { LobbyState } from '#shared/api/lobbies';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { lobbySettingsTier } from '#shared/lobby/lobby-defaults';
 import { GAME_COLOR_VARS, GAME_SHORT_NAMES } from '../../../content/games/game-names';
 import { HeroPortrait } from '../../../content/heroes/portraits/hero-portrait';
@@ -31,7 +32,7 @@ export function RoomHeader({ code, lobby, allReady, onInvite }: RoomHeaderProps)
       className="qlmr-room-header"
       style={styleVariables({ '--game': lobby ? GAME_COLOR_VARS[gameType] : 'transparent' })}
     >
-      {lobby && gameType === 'DICE_THRONE' && (
+      {lobby && hasHeroes(gameType) && (
         <div className="qlmr-room-header__hero" aria-hidden="true">
           <HeroPortrait slug={lobby.settings.characterSlug || 'barbarian'} name="" />
         </div>

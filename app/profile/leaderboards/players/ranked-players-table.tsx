@@ -1,6 +1,7 @@
 import type { LeaderboardRow } from '#shared/api/rankings';
 import type { GameFormat } from '#shared/formats/format-table';
 import type { GameType } from '#shared/games/game-types';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { RATING_LABEL } from '#shared/games/rating';
 import { classNames } from '#shared/lib/class-names';
 import { leaderboardShowsWinRate, topHeroesOf } from '#shared/stats/leaderboard';
@@ -36,7 +37,7 @@ export function RankedPlayersTable({ game, rows, myId, onOpenDeck, format }: Ran
       </NothingYet>
     );
   }
-  const hasHeroes = game === 'DICE_THRONE';
+  const isHeroGame = hasHeroes(game);
   const hasDecks = hasDeckBoards(game);
   const hasWinRate = leaderboardShowsWinRate(game);
   return (
@@ -54,7 +55,7 @@ export function RankedPlayersTable({ game, rows, myId, onOpenDeck, format }: Ran
             {hasWinRate && <th className="is-number">Win Rate</th>}
             <th className="qlmr-ranking__games is-number">Games</th>
             {hasDecks && <th>Favorite Deck</th>}
-            {hasHeroes && <th className="qlmr-ranking__heroes">Top 5 Heroes</th>}
+            {isHeroGame && <th className="qlmr-ranking__heroes">Top 5 Heroes</th>}
             <td className="qlmr-ranking__more" />
           </tr>
         </thead>
@@ -89,7 +90,7 @@ export function RankedPlayersTable({ game, rows, myId, onOpenDeck, format }: Ran
                     <FavoriteDeckCell game={game} deck={row.favoriteDeck} onOpenDeck={onOpenDeck} />
                   </td>
                 )}
-                {hasHeroes && (
+                {isHeroGame && (
                   <td className="qlmr-ranking__heroes">
                     <HeroStrip
                       characters={topHeroesOf(row.topCharacters)}

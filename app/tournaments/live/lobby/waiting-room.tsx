@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { useNavigate } from 'react-router';
 import type { LiveParticipant, LiveTournament } from '#shared/api/live-tournament-events';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { countText } from '#shared/lib/texts';
 import { playersMissing, SINGLE_ELIM_SEATS } from '#shared/tournament/live-tournaments';
 import { copyLobbyCode } from '../../../core/clipboard/copy-with-toast';
@@ -88,7 +89,7 @@ export function WaitingRoom({ tournament, playerId }: WaitingRoomProps) {
         ))}
       </ul>
       <RoundClock />
-      {me && settings.gameType === 'DICE_THRONE' && (
+      {me && hasHeroes(settings.gameType) && (
         <Panel title="Your Character Pool:" padding="sm">
           <p className="qlmr-waiting-room__pool">
             {me.characterPool.map((slug) => (

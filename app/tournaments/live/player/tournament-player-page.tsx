@@ -1,5 +1,6 @@
 import { Navigate } from 'react-router';
 import type { LiveTournament } from '#shared/api/live-tournament-events';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { classNames } from '#shared/lib/class-names';
 import { SECOND_MS } from '#shared/lib/dates';
 import { useBriefSign } from '../../../core/async/use-brief-sign';
@@ -38,7 +39,7 @@ export function TournamentPlayerPage() {
   if (notice) {
     const { characterPool = [] } =
       tournament.participants.find(({ playerId }) => playerId === profile.id) ?? {};
-    const pool = tournament.settings.gameType === 'DICE_THRONE' ? characterPool : [];
+    const pool = hasHeroes(tournament.settings.gameType) ? characterPool : [];
     return <MatchReadyPrompt key={notice.matchId} notice={notice} playerId={profile.id} pool={pool} />;
   }
   return <TournamentView tournament={tournament} playerId={profile.id} />;
