@@ -49,11 +49,7 @@ export function ShopReportPanel({ shopId }: { shopId: string }) {
 
   if (!isSignedIn) return <p className="qlmr-shop__quiet">Sign in to report this shop.</p>;
   if (stage === 'sent') {
-    return (
-      <p className="qlmr-shop__quiet" role="status">
-        Thanks. An admin will review your report.
-      </p>
-    );
+    return <FormMessage tone="neutral">Thanks. An admin will review your report.</FormMessage>;
   }
   if (stage === 'closed') {
     return (
