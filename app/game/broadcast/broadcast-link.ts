@@ -1,5 +1,5 @@
 import { VisualEffect } from '#shared/api/game-events';
-import { read } from '#shared/lib/reading';
+import { id, read, record } from '#shared/lib/reading';
 
 /**
  * Between the game page and the broadcast window directly. The main process passes on the state of the table alone, and
@@ -8,6 +8,9 @@ import { read } from '#shared/lib/reading';
 const windows = new BroadcastChannel('qlmr.broadcast');
 
 const ASK = 'what is on?';
+
+/** Each match has a room of its own. */
+const Match = record({ roomCode: id });
 
 function listen(listener: (message: unknown) => void): () => void {
   const onMessage = ({ data }: MessageEvent) => listener(data);
@@ -22,6 +25,18 @@ export function askForBroadcast(): void {
 
 export function onBroadcastAsked(listener: () => void): () => void {
   return listen((message) => message === ASK && listener());
+}
+
+/** Says whose state is pushed, which doesn't tell one match from the next. */
+export function broadcastMatch(roomCode: string): void {
+  windows.postMessage({ roomCode });
+}
+
+export function onBroadcastMatch(listener: (roomCode: string) => void): () => void {
+  return listen((message) => {
+    const { success, output } = read(Match, message);
+    if (success) listener(output.roomCode);
+  });
 }
 
 export function broadcastEffect({ type, data }: VisualEffect): void {

@@ -11,7 +11,7 @@ import './broadcast-page.css';
 
 /** What streaming software captures: the player's table, and over it the match. */
 export function BroadcastPage() {
-  const state = useBroadcastState();
+  const onAir = useBroadcastState();
   const profile = useMonitoringStore((store) => store.profile);
   const slots = useMemo(() => broadcastSlots(profile), [profile]);
   const [areZonesShown, setZonesShown] = useState(true);
@@ -28,8 +28,8 @@ export function BroadcastPage() {
         {slots.length === 0 && <p>No camera configured</p>}
       </div>
       <VfxLayer />
-      <OverlayPlayerPanels state={state} />
-      {!state && (
+      <OverlayPlayerPanels {...onAir} />
+      {!onAir.state && (
         <p className="qlmr-broadcast__waiting" role="status">
           Waiting for game to start...
         </p>

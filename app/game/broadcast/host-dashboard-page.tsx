@@ -110,7 +110,7 @@ function ElementsPanel() {
 }
 
 function PreviewPanel() {
-  const state = useBroadcastState();
+  const onAir = useBroadcastState();
   const [isShown, setShown] = useState(false);
   return (
     <Panel
@@ -128,7 +128,7 @@ function PreviewPanel() {
       {isShown ? (
         <div className="qlmr-host__preview">
           Game View
-          <OverlayPlayerPanels state={state} />
+          <OverlayPlayerPanels {...onAir} />
         </div>
       ) : (
         <p>Click Show to preview overlay layout</p>

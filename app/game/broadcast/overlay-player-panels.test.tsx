@@ -27,12 +27,13 @@ const show = (...elements: OverlayWidget[]) => {
   useOverlayPrefsStore.getState().applyPreset('custom');
   for (const element of elements) useOverlayPrefsStore.getState().toggleElement(element);
 };
-const draw = (state: BroadcastState | null) => {
-  const { host, redraw } = render(<OverlayPlayerPanels state={state} />);
+const draw = (state: BroadcastState | null, roomCode?: string) => {
+  const { host, redraw } = render(<OverlayPlayerPanels {...{ state, roomCode }} />);
   return {
     host,
     text: () => host.textContent,
-    show: (next: BroadcastState | null) => redraw(<OverlayPlayerPanels state={next} />),
+    show: (next: BroadcastState | null, nextRoom = roomCode) =>
+      redraw(<OverlayPlayerPanels state={next} roomCode={nextRoom} />),
   };
 };
 
@@ -74,12 +75,12 @@ test('health stays within its bar', () => {
 test('the clock counts while there are players, for each match anew', async () => {
   vi.useFakeTimers();
   show('timer');
-  const { text, show: change } = draw(match(seat('ada')));
+  const { text, show: change } = draw(match(seat('ada')), 'ROOM1');
   await act(() => vi.advanceTimersByTimeAsync(60_000));
   expect(text()).toBe('01:00');
   change({ ...match(seat('ada')), turnNumber: 5 });
   expect(text()).toBe('01:00');
-  change({ ...match(seat('ada')), turnNumber: 1 });
+  change({ ...match(seat('ada')), turnNumber: 5 }, 'ROOM2');
   expect(text()).toBe('00:00');
   change(match());
   expect(text()).toBe('00:00');

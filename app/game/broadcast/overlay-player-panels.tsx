@@ -22,8 +22,14 @@ const TURN_PHASE_ACCENTS: Readonly<Record<string, string>> = {
   DEFENSIVE_ROLL: 'var(--cyan)',
 };
 
+interface OverlayPlayerPanelsProps {
+  state: BroadcastState | null;
+  /** With the next one the clock begins anew: viewers see the last match until then. */
+  roomCode?: string;
+}
+
 /** What lies over the cameras, as large in proportion as whatever holds it. It lets every click through. */
-export function OverlayPlayerPanels({ state }: { state: BroadcastState | null }) {
+export function OverlayPlayerPanels({ state, roomCode }: OverlayPlayerPanelsProps) {
   const isOverlayVisible = useOverlayPrefsStore((store) => store.isOverlayVisible);
   const elements = useOverlayPrefsStore((store) => store.visibleElements);
   if (!isOverlayVisible) return null;
@@ -46,7 +52,7 @@ export function OverlayPlayerPanels({ state }: { state: BroadcastState | null })
         <div className="qlmr-cast__centre">
           {elements.has('timer') && (
             <p className="qlmr-cast__panel qlmr-cast__timer">
-              <strong>{players.length > 0 ? <MatchClock turnNumber={state?.turnNumber} /> : '00:00'}</strong>
+              <strong>{players.length > 0 ? <MatchClock key={roomCode} /> : '00:00'}</strong>
             </p>
           )}
           {elements.has('turn_phase') && <TurnPhasePanel state={state} />}
@@ -112,14 +118,11 @@ function HealthBar({ health, maxHealth }: Health) {
   );
 }
 
-/** Since it came up, or since the next match began: viewers see the last one until then. */
-function MatchClock({ turnNumber = 1 }) {
+/** Since it came up. */
+function MatchClock() {
   const now = useDeviceNow(true, 250);
-  const [since, setSince] = useState({ start: now, turnNumber });
-  if (turnNumber !== since.turnNumber) {
-    setSince({ start: turnNumber === 1 ? now : since.start, turnNumber });
-  }
-  return formatStopwatch((now - since.start) / 1000);
+  const [start] = useState(now);
+  return formatStopwatch((now - start) / 1000);
 }
 
 function TurnPhasePanel({ state }: { state: BroadcastState | null }) {

@@ -3,20 +3,33 @@ import type { BroadcastState } from '#shared/bridge/protocol';
 import { desktopBridge } from '../../core/device/desktop-bridge';
 import { isBroadcastWindow } from '../../core/device/which-window';
 import { useGameStore } from '../session/game-store';
-import { askForBroadcast } from './broadcast-link';
+import { askForBroadcast, onBroadcastMatch } from './broadcast-link';
 import { toBroadcastSnapshot } from './broadcast-snapshot';
 
+interface OnAir {
+  state: BroadcastState | null;
+  /** The room of the match. */
+  roomCode: string | undefined;
+}
+
 /** What the overlay shows: in the broadcast window what was pushed to it, elsewhere the match in this window. */
-export function useBroadcastState(): BroadcastState | null {
+export function useBroadcastState(): OnAir {
   const gameState = useGameStore((store) => store.gameState);
   const ownState = useMemo(() => toBroadcastSnapshot(gameState), [gameState]);
   const [pushed, setPushed] = useState<BroadcastState | null>(null);
+  const [pushedRoom, setPushedRoom] = useState<string>();
   const isPushedTo = isBroadcastWindow();
   useEffect(() => {
     if (!isPushedTo) return;
+    const stopHearing = onBroadcastMatch(setPushedRoom);
     const stop = desktopBridge()?.onBroadcastState(setPushed);
     askForBroadcast();
-    return stop;
+    return () => {
+      stopHearing();
+      stop?.();
+    };
   }, [isPushedTo]);
-  return isPushedTo ? pushed : ownState;
+  return isPushedTo
+    ? { state: pushed, roomCode: pushedRoom }
+    : { state: ownState, roomCode: gameState?.roomCode };
 }

@@ -67,6 +67,18 @@ test('an open window gets the match at once, again when its page has loaded, and
   ]);
 });
 
+test('the window learns of the next match, even if that looks like the last', async () => {
+  const tell = vi.spyOn(BroadcastChannel.prototype, 'postMessage');
+  isOpen = true;
+  turn(1);
+  render(<Match />);
+  await pass(5000);
+  turn(1, { roomCode: 'NEXT' });
+  await pass(1000);
+  expect(tell.mock.calls[0]).toEqual([{ roomCode: 'HERO' }]);
+  expect(tell.mock.lastCall).toEqual([{ roomCode: 'NEXT' }]);
+});
+
 test('nothing is pushed to a window that was closed, and the next one gets the match again', async () => {
   turn(1);
   isOpen = true;

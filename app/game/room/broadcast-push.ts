@@ -3,7 +3,7 @@ import type { DesktopBridge } from '#shared/bridge/protocol';
 import { deviceNow } from '#shared/lib/now';
 import { startPolling } from '../../core/async/polling';
 import { desktopBridge } from '../../core/device/desktop-bridge';
-import { broadcastEffect, onBroadcastAsked } from '../broadcast/broadcast-link';
+import { broadcastEffect, broadcastMatch, onBroadcastAsked } from '../broadcast/broadcast-link';
 import { toBroadcastSnapshot } from '../broadcast/broadcast-snapshot';
 import { useGameStore } from '../session/game-store';
 import { useVfxQueue } from '../session/vfx-queue';
@@ -29,9 +29,12 @@ function startBroadcastPush({ broadcast, pushBroadcastState }: DesktopBridge): (
   let forcedPush: ReturnType<typeof setTimeout> | undefined;
 
   function push(): void {
-    const state = toBroadcastSnapshot(useGameStore.getState().gameState);
+    const { gameState } = useGameStore.getState();
+    const state = toBroadcastSnapshot(gameState);
+    if (!gameState || !state) return;
+    broadcastMatch(gameState.roomCode);
     const text = JSON.stringify(state);
-    if (!state || text === lastText) return;
+    if (text === lastText) return;
     lastText = text;
     lastPushAt = deviceNow();
     pushBroadcastState(state);
