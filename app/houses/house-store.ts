@@ -27,6 +27,8 @@ interface HouseState {
   mine: readonly MyHouse[] | null;
   /** The house that was opened last, with what only its members get. */
   current: House | null;
+  /** Whether the opened house is gone, or closed to the player: another try would change nothing. */
+  isShut: boolean;
   announcements: readonly HouseAnnouncement[] | null;
   events: readonly HouseEvent[] | null;
   /** Why the last load of each came to nothing. */
@@ -50,7 +52,7 @@ export function isShutOut(error: unknown): error is FailedCall {
   return isRefusal(error) && [403, 404, 410].includes(error.status);
 }
 
-const NO_HOUSE = { current: null, announcements: null, events: null } as const;
+const NO_HOUSE = { current: null, isShut: false, announcements: null, events: null } as const;
 
 /** What is as it was stays the same object, so that nothing is drawn anew for it. */
 function keepSame<T>(known: T, now: T): T {
@@ -120,14 +122,14 @@ export const useHouseStore = createPlayerStore<HouseStore>((set, get) => {
           failure: 'Failed to load house',
         });
         if (!isNewest()) return;
-        set(({ current }) => ({ current: keepSame(current, house) }));
+        set(({ current }) => ({ current: keepSame(current, house), isShut: false }));
         note('current');
         if (house.viewerStatus === 'ACTIVE') await loadForMembers(houseId, isNewest);
         else set({ announcements: null, events: null });
       } catch (error) {
         if (!isNewest()) return;
         // An outage leaves what is known.
-        if (isShutOut(error)) set(NO_HOUSE);
+        set(isShutOut(error) ? { ...NO_HOUSE, isShut: true } : { isShut: false });
         note('current', isShutOut(error) ? error.message : 'Failed to load house');
       }
     },

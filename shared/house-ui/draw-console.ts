@@ -66,10 +66,10 @@ function drawHead({ host, desk }: HouseConsole): Markup {
 }
 
 function drawHouse(console: HouseConsole): Content {
-  const { desk, error } = console;
+  const { desk, error, isShut } = console;
   if (!desk) {
     if (!error) return skeleton({ height: '7rem', label: 'Loading House…' });
-    return failed(error, on.action('retry'));
+    return isShut ? failed(error, on.action('browse'), 'Back to Houses') : failed(error, on.action('retry'));
   }
   const tab = currentSubView(console);
   if (!tab) {

@@ -47,6 +47,7 @@ describe('the console of a house', () => {
     await vi.advanceTimersByTimeAsync(10_000);
     expect(page.text()).toContain('This House is gone.');
     expect(page.text()).not.toContain('The Long Shots');
+    expect(page.text()).not.toContain('Try again');
   });
 
   test('there is one at a time, and one that was closed does nothing more', async () => {

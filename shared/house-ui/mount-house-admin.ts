@@ -47,6 +47,7 @@ function createHouseAdmin(root: HTMLElement, options: HouseAdminOptions): PageFr
     isDisbanded: false,
     desk: null,
     error: '',
+    isShut: false,
     tab: textOf(recordOf(options.initial).sub),
 
     openTab(tab) {
@@ -80,7 +81,8 @@ function createHouseAdmin(root: HTMLElement, options: HouseAdminOptions): PageFr
       return;
     }
     console.error = answer.ok ? 'House not found.' : hubApiErrorText(answer, 'Could not load the House');
-    if (GONE.includes(answer.status)) console.desk = null;
+    console.isShut = GONE.includes(answer.status);
+    if (console.isShut) console.desk = null;
   }
 
   const newDesk = (newest: House): HouseDesk => ({

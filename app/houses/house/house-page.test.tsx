@@ -93,6 +93,15 @@ test.each([
   expect(address()).toBe(end);
 });
 
+test.each([
+  [404, false],
+  [503, true],
+])('a house that answers %i can be tried again: %s', async (status, canTry) => {
+  const { text } = await open({}, { 'GET /api/groups/h1': refusal(status, { error: 'Not now' }) });
+  expect(text()).toContain(canTry ? 'Failed to load house' : 'Not now');
+  expect(text().includes('Try again')).toBe(canTry);
+});
+
 test('a private house shows outsiders its door, and after the right code all there is', async () => {
   const notices = {
     announcements: [{ id: 'a1', text: 'Bring tea', pinned: true, authorDisplayName: 'Ada' }],

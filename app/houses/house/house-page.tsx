@@ -6,6 +6,7 @@ import { houseRoute } from '#shared/links/place-routes';
 import { startPolling } from '../../core/async/polling';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 import { Panel } from '../../core/kit/layout/panel';
+import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { Skeleton } from '../../core/kit/notices/skeleton';
 import { FeedPanel } from '../../shops/feed-panel';
@@ -50,17 +51,18 @@ function OpenHouse({ houseId }: { houseId: string }) {
   const [query] = useSearchParams();
   const house = useRefreshedHouse(houseId);
   const error = useHouseStore(({ errors }) => errors.current);
+  const isShut = useHouseStore((store) => store.isShut);
   const tab = normalizeHouseTab(query.get('tab'));
 
   if (!house) {
     return (
       <div className="qlmr-page" data-pillar="community">
         <Link to={socialHref({ tab: 'houses' })}>← Back to Houses</Link>
-        {error ? (
+        {error && isShut && <EmptyState>{error}</EmptyState>}
+        {error && !isShut && (
           <FailedState onRetry={() => void useHouseStore.getState().loadHouse(houseId)}>{error}</FailedState>
-        ) : (
-          <Skeleton height="10rem" label="Loading House…" />
         )}
+        {!error && <Skeleton height="10rem" label="Loading House…" />}
       </div>
     );
   }
