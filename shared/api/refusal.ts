@@ -31,5 +31,10 @@ export function errorText(body: unknown, fallback: string, ownTexts?: Texts): st
   return namedText(body, ownTexts) ?? (said || fallback);
 }
 
+/** The same where one more was to be made: unless another reason is given, there are as many as there can be. */
+export function limitText(body: unknown, limit: string): string {
+  return errorText(body, limit, { limit_reached: limit });
+}
+
 /** As programs write them: "screen_in_use", "forbidden", "MUTED". */
 const isName = (said: string) => /^(?:[a-z0-9-]+|[A-Z0-9]+|\w*_\w*)$/.test(said);

@@ -24,7 +24,7 @@ export function presets({ http, use }: Ground) {
     const { name, ...look } = await readBody(c, NewPreset);
     const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'screens.manage');
     const preset: PresetRecord = { id: randomUUID(), name: readScreenName(name), ...look };
-    if (shop.presets.length >= DISPLAY_PRESETS_MAX) throw new Refusal(409, 'The shop has no room for more.');
+    if (shop.presets.length >= DISPLAY_PRESETS_MAX) throw new Refusal(409, 'limit_reached');
     shop.presets.push(preset);
     return c.json<PresetRecord>(preset, 201);
   });

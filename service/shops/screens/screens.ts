@@ -45,7 +45,7 @@ export function screens({ http, use }: Ground) {
     const shop = shopFor(c.req.param('id'), player.id, 'screens.manage');
     const given = readScreenName(name);
     pace.count(player.id);
-    if (countedIn(shop) >= shop.screenAllowance) throw new Refusal(409, 'All screens are in use.');
+    if (countedIn(shop) >= shop.screenAllowance) throw new Refusal(409, 'limit_reached');
     const tv = showing(normalizePairCode(code));
     if (!tv) throw new Refusal(404, 'No TV shows this code.');
     tv.screen = newScreen(shop, { name: given, theme, layout, lastSeenAt: now() });

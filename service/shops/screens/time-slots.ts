@@ -28,9 +28,7 @@ export function timeSlots({ http, use }: Ground) {
     if (given.presetId && !screen.shop.presets.some(({ id }) => id === given.presetId)) {
       throw new Refusal(400, 'That preset no longer exists.');
     }
-    if (screen.schedules.length >= SCREEN_SCHEDULES_MAX) {
-      throw new Refusal(409, 'The screen has no room for more.');
-    }
+    if (screen.schedules.length >= SCREEN_SCHEDULES_MAX) throw new Refusal(409, 'limit_reached');
     const slot: SlotRecord = { id: randomUUID(), createdAt: now().toISOString(), ...given };
     screen.schedules.push(slot);
     return c.json<SlotRecord>(slot, 201);

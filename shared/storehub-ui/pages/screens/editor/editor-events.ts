@@ -1,4 +1,5 @@
 import { DisplayModel } from '#shared/api/display-model';
+import { errorText, limitText } from '#shared/api/refusal';
 import { PresetRecord, ScreenRecord } from '#shared/api/screens';
 import {
   SCREEN_BLOCK_ENTRIES_MAX,
@@ -15,7 +16,7 @@ import { presetList } from '#shared/storehub-ui/pages/screens/presets/preset-lis
 import { changeScreen, mergeScreen, showAnew } from '#shared/storehub-ui/pages/screens/screen-list';
 import { withBlock } from '#shared/storehub-ui/pages/screens/screen-looks';
 import { shopPath } from '#shared/storehub-ui/shop-path';
-import { toastedFailure } from '#shared/storehub-ui/toasted-failure';
+import { toasted, toastedFailure } from '#shared/storehub-ui/toasted-failure';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
@@ -81,9 +82,11 @@ const savePreset = changeHandler<Sent, HubVisit>({
     if (name) return visit.api('POST', shopPath(visit, 'display-presets'), preset);
     return { ok: false, status: 0, data: { error: 'A preset needs a name.' } };
   },
-  ...toastedFailure('Could not save the preset.', {
-    409: "You've reached the limit of 50 presets. Delete one first.",
-  }),
+  ...toasted(({ status, data }) =>
+    status === 409
+      ? limitText(data, "You've reached the limit of 50 presets. Delete one first.")
+      : errorText(data, 'Could not save the preset.'),
+  ),
   reloads: false,
   done(answer, visit) {
     const own = presetList(visit);

@@ -137,6 +137,9 @@ test('time slots are added and removed at once, with the design of the draft or 
   await select('#field-slotdesign', 'p1');
   await add();
   expect(form()).toContain('the most time slots it can hold');
+  answer = new Refused(409, { error: 'screen_not_found' });
+  await add();
+  expect(form()).toContain('That screen is not available any more.');
   const slot = { days: 65, startMin: 540, endMin: 1440, theme: 'cork', layout: 'B', presetId: 'p1' };
   expect(sent).toHaveBeenLastCalledWith(slot);
   answer = { id: 'a', ...slot };
@@ -149,7 +152,7 @@ test('time slots are added and removed at once, with the design of the draft or 
 
 test('a preset keeps the design as it is tried out, and needs a name', async () => {
   const sent = vi.fn();
-  let answer: Answer = new Refused(409, { error: 'full' });
+  let answer: Answer = new Refused(409, { error: 'limit_reached' });
   const { text, press, choose, type, send, container } = await editorWith({
     'POST /shops/s1/display-presets': (body) => {
       sent(body);
@@ -163,6 +166,9 @@ test('a preset keeps the design as it is tried out, and needs a name', async () 
   await type('#field-preset', 'Evening');
   await send('[data-form="presetsave"]');
   expect(text('.qlmr-sh-toast')).toContain('the limit of 50 presets');
+  answer = new Refused(409, { error: 'This shop is closed.' });
+  await send('[data-form="presetsave"]');
+  expect(text('.qlmr-sh-toast')).toBe('This shop is closed.');
   answer = { id: 'p1', name: 'Evening', theme: 'tavern', layout: 'A' };
   await send('[data-form="presetsave"]');
   expect(sent.mock.lastCall?.[0]).toMatchObject({ name: 'Evening', theme: 'tavern', layout: 'A' });

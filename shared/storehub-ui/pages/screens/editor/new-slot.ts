@@ -1,4 +1,4 @@
-import { errorText } from '#shared/api/refusal';
+import { errorText, limitText } from '#shared/api/refusal';
 import { type NewSlot, SlotRecord } from '#shared/api/screens';
 import { EVERY_DAY, toggleWeekday } from '#shared/displays/weekday-mask';
 import { clockMinutes, MINUTES_PER_DAY } from '#shared/lib/clock-times';
@@ -72,7 +72,7 @@ const addScheduleSlot = changeHandler<Sent & OfScreen, HubVisit>({
   },
   failure: ({ status, data }) =>
     status === 409
-      ? 'This screen has the most time slots it can hold. Delete one first.'
+      ? limitText(data, 'This screen has the most time slots it can hold. Delete one first.')
       : errorText(data, 'Could not add the slot.'),
   reloads: false,
   done(answer, visit, screen) {

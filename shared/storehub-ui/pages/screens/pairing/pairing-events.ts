@@ -1,4 +1,4 @@
-import { errorText } from '#shared/api/refusal';
+import { errorText, limitText } from '#shared/api/refusal';
 import type { PairScreenBody } from '#shared/api/screens';
 import { normalizePairCode } from '#shared/displays/pair-code';
 import type { ScreenLayoutLetter, ScreenThemeId } from '#shared/displays/screen-choices';
@@ -93,7 +93,7 @@ async function pairScreen(visit: HubVisit): Promise<void> {
 }
 
 function refusalText(visit: HubVisit, { status, data }: ApiResult): string {
-  if (status === 409) return `You're using all ${screenList(visit).allowance} screens.`;
+  if (status === 409) return limitText(data, `You're using all ${screenList(visit).allowance} screens.`);
   if (status === 429) return 'Too many tries — wait a few minutes.';
   return errorText(data, 'Could not pair this screen. Try again.');
 }
