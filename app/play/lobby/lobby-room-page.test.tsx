@@ -244,6 +244,7 @@ test('whoever confirms their e-mail meanwhile is let in', async () => {
   const { host } = openLobby();
   await act(async () => setConnected(true));
   expect(host.textContent).toContain('Verify your email to play.');
+  expect(host.textContent).toContain('Resend Verification Email');
   answers.join_lobby = read(JoinLobbyAnswer, { playerId: 'ada', lobby: lobby({}) }).output;
   await act(async () => useAuthStore.setState({ emailVerified: true }));
   expect(host.textContent).toContain('Players (2/2)');

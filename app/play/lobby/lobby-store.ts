@@ -8,17 +8,25 @@ interface LobbyRoom {
   isConnected: boolean;
   /** Why the lobby couldn't be joined; shown in its place. */
   error: string | null;
+  /** Whether that is because the player's address isn't confirmed. */
+  needsEmail: boolean;
 }
 
 interface LobbyStore extends LobbyRoom {
   setLobby(lobby: LobbyState): void;
   setPlayerId(playerId: string): void;
   setConnected(isConnected: boolean): void;
-  setError(error: string): void;
+  setError(error: string, needsEmail?: boolean): void;
   reset(): void;
 }
 
-const NO_LOBBY: LobbyRoom = { lobby: null, playerId: null, isConnected: false, error: null };
+const NO_LOBBY: LobbyRoom = {
+  lobby: null,
+  playerId: null,
+  isConnected: false,
+  error: null,
+  needsEmail: false,
+};
 
 /** The lobby that the player is in, as the service last described it. The draft after it reads it too. */
 export const useLobbyStore = createPlayerStore<LobbyStore>((set) => ({
@@ -26,6 +34,6 @@ export const useLobbyStore = createPlayerStore<LobbyStore>((set) => ({
   setLobby: (lobby) => set({ lobby, error: null }),
   setPlayerId: (playerId) => set({ playerId }),
   setConnected: (isConnected) => set({ isConnected }),
-  setError: (error) => set({ error }),
+  setError: (error, needsEmail = false) => set({ error, needsEmail }),
   reset: () => set(NO_LOBBY),
 }));

@@ -73,10 +73,11 @@ export function visitLobby(routeCode: string, visitor: LobbyVisitor): LobbyVisit
       return;
     }
     if (answer.error) {
-      setError(handleAgeGateError({ code: answer.code })?.message ?? answer.error);
+      const needsEmail = answer.code === 'EMAIL_UNVERIFIED';
+      setError(handleAgeGateError({ code: answer.code })?.message ?? answer.error, needsEmail);
       if (answer.code === 'CAPTURE_CONSENT_REQUIRED') showSafetyConsent();
       // Whoever goes to their inbox now comes back to a lobby that lets them in.
-      if (answer.code === 'EMAIL_UNVERIFIED') stopWaiting = onceEmailVerified(() => void enter());
+      if (needsEmail) stopWaiting = onceEmailVerified(() => void enter());
       return;
     }
     // The one who had invited the player is in their lobby by now.

@@ -1,10 +1,9 @@
-import { type ReactNode, useId, useState } from 'react';
+import { type ReactNode, useId } from 'react';
 import { useNavigate } from 'react-router';
-import { messageOf } from '../../core/api/answers';
 import { Icon } from '../../core/kit/icons/icon';
 import { Panel } from '../../core/kit/layout/panel';
-import { useAuthStore } from '../../core/session/auth-store';
 import { ensureSafetyConsent } from '../../safety/consent/consent-store';
+import { ResendButton } from './resend-button';
 import './match-setup.css';
 
 interface RequirementTexts {
@@ -102,42 +101,5 @@ function ActionButton({ children, onClick }: { children: ReactNode; onClick: () 
     <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => onClick()}>
       {children}
     </button>
-  );
-}
-
-const RESEND_TEXTS = { sending: 'Sending...', sent: 'Email Sent' } as const;
-
-function ResendButton({ children }: { children: ReactNode }) {
-  const [state, setState] = useState<keyof typeof RESEND_TEXTS | null>(null);
-  const [error, setError] = useState('');
-
-  async function resend(): Promise<void> {
-    setState('sending');
-    setError('');
-    try {
-      await useAuthStore.getState().resendVerification();
-      setState('sent');
-    } catch (reason) {
-      setState(null);
-      setError(messageOf(reason) || 'Could not resend the email.');
-    }
-  }
-
-  return (
-    <div>
-      <button
-        type="button"
-        className="qlmr-btn qlmr-btn--primary"
-        disabled={state !== null}
-        onClick={() => void resend()}
-      >
-        {state ? RESEND_TEXTS[state] : children}
-      </button>
-      {error && (
-        <p role="alert" className="qlmr-field__error">
-          {error}
-        </p>
-      )}
-    </div>
   );
 }
