@@ -1,4 +1,5 @@
 import type { GameLogEvent } from '#shared/api/game-events';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { chanceOf } from '../core/chance';
 import type { PlayedMatch } from '../matches/played-match';
 
@@ -16,7 +17,7 @@ export function sampleEvents({ id, seats, gameType }: PlayedMatch): GameLogEvent
   const [first] = seats;
   if (!first) return events;
 
-  const hasPhases = gameType === 'DICE_THRONE';
+  const hasPhases = hasHeroes(gameType);
   const note = (eventType: string, turnNumber: number, phase: string, playerId: string, data = {}) =>
     events.push({ eventType, turnNumber, phase: hasPhases ? phase : '', playerId, data });
   note('game_start', 1, 'UPKEEP', first.player.id);

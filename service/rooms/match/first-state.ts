@@ -5,12 +5,13 @@ import { CP_START } from '#shared/dice-throne/combat-points';
 import { SETTLED_IN_DRAFT } from '#shared/formats/first-player';
 import { findFormat, mainTracker } from '#shared/formats/formats';
 import { DEFAULT_START_LIFE } from '#shared/formats/tracker-values';
+import { hasHeroes } from '#shared/games/has-heroes';
 import { defaultStartingHealth } from '#shared/lobby/start-values';
 import { TeamMode, teamOfSeat } from '#shared/lobby/team-modes';
 import type { GameRoom } from '../game-rooms';
 
 /** With what each turn begins. Card games have phases of their own, which nobody tells the service. */
-export const firstPhaseOf = (gameType: GameState['gameType']) => (gameType === 'DICE_THRONE' ? 'UPKEEP' : '');
+export const firstPhaseOf = (gameType: GameState['gameType']) => (hasHeroes(gameType) ? 'UPKEEP' : '');
 
 /** How a match stands before anybody has come to its table. */
 export function firstState(room: GameRoom, nameOf: (playerId: string) => string): GameState {
@@ -34,7 +35,7 @@ export function firstState(room: GameRoom, nameOf: (playerId: string) => string)
       ...(team && { team }),
       health: countsUp ? 0 : health,
       maxHealth: health,
-      cp: gameType === 'DICE_THRONE' ? CP_START : 0,
+      cp: hasHeroes(gameType) ? CP_START : 0,
       isEliminated: false,
       isConnected: false,
       statusEffects: [],
@@ -50,7 +51,7 @@ export function firstState(room: GameRoom, nameOf: (playerId: string) => string)
 
   const counted = mainTracker(gameType, format) ?? 'life';
   const trackers = players.map(({ id, health }) => [id, { [counted]: health }]);
-  const isCardGame = gameType !== 'DICE_THRONE';
+  const isCardGame = !hasHeroes(gameType);
   const id = randomUUID();
   return {
     roomCode: code,
