@@ -146,9 +146,11 @@ export function tournamentConsole(
   visit: HubVisit,
   initial: { view: ConsoleView; tournamentId?: string; tab?: string },
   told: Pick<ConsoleMountOptions, 'navigate' | 'onTab'>,
+  /** Another number has it opened anew. */
+  turn = 0,
 ): Markup {
   const text = "The tournament console couldn't start.";
-  return embed(visit, `console ${initial.view} ${initial.tournamentId ?? ''}`, {
+  return embed(visit, `console ${initial.view} ${initial.tournamentId ?? ''} ${turn}`, {
     async start(element) {
       const console = await visit.modules.tournamentConsole();
       const { shopId, shop } = visit;

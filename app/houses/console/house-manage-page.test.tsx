@@ -1,5 +1,5 @@
 import { act } from 'react';
-import { MemoryRouter, Route, Routes, useLocation } from 'react-router';
+import { MemoryRouter, Route, Routes, useLocation, useNavigate } from 'react-router';
 import { expect, test, vi } from 'vitest';
 import { sampleHouse } from '#shared/house-ui/testing/mounted-house';
 import { press } from '../../core/testing/controls';
@@ -8,16 +8,18 @@ import { render } from '../../core/testing/render';
 import { HouseManagePage } from './house-manage-page';
 
 let address = '';
+let goTo: ReturnType<typeof useNavigate>;
 
 function Address() {
   const { pathname, search } = useLocation();
   address = pathname + search;
+  goTo = useNavigate();
   return null;
 }
 
 const settled = () => act(() => new Promise((resolve) => setTimeout(resolve, 20)));
 
-test('the console keeps its tab in the address, where it opens again, and leads back out', async () => {
+test('the console keeps its tab in the address, follows it there, and leads back out', async () => {
   const requests = fakeService({
     'GET /api/groups/h1': sampleHouse('OWNER'),
     'GET /api/groups/h1/bans': { bans: [] },
@@ -34,6 +36,9 @@ test('the console keeps its tab in the address, where it opens again, and leads 
   );
   await settled();
   expect(host.textContent).toContain('No one is banned from this House.');
+  await act(async () => goTo('/social/houses/h1/manage?sub=members'));
+  await settled();
+  expect(host.querySelector('[aria-selected="true"]')?.textContent).toContain('Members');
   await press('Settings');
   expect(address).toBe('/social/houses/h1/manage?sub=settings');
   await press('Disband House');

@@ -17,7 +17,7 @@ export function HouseManagePage() {
   return houseId ? (
     <div className="qlmr-page" data-pillar="community">
       <ErrorBoundary resetKey={houseId} fallback={<ConsoleFailed />}>
-        <MountedConsole key={`${houseId} ${playerId}`} houseId={houseId} playerId={playerId} />
+        <HouseConsoleHost key={`${houseId} ${playerId}`} houseId={houseId} playerId={playerId} />
       </ErrorBoundary>
     </div>
   ) : (
@@ -29,10 +29,25 @@ const ConsoleFailed = () => (
   <p role="alert">The House tools could not load. Restart the app and try again.</p>
 );
 
-function MountedConsole({ houseId, playerId }: { houseId: string; playerId: string | null }) {
-  const [query] = useSearchParams();
+interface HouseConsoleHostProps {
+  houseId: string;
+  playerId: string | null;
+}
+
+/** The console, in step with the address: it changes its tab there, and other changes of it open it anew. */
+function HouseConsoleHost(props: HouseConsoleHostProps) {
+  const sub = useSearchParams()[0].get('sub');
+  const { key, move } = useModuleAddress(sub);
+  return <MountedConsole key={key} {...props} sub={sub} move={move} />;
+}
+
+interface MountedConsoleProps extends HouseConsoleHostProps {
+  sub: string | null;
+  move: ReturnType<typeof useModuleAddress<string | null>>['move'];
+}
+
+function MountedConsole({ houseId, playerId, sub, move }: MountedConsoleProps) {
   const navigate = useNavigate();
-  const { move } = useModuleAddress(houseId);
   const host = useModuleHost({ navigate, move }, (element, latest) => {
     const console = houseAdminRuntime().mount(element, {
       api: (...request) => hubApiRequest(SERVER_ORIGIN, ...request),
@@ -42,7 +57,7 @@ function MountedConsole({ houseId, playerId }: { houseId: string; playerId: stri
       houseId,
       me: { id: playerId },
       assetOrigin: SERVER_ORIGIN,
-      initial: { sub: query.get('sub') ?? '' },
+      initial: { sub: sub ?? '' },
       navigate(kind, sub) {
         const { navigate, move } = latest();
         if (kind === 'house') navigate(houseRoute(houseId));
@@ -50,7 +65,7 @@ function MountedConsole({ houseId, playerId }: { houseId: string; playerId: stri
         else if (kind === 'browse') navigate(socialHref({ tab: 'houses' }), { replace: true });
         else {
           const search = sub ? `?${new URLSearchParams({ sub })}` : '';
-          move(houseId, houseManagePath(houseId) + search, { replace: true });
+          move(sub, houseManagePath(houseId) + search, { replace: true });
         }
       },
     });

@@ -12,7 +12,7 @@ export function TournamentConsoleHost() {
   const { id } = useParams();
   const [query] = useSearchParams();
   const route = consoleViewFromPath(pathname, id, query);
-  const path = consoleRoutePath(route.view, route.tournamentId);
+  const path = consoleRoutePath(route.view, route.tournamentId, route.tab);
 
   const { key, move } = useModuleAddress(path);
   return (
@@ -21,9 +21,10 @@ export function TournamentConsoleHost() {
       route={route}
       // Whatever leads on but the list is over by then, and is no place to come back to.
       onNavigate={(next) => move(next, next, { replace: route.view !== 'list' })}
-      onTab={(id, tab) =>
-        move(consoleRoutePath('console', id), consoleRoutePath('console', id, tab), { replace: true })
-      }
+      onTab={(id, tab) => {
+        const next = consoleRoutePath('console', id, tab);
+        move(next, next, { replace: true });
+      }}
     />
   );
 }

@@ -68,6 +68,10 @@ test('the tab stands in the address, and a form that was sent is no way back', a
   await settled();
   await press('Players');
   expect(address).toBe(`${ROOT}/t1?tab=players`);
+  await act(async () => goTo(`${ROOT}/t1?tab=format`, { replace: true }));
+  await settled();
+  expect(host.querySelector('[aria-selected="true"]')?.textContent).toContain('Format');
+  await press('Players');
   await act(async () => goTo(-1));
   expect(address).toBe(ROOT);
   await act(async () => goTo(1));

@@ -98,7 +98,7 @@ test('an approved venue request shows in the list', async () => {
 });
 
 test('follows the console from a new tournament to its page, and back to the list', async () => {
-  const { text, mountConsole } = await tournamentsWith(
+  const { text, mountConsole, follow } = await tournamentsWith(
     { [SUMMARY]: { tournaments: [tournament('t1', 'active', { name: 'Cup' })] }, [SCREENS]: screens('') },
     { id: 'new' },
   );
@@ -116,6 +116,11 @@ test('follows the console from a new tournament to its page, and back to the lis
   options()?.onTab?.('t1', 'players');
   await settled();
   expect(mountConsole).toHaveBeenCalledTimes(2);
+
+  follow('tournaments', { id: 't1', tab: 'run' });
+  await settled();
+  expect(mountConsole).toHaveBeenCalledTimes(3);
+  expect(options()?.initial).toMatchObject({ tournamentId: 't1', tab: 'run' });
   options()?.navigate?.('list');
   await settled();
   expect(text('.qlmr-sh-page')).toContain('Live 1');

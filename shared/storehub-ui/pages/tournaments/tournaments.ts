@@ -1,5 +1,5 @@
 import type { HubPage } from '#shared/storehub-ui/hub-page';
-import { oneTournament } from './one-tournament';
+import { followTab, oneTournament } from './one-tournament';
 import { loadScreens, screenEvents } from './screens-card';
 import { loadSummary } from './summary';
 import { listEvents, tournamentList } from './tournament-list';
@@ -13,6 +13,8 @@ export const tournamentsPage: HubPage = {
     const { id } = visit.params;
     return Promise.all([loadSummary(visit), id && id !== 'new' && loadScreens(visit)]);
   },
-  // The console stays when it has only opened another of its tabs.
-  follow: (visit) => visit.refresh(),
+  follow(visit) {
+    followTab(visit);
+    return visit.refresh();
+  },
 };
