@@ -295,6 +295,33 @@ describe('playlists', () => {
     expect(hub.text()).toContain('New playlist');
   });
 
+  test('the name of a new playlist is not dropped without asking', async () => {
+    const hub = await openMedia('playlists');
+    await hub.press('+ New Playlist');
+    await hub.press('Cancel');
+    expect(hub.container.querySelector('dialog, [name="playlist-name"]')).toBeNull();
+
+    await hub.press('+ New Playlist');
+    await hub.enter('playlist-name', 'Week');
+    hub.go('posts');
+    expect(hub.text('dialog')).toContain('What you typed will be lost.');
+    hub.find('[data-confirm="no"]').click();
+    await hub.press('+ New Playlist');
+    expect(hub.find('[name="playlist-name"]')).toHaveProperty('value', 'Week');
+    await hub.press('Cancel');
+    await hub.press('Leave');
+    expect(hub.container.querySelector('[name="playlist-name"]')).toBeNull();
+  });
+
+  test('a name that was changed is not dropped without asking either', async () => {
+    const hub = await openMedia('playlists', { [PLAYLISTS]: { playlists: [playlist()] } });
+    hub.find('.qlmr-sh-md-row').click();
+    await settled();
+    await hub.enter('playlist-name', 'Weekend');
+    await hub.press('Back to Playlists');
+    expect(hub.text('dialog')).toContain('Your playlist changes will be lost.');
+  });
+
   test.each([
     ['', '8', 'Give the playlist a name.'],
     ['Ads', '08', 'Seconds per slide must be a whole number from 4 to 30.'],

@@ -8,7 +8,7 @@ import { pageEvents } from '#shared/ui/page-module/page-events';
 import { adSlides, loadSlides, moveSlide } from './ad-slides';
 import { library, libraryEvents } from './library';
 import { type Loaded, loadLibrary, loadPlaylists, mediaState } from './media-state';
-import { LOSES_CHANGES, playlistDrafts } from './playlist-draft';
+import { unsavedPlaylists } from './playlist-draft';
 import { moveItem } from './playlist-editor';
 import { playlists, playlistsEvents, startPlaylist } from './playlists';
 import { openRotation, rotation, rotationEvents } from './rotation';
@@ -113,5 +113,5 @@ export const mediaPage: HubPage = {
     if (tabOf(visit) === 'rotation') openRotation(visit);
     visit.frame.redraw();
   },
-  unsaved: (visit) => (playlistDrafts(visit).open?.isDirty ? LOSES_CHANGES : null),
+  unsaved: unsavedPlaylists,
 };

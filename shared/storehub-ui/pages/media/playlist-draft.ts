@@ -1,6 +1,7 @@
 import type { AdPlaylist, PlaylistItem } from '#shared/api/shop-ads';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { shopTimeZone } from '#shared/times/zones';
+import { LOSES_TEXT } from '#shared/ui/page-module/ask-before-leaving';
 import { confirmed, say } from '#shared/ui/page-module/changes';
 import { kept } from '#shared/ui/page-module/kept';
 import { limits } from './media-checks';
@@ -30,7 +31,7 @@ export interface PlaylistDetails {
   seconds: string;
 }
 
-/** Changes of a playlist itself that aren't saved. */
+/** What is entered for a playlist itself, and isn't saved. */
 interface DetailsDraft extends PlaylistDetails {
   readonly before: SavedDetails;
 }
@@ -50,10 +51,11 @@ export interface PlaylistDraft {
 
 export const playlistDrafts = kept((_: HubVisit) => ({
   /** Null unless one is being created. */
-  created: null as PlaylistDetails | null,
+  created: null as DetailsDraft | null,
   open: null as PlaylistDraft | null,
   items: 0,
 }));
+type Drafts = ReturnType<typeof playlistDrafts>;
 
 export function newItem(visit: HubVisit, given: PlaylistItem): DraftItem {
   const own = playlistDrafts(visit);
@@ -113,14 +115,29 @@ export function takeOutOfDraft(visit: HubVisit, mediaId: string): boolean {
   return true;
 }
 
-export const LOSES_CHANGES = 'Leave without saving? Your playlist changes will be lost.';
+const isChanged = ({ name, seconds, before }: DetailsDraft) =>
+  name !== before.name || seconds !== String(before.seconds);
 
-/** Closes the open playlist, unless somebody wants to save it first. */
-export async function closePlaylist(visit: HubVisit): Promise<boolean> {
+/** The questions before what isn't saved is lost; null where nothing would be. */
+const UNSAVED = {
+  created: ({ created }: Drafts) => (created && isChanged(created) ? LOSES_TEXT : null),
+  open: ({ open }: Drafts) =>
+    open && (open.isDirty || isChanged(open.details))
+      ? 'Leave without saving? Your playlist changes will be lost.'
+      : null,
+};
+
+export function unsavedPlaylists(visit: HubVisit): string | null {
   const own = playlistDrafts(visit);
-  const question = { message: LOSES_CHANGES, yes: 'Leave', danger: true };
-  if (own.open?.isDirty && !(await confirmed(visit, question))) return false;
-  own.open = null;
+  return UNSAVED.open(own) ?? UNSAVED.created(own);
+}
+
+/** Closes the new playlist or the open one, unless somebody wants to save it first. */
+export async function closePlaylist(visit: HubVisit, which: keyof typeof UNSAVED): Promise<boolean> {
+  const own = playlistDrafts(visit);
+  const message = UNSAVED[which](own);
+  if (message && !(await confirmed(visit, { message, yes: 'Leave', danger: true }))) return false;
+  own[which] = null;
   return true;
 }
 

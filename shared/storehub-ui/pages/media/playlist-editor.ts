@@ -128,7 +128,7 @@ const saveDetails = changeHandler<
 
 const on = pageEvents<HubVisit>()({
   actions: {
-    'close-playlist': (_, visit) => closePlaylist(visit),
+    'close-playlist': (_, visit) => closePlaylist(visit, 'open'),
     'delete-playlist': changeHandler<{ pid: string }, HubVisit>({
       place: 'delete-playlist',
       ask: ({ pid }, visit) => ({

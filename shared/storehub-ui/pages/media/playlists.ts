@@ -16,6 +16,7 @@ import { listed, mediaState } from './media-state';
 import { detailFields } from './playlist-details';
 import {
   closePlaylist,
+  detailsDraft,
   findPlaylist,
   openPlaylist,
   type PlaylistDetails,
@@ -42,9 +43,7 @@ const create = changeHandler<{ details: Pick<AdPlaylist, 'name' | 'seconds'> }, 
 
 const on = pageEvents<HubVisit>()({
   actions: {
-    'cancel-create'(_, visit) {
-      playlistDrafts(visit).created = null;
-    },
+    'cancel-create': (_, visit) => closePlaylist(visit, 'created'),
     'open-playlist'({ pid }: { pid: string }, visit) {
       const playlist = findPlaylist(visit, pid);
       if (playlist) openPlaylist(visit, playlist);
@@ -71,10 +70,10 @@ const on = pageEvents<HubVisit>()({
 
 export const playlistsEvents = [on, playlistEditorEvents];
 
-/** Begins a playlist, once the open one may be closed. */
+/** Begins a playlist, or goes on with the one that was begun, once the open one may be closed. */
 export async function startPlaylist(visit: HubVisit): Promise<boolean> {
-  if (!(await closePlaylist(visit))) return false;
-  playlistDrafts(visit).created = { name: '', seconds: String(limits().secondsDefault) };
+  if (!(await closePlaylist(visit, 'open'))) return false;
+  playlistDrafts(visit).created ??= detailsDraft({ name: '', seconds: limits().secondsDefault });
   return true;
 }
 
@@ -90,7 +89,7 @@ export function playlists(visit: HubVisit, reload: Markup): Markup {
           <form class="qlmr-sh-md-details" novalidate${on.form('create-playlist')}>
             ${detailFields(created, (field) => on.input('new-details', { field }), { isNew: true })}
             ${button('Create', { look: 'primary', submits: true })}
-            ${btn('Cancel', { on: on.leave('cancel-create') })}
+            ${btn('Cancel', { on: on.action('cancel-create') })}
           </form>`,
         { title: 'New playlist', key: 'new' },
       )
