@@ -15,11 +15,17 @@ const VIEWS: Record<ConsoleView, (console: Console, tournamentId: string) => voi
   console: loadConsoleTournament,
 };
 
+interface MountedTournamentConsole {
+  unmount(): void;
+  /** What to ask before it is ended, or null. */
+  unsaved(): string | null;
+}
+
 /** Opens the tournament console in an element of its host. */
 function mount(
   root: HTMLElement | null | undefined,
   options?: ConsoleMountOptions | null,
-): { unmount(): void } {
+): MountedTournamentConsole {
   if (!root) throw new Error('tournamentConsole.mount requires an element');
   const given = recordOf(options);
   const host = consoleHost(given);
@@ -27,6 +33,7 @@ function mount(
 
   let frame = new PageFrame(root);
   let isMounted = true;
+  let isSwitching = false;
   const enterConsoleView = (next: ConsoleView, id = '') => {
     if (isMounted) (ownValue(VIEWS, next) ?? showList)(console, id);
   };
@@ -34,7 +41,10 @@ function mount(
     host,
     switchConsoleView(next, id) {
       if (!isMounted) return;
+      // The host may ask what would be lost: what is left like this was saved, or is gone.
+      isSwitching = true;
       host.navigate(next, id);
+      isSwitching = false;
       enterConsoleView(next, id);
     },
     newFrame() {
@@ -53,6 +63,7 @@ function mount(
       isMounted = false;
       frame.close();
     },
+    unsaved: () => (isSwitching ? null : frame.unsaved()),
   };
 }
 

@@ -1,5 +1,6 @@
 import { type HouseConsoleTab, houseConsoleTabs } from '#shared/houses/house-console';
 import { html, type Markup } from '#shared/lib/markup';
+import { leaveScreen } from '#shared/ui/dom/on-link';
 import { button, type Content } from '#shared/ui/kit/button';
 import { houseShield } from '#shared/ui/kit/house-shield';
 import { empty, failed, skeleton } from '#shared/ui/kit/notices';
@@ -15,7 +16,7 @@ import { HOUSE_TABS } from './tab-table';
 
 const on = pageEvents<HouseConsole>()({
   actions: {
-    back: (_, { host, houseId }) => host.navigate('house', null, { id: houseId ?? '' }),
+    back: (_, { host, houseId }) => leaveScreen(() => host.navigate('house', null, { id: houseId ?? '' })),
     browse: (_, { host }) => host.navigate('browse', null, {}),
     retry: (_, console) => console.refresh(),
 

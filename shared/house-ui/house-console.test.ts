@@ -1,7 +1,8 @@
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { installModule, qlmrNamespace } from '#shared/lib/qlmr';
 import { permissionsModule } from '#shared/permissions/page-module';
 import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
+import { pressBack, stubNavigation } from '#shared/ui/testing/press-back';
 import { houseAdmin } from './mount-house-admin';
 import { member, mountedHouse, sampleHouse } from './testing/mounted-house';
 
@@ -48,6 +49,25 @@ describe('the console of a house', () => {
     expect(page.text()).toContain('This House is gone.');
     expect(page.text()).not.toContain('The Long Shots');
     expect(page.text()).not.toContain('Try again');
+  });
+
+  test('a role that was chosen is not left without asking', async () => {
+    stubNavigation();
+    onTestFinished(() => void vi.unstubAllGlobals());
+    const navigate = vi.fn();
+    const { root, press } = await mountedHouse(
+      { [HOUSE]: sampleHouse('OWNER'), ...NONE },
+      { navigate, initial: { sub: 'members' } },
+    );
+    const select = root.querySelector<HTMLSelectElement>('[data-rk="p:OFFICER"] select');
+    if (select) select.value = 'EVENT_ORGANIZER';
+    select?.dispatchEvent(new Event('change', { bubbles: true }));
+    expect(pressBack()).toBe(false);
+    document.querySelector<HTMLElement>('[data-confirm="no"]')?.click();
+    await press('Back to House');
+    expect(navigate).not.toHaveBeenCalled();
+    document.querySelector<HTMLElement>('[data-confirm="yes"]')?.click();
+    expect(navigate).toHaveBeenCalledWith('house', null, { id: 'h1' });
   });
 
   test('there is one at a time, and one that was closed does nothing more', async () => {

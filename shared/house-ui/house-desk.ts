@@ -26,6 +26,8 @@ export interface HouseTab {
   enter?(desk: HouseDesk): unknown;
   /** Loads what may have changed, whenever the house came anew while it's open. */
   follow?(desk: HouseDesk): unknown;
+  /** The question before something unsaved is lost, also while another tab is open; null when nothing would be. */
+  unsaved?(desk: HouseDesk): string | null;
 }
 
 /** Where the service answers about the house: `housePath(desk, 'events', event.id)`. */

@@ -4,6 +4,7 @@ import { SECOND_MS } from '#shared/lib/dates';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import { recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
+import { askBeforeLeaving } from '#shared/ui/page-module/ask-before-leaving';
 import { forgetSaid, say } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { handlerIn, type PageEvents } from '#shared/ui/page-module/page-events';
@@ -115,6 +116,11 @@ function createHouseAdmin(root: HTMLElement, options: HouseAdminOptions): PageFr
   };
 
   frame.show(console, { draw: () => drawConsole(console), events: [consoleEvents, foundingEvents, ofTab] });
+  askBeforeLeaving(frame, () => {
+    const { desk } = console;
+    const questions = desk ? Object.values(HOUSE_TABS).map((tab) => tab.unsaved?.(desk)) : [];
+    return questions.find(Boolean) ?? null;
+  });
   frame.every(REFRESH_MS, refresh);
   void refresh();
   return frame;

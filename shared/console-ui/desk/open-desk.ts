@@ -4,6 +4,7 @@ import type { Console } from '#shared/console-ui/console';
 import { tournamentPath } from '#shared/console-ui/console-links';
 import { SECOND_MS } from '#shared/lib/dates';
 import { learnServiceTime } from '#shared/lib/now';
+import { askBeforeLeaving } from '#shared/ui/page-module/ask-before-leaving';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { countDown, showTime } from './clock';
 import type { Desk } from './desk';
@@ -52,14 +53,13 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
     },
     openTab: (id) => openTab(desk, id),
   };
-  const tabEvents = Object.values(CONSOLE_TABS).flatMap(({ sections }) =>
-    sections.flatMap(({ on }) => on ?? []),
-  );
+  const sections = Object.values(CONSOLE_TABS).flatMap((tab) => tab.sections);
   frame.show(desk, {
     draw: () => drawDesk(desk),
-    events: [frameEvents, ...tabEvents],
+    events: [frameEvents, ...sections.flatMap(({ on }) => on ?? [])],
     afterDraw: () => showTime(desk),
   });
+  askBeforeLeaving(frame, () => sections.map(({ unsaved }) => unsaved?.(desk)).find(Boolean) ?? null);
   frame.every(CONSOLE_POLL_MS, desk.refresh);
   frame.every(SECOND_MS, () => countDown(desk));
   void loadEventTitle(desk);

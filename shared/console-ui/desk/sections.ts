@@ -13,6 +13,8 @@ export interface Section {
   enter?(desk: Desk): unknown;
   /** Loads what may have changed, whenever the tournament was loaded anew while its tab is open. */
   follow?(desk: Desk): unknown;
+  /** The question before something unsaved is lost, also while another tab is open; null when nothing would be. */
+  unsaved?(desk: Desk): string | null;
 }
 
 export interface Tab {

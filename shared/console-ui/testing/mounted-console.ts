@@ -10,7 +10,7 @@ export async function mountedConsole(
 ) {
   const root = document.body.appendChild(document.createElement('div'));
   const { api, requests, bodies } = fakeHost(answers);
-  const { unmount } = tournamentConsole.mount(root, { api, ...options });
+  const { unmount, unsaved } = tournamentConsole.mount(root, { api, ...options });
   onTestFinished(() => {
     unmount();
     root.remove();
@@ -27,6 +27,7 @@ export async function mountedConsole(
     requests,
     bodies,
     unmount,
+    unsaved,
     find,
     text: () => root.textContent?.replace(/\s+/g, ' ').trim() ?? '',
     /** Presses the first button of this action. */

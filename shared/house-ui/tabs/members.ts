@@ -8,7 +8,7 @@ import { searchField } from '#shared/ui/kit/fields';
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { pageEvents, pieceEvents } from '#shared/ui/page-module/page-events';
-import { staffEvents, staffOutcome } from '#shared/ui/staff/staff-editor';
+import { staffEvents, staffOutcome, unsavedStaff } from '#shared/ui/staff/staff-editor';
 import { candidateList, staffList } from '#shared/ui/staff/staff-list';
 import { staffRights, staffRules } from '#shared/ui/staff/staff-rights';
 import { candidateSearch, houseOffice } from './house-office';
@@ -99,4 +99,5 @@ export const members: HouseTab = {
       !houseAllows(desk, 'settings.edit') && inviteCode(desk)
     }`,
   on: [on, pieceEvents(staffEvents, houseOffice), memberEvents, inviteCodeEvents],
+  unsaved: (desk) => unsavedStaff(houseOffice(desk)),
 };

@@ -21,6 +21,7 @@ export function askBeforeLeaving(frame: PageFrame, unsaved: () => string | null)
     const question = unsaved();
     return frame.isSending || (question !== null && frame.isRunning) || askToLeave(frame, question, goOn);
   };
+  frame.questions.unshift(unsaved);
   frame.listeners.add(onBack(answer));
   frame.listeners.add(onLink(answer));
 }

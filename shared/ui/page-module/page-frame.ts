@@ -32,6 +32,8 @@ export interface PageView<Context> {
 export class PageFrame {
   readonly root: HTMLElement;
   readonly listeners = new ListenerBag();
+  /** Of all that may hold something unsaved, the latest first. `askBeforeLeaving` adds to them. */
+  readonly questions: (() => string | null)[] = [];
   readonly #newest = new Map<string, object>();
   readonly #waiting = new Map<string, ReturnType<typeof setTimeout>>();
   readonly #running = new Set<string>();
@@ -57,7 +59,7 @@ export class PageFrame {
     leadMenus(this.root, this.listeners);
     const syncTabRows = followTabRows(this.root, this.listeners);
     const leadFocus = focusLeader(this.root);
-    askBeforeLeaving(this, () => this.unsaved());
+    askBeforeLeaving(this, () => (holdsText(this.root) ? LOSES_TEXT : null));
     const syncDialogs = followDialogs(this);
     this.#draw = () => {
       const keepPlace = placeKeeper(this.root);
@@ -211,9 +213,9 @@ export class PageFrame {
     }
   }
 
-  /** What to ask before the forms go, or null when nothing typed would be lost. */
+  /** What to ask before the module goes, or null when nothing unsaved would be lost. */
   unsaved(): string | null {
-    return holdsText(this.root) ? LOSES_TEXT : null;
+    return this.questions.map((question) => question()).find(Boolean) ?? null;
   }
 
   /** Whether something that was pressed or sent is still being done. */

@@ -7,7 +7,7 @@ import { empty, failed, message, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents, pieceEvents } from '#shared/ui/page-module/page-events';
-import { staffEvents, staffOutcome } from '#shared/ui/staff/staff-editor';
+import { staffEvents, staffOutcome, unsavedStaff } from '#shared/ui/staff/staff-editor';
 import { candidateList, staffList } from '#shared/ui/staff/staff-list';
 import { staffRights, staffRules } from '#shared/ui/staff/staff-rights';
 import { loadOrganizers, organizerOffice, organizersOf } from './organizer-office';
@@ -47,6 +47,7 @@ export const organizers: Section = {
   enter: loadOrganizers,
   // Invitations are accepted, and others edit the staff too.
   follow: loadOrganizers,
+  unsaved: (desk) => unsavedStaff(organizerOffice(desk)),
   draw(desk) {
     const office = organizerOffice(desk);
     const mayInvite = Boolean(staffRights(office)?.assignable.length);

@@ -1,10 +1,11 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { mountedConsole } from '#shared/console-ui/testing/mounted-console';
 import { sampleTournament } from '#shared/console-ui/testing/sample-tournament';
 import { installModule } from '#shared/lib/qlmr';
 import { ORGANIZER_ACTIONS } from '#shared/permissions/domains';
 import { permissionsModule } from '#shared/permissions/page-module';
 import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
+import { pressBack, stubNavigation } from '#shared/ui/testing/press-back';
 
 const T1 = '/tournament/tournaments/t1';
 const LIST = `GET ${T1}/organizers`;
@@ -123,6 +124,18 @@ test.each([
   const found = Object.keys(expected).map((name) => [name, controls(`p:${name}`)]);
   expect(Object.fromEntries(found)).toEqual(expected);
   expect(root.textContent?.includes('Invite an organizer')).toBe(viewer !== 'Hollis');
+});
+
+test('a role that was chosen is not left without asking, whichever tab is open', async () => {
+  stubNavigation();
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const { pickRole, find, unsaved } = await openShare('Juniper', OWNER);
+  expect(pressBack()).toBe(true);
+  await pickRole('p:Hollis', 'venue');
+  find('[data-tab="run"]').click();
+  await settled();
+  expect(unsaved()).toContain('What you changed will be lost.');
+  expect(pressBack()).toBe(false);
 });
 
 test('players are looked for and invited, with the rights that were chosen', async () => {
