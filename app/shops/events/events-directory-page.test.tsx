@@ -78,7 +78,8 @@ test('a reload finds the same search, on the page that was open', async () => {
   await press('3');
   await fill('Search events by title, city, or zip', 'night');
   await vi.waitFor(() => expect(searches.at(-1)?.get('q')).toBe('night'));
-  await press('2');
+  // The pages come with the answer.
+  await vi.waitFor(() => press('2'));
   expect(window.location.hash).toBe('#/events?q=night&game=Dice+Throne&page=2');
 
   const again = open(() => ({ events: [event('a')], total: 45, pageSize: 20 }), HashRouter);

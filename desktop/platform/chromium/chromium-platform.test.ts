@@ -451,13 +451,19 @@ test('a file dropped beside the field for it opens nothing', async () => {
 test('a page saves files for the user, and none by itself', async () => {
   const downloadPath = join(dir, 'downloads');
   const session = await browser.newBrowserCDPSession();
-  await session.send('Browser.setDownloadBehavior', { behavior: 'allow', downloadPath });
+  await session.send('Browser.setDownloadBehavior', { behavior: 'allow', downloadPath, eventsEnabled: true });
+  const ended = new Promise<void>((resolve) =>
+    session.on('Browser.downloadProgress', ({ state }) => state !== 'inProgress' && resolve()),
+  );
   const pageSession = await page.context().newCDPSession(page);
   const saveAs = (name: string) => `
     Object.assign(document.createElement('a'), { href: 'data:text/plain,Hello', download: '${name}' }).click()`;
   // Whatever is done through Playwright counts as the user's doing.
   await page.reload();
   await pageSession.send('Runtime.evaluate', { expression: saveAs('unwanted.txt') });
+  // A click that came before this is settled would pass for what asked for it.
+  await ended;
+  await eventually(() => expect(existsSync(downloadPath) ? readdirSync(downloadPath) : []).toEqual([]));
   await page.evaluate((script) => {
     document.body.innerHTML = `<button onclick="${script}">Save</button>`;
   }, saveAs('wanted.txt'));
