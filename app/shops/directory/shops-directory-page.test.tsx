@@ -86,6 +86,7 @@ test('a pin leads to its shop, also to one that stands on another page of the li
   );
   const frame = () => host.querySelector('iframe');
   await vi.waitFor(() => expect(frame()).not.toBeNull());
+  await vi.waitFor(() => expect(host.textContent).toContain('Shop <a>'));
   const pick = (shopId: string) =>
     window.dispatchEvent(
       new MessageEvent('message', {
