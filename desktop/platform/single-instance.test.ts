@@ -1,7 +1,7 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { connect } from 'node:net';
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
 import { addressFor } from './own-address';
 import { claimDataDir } from './single-instance';
 
@@ -38,6 +38,8 @@ async function startOtherInstance(): Promise<() => Promise<void>> {
   const address = JSON.stringify(addressFor(DATA_DIR));
   const script = `net.createServer().listen(${address}, () => console.log('up'))`;
   const other = spawn(process.execPath, ['-e', script], { stdio: ['ignore', 'pipe', 'inherit'] });
+  // Whoever reads what the tests print would wait for its end, too.
+  onTestFinished(() => void other.kill('SIGKILL'));
   await once(other.stdout, 'data');
   return async () => {
     other.kill('SIGKILL');
@@ -57,8 +59,10 @@ test('of many starts after a first instance was killed, one gets its place', asy
 test('a start does not wait for ever for a first instance that hangs', async () => {
   const killOther = await startOtherInstance();
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const waits = vi.spyOn(globalThis, 'setTimeout');
   const claiming = claimDataDir(DATA_DIR, [], ready);
-  await vi.waitFor(() => expect(vi.getTimerCount()).toBe(1));
+  await vi.waitFor(() => expect(waits).toHaveBeenCalledWith(expect.any(Function), 5000));
+  waits.mockRestore();
   vi.runAllTimers();
   await expect(claiming).rejects.toThrow('running already');
   await killOther();
