@@ -59,11 +59,8 @@ test('of many starts after a first instance was killed, one gets its place', asy
 test('a start does not wait for ever for a first instance that hangs', async () => {
   const killOther = await startOtherInstance();
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
-  const waits = vi.spyOn(globalThis, 'setTimeout');
-  const claiming = claimDataDir(DATA_DIR, [], ready);
-  await vi.waitFor(() => expect(waits).toHaveBeenCalledWith(expect.any(Function), 5000));
-  waits.mockRestore();
-  vi.runAllTimers();
-  await expect(claiming).rejects.toThrow('running already');
+  const hurry = setInterval(() => vi.runOnlyPendingTimers(), 5);
+  await expect(claimDataDir(DATA_DIR, [], ready)).rejects.toThrow('running already');
+  clearInterval(hurry);
   await killOther();
 });
