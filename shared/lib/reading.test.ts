@@ -1,13 +1,17 @@
 import { expect, test } from 'vitest';
 import {
+  date,
   flag,
   id,
+  idOrNone,
   list,
   map,
   number,
   oneOf,
+  openRecord,
   optional,
   orNull,
+  partOf,
   picture,
   read,
   record,
@@ -81,4 +85,26 @@ test('more than a page can draw is cut', () => {
   expect(read(text, address).output).toHaveLength(20_000);
   expect(read(picture, address).output).toBe(address);
   expect(read(record({ picture }), { picture: address.repeat(5) }).output).toEqual({ picture: '' });
+});
+
+test('ids and moments may come as numbers', () => {
+  const sent = { id: 7, shopId: {}, at: Date.UTC(2027, 0, 2) };
+  const { output } = read(record({ id, shopId: idOrNone, at: date }), sent);
+  expect(output).toEqual({ id: '7', shopId: '', at: '2027-01-02T00:00:00.000Z' });
+});
+
+test('only what is handed on keeps fields that nobody here knows', () => {
+  const sent = { id: 'p1', level: 3, look: { frame: 'gold' }, name: null };
+  expect(read(record({ id, name: text }), sent).output).toEqual({ id: 'p1', name: '' });
+  expect(read(openRecord({ id, name: text }), sent).output).toEqual({ ...sent, name: '' });
+});
+
+test('a part of a record holds what was sent of it and nothing else', () => {
+  const Part = partOf(Player);
+  expect(read(Part, { name: 'Ada', avatarUrl: null, isOnline: 'yes', rank: 3 }).output).toEqual({
+    name: 'Ada',
+    avatarUrl: null,
+  });
+  expect(read(partOf(openRecord({ id, name: text })), { rank: 3 }).output).toEqual({ rank: 3 });
+  expect([undefined, null, [], ''].map((body) => read(Part, body).output)).toEqual([{}, {}, {}, {}]);
 });

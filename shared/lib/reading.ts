@@ -9,7 +9,8 @@ import { isRecord, type UnknownRecord } from './records';
  *     export type Friend = Read<typeof Friend>;
  *
  * A field that is missing or mistyped takes its default. What has none, as an `id`, must be there, or whatever holds
- * it is broken. A broken entry is left out of its list or map; a broken whole can't be read at all.
+ * it is broken. A broken entry is left out of its list or map; a broken whole can't be read at all. So only what
+ * nothing can be done without is an `id`; all others are `idOrNone`.
  */
 export type Schema<T = unknown> = v.GenericSchema<unknown, T>;
 
@@ -33,8 +34,13 @@ export function withDefault<S extends Schema, D extends Read<S>>(schema: S, fall
 
 const cut = v.transform((value: string) => value.slice(0, TEXT_MAX));
 
-/** Must be there, and fit to be a key. */
-export const id = v.pipe(v.string(), v.minLength(1), v.maxLength(500));
+const numberAsText = v.transform((value: unknown) => (Number.isFinite(value) ? String(value) : value));
+
+/** Must be there, and fit to be a key. Some services count theirs in numbers. */
+export const id = v.pipe(v.unknown(), numberAsText, v.string(), v.minLength(1), v.maxLength(500));
+
+/** Of who or what is merely named: "" when nobody says. */
+export const idOrNone = withDefault(id, '');
 
 /** Must be there, with something in it. */
 export const filledText = v.pipe(v.string(), v.minLength(1), cut);
@@ -45,13 +51,20 @@ export const givenText = v.pipe(v.string(), cut);
 /** The address of a picture. One that is too long counts as missing: cut, it would be no picture. */
 export const picture = withDefault(v.pipe(v.string(), v.maxLength(PICTURE_MAX)), '');
 
+const instantAsText = v.transform((value: unknown) =>
+  typeof value === 'number' && epochMsOrNull(value) !== null ? new Date(value).toISOString() : value,
+);
+
 /**
- * An instant or a day, as ISO text. One of a year that `epochMsOrNull` doesn't read counts as missing; what is no date
- * at all stays, since some pages show it as it came.
+ * An instant or a day, as ISO text, also when it came in milliseconds. One of a year that `epochMsOrNull` doesn't read
+ * counts as missing; what is no date at all stays, since some pages show it as it came.
  */
 export const date = withDefault(
   v.pipe(
-    givenText,
+    v.unknown(),
+    instantAsText,
+    v.string(),
+    cut,
     v.check((value) => epochMsOrNull(value) !== null || Number.isNaN(Date.parse(value))),
   ),
   '',
@@ -91,18 +104,48 @@ export function clearable<S extends Schema>(schema: S, empty: Read<S> & {}) {
   return optional(v.nullable(schema, () => empty));
 }
 
+type Fields = Record<string, Schema>;
+type Update = (stored: UnknownRecord) => UnknownRecord;
+
+const asStored: Update = (stored) => stored;
+
 /**
  * A record of these fields and no others. They can be taken over: `record({ ...Player.fields, rating: number })`. When
  * all of them have a default, so has the record. `update` brings what was stored in an older form into this one first.
  */
-export function record<F extends Record<string, Schema>>(
-  fields: F,
-  update: (stored: UnknownRecord) => UnknownRecord = (stored) => stored,
-) {
+export function record<F extends Fields>(fields: F, update = asStored) {
+  return recordSchema(fields, { update, isOpen: false });
+}
+
+/**
+ * The same with all that it holds beside these fields, as it came: for what is handed on, to others' pages or back to
+ * the service, who may know more of it than we do.
+ */
+export function openRecord<F extends Fields>(fields: F, update = asStored) {
+  return recordSchema(fields, { update, isOpen: true });
+}
+
+/**
+ * As much of a record as there is, to be laid over the one that is shown: `{ ...screen, ...answer }`. It takes any
+ * answer, since what was sent is saved by then.
+ */
+export function partOf<F extends Fields>({ fields, reading }: { fields: F; reading: RecordReading }) {
+  const parts = Object.fromEntries(
+    Object.entries(fields).map(([name, schema]) => [name, optional(schema)]),
+  ) as { [Name in keyof F]: v.OptionalSchema<F[Name], undefined> };
+  return forgiving(recordSchema(parts, reading));
+}
+
+interface RecordReading {
+  update: Update;
+  isOpen: boolean;
+}
+
+function recordSchema<F extends Fields>(fields: F, reading: RecordReading) {
   const entries = Object.entries(fields);
   const readFields = v.rawTransform<UnknownRecord, FieldsOf<F>>(({ dataset, addIssue, NEVER }) => {
-    const found: UnknownRecord = {};
-    const given = update(dataset.value);
+    const given = reading.update(dataset.value);
+    const found: UnknownRecord = reading.isOpen ? { ...given } : {};
     for (const [name, schema] of entries) {
       const { success, output } = read(schema, given[name]);
       if (!success && !('fallback' in schema)) {
@@ -110,11 +153,12 @@ export function record<F extends Record<string, Schema>>(
         return NEVER;
       }
       const value = success ? output : v.getFallback(schema);
-      if (value !== undefined) found[name] = value;
+      if (value === undefined) delete found[name];
+      else found[name] = value;
     }
     return found as FieldsOf<F>;
   });
-  const schema = { ...v.pipe(v.custom<UnknownRecord>(isRecord), readFields), fields };
+  const schema = { ...v.pipe(v.custom<UnknownRecord>(isRecord), readFields), fields, reading };
   return v.is(schema, {}) ? withDefault(schema, () => v.parse(schema, {})) : schema;
 }
 
