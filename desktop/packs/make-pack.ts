@@ -1,15 +1,17 @@
-import { constants, createWriteStream } from 'node:fs';
+import { constants, createWriteStream, existsSync } from 'node:fs';
 import { copyFile, link, mkdir, readdir, rm, stat } from 'node:fs/promises';
 import { dirname, join, relative } from 'node:path';
 import { pipeline } from 'node:stream/promises';
 import { isImagePack } from '#shared/packs/pack-ids';
 import { atMost } from '../files/size-limits';
 import { unzip } from '../files/unzip';
-import type { ByteSource } from '../platform/wire/pieces';
-import { MANIFEST_FILE, MAX_MANIFEST_BYTES, readManifest } from './manifest';
+import { type ByteSource, chunksOf } from '../platform/wire/pieces';
+import { MANIFEST_FILE, MAX_MANIFEST_BYTES } from './manifest';
 
 /** Far above anything that is published. */
 const MAX_ARCHIVE_BYTES = 4_000_000_000;
+
+const CHUNK_BYTES = 1024 ** 2;
 
 /** Makes the pack's next version in the workshop, out of the archive and what it leaves as it was. */
 export async function makePack(
@@ -18,21 +20,17 @@ export async function makePack(
 ): Promise<string> {
   const archiveFile = join(workshop, 'pack.zip');
   const made = join(workshop, 'made');
-  const bytes = archive instanceof Uint8Array ? [archive] : archive;
-  await pipeline(atMost(MAX_ARCHIVE_BYTES, bytes), createWriteStream(archiveFile));
+  const bytes = atMost(MAX_ARCHIVE_BYTES, chunksOf(archive, CHUNK_BYTES));
+  await pipeline(bytes, createWriteStream(archiveFile));
   const { size } = await stat(archiveFile);
   console.log(`[pack] Extracting data zip (${(size / 1024).toFixed(1)} KB) to ${packDir}`);
   await unzip(archiveFile, made, { [MANIFEST_FILE]: MAX_MANIFEST_BYTES });
-  await checkManifest(made, packId);
   await keepOtherFiles(packDir, made);
+  if (!existsSync(join(made, MANIFEST_FILE))) {
+    throw new Error(`Extraction failed: ${MANIFEST_FILE} not found`);
+  }
   if (!isImagePack(packId)) await removeStaleImages(packId, made);
   return made;
-}
-
-async function checkManifest(dir: string, packId: string): Promise<void> {
-  const manifest = await readManifest(dir);
-  if (!manifest) throw new Error(`Extraction failed: ${MANIFEST_FILE} not found`);
-  if (manifest.id !== packId) throw new Error(`Extraction failed: this is the pack "${manifest.id}"`);
 }
 
 /** An archive brings what has changed: the other files of the installed version stay. */

@@ -48,7 +48,7 @@ test.each([
   ['dice-throne/backgrounds/table.webp', 'table', 'image/webp'],
   ['mtg/rules.json', '{}', 'application/json'],
 ])('%s is served from the installed pack', async (address, body, contentType) => {
-  expect(await load(address)).toEqual({ status: 200, contentType, body });
+  expect(await load(address)).toEqual({ status: 200, headers: { 'content-type': contentType }, body });
   expect(server).not.toHaveBeenCalled();
 });
 
@@ -67,7 +67,7 @@ test.each([
   'mtg/',
   'no.pack/rules.json',
 ])('%s is not found, on the disk or on the server', async (address) => {
-  expect(await load(address)).toEqual({ status: 404, contentType: 'text/plain', body: 'Not Found' });
+  expect(await load(address)).toMatchObject({ status: 404, body: 'Not Found' });
   expect(server).not.toHaveBeenCalled();
 });
 
@@ -75,8 +75,11 @@ describe('a hero image that the pack lacks', () => {
   const address = 'dice-throne/images/shadow%20thief/silhouette/small.svg';
 
   test('comes from the server', async () => {
-    server.mockResolvedValue(new Response('<svg/>', { headers: { 'content-type': 'image/svg+xml' } }));
-    expect(await load(address)).toEqual({ status: 200, contentType: 'image/svg+xml', body: '<svg/>' });
+    const headers = { 'cache-control': 'max-age=60', 'content-type': 'image/svg+xml' };
+    server.mockResolvedValue(
+      new Response('<svg/>', { status: 203, headers: { ...headers, 'content-encoding': 'gzip' } }),
+    );
+    expect(await load(address)).toEqual({ status: 203, headers, body: '<svg/>' });
     expect(server).toHaveBeenCalledWith(
       'https://play.test/assets/extracted/characters/shadow%20thief/silhouette/small.svg',
     );
@@ -96,6 +99,11 @@ test('a picture that nobody could have drawn is not found, wherever it comes fro
 
   truncateSync(join(dataDir, 'packs/dice-throne/backgrounds/table.webp'), 2 ** 40);
   expect((await load('dice-throne/backgrounds/table.webp')).status).toBe(404);
+});
+
+test('files of packs may be as large as whole sets of cards', async () => {
+  truncateSync(join(dataDir, 'packs/mtg/rules.json'), 100 * 2 ** 20);
+  expect((await load('mtg/rules.json')).status).toBe(200);
 });
 
 test.each([

@@ -19,11 +19,21 @@ interface PackAssetOptions {
   fetch: typeof fetch;
 }
 
-/** Far above any picture. On its way to the page, one is in memory several times over. */
-const MAX_BYTES = 64 * 1024 ** 2;
+/** Far above any picture of a hero. */
+const MAX_PICTURE_BYTES = 64 * 1024 ** 2;
+
+/** Far above any file of a pack. On its way to the page, one is in memory several times over. */
+const MAX_FILE_BYTES = 1024 ** 3;
+
+/** These tell how the body was packed on its way here. */
+const PACKING = ['content-encoding', 'content-length', 'transfer-encoding'];
 
 /** One answer for everything, so that a page can't tell a denied file from a missing one. */
-const NOT_FOUND: SchemeAnswer = { status: 404, contentType: 'text/plain', body: 'Not Found' };
+const NOT_FOUND: SchemeAnswer = {
+  status: 404,
+  headers: { 'content-type': 'text/plain' },
+  body: 'Not Found',
+};
 
 const HERO_IMAGE = /^\/images\/([^/]+)\/(.+)$/;
 
@@ -56,8 +66,8 @@ function decodePath(pathname: string): string | null {
 
 async function readFirst(files: string[]): Promise<SchemeAnswer | null> {
   for (const file of files) {
-    const body = await readAtMost(MAX_BYTES, file);
-    if (body) return { status: 200, contentType: contentTypeOf(file), body };
+    const body = await readAtMost(MAX_FILE_BYTES, file);
+    if (body) return { status: 200, headers: { 'content-type': contentTypeOf(file) }, body };
   }
   return null;
 }
@@ -70,11 +80,9 @@ async function fetchHeroImage(
   try {
     const response = await fetch(`${serverOrigin}/assets/extracted/characters/${path}`);
     if (!response.ok || !response.body) return null;
-    return {
-      status: response.status,
-      contentType: response.headers.get('content-type') ?? undefined,
-      body: await buffer(atMost(MAX_BYTES, response.body)),
-    };
+    const headers = [...response.headers].filter(([name]) => !PACKING.includes(name));
+    const body = await buffer(atMost(MAX_PICTURE_BYTES, response.body));
+    return { status: response.status, headers: Object.fromEntries(headers), body };
   } catch {
     return null;
   }

@@ -1,13 +1,4 @@
-import {
-  existsSync,
-  mkdirSync,
-  mkdtempSync,
-  readdirSync,
-  readFileSync,
-  renameSync,
-  rmSync,
-  writeFileSync,
-} from 'node:fs';
+import { existsSync, mkdirSync, mkdtempSync, readdirSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { buffer } from 'node:stream/consumers';
@@ -67,19 +58,16 @@ describe('installing a pack', () => {
     expect(await packs['pack:has-images']('mtg')).toBe(false);
   });
 
-  test.each([
-    ['no manifest', { 'rules.json': 'new' }, 'Extraction failed: pack-manifest.json not found'],
-    ['a manifest that is none', { 'rules.json': 'new', 'pack-manifest.json': '{}' }, 'names no pack'],
-    [
-      "another pack's manifest",
-      { 'rules.json': 'new', 'pack-manifest.json': manifest('2.0.0', 'riftbound') },
-      'this is the pack "riftbound"',
-    ],
-  ])('an archive with %s changes nothing', async (_, files, message) => {
-    await install('mtg', { 'pack-manifest.json': manifest('1.0.0'), 'rules.json': 'old' });
-    await expect(install('mtg', files)).rejects.toThrow(message);
-    await expect(install('lorcana', files)).rejects.toThrow(message);
-    expect(readFileSync(join(dataDir, 'packs/mtg/rules.json'), 'utf8')).toBe('old');
+  test('takes a manifest as it is, and does without one where the installed version has it', async () => {
+    const written = { id: 'magic', version: 2, extra: ['kept'] };
+    await install('mtg', { 'pack-manifest.json': JSON.stringify(written) });
+    await install('mtg', { 'rules.json': 'new' });
+    expect(await packs['pack:read-manifest']('mtg')).toEqual(written);
+    expect(await packs['pack:list-installed']()).toMatchObject([{ id: 'magic', version: 2 }]);
+    expect(await packs['pack:read-file']('mtg', 'rules.json')).toBe('new');
+
+    const message = 'Extraction failed: pack-manifest.json not found';
+    await expect(install('lorcana', { 'rules.json': 'new' })).rejects.toThrow(message);
     expect(readdirSync(join(dataDir, 'packs'))).toEqual(['mtg']);
   });
 

@@ -1,6 +1,7 @@
 import { readdir, stat } from 'node:fs/promises';
 import { join } from 'node:path';
 import type { BridgeHandlers, ChannelsOf, InstalledPack } from '#shared/bridge/protocol';
+import { isRecord } from '#shared/lib/records';
 import { IMAGE_PACK_ID, isValidPackId } from '#shared/packs/pack-ids';
 import { readAtMost } from '../files/size-limits';
 import { isByteSource } from '../platform/wire/pieces';
@@ -73,5 +74,5 @@ async function listInstalled(packsDir: string): Promise<InstalledPack[]> {
 
 async function readInstalledPack(path: string): Promise<InstalledPack | null> {
   const manifest = await readManifest(path).catch(() => null);
-  return manifest && { id: manifest.id, version: manifest.version, path };
+  return isRecord(manifest) ? { id: manifest.id, version: manifest.version, path } : null;
 }

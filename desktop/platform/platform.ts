@@ -61,8 +61,6 @@ export interface DesktopWindow {
   setBackgroundColor(color: string): void;
   toggleDevTools(): void;
   capturePage(options: JpegOptions): Promise<CapturedPage>;
-  /** Clears what all pages have stored, down to the last trace in the browser's files, and the browser's cache. */
-  clearStorage(): Promise<void>;
   /** Sends a message to the page; one that can't be delivered any more is dropped. */
   send(channel: string, ...values: unknown[]): void;
   close(): void;
@@ -91,7 +89,7 @@ export interface PageMessages {
 
 export interface SchemeAnswer {
   status: number;
-  contentType?: string;
+  headers: Readonly<Record<string, string>>;
   body: Uint8Array | string;
 }
 

@@ -7,6 +7,7 @@ import {
   list,
   map,
   number,
+  openRecord,
   optional,
   type Read,
   record,
@@ -14,9 +15,9 @@ import {
   withDefault,
 } from '#shared/lib/reading';
 
-/** What the Dice Throne pack says of its heroes, in files at its root. */
+/** What the Dice Throne pack says of its heroes, in files at its root. Heroes keep what else they have. */
 
-export const DiceFace = record({ number, symbol: text, icon_path: optional(text) });
+export const DiceFace = openRecord({ number, symbol: text, icon_path: optional(text) });
 export type DiceFace = Read<typeof DiceFace>;
 
 /** How many dice must show the symbol. */
@@ -37,7 +38,7 @@ export const ActivationRequirement = record({
 });
 export type ActivationRequirement = Read<typeof ActivationRequirement>;
 
-export const HeroAbility = record({
+export const HeroAbility = openRecord({
   slot: number,
   name: text,
   type: text,
@@ -52,7 +53,7 @@ export const HeroAbility = record({
 });
 export type HeroAbility = Read<typeof HeroAbility>;
 
-export const HeroUltimate = record({
+export const HeroUltimate = openRecord({
   name: text,
   /** Some packs put it into words. */
   activation: withDefault(either(list(DiceNeeded), text), () => []),
@@ -62,11 +63,16 @@ export const HeroUltimate = record({
 });
 export type HeroUltimate = Read<typeof HeroUltimate>;
 
-export const HeroStatusEffect = record({ name: text, type: text, description: text, stack_limit: number });
+export const HeroStatusEffect = openRecord({
+  name: text,
+  type: text,
+  description: text,
+  stack_limit: number,
+});
 export type HeroStatusEffect = Read<typeof HeroStatusEffect>;
 
 /** An entry of `characters.json`. Picture paths are relative to the hero's own pictures once it has been read. */
-export const HeroRecord = record({
+export const HeroRecord = openRecord({
   /** The hero's slug. */
   id,
   name: filledText,
@@ -76,8 +82,8 @@ export const HeroRecord = record({
   difficulty: number,
   unreleased: optional(flag),
   startingHealth: number,
-  /** `portrait` only when the pack holds one. */
-  images: optional(record({ portrait: optional(text) })),
+  /** `portrait`, whatever it says, only when the pack holds one. */
+  images: optional(record({ portrait: optional(anything) })),
   diceFaces: list(DiceFace),
   extraDice: optional(anything),
   abilities: list(HeroAbility),

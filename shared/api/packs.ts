@@ -1,16 +1,14 @@
-import { GAME_TYPES } from '#shared/games/game-types';
-import { filledText, number, oneOf, optional, type Read, record, text, where } from '#shared/lib/reading';
-import { isValidPackId } from '#shared/packs/pack-ids';
+import { id, number, openRecord, optional, type Read, text } from '#shared/lib/reading';
 
 /** An entry of GET `/api/packs`. GET `/api/packs/<id>/download` answers the pack itself, as a zip archive. */
-export const OfferedPack = record({
+export const OfferedPack = openRecord({
   /** Also the name of the pack's folder on the player's disk. */
-  id: where(text, isValidPackId),
-  name: filledText,
+  id,
+  name: text,
   /** Numbers with dots between them. */
-  version: filledText,
-  /** Packs of games that this version of the client doesn't know are of no use to it. */
-  gameType: oneOf(GAME_TYPES),
+  version: text,
+  /** A `GameType`, or that of a game that this version of the client doesn't know yet. */
+  gameType: text,
   description: text,
   summary: optional(text),
   credit: optional(text),

@@ -1,20 +1,16 @@
 import type { Look } from '#shared/account/look';
-import { filledText, id, optional, type Read, record, text } from '#shared/lib/reading';
 
 /** What the client page and the main process say to each other: every channel with its answer. */
 
-/** The file that tells what a pack is. */
-export const PackManifest = record({
-  id,
-  version: filledText,
-  gameType: optional(text),
-  name: optional(text),
-});
-export type PackManifest = Read<typeof PackManifest>;
-
-export interface InstalledPack {
+/** What a pack says of itself. The service's build of packs wrote it, and it is passed on as it stands there. */
+export interface PackManifest {
   id: string;
-  version: string;
+  version: string | number;
+  gameType?: string;
+  name?: string;
+}
+
+export interface InstalledPack extends Pick<PackManifest, 'id' | 'version'> {
   path: string;
 }
 
@@ -90,7 +86,6 @@ export interface BridgeAnswers {
   'window:is-fullscreen': boolean;
   'theme:set': boolean;
   'shell:open-external': void;
-  'storage:clear': void;
   'broadcast:open': boolean;
   'broadcast:close': void;
   'broadcast:is-open': boolean;
@@ -118,8 +113,6 @@ export interface BridgeAnswers {
   'capture:purge': { deleted: number };
   'crash:report': boolean;
   'crash:configure': boolean;
-  'owner-keys:list': Readonly<Record<string, string>>;
-  'owner-keys:save': void;
 }
 
 export type BridgeChannel = keyof BridgeAnswers;
@@ -162,8 +155,6 @@ export interface DesktopBridge {
   };
   theme: { set(theme: Look): Promise<boolean> };
   shell: { openExternal(url: string): Promise<void> };
-  /** Clears what pages have stored, and the browser's cache. */
-  storage: { clear(): Promise<void> };
   broadcast: {
     open(width?: number, height?: number): Promise<boolean>;
     close(): Promise<void>;
@@ -174,8 +165,8 @@ export interface DesktopBridge {
   packs: {
     listInstalled(): Promise<InstalledPack[]>;
     readManifest(packId: string): Promise<PackManifest | null>;
-    /** Installs the pack from its zip archive, which may come as a stream. */
-    extract(packId: string, archive: Uint8Array | AsyncIterable<Uint8Array>): Promise<{ path: string }>;
+    /** Installs the pack from its zip archive. */
+    extract(packId: string, archive: ArrayBuffer | Uint8Array): Promise<{ path: string }>;
     delete(packId: string): Promise<void>;
     getPath(packId: string): Promise<string>;
     readFile(packId: string, name: string): Promise<string | null>;
@@ -204,10 +195,5 @@ export interface DesktopBridge {
   crash: {
     report(payload: CrashPayload): Promise<boolean>;
     configure(settings: CrashSettings): Promise<boolean>;
-  };
-  /** The keys to a player's tournaments, by the tournaments' ids. */
-  ownerKeys: {
-    list(playerId: string): Promise<Readonly<Record<string, string>>>;
-    save(playerId: string, tournamentId: string, key: string): Promise<void>;
   };
 }

@@ -1,14 +1,12 @@
 import type { MouseEvent } from 'react';
-import { TABLE } from '#shared/games/catalog';
-import type { GameType } from '#shared/games/game-types';
 import { openExternalLink } from '../../core/device/desktop-bridge';
-import { officialSiteUrl } from './game-lookups';
+import { gameDisplayName, officialSiteUrl } from './game-lookups';
 
 /** Leads to where the physical game is sold. It may stand inside something that reacts to clicks itself. */
-export function OfficialStoreLink({ gameType }: { gameType: GameType }) {
+export function OfficialStoreLink({ gameType }: { gameType: string }) {
   const url = officialSiteUrl(gameType);
   if (!url) return null;
-  const text = `Find and buy official products on the ${TABLE[gameType].label} website`;
+  const text = `Find and buy official products on the ${gameDisplayName(gameType)} website`;
   const open = (event: MouseEvent) => {
     event.preventDefault();
     event.stopPropagation();

@@ -8,7 +8,8 @@ const THIEF = {
   archetype: 'Slow Burn',
   difficulty: 4,
   startingHealth: 50,
-  images: { portrait: 'images/shadow-thief/portrait.jpg' },
+  images: { portrait: true },
+  lore: 'kept',
   diceFaces: [{ number: 1, symbol: 'dagger', icon_path: 'images/shadow-thief/dagger.png' }],
   abilities: [{ name: 'Stab', image_path: 'images/monk/stab.png' }],
 };
@@ -23,6 +24,8 @@ async function loadPage(pack: { version: string; files: Record<string, string> }
       desktop.pack ? [{ id: 'dice-throne', version: desktop.pack.version, path: '' }] : [],
     readManifest: async () => null,
     readFile,
+    extract: async () => ({ path: '' }),
+    delete: async () => {},
   };
   vi.stubGlobal('desktopBridge', { packs });
   vi.resetModules();
@@ -39,7 +42,10 @@ async function loadPage(pack: { version: string; files: Record<string, string> }
 }
 
 beforeEach(() => {
-  fakeService({});
+  fakeService({
+    'GET /api/packs': [],
+    'GET /api/packs/dice-throne/download': () => new Response(new Uint8Array(1)),
+  });
 });
 
 test('heroes are read once, with their pictures’ paths and what the pack leaves out', async () => {
@@ -61,6 +67,7 @@ test('heroes are read once, with their pictures’ paths and what the pack leave
       abilities: [{ image_path: 'images/monk/stab.png' }],
       ultimate: { name: '', activation: [], effects: [] },
       companions: [],
+      lore: 'kept',
     },
     { abilities: [] },
   ]);
@@ -82,8 +89,7 @@ test('what was read follows the pack as it comes, changes and goes', async () =>
     [null, 0, null],
   ] as const) {
     desktop.pack = nextPack;
-    await packs().loadInstalled(true);
-    await vi.waitFor(() => expect(heroes().isArkivaneLoaded).toBe(true));
+    await (nextPack ? packs().downloadPack('dice-throne') : packs().deletePack('dice-throne'));
     expect(heroes().roster).toHaveLength(heroCount);
     expect(heroes().arkivane).toEqual(arkivane);
   }

@@ -6,6 +6,7 @@ import { list, map, type Read, read, type Schema } from '#shared/lib/reading';
 import { IMAGE_PACK_ID } from '#shared/packs/pack-ids';
 import { createDeviceStore } from '../../core/device/device-store';
 import { setPackPortraitHeroes } from '../assets/pack-portraits';
+import { readWithPack } from '../packs/pack-readers';
 import { usePackStore } from '../packs/pack-store';
 import { rulesDocForToday } from '../rules/rules-document';
 import { normalizeHeroRecord } from './hero-record';
@@ -102,9 +103,4 @@ function heroesOf(written: HeroRecord[]): Pick<HeroContent, 'characters' | 'rost
 }
 
 // The pack can come, change and go while screens show what it says.
-usePackStore.subscribe((now, before) => {
-  const versionIn = ({ installedPacks }: typeof now) => installedPacks.get(IMAGE_PACK_ID)?.version;
-  if (!before.installedLoaded || versionIn(now) === versionIn(before)) return;
-  const { resetAndReload } = useHeroContentStore.getState();
-  resetAndReload().catch((error) => console.error('[PackStore] Hero content is unreadable:', error));
-});
+readWithPack(IMAGE_PACK_ID, () => useHeroContentStore.getState().resetAndReload());

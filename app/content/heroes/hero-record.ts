@@ -1,13 +1,25 @@
 import type { HeroRecord } from '#shared/api/hero-files';
 
-/** The record with picture paths relative to the hero's own pictures. */
-export function normalizeHeroRecord(hero: HeroRecord): HeroRecord {
+type WrittenHero = Partial<HeroRecord> & Pick<HeroRecord, 'id'>;
+
+/** The record with all its lists, and with picture paths relative to the hero's own pictures. */
+export function normalizeHeroRecord<Hero extends WrittenHero>(hero: Hero) {
   const folder = `images/${hero.id}/`;
   const ownPath = (path?: string) => (path?.startsWith(folder) ? path.slice(folder.length) : path);
+  const { diceFaces = [], abilities = [], statusEffects = [], companions = [], overview = [] } = hero;
   return {
     ...hero,
-    diceFaces: hero.diceFaces.map((face) => ({ ...face, icon_path: ownPath(face.icon_path) })),
-    abilities: hero.abilities.map((ability) => ({ ...ability, image_path: ownPath(ability.image_path) })),
-    ultimate: { ...hero.ultimate, image_path: ownPath(hero.ultimate.image_path) },
+    diceFaces: diceFaces.map((face) => ({ ...face, icon_path: ownPath(face.icon_path) })),
+    abilities: abilities.map((ability) => ({ ...ability, image_path: ownPath(ability.image_path) })),
+    ultimate: {
+      name: '',
+      activation: [],
+      effects: [],
+      ...hero.ultimate,
+      image_path: ownPath(hero.ultimate?.image_path),
+    },
+    statusEffects,
+    companions,
+    overview,
   };
 }

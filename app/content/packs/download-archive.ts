@@ -8,27 +8,29 @@ interface DownloadOptions {
 }
 
 /**
- * The pack's zip archive, fetched no faster than it is taken: packs may be larger than the page's memory. It is for
- * everybody at this computer, so it comes even when the player who asked for it signs out.
+ * The pack's zip archive. It is for everybody at this computer, so it comes even when the player who asked for it signs
+ * out.
  */
-export async function* downloadArchive(
+export async function downloadArchive(
   packId: string,
   { signal, onProgress }: DownloadOptions,
-): AsyncGenerator<Uint8Array, void> {
-  const url = `${SERVER_ORIGIN}/api/packs/${packId}/download`;
+): Promise<Uint8Array> {
+  const url = `${SERVER_ORIGIN}/api/packs/${encodeURIComponent(packId)}/download`;
   const response = await authedFetch(url, { signal, outlivesSession: true }).catch(networkError);
   if (!response.ok) throw new Error(`Download failed: HTTP ${response.status}`);
   const total = Number(response.headers.get('Content-Length'));
+  const chunks: Uint8Array<ArrayBuffer>[] = [];
   let received = 0;
   try {
     for await (const chunk of response.body ?? []) {
+      chunks.push(chunk);
       received += chunk.length;
       if (total > 0) onProgress(Math.min(1, received / total));
-      yield chunk;
     }
   } catch (error) {
     networkError(error);
   }
+  return new Uint8Array(await new Blob(chunks).arrayBuffer());
 }
 
 function networkError(cause: unknown): never {

@@ -20,8 +20,7 @@ function fakeDesktop(installed: Record<string, string> = {}, preselected: string
       Object.entries(installed).map(([id, version]) => ({ id, version, path: `/packs/${id}` })),
     ),
     readManifest: vi.fn(async (id: string) => ({ id, version: '', name: `${id} manifest` })),
-    extract: vi.fn(async (id: string, archive: AsyncIterable<Uint8Array>) => {
-      for await (const _ of archive);
+    extract: vi.fn(async (id: string, _archive: Uint8Array) => {
       installed[id] = 'new';
       return { path: '' };
     }),
@@ -31,7 +30,7 @@ function fakeDesktop(installed: Record<string, string> = {}, preselected: string
     readPreselection: vi.fn(async () => preselected),
     clearPreselection: vi.fn(async () => {}),
   };
-  vi.stubGlobal('desktopBridge', { packs, storage: { clear: async () => {} } });
+  vi.stubGlobal('desktopBridge', { packs });
   return packs;
 }
 
@@ -94,10 +93,11 @@ test('a pack comes for everybody at the computer, also when the next player has 
   expect(await install).toBe(true);
 });
 
-test('the catalog says what is installed, and leaves out what the client has no use for', async () => {
-  fakeDesktop();
+test('the catalog says what is installed, and keeps whatever the service tells', async () => {
+  const desktop = fakeDesktop();
+  const unknown = { ...MAGIC, id: 'new-game', gameType: 'NEW_GAME', tags: ['new'] };
   fakeService({
-    'GET /api/packs': [DICE, MAGIC, { ...MAGIC, id: '../up' }, { ...MAGIC, gameType: 'NEW_GAME' }],
+    'GET /api/packs': [DICE, MAGIC, unknown],
     'GET /api/packs/mtg/download': archive(),
   });
   const { store, packs } = await loadPage();
@@ -105,12 +105,14 @@ test('the catalog says what is installed, and leaves out what the client has no 
   store.subscribe(({ downloading }) => progress.push(downloading.get('mtg')));
 
   await packs().downloadPack('mtg');
-  expect(new Set(progress)).toEqual(new Set([0, 100, undefined]));
+  expect(new Set(progress)).toEqual(new Set([0, 10, undefined]));
   expect(packs().installedPacks.get('mtg')).toMatchObject({ version: 'new', name: 'mtg manifest' });
   expect(packs().catalog).toEqual([
     { ...DICE, installed: false },
     { ...MAGIC, installed: true, installedVersion: 'new' },
+    { ...unknown, installed: false },
   ]);
+  expect(desktop.extract).toHaveBeenCalledWith('mtg', new Uint8Array(4));
 });
 
 test.each([
@@ -124,10 +126,7 @@ test.each([
   ['an archive that is none', archive, 'Extraction failed'],
 ])('after %s the installed pack is as it was', async (_, answer, reason) => {
   const desktop = fakeDesktop({ mtg: '1.0' });
-  desktop.extract.mockImplementation(async (_id, archive) => {
-    for await (const _ of archive);
-    throw new Error('Extraction failed');
-  });
+  desktop.extract.mockRejectedValue(new Error('Extraction failed'));
   fakeService({ 'GET /api/packs': [MAGIC], 'GET /api/packs/mtg/download': answer });
   const { packs } = await loadPage();
   await packs().loadInstalled();
@@ -135,16 +134,8 @@ test.each([
   expect(await packs().downloadPack('mtg')).toBe(false);
   expect(packs()).toMatchObject({ error: 'Failed to download mtg', downloading: new Map() });
   expect(packs().installedPacks.get('mtg')?.version).toBe('1.0');
+  expect(desktop.extract).toHaveBeenCalledTimes(reason === 'Extraction failed' ? 1 : 0);
   expect(console.error).toHaveBeenCalledWith('[PackStore] Download failed:', new Error(reason));
-});
-
-test('whoever has no room for a pack is told so', async () => {
-  const desktop = fakeDesktop({});
-  desktop.extract.mockRejectedValue(new Error('ENOSPC: no space left on device, write'));
-  fakeService({ 'GET /api/packs': [MAGIC], 'GET /api/packs/mtg/download': archive });
-  const { packs } = await loadPage();
-  await packs().downloadPack('mtg');
-  expect(packs().error).toBe('Failed to download mtg: this disk is full');
 });
 
 function brokenArchive(): Response {
@@ -205,28 +196,61 @@ test('a failed update is told, and who updates by hand only learns what there is
   expect((await loadPage()).packs().autoUpdateEnabled).toBe(false);
 });
 
-test('the choice made in the installer is kept until all of it has come, and followed once', async () => {
-  vi.useFakeTimers();
-  localStorage.setItem('vyr_authToken', 'token');
-  const desktop = fakeDesktop({ mtg: '2.0' }, ['mtg', 'dice-throne', 'unknown']);
+test('a pack whose version is no text keeps none from its update', async () => {
+  const installed = { 'dice-throne': '1.0' };
+  const desktop = fakeDesktop(installed);
+  const odd = { id: 'lorcana', version: 2 as unknown as string, path: '' };
+  desktop.listInstalled.mockResolvedValueOnce([odd, { id: 'mtg', version: '1.9', path: '' }]);
+  fakeService({ 'GET /api/packs': [MAGIC] });
+  const { packs } = await loadPage();
+  expect(await packs().checkForUpdates()).toBe(true);
+});
+
+test('what was read from a pack is read anew once, after all updates', async () => {
+  fakeDesktop({ 'dice-throne': '1.0', mtg: '1.0' });
+  const steps: string[] = [];
+  const download = (id: string) => () => {
+    steps.push(id);
+    return archive();
+  };
+  fakeService({
+    'GET /api/packs': [DICE, MAGIC],
+    'GET /api/packs/dice-throne/download': download('dice-throne'),
+    'GET /api/packs/mtg/download': download('mtg'),
+  });
+  const { packs } = await loadPage();
+  const { readWithPack } = await import('./pack-readers');
+  readWithPack('dice-throne', async () => void steps.push('read'));
+  await packs().applyAvailableUpdates();
+  expect(steps).toEqual(['dice-throne', 'mtg', 'read']);
+  await packs().deletePack('dice-throne');
+  expect(steps).toHaveLength(4);
+});
+
+test('the choice made in the installer waits for a catalog, and is followed once', async () => {
+  const desktop = fakeDesktop({ mtg: '2.0' }, ['mtg', 'dice-throne', 'lorcana', 'unknown']);
   const { packs } = await loadPage();
   fakeService({ 'GET /api/packs': refusal(503) });
-  const followed = packs().startPreselectedDownloads();
-  await vi.advanceTimersByTimeAsync(0);
+  await packs().startPreselectedDownloads();
   expect(packs().error).toBe('Failed to load pack catalog');
-  // It comes later, but the packs themselves don't.
-  fakeService({ 'GET /api/packs': [DICE, MAGIC] });
-  await vi.advanceTimersByTimeAsync(5000);
-  await followed;
   expect(desktop.clearPreselection).not.toHaveBeenCalled();
 
   const requests = fakeService({
-    'GET /api/packs': [DICE, MAGIC],
-    'GET /api/packs/dice-throne/download': archive,
+    'GET /api/packs': [DICE, MAGIC, offered('lorcana', 'LORCANA', '1.0')],
+    'GET /api/packs/dice-throne/download': () => {
+      expect(desktop.clearPreselection).toHaveBeenCalledOnce();
+      return refusal(503);
+    },
+    'GET /api/packs/lorcana/download': () => new Promise(() => {}),
   });
-  await Promise.all([packs().startPreselectedDownloads(), packs().startPreselectedDownloads()]);
-  await packs().startPreselectedDownloads();
-  expect(requests.filter(({ call }) => call.endsWith('/download'))).toHaveLength(1);
-  expect(packs().isInstalled('dice-throne')).toBe(true);
-  expect(desktop.clearPreselection).toHaveBeenCalledOnce();
+  const downloads = () => requests.flatMap(({ call }) => /packs\/(.+)\/download/.exec(call)?.[1] ?? []);
+  void packs().startPreselectedDownloads();
+  void packs().startPreselectedDownloads();
+  await vi.waitFor(() => expect(downloads()).toEqual(['dice-throne', 'lorcana']));
+
+  // The application is closed before the last one has come.
+  desktop.readPreselection.mockResolvedValue([]);
+  requests.length = 0;
+  void (await loadPage()).packs().startPreselectedDownloads();
+  await vi.waitFor(() => expect(downloads()).toEqual(['lorcana']));
 });

@@ -4,7 +4,6 @@ import { deviceNow } from '#shared/lib/now';
 import { roundTo } from '#shared/lib/numbers';
 import { singleFlight } from '#shared/lib/single-flight';
 import { storedSwitch } from '#shared/ui/device/stored-value';
-import { messageOf } from '../../core/api/answers';
 import { desktopBridge } from '../../core/device/desktop-bridge';
 import { createDeviceStore } from '../../core/device/device-store';
 import { updateInBackground } from './background-updates';
@@ -12,9 +11,13 @@ import { downloadArchive } from './download-archive';
 import { listInstalledPacks } from './installed-packs';
 import { fetchOfferedPacks } from './pack-catalog';
 import { packOperations } from './pack-operations';
+import { readPacksAnew } from './pack-readers';
 import type { PackStore } from './pack-state';
 import { compareVersions } from './pack-versions';
 import { installPreselection } from './preselection';
+
+/** How far the progress of a pack has come with its archive. */
+const ARCHIVE_PERCENT = 10;
 
 const PACK_AUTO_UPDATE_INTERVAL_MS = 6 * 60 * MINUTE_MS;
 
@@ -24,6 +27,8 @@ export const usePackStore = createDeviceStore<PackStore>()((set, get) => {
   let isListed = false;
   let listing: Promise<void> | null = null;
   const operate = packOperations();
+  /** What several updates change is read anew once, after the last of them. */
+  let updated: Set<string> | null = null;
 
   async function list(bridge: DesktopBridge) {
     try {
@@ -53,17 +58,20 @@ export const usePackStore = createDeviceStore<PackStore>()((set, get) => {
     setProgress(packId, 0);
     set({ error: null });
     try {
-      const onProgress = (share: number) => setProgress(packId, roundTo(share * 100));
-      await unpack(packId, downloadArchive(packId, { signal, onProgress }));
+      // Packs once had an archive of pictures, too, which made up the rest.
+      const onProgress = (share: number) => setProgress(packId, roundTo(share * ARCHIVE_PERCENT));
+      await unpack(packId, await downloadArchive(packId, { signal, onProgress }));
       setProgress(packId, null);
       await refresh();
+      if (updated) updated.add(packId);
+      else await readPacksAnew([packId]);
       return true;
     } catch (error) {
       setProgress(packId, null);
       // The player wants something else by now.
       if (signal.aborted) return false;
       console.error('[PackStore] Download failed:', error);
-      set({ error: `Failed to download ${packId}${isDiskFull(error) ? ': this disk is full' : ''}` });
+      set({ error: `Failed to download ${packId}` });
       return false;
     }
   }
@@ -113,6 +121,7 @@ export const usePackStore = createDeviceStore<PackStore>()((set, get) => {
       await operate(packId, 'removal', async () => {
         await bridge.packs.delete(packId);
         await refresh();
+        await readPacksAnew([packId]);
         return true;
       });
     },
@@ -137,7 +146,15 @@ export const usePackStore = createDeviceStore<PackStore>()((set, get) => {
       }
     },
 
-    applyAvailableUpdates: singleFlight(() => updateInBackground(get)),
+    applyAvailableUpdates: singleFlight(async () => {
+      const changed = new Set<string>();
+      updated = changed;
+      const ids = await updateInBackground(get).finally(() => {
+        updated = null;
+      });
+      await readPacksAnew(changed);
+      return ids;
+    }),
 
     startPreselectedDownloads: singleFlight(() => installPreselection(get, set)),
 
@@ -148,14 +165,10 @@ export const usePackStore = createDeviceStore<PackStore>()((set, get) => {
   };
 });
 
-/** The desktop hands on what the system has said. */
-const isDiskFull = (error: unknown) => messageOf(error).startsWith('ENOSPC');
-
-async function unpack(packId: string, archive: AsyncIterable<Uint8Array>): Promise<void> {
+async function unpack(packId: string, archive: Uint8Array): Promise<void> {
   const bridge = desktopBridge();
-  if (bridge) return void (await bridge.packs.extract(packId, archive));
-  for await (const _ of archive);
-  console.warn('[PackStore] Packs are installed by the desktop application only');
+  if (bridge) await bridge.packs.extract(packId, archive);
+  else console.warn('[PackStore] Packs are installed by the desktop application only');
 }
 
 let isTimerRunning = false;

@@ -1,11 +1,17 @@
-import { keepTrying } from '../../core/async/keep-trying';
+import { list, read, text } from '#shared/lib/reading';
+import { storedJson } from '#shared/ui/device/stored-value';
 import { desktopBridge } from '../../core/device/desktop-bridge';
-import { sessionToken } from '../../core/session/session';
 import type { PackState, PackStore } from './pack-state';
 
 let isHandled = false;
 
-/** Installs what the player chose in the installer. The choice is kept for another time until all of it has come. */
+/** The packs that have yet to come, in case the application is closed before. */
+const stillToCome = storedJson('device', 'qlmr.packs-to-come', (found): string[] => {
+  const { success, output } = read(list(text), found);
+  return success ? output : [];
+});
+
+/** Installs what the player chose in the installer, once: a pack that was removed since is not to come back. */
 export async function installPreselection(
   store: () => PackStore,
   set: (state: Pick<PackState, 'preselectedIds'>) => void,
@@ -14,7 +20,7 @@ export async function installPreselection(
   if (isHandled || !packs) return;
   let preselectedIds: string[];
   try {
-    preselectedIds = await packs.readPreselection();
+    preselectedIds = [...new Set([...stillToCome.read(), ...(await packs.readPreselection())])];
   } catch (error) {
     console.error('[PackStore] could not read installer pack preselection:', error);
     return;
@@ -25,25 +31,19 @@ export async function installPreselection(
   }
   set({ preselectedIds });
   await store().loadInstalled();
-  const isOffered = () => store().catalog.length > 0;
-  const askForCatalog = async () => {
-    if (!isOffered()) await store().loadCatalog();
-    return isOffered();
-  };
-  await keepTrying(askForCatalog, () => sessionToken() !== null);
+  if (store().catalog.length === 0) await store().loadCatalog();
   const { catalog, isInstalled, downloadPack } = store();
-  if (!isOffered()) {
+  if (catalog.length === 0) {
     console.warn('[PackStore] pack catalog unavailable — deferring installer preselection to next launch');
     return;
   }
+  isHandled = true;
   const offered = new Set(catalog.map(({ id }) => id));
   const missing = preselectedIds.filter((id) => offered.has(id) && !isInstalled(id));
-  let hasFailed = false;
-  for (const id of missing) {
-    // One that the player removes meanwhile has not failed.
-    if (!(await downloadPack(id)) && store().error) hasFailed = true;
-  }
-  if (hasFailed) return;
-  isHandled = true;
+  stillToCome.write(missing);
   await packs.clearPreselection().catch(() => {});
+  for (const [index, id] of missing.entries()) {
+    await downloadPack(id);
+    stillToCome.write(missing.slice(index + 1));
+  }
 }

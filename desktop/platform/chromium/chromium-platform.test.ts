@@ -102,8 +102,8 @@ beforeAll(async () => {
     schemes: {
       'pack-asset': async ({ host, pathname }) =>
         host === 'pack' && pathname === '/a.svg'
-          ? { status: 200, contentType: 'image/svg+xml', body: PICTURE }
-          : { status: 404, body: 'Not Found' },
+          ? { status: 200, headers: { 'content-type': 'image/svg+xml' }, body: PICTURE }
+          : { status: 404, headers: { 'content-type': 'text/plain' }, body: 'Not Found' },
     },
     headless: true,
     remoteDebugging: true,
@@ -368,6 +368,12 @@ test.each<[string, Parameters<Page['click']>[1]]>([
   await child.evaluate(() => transport.request('from-link', []));
   expect(request.mock.lastCall?.[0]).toBe('from-link');
   await child.close();
+});
+
+test('captures of one moment all come', async () => {
+  const options = { quality: 60, maxWidth: 100 };
+  const pictures = await Promise.all([1, 2, 3].map(() => mainWindow.capturePage(options)));
+  for (const picture of pictures) expect((await picture.toJpeg(options)).length).toBeGreaterThan(0);
 });
 
 test('a captured page comes scaled, and smaller with a lower quality', async () => {

@@ -49,11 +49,11 @@ export async function guardRequests(page: Page, options: PlatformOptions): Promi
     }
     const own = loadOwn(schemes, url);
     if (!own) return session.send('Fetch.continueRequest', { requestId });
-    const { status, contentType, body } = await own;
+    const { status, headers, body } = await own;
     return session.send('Fetch.fulfillRequest', {
       requestId,
       responseCode: status,
-      responseHeaders: contentType ? [{ name: 'Content-Type', value: contentType }] : [],
+      responseHeaders: Object.entries(headers).map(([name, value]) => ({ name, value })),
       body: Buffer.from(body).toString('base64'),
     });
   }

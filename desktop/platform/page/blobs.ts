@@ -1,4 +1,4 @@
-import { type ByteSource, bytePieces } from '../wire/pieces';
+import { type ByteSource, chunksOf } from '../wire/pieces';
 
 const BLOB_BYTES = 4 * 1024 ** 2;
 
@@ -6,7 +6,7 @@ const BLOB_BYTES = 4 * 1024 ** 2;
 export async function* blobsOf(source: ByteSource): AsyncGenerator<Blob, void> {
   let gathered: Uint8Array[] = [];
   let size = 0;
-  for await (const chunk of source instanceof Uint8Array ? bytePieces(source, BLOB_BYTES) : source) {
+  for await (const chunk of chunksOf(source, BLOB_BYTES)) {
     gathered.push(chunk);
     size += chunk.length;
     if (size < BLOB_BYTES) continue;

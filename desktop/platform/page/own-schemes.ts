@@ -8,10 +8,7 @@ export function fetchOwnSchemes(): void {
   window.fetch = async (input, init) => {
     const url = URL.parse(input instanceof Request ? input.url : input, document.baseURI);
     if (!url || BROWSER_SCHEMES.test(url.protocol)) return fetchFromNetwork.call(window, input, init);
-    const { status, contentType, body } = await ask('load', url.href);
-    return new Response(body as BodyInit, {
-      status,
-      headers: contentType ? { 'Content-Type': contentType } : {},
-    });
+    const { status, headers, body } = await ask('load', url.href);
+    return new Response(body as BodyInit, { status, headers });
   };
 }

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { type GamePickState, SHOP_OWNER_PICK, toggleGamePick } from '#shared/account/signup-choices';
-import type { GameType } from '#shared/games/game-types';
+import { type GameType, isGameType } from '#shared/games/game-types';
 import { unionLists } from '#shared/lib/lists';
 import { usePackStore } from '../../../content/packs/pack-store';
 import { PackOffer } from './pack-offer';
@@ -41,7 +41,7 @@ export function GamePackInstallStep({
     onPackIdsChange(games);
     onShopOwnerChange?.(shopOwnerOnly);
     const selected = packs.filter(({ id }) => games.includes(id));
-    onSelectionChange([...new Set(selected.map(({ gameType }) => gameType))]);
+    onSelectionChange([...new Set(selected.map(({ gameType }) => gameType).filter(isGameType))]);
   });
   useEffect(() => report(choice, catalog), [choice, catalog]);
 

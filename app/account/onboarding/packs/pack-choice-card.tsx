@@ -1,6 +1,7 @@
 import { useRef } from 'react';
 import type { OfferedPack } from '#shared/api/packs';
 import { classNames } from '#shared/lib/class-names';
+import { ownValue } from '#shared/lib/records';
 import { gameDisplayName } from '../../../content/games/game-lookups';
 import { GAME_COLOR_VARS } from '../../../content/games/game-names';
 import { OfficialStoreLink } from '../../../content/games/official-store-link';
@@ -34,7 +35,7 @@ export function PackChoiceCard(props: PackChoiceCardProps) {
       ref={card}
       className={classNames('qlmr-pack', !isOffered && 'is-leaving')}
       inert={!isOffered}
-      style={styleVariables({ '--tile': GAME_COLOR_VARS[gameType] })}
+      style={styleVariables({ '--tile': ownValue(GAME_COLOR_VARS, gameType) })}
     >
       <button
         type="button"

@@ -1,7 +1,6 @@
 import { type MouseEvent, useEffect, useState } from 'react';
 import { LEGAL_CONTACT_ADDRESS } from '#shared/links/origins';
 import { copyEmailAddress } from '../../../core/clipboard/copy-with-toast';
-import { useKeptInAddress, useQueryAtFirst } from '../../../core/dom/kept-in-address';
 import { PageBanner } from '../../../core/kit/banner/page-banner';
 import { FormMessage } from '../../../core/kit/notices/form-message';
 import { PhysicalGameNotice } from '../../../core/kit/notices/physical-game-notice';
@@ -9,7 +8,7 @@ import { useProfileStore } from '../../../core/profile/profile-store';
 import { usePackStore } from '../../packs/pack-store';
 import { useLibraryPacks } from './library-packs';
 import { LibrarySummary } from './library-summary';
-import { choosePackFacet, packFilterIn } from './pack-filter';
+import { choosePackFacet, NO_PACK_FILTER } from './pack-filter';
 import { PackList } from './pack-list';
 import './game-library-page.css';
 
@@ -17,9 +16,7 @@ export function GameLibraryPage() {
   const packs = useLibraryPacks();
   const error = usePackStore((store) => store.error);
   const isLoading = usePackLoading();
-  const asked = useQueryAtFirst();
-  const [filter, setFilter] = useState(() => packFilterIn(asked));
-  useKeptInAddress({ q: filter.query, ...filter.choices });
+  const [filter, setFilter] = useState(NO_PACK_FILTER);
   return (
     <div className="qlmr-page" data-pillar="library">
       <PageBanner

@@ -1,7 +1,7 @@
 import { matchesQuery } from '#shared/lib/search';
 import { alphabetical, type Order, sortedBy } from '#shared/lib/sorting';
 import type { FacetOption, FilterFacet } from '../../../core/kit/filters/filter-facet';
-import { GAME_NAMES } from '../../games/game-names';
+import { gameDisplayName } from '../../games/game-lookups';
 import { packTotalSize } from '../../packs/pack-size';
 import type { LibraryPack } from './library-packs';
 
@@ -45,13 +45,6 @@ export interface PackFilter {
 
 export const NO_PACK_FILTER: PackFilter = { query: '', choices: {} };
 
-/** What the address of the library asks for. */
-export function packFilterIn(query: URLSearchParams): PackFilter {
-  const asked: PackFilter = { query: query.get('q') ?? '', choices: {} };
-  const choose = (filter: PackFilter, id: string) => choosePackFacet(filter, id, query.get(id) ?? '');
-  return ['status', 'game', 'sort'].reduce(choose, asked);
-}
-
 export function isPackFiltered({ query, choices }: PackFilter): boolean {
   return query.trim() !== '' || Object.keys(choices).length > 0;
 }
@@ -60,7 +53,7 @@ export function isPackFiltered({ query, choices }: PackFilter): boolean {
 export function packFacets(packs: readonly LibraryPack[], { choices }: PackFilter): FilterFacet[] {
   const games = [...new Set(packs.map(({ gameType }) => gameType))].map((value) => ({
     value,
-    label: GAME_NAMES[value],
+    label: gameDisplayName(value),
   }));
   const facets = [
     { id: 'status', label: 'Status', values: PACK_STATUS_FILTERS },

@@ -1,7 +1,9 @@
-import type { GameType } from '#shared/games/game-types';
+import { isGameType } from '#shared/games/game-types';
 import { hasHeroes } from '#shared/games/has-heroes';
+import { ownValue } from '#shared/lib/records';
 import { KNOWLEDGE_LEVELS } from '#shared/packs/knowledge-levels';
 import { GameGlyph } from '../../../core/kit/icons/game-glyph';
+import { ShellIcon } from '../../../core/kit/icons/shell-icon';
 import { styleVariables } from '../../../core/kit/style-variables';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import { GAME_COLOR_VARS } from '../../games/game-names';
@@ -31,7 +33,10 @@ export function PackRow({ pack, isSelected, onSelect, isOpen, onToggle, onRemove
   const { id, name, gameType, isInstalled, newVersion, progress } = pack;
   const download = () => void usePackStore.getState().downloadPack(id);
   return (
-    <li className="qlmr-library-pack" style={styleVariables({ '--tile': GAME_COLOR_VARS[gameType] })}>
+    <li
+      className="qlmr-library-pack"
+      style={styleVariables({ '--tile': ownValue(GAME_COLOR_VARS, gameType) })}
+    >
       <input
         type="checkbox"
         aria-label={selectionLabel(pack)}
@@ -40,7 +45,7 @@ export function PackRow({ pack, isSelected, onSelect, isOpen, onToggle, onRemove
         onChange={onSelect}
       />
       <span className="qlmr-library-pack__plate">
-        <GameGlyph gameType={gameType} name="none" />
+        {isGameType(gameType) ? <GameGlyph gameType={gameType} name="none" /> : <ShellIcon name="grid" />}
       </span>
       <PackFacts pack={pack} />
       <div className="qlmr-library-pack__actions">
@@ -87,8 +92,7 @@ function selectionLabel({ name, isInstalled, progress }: LibraryPack): string {
   return progress === undefined ? `Select ${name} for download` : `${name} is downloading`;
 }
 
-const packKindLabel = (gameType: GameType) =>
-  gameType === 'DICE_THRONE' ? 'Dice Game' : 'Trading Card Game';
+const packKindLabel = (gameType: string) => (hasHeroes(gameType) ? 'Dice Game' : 'Trading Card Game');
 
 function PackFacts({ pack }: { pack: LibraryPack }) {
   const { id, name, gameType, description, summary, credit, size, imagesSize } = pack;
