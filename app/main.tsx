@@ -5,14 +5,12 @@ import { createRoot } from 'react-dom/client';
 import { HashRouter } from 'react-router';
 import { careForFields } from '#shared/ui/kit/field-care';
 import { installCrashHooks } from './core/crashes/crash-reports';
-import { restoreSettings } from './core/device/erase-removed';
 import { ignoreStrayPresses } from './core/kit/buttons/stray-presses';
 import { App } from './shell/app';
 
 installCrashHooks();
 careForFields();
 ignoreStrayPresses();
-void restoreSettings();
 
 const place = document.getElementById('root');
 if (!place) throw new Error('The page has no place to draw in');
@@ -25,5 +23,3 @@ flushSync(() =>
     </HashRouter>,
   ),
 );
-// Other scripts look for the page modules once the page has loaded. The first picture doesn't wait for them.
-void import('./core/page-modules/register');

@@ -32,6 +32,7 @@ async function paintEmptyWindow(profileDir: string): Promise<number> {
   const { connection, firstPage, exited } = await startBrowser(
     findBrowser() ?? '',
     launchFlags({ profileDir, headless: true }, window),
+    profileDir,
   );
   await wait(SETTLED_MS);
   const { browser } = connection;

@@ -32,7 +32,7 @@ test('a player stays signed in, sits out an outage and leaves no trace', async (
   page.on('pageerror', (error) => errors.push(error));
   await accountOf(page, 'JuniperVale').waitFor();
   await sitOutAnOutage(page, service);
-  await makeRoomForTheNextPlayer(page, service, quillmoor.dataDir);
+  await makeRoomForTheNextPlayer(page, service);
   expect(errors).toEqual([]);
 });
 
@@ -57,23 +57,17 @@ test('a player who starts without the service is signed in when it comes back, a
   await connection(page, 'Online').waitFor();
 });
 
-test('the settings of a device outlive a sign-out, even if the application is killed right after it', async () => {
-  const service = await startTestService();
-  const quillmoor = install(service.origin);
+test('what a player has chosen is on the disk soon after, again and again', async () => {
+  const quillmoor = install((await startTestService()).origin);
   const { page, browser } = await quillmoor.start();
-  await signIn(page, 'JuniperVale');
-  await page.getByRole('button', { name: 'Hide sidebar' }).click();
-  const { id } = service.use(players).cast.juniper;
-  const traces = () => textsInFiles([id], quillmoor.dataDir);
-  await expect.poll(traces).toEqual([id]);
-  await signOut(page, 'JuniperVale');
-  await expect.poll(traces).toEqual([]);
-
+  for (const choice of ['the first choice', 'the second choice']) {
+    await page.evaluate((text) => localStorage.setItem('choice', text), choice);
+    await expect.poll(() => isInFiles(choice, quillmoor.dataDir)).toBe(true);
+  }
   const [browserProcess] = await processesOf(browser);
   process.kill(Number(browserProcess), 'SIGKILL');
   const next = await quillmoor.start();
-  const setting = () => next.page.evaluate(() => localStorage.getItem('qlmr.rail.collapsed'));
-  await expect.poll(setting).toBe('1');
+  expect(await next.page.evaluate(() => localStorage.getItem('choice'))).toBe('the second choice');
 });
 
 async function sitOutAnOutage(page: Page, service: LocalService): Promise<void> {
@@ -90,7 +84,7 @@ async function sitOutAnOutage(page: Page, service: LocalService): Promise<void> 
   await page.getByRole('link', { name: 'ThistleAndToast' }).waitFor();
 }
 
-async function makeRoomForTheNextPlayer(page: Page, service: LocalService, dataDir: string): Promise<void> {
+async function makeRoomForTheNextPlayer(page: Page, service: LocalService): Promise<void> {
   const { juniper, newt, thistle } = service.use(players).cast;
   const { isOnline } = service.use(presence);
   await tells(page, "You've been muted", async () => {
@@ -100,8 +94,6 @@ async function makeRoomForTheNextPlayer(page: Page, service: LocalService, dataD
   const traces = [juniper.displayName, juniper.id, thistle.displayName, "You've been muted", token];
 
   await signOut(page, juniper.displayName);
-  const tracesInFiles = () => textsInFiles([token, juniper.id, juniper.displayName], dataDir);
-  await expect.poll(tracesInFiles).toEqual([]);
   await fillInSignIn(page, newt.displayName);
   const shownTraces = await watchFor(page, traces);
   await expect.poll(() => isOnline(juniper)).toBe(false);
@@ -122,8 +114,7 @@ async function makeRoomForTheNextPlayer(page: Page, service: LocalService, dataD
   expect([isOnline(newt), isOnline(juniper)]).toEqual([true, false]);
 }
 
-function textsInFiles(texts: string[], dir: string): string[] {
+function isInFiles(text: string, dir: string): boolean {
   const files = readdirSync(dir, { recursive: true, withFileTypes: true }).filter((entry) => entry.isFile());
-  const contents = files.map(({ parentPath, name }) => readFileSync(join(parentPath, name)));
-  return texts.filter((text) => contents.some((content) => content.includes(text)));
+  return files.some(({ parentPath, name }) => readFileSync(join(parentPath, name)).includes(text));
 }

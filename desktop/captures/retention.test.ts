@@ -56,3 +56,10 @@ test('removes what is old enough, and links whatever their age', async () => {
   expect(await readdir(folder)).toEqual(['fresh', 'grace-pending', 'newer-file']);
   expect(await readdir(join(folder, 'fresh'))).toEqual(['meta.json']);
 });
+
+test('a clock that is set back by days costs nobody their captures', async () => {
+  await mkdir(join(folder, 'game'));
+  await writeFile(join(folder, 'game/meta.json'), JSON.stringify({ v: 1, createdAt: Date.now() }));
+  const monthsAgo = Date.now() - 90 * DAY_MS;
+  expect(await removeExpired(folder, monthsAgo, { allowGraceExpiry: true })).toEqual([]);
+});

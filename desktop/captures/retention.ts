@@ -51,6 +51,8 @@ async function isExpired(path: string, now: number, { allowGraceExpiry }: PurgeO
   if (entry.isSymbolicLink()) return true;
   if (!entry.isDirectory()) return classifyCaptureAge(null, entry.mtimeMs, now) === 'expired';
   const meta = await readMeta(path);
+  // No game was captured in the future: the clock is wrong, and may be so for this one start only.
+  if (meta && Math.min(meta.createdAt, entry.mtimeMs) > now + DAY_MS) return false;
   const age = classifyCaptureAge(meta, entry.mtimeMs, now);
   return age === 'expired' || (age === 'grace' && allowGraceExpiry && !meta?.pendingRequest);
 }

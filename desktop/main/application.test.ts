@@ -10,12 +10,12 @@ import { startApplication } from './application';
 let folder: string;
 let dataDir: string;
 let platform: FakePlatform;
-let showMainWindow: () => Promise<void>;
+let startAnew: () => Promise<void>;
 const exit = vi.fn();
 const startAgain = vi.fn();
 
 async function start(devOrigin: string | null = null): Promise<FakeWindow> {
-  showMainWindow = await startApplication({
+  startAnew = await startApplication({
     settings: {
       version: '1.2.3',
       isDevelopment: devOrigin !== null,
@@ -157,28 +157,27 @@ test('keeps a new broadcast window when the old one is gone at last', async () =
   expect(main.sent).toHaveLength(notices);
 });
 
-test('a second start brings the main window to the front, or back', async () => {
+test('a second start brings the main window to the front, if there is one', async () => {
   const main = await start();
   main.minimize();
-  await showMainWindow();
+  await startAnew();
   expect(main.state).toBe('normal');
 
   await platform.request('broadcast:open');
   main.close();
-  await showMainWindow();
-  expect(platform.windows).toHaveLength(3);
-  expect(await platform.request('capture:stats', [], { window: lastWindow() })).toBeTruthy();
+  await startAnew();
+  expect(platform.windows).toHaveLength(2);
 });
 
-test('a window opened beside the main one closes and minimises alone', async () => {
+test('every window steers the main one', async () => {
   const main = await start();
   await platform.request('broadcast:open');
-  const beside = lastWindow();
-  await platform.request('window:minimize', [], { window: beside });
-  expect([main.state, beside.state]).toEqual(['normal', 'minimized']);
-  await platform.request('window:close', [], { window: beside });
-  expect([main.destroyed, beside.destroyed]).toEqual([false, true]);
-  expect(platform.hasQuit).toBe(false);
+  const broadcast = lastWindow();
+  await platform.request('window:minimize', [], { window: broadcast });
+  expect([main.state, broadcast.state]).toEqual(['minimized', 'normal']);
+  await platform.request('window:close', [], { window: broadcast });
+  expect([main.destroyed, broadcast.destroyed]).toEqual([true, false]);
+  await platform.request('window:maximize', [], { window: broadcast });
 });
 
 test('hands web addresses to the browser of the user, and nothing else', async () => {
@@ -237,8 +236,9 @@ test('ends with its last window, except on macOS', async () => {
   await settle();
   expect(exit).not.toHaveBeenCalled();
 
+  await startAnew();
+  expect(await platform.request('capture:stats')).toBeTruthy();
   system.mockReturnValue('linux');
-  await showMainWindow();
   await platform.request('window:close');
   await settle();
   expect(platform.hasQuit).toBe(true);

@@ -14,16 +14,15 @@ import { createUpdateService } from '../platform/updates/update-service';
 import type { Settings } from '../settings';
 import { createAutoUpdater } from '../updater/auto-updater';
 import { pageAddresses } from './addresses';
-import { Bridge, type OwnWindowChannel } from './bridge';
+import { Bridge } from './bridge';
 import { broadcastHandlers } from './broadcast-window';
 import { openMainWindow } from './main-window';
 import { outsideAddresses } from './outside-addresses';
-import { ownerKeyHandlers } from './owner-keys';
 import { pagePolicy } from './page-policy';
 import { SingleWindow } from './single-window';
 import { startCaptures } from './start-captures';
-import { removeLegacyScreenshots } from './user-data';
-import { ownWindowHandlers, windowHandlers } from './window-handlers';
+import { profileDirIn, removeLegacyScreenshots } from './user-data';
+import { windowHandlers } from './window-handlers';
 
 export interface ApplicationOptions {
   settings: Settings;
@@ -36,7 +35,7 @@ export interface ApplicationOptions {
   startAgain(): void;
 }
 
-/** Starts everything and answers what brings the main window to the front, or opens it anew. */
+/** Starts everything and answers what another start does: it brings the main window to the front. */
 export async function startApplication(options: ApplicationOptions): Promise<() => Promise<void>> {
   const { settings, buildDir, versions } = options;
   const { dataDir, version, isDevelopment } = settings;
@@ -49,7 +48,7 @@ export async function startApplication(options: ApplicationOptions): Promise<() 
   const openOutside = outsideAddresses((url) => platform.openExternal(url));
   const platform = await options.startPlatform({
     ...settings.browser,
-    profileDir: join(dataDir, 'browser'),
+    profileDir: profileDirIn(dataDir),
     pageDir: join(buildDir, 'page'),
     messages: bridge,
     policy: pagePolicy(addresses, openOutside),
@@ -72,7 +71,9 @@ export async function startApplication(options: ApplicationOptions): Promise<() 
   const quit = () => end(options.exit);
   // Ended by a signal, the main process would leave the browser behind, which still writes to the data directory.
   for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, quit);
+  let isWindowless = false;
   platform.onAllWindowsClosed(() => {
+    isWindowless = true;
     if (process.platform !== 'darwin') void quit();
   });
 
@@ -85,30 +86,30 @@ export async function startApplication(options: ApplicationOptions): Promise<() 
   });
 
   async function createWindow(): Promise<DesktopWindow> {
+    isWindowless = false;
     const window = await openMainWindow(platform, { url: addresses.mainWindow, dataDir });
     window.on('ready', () => setupAutoUpdater(window));
     if (isDevelopment) window.toggleDevTools();
     return window;
   }
-  async function showMainWindow(): Promise<void> {
+  async function startAnew(): Promise<void> {
     // Whoever asks has to wait until this process is gone, and opens the window in the next one.
     if (isEnding) await new Promise(() => {});
-    await mainWindow.show(createWindow);
+    // On macOS the application is still there after its last window, and is opened again by another start.
+    await mainWindow.show(isWindowless ? createWindow : null);
   }
 
   // The browser starts with the window, and takes longer than all that follows.
-  const shown = showMainWindow();
+  const shown = mainWindow.show(createWindow);
   void removeLegacyScreenshots(dataDir);
-  bridge.handleWindows(ownWindowHandlers({ mainWindow, quit }));
   bridge.handle({
-    ...windowHandlers({ mainWindow, version, dataDir, openOutside }),
+    ...windowHandlers({ mainWindow, version, dataDir, openOutside, quit }),
     ...broadcastHandlers({ platform, mainWindow, broadcastWindow, url: addresses.broadcastWindow }),
     ...packHandlers({ dataDir }),
     ...captureHandlers(startCaptures({ dataDir, evidenceKeys, mainWindow })),
     ...crashHandlers(crashes),
-    ...ownerKeyHandlers({ dataDir }),
-  } satisfies BridgeHandlers<Exclude<BridgeChannel, ChannelsOf<'updater'> | OwnWindowChannel>>);
+  } satisfies BridgeHandlers<Exclude<BridgeChannel, ChannelsOf<'updater'>>>);
   if (isDevelopment) platform.registerShortcut('F12', () => mainWindow.current?.toggleDevTools());
   await shown;
-  return showMainWindow;
+  return startAnew;
 }

@@ -36,10 +36,6 @@ const OPEN_CHANNELS: ReadonlySet<string> = new Set<BridgeChannel>([
 /** Handlers of some of the channels, those of one-way messages included. */
 export type BridgeTable = Partial<BridgeHandlers & { 'broadcast:push-state': (state: unknown) => void }>;
 
-/** What a page asks of the window that it is in; all else is asked of the application. */
-export type OwnWindowChannel = 'window:minimize' | 'window:maximize' | 'window:close';
-export type OwnWindowTable = Record<OwnWindowChannel, (window: DesktopWindow) => unknown>;
-
 export interface SenderRules {
   isAppUrl(url: string): boolean;
   mainWindow(): DesktopWindow | null;
@@ -47,7 +43,7 @@ export interface SenderRules {
 
 /** Brings what pages ask for to its handlers, once the sender has been found to be allowed to ask. */
 export class Bridge implements PageMessages {
-  readonly #handlers = new Map<string, (args: unknown[], window: DesktopWindow) => unknown>();
+  readonly #handlers = new Map<string, (...args: unknown[]) => unknown>();
   readonly #rules: SenderRules;
 
   constructor(rules: SenderRules) {
@@ -56,13 +52,7 @@ export class Bridge implements PageMessages {
 
   handle(handlers: BridgeTable): void {
     for (const [channel, handler] of Object.entries<(...args: unknown[]) => unknown>(handlers)) {
-      this.#handlers.set(channel, (args) => handler(...args));
-    }
-  }
-
-  handleWindows(handlers: OwnWindowTable): void {
-    for (const [channel, handler] of Object.entries(handlers)) {
-      this.#handlers.set(channel, (_, window) => handler(window));
+      this.#handlers.set(channel, handler);
     }
   }
 
@@ -71,7 +61,7 @@ export class Bridge implements PageMessages {
     if (!OPEN_CHANNELS.has(channel)) this.#assertMainWindowSender(sender);
     const handler = this.#handlers.get(channel);
     if (!handler) throw new Error(`Nothing answers "${channel}"`);
-    return handler(args, sender.window);
+    return handler(...args);
   }
 
   message(channel: string, args: unknown[], sender: PageSender): void {

@@ -7,7 +7,7 @@ import { installedVersions } from '../platform/updates/installed-versions';
 import { readSettings } from '../settings';
 import { startApplication } from './application';
 import { showStartFailure } from './start-failure';
-import { isWritable, migrateUserData } from './user-data';
+import { migrateUserData, unwritableFolder } from './user-data';
 
 /** With these the installer starts the application only to let it know. */
 const INSTALLER_HOOKS = [
@@ -22,10 +22,11 @@ const AS_INSTALLED = '--as-installed';
 
 const args = process.argv.slice(2);
 const settings = readSettings(process.env, args);
+migrateUserData(settings.dataDir);
 if (!settings.isDevelopment && INSTALLER_HOOKS.includes(args[0] ?? '')) process.exit();
 
-let showMainWindow: (() => Promise<void>) | null = null;
-const releaseDataDir = await claimDataDir(settings.dataDir, args, async () => showMainWindow?.()).catch(
+let startAnew: (() => Promise<void>) | null = null;
+const releaseDataDir = await claimDataDir(settings.dataDir, args, async () => startAnew?.()).catch(
   (error: Error) => giveUp(error.message),
 );
 if (releaseDataDir !== null) await start(releaseDataDir);
@@ -37,12 +38,10 @@ async function giveUp(reason: string): Promise<never> {
 }
 
 async function start(release: () => void): Promise<void> {
-  migrateUserData(settings.dataDir);
-  if (!isWritable(settings.dataDir)) {
+  const unwritable = unwritableFolder(settings.dataDir);
+  if (unwritable !== undefined) {
     // The browser would end at once, and say nothing.
-    await giveUp(
-      `Quillmoor can’t write to its folder ${settings.dataDir}. Allow it to, then start it again.`,
-    );
+    await giveUp(`Quillmoor can’t write to its folder ${unwritable}. Allow it to, then start it again.`);
   }
   const versions = installedVersions(join(settings.dataDir, 'versions'));
   const isOwnVersionWanted = settings.isDevelopment || args.includes(AS_INSTALLED);
@@ -52,7 +51,7 @@ async function start(release: () => void): Promise<void> {
     release();
     return startVersion(newerVersion);
   }
-  showMainWindow = await startApplication({
+  startAnew = await startApplication({
     settings,
     versions,
     buildDir: join(import.meta.dirname, '..'),

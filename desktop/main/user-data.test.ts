@@ -2,7 +2,7 @@ import { existsSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { isWritable, migrateUserData } from './user-data';
+import { migrateUserData, unwritableFolder } from './user-data';
 
 let root: string;
 let dataDir: string;
@@ -27,7 +27,10 @@ test('leaves both alone once there is newer data', () => {
   expect(existsSync(join(root, 'Quavern/theme-state.json'))).toBe(true);
 });
 
-test('a folder that can’t be made can’t be written to', () => {
-  expect(isWritable(join(dataDir, 'new'))).toBe(true);
-  expect(isWritable(join(root, 'Quavern/theme-state.json/new'))).toBe(false);
+test('names the folder that can’t be written to, be it the browser’s', () => {
+  expect(unwritableFolder(dataDir)).toBe(undefined);
+  const inFile = join(root, 'Quavern/theme-state.json/new');
+  expect(unwritableFolder(inFile)).toBe(inFile);
+  writeFileSync(join(root, 'Quavern/browser'), '');
+  expect(unwritableFolder(join(root, 'Quavern'))).toBe(join(root, 'Quavern/browser'));
 });

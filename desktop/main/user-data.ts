@@ -13,11 +13,18 @@ export function migrateUserData(dataDir: string): void {
   }
 }
 
-/** Creates the folder if it isn't there. */
-export function isWritable(dataDir: string): boolean {
+/** Where the browser keeps what pages store. */
+export const profileDirIn = (dataDir: string) => join(dataDir, 'browser');
+
+/** Answers the folder that keeps the application from working, if there is one. Creates what isn't there. */
+export function unwritableFolder(dataDir: string): string | undefined {
+  return [dataDir, profileDirIn(dataDir)].find((dir) => !isWritable(dir));
+}
+
+function isWritable(dir: string): boolean {
   try {
-    mkdirSync(dataDir, { recursive: true });
-    accessSync(dataDir, constants.W_OK);
+    mkdirSync(dir, { recursive: true, mode: 0o700 });
+    accessSync(dir, constants.W_OK | constants.X_OK);
     return true;
   } catch {
     return false;

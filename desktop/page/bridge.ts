@@ -30,7 +30,6 @@ export function createDesktopBridge(transport: PageTransport): DesktopBridge {
     },
     theme: { set: ask('theme:set') },
     shell: { openExternal: ask('shell:open-external') },
-    storage: { clear: ask('storage:clear') },
     broadcast: {
       open: ask('broadcast:open'),
       close: ask('broadcast:close'),
@@ -70,10 +69,6 @@ export function createDesktopBridge(transport: PageTransport): DesktopBridge {
     crash: {
       report: ask('crash:report'),
       configure: ask('crash:configure'),
-    },
-    ownerKeys: {
-      list: ask('owner-keys:list'),
-      save: ask('owner-keys:save'),
     },
   };
 }

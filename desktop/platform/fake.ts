@@ -72,8 +72,6 @@ export class FakeWindow implements DesktopWindow {
     return { isEmpty: true, toJpeg: async () => new Uint8Array() };
   }
 
-  async clearStorage() {}
-
   send(channel: string, ...values: unknown[]) {
     if (!this.destroyed) this.sent.push({ channel, values: structuredClone(values) });
   }

@@ -1,4 +1,4 @@
-import { defaultOf, type Read, read, type Schema } from '#shared/lib/reading';
+import { type Read, read, type Schema } from '#shared/lib/reading';
 
 /** What one end of a connection sends: a schema for each event's value, `nothing` for those without one. */
 export type EventTable = Readonly<Record<string, Schema>>;
@@ -12,7 +12,7 @@ type ValuesOf<Value> = undefined extends Value ? [value?: Value] : [value: Value
 
 /**
  * A listener for each event that has a handler. Handlers get what the table's schemas read; a value that is broken as
- * a whole, or missing where one must be there, reaches nobody.
+ * a whole reaches nobody.
  */
 export function listenersOf<Table extends EventTable>(
   table: EventTable,
@@ -22,8 +22,7 @@ export function listenersOf<Table extends EventTable>(
     const handler: ((value: unknown) => void) | undefined = handlers[event];
     if (!handler) return [];
     const listener = (value: unknown) => {
-      // Some services send null where there is nothing to tell.
-      const { success, output } = read(schema, value ?? defaultOf(schema));
+      const { success, output } = read(schema, value);
       if (success) handler(output);
     };
     return [[event, listener]];

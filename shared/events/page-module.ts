@@ -2,6 +2,7 @@ import { installModule } from '#shared/lib/qlmr';
 import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
 import { resolveEventTimeZone } from '#shared/times/zones';
 import { normalizeAgenda } from './agenda';
+import { isEventDisplayable } from './event-lists';
 import { EVENT_TYPES, eventTypeLabel } from './event-types';
 import { type EventWhenMode, formatEventWhen } from './event-when';
 
@@ -28,5 +29,6 @@ export const eventsModule = {
   ...eventTimeHelpers,
   EVENT_TYPES,
   eventTypeLabel,
+  isEventDisplayable,
   normalizeAgenda,
 };

@@ -1,3 +1,4 @@
+import { qlmrNamespace } from '#shared/lib/qlmr';
 import { recordOf } from '#shared/lib/records';
 import { type ConfirmOptions, confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { confirmIn } from '#shared/ui/page-module/confirm-in';
@@ -42,3 +43,5 @@ function unmount(): void {
 
 export const organizerHub = { mount, mountSection, unmount, confirmDialog };
 export type OrganizerHubModule = typeof organizerHub;
+
+qlmrNamespace().organizerHub = organizerHub;

@@ -12,10 +12,11 @@ import {
 } from './staff-permissions';
 import { actionsFor, can, ROLE_PERMISSIONS, roleCan } from './tournament-roles';
 
-/** What the tournament console needs of `permissions` on the `QLMR` namespace. */
-export const permissionRules = {
+/** What the staff editors find on the `QLMR` namespace, as `permissions`. */
+export const permissionsModule = {
   ACTION_LABELS,
   actionLabel,
+  applyGrantEdit,
   assignableRoles,
   canEditStaff,
   domains: PERMISSION_DOMAINS,
@@ -24,9 +25,6 @@ export const permissionRules = {
   knownActions,
   normalizeGrants,
 };
-
-/** All of it, for hosts whose pages edit the staff of shops and Houses. */
-export const permissionsModule = { ...permissionRules, applyGrantEdit };
 
 /** What the tournament console finds there, as `organizerRoles`. */
 export const organizerRolesModule = { ORGANIZER_ACTIONS, ROLE_PERMISSIONS, actionsFor, can, roleCan };

@@ -6,7 +6,6 @@ import type { Content } from '#shared/ui/kit/button';
 import { failed } from '#shared/ui/kit/notices';
 import { type HostRequest, hostRequest } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
-import { library } from '#shared/ui/page-module/libraries';
 import { ownElements } from '#shared/ui/page-module/page-root';
 import { redraw } from '#shared/ui/page-module/redraw';
 import type { HubVisit } from './hub-page';
@@ -26,8 +25,7 @@ interface Unavailable {
 }
 
 interface Embedding {
-  /** Throws where its module is missing. */
-  start(element: HTMLElement): Embedded;
+  start(element: HTMLElement): Promise<Embedded>;
   unavailable: Unavailable;
 }
 
@@ -70,13 +68,26 @@ export function unsavedWithin(visit: HubVisit): string | null {
 }
 
 function run(visit: HubVisit, element: HTMLElement, { start, unavailable }: Embedding): Embedded {
-  try {
-    return start(element);
-  } catch {
-    redraw(element, failed(unavailable.text));
-    if (unavailable.toast) visit.toast('error', unavailable.toast);
-    return { unmount() {} };
-  }
+  let isWanted = true;
+  let module: Embedded | null = null;
+  start(element).then(
+    (started) => {
+      module = started;
+      if (!isWanted) started.unmount();
+    },
+    () => {
+      if (!isWanted) return;
+      redraw(element, failed(unavailable.text));
+      if (unavailable.toast) visit.toast('error', unavailable.toast);
+    },
+  );
+  return {
+    unmount() {
+      isWanted = false;
+      module?.unmount();
+    },
+    unsaved: () => module?.unsaved?.() ?? null,
+  };
 }
 
 export interface EmbeddedSection
@@ -89,11 +100,6 @@ export interface EmbeddedSection
   /** Told whenever the section has changed something on the service. */
   onChange?(): void;
   unavailable?: Unavailable;
-}
-
-function need<T>(member: T | undefined): T {
-  if (member === undefined) throw new Error('The page has no such module');
-  return member;
 }
 
 const FAILED: Unavailable = { text: 'This part of the page failed to load. Try again in a moment.' };
@@ -127,8 +133,10 @@ function hubSectionOptions(visit: HubVisit, section: EmbeddedSection): SectionMo
 export function hubSection(visit: HubVisit, section: EmbeddedSection): Markup {
   const { tab, view, id, unavailable = FAILED } = section;
   return embed(visit, `${tab} ${view} ${id ?? ''}`, {
-    start: (element) =>
-      need(library('organizerHub').mountSection)(element, hubSectionOptions(visit, section)),
+    async start(element) {
+      const hub = await visit.modules.organizerHub();
+      return hub.mountSection(element, hubSectionOptions(visit, section));
+    },
     unavailable,
   });
 }
@@ -143,9 +151,10 @@ export function tournamentConsole(
 ): Markup {
   const text = "The tournament console couldn't start.";
   return embed(visit, `console ${initial.view} ${initial.tournamentId ?? ''} ${turn}`, {
-    start(element) {
+    async start(element) {
+      const console = await visit.modules.tournamentConsole();
       const { shopId, shop } = visit;
-      return need(library('tournamentConsole').mount)(element, {
+      return console.mount(element, {
         ...visit.consoleOptions,
         initial: { ...initial, shopId, shopName: shop.name, shopTimezone: shopTimeZone(shop) },
         ...told,

@@ -12,15 +12,12 @@ beforeEach(() => {
 });
 
 test('requests about a tournament carry the key that the player holds to it', async () => {
-  const keys: Record<string, Record<string, string>> = {};
-  vi.stubGlobal('desktopBridge', {
-    ownerKeys: {
-      list: async (player: string) => keys[player] ?? {},
-      save: async (player: string, id: string, key: string) => {
-        keys[player] = { ...keys[player], [id]: key };
-      },
-    },
-  });
+  const kept = new Map<string, Response>();
+  const cache = {
+    match: async (place: string) => kept.get(place)?.clone(),
+    put: async (place: string, key: Response) => void kept.set(place, key),
+  };
+  vi.stubGlobal('caches', { open: async () => cache });
   fetched.mockImplementation(async () => Response.json({}));
   const keySent = async (path: string) => {
     await consoleApiRequest(SERVER_ORIGIN, 'GET', path);
@@ -30,19 +27,18 @@ test('requests about a tournament carry the key that the player holds to it', as
   useAuthStore.setState({ playerId: 'juniper' });
   await saveOwnerKey('a b', 'secret');
   await saveOwnerKey('', 'nothing');
-  expect(keys).toEqual({ juniper: { 'a b': 'secret' } });
+  expect(kept.size).toBe(1);
   expect(await keySent('/tournament/tournaments/a%20b/players?x=1')).toBe('secret');
   expect(await keySent('/tournament/mine')).toBe(null);
   useAuthStore.setState({ playerId: 'hollis' });
   expect(await keySent('/tournament/tournaments/a%20b')).toBe(null);
 
-  fetched.mockClear();
-  expect(await consoleApiRequest(SERVER_ORIGIN, 'GET', '/tournament/tournaments/%E0')).toEqual({
-    ok: false,
-    status: 0,
-    data: null,
-  });
-  expect(fetched).not.toHaveBeenCalled();
+  expect(await keySent('/tournament/tournaments/%E0')).toBe(null);
+
+  vi.stubGlobal('caches', undefined);
+  useAuthStore.setState({ playerId: 'juniper' });
+  await saveOwnerKey('a b', 'secret');
+  expect(await keySent('/tournament/tournaments/a%20b')).toBe(null);
 });
 
 const refused = () => Response.json({ error: 'No.' }, { status: 500 });

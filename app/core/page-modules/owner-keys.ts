@@ -1,29 +1,35 @@
-import { ownValue } from '#shared/lib/records';
-import { desktopBridge } from '../device/desktop-bridge';
 import { useAuthStore } from '../session/auth-store';
 
 /**
- * The service hands a key to whoever creates a tournament, which stands for its owner. The main process keeps them for
- * each player in a file that nobody else can read.
+ * The service hands a key to whoever creates a tournament, which stands for its owner. They are kept for each player
+ * in the browser's files, which no other user of the computer can read.
  */
+const openKeys = () => caches.open('vyr_owner_keys');
 
-async function ownerKeys(): Promise<Readonly<Record<string, string>>> {
+/** Only the name of an entry there; null when nobody is signed in. */
+function placeOf(tournamentId: string): string | null {
   const { playerId } = useAuthStore.getState();
-  const keys = playerId && desktopBridge()?.ownerKeys.list(playerId);
-  return (await Promise.resolve(keys).catch(() => null)) || {};
+  const names = [playerId ?? '', tournamentId];
+  return names.includes('') ? null : `https://owner-keys.invalid/${names.map(encodeURIComponent).join('/')}`;
 }
 
 /** The key of the tournament that a request with this path is about, if it is known here. */
 export async function ownerKeyForPath(path: string): Promise<string | undefined> {
-  const [, id] = /^\/tournament\/tournaments\/([^/?]+)/.exec(path) ?? [];
-  return id && ownValue(await ownerKeys(), decodeURIComponent(id));
+  const [, id = ''] = /^\/tournament\/tournaments\/([^/?]+)/.exec(path) ?? [];
+  try {
+    const place = placeOf(decodeURIComponent(id));
+    return place === null ? undefined : await (await (await openKeys()).match(place))?.text();
+  } catch {
+    // Without it the tournament is still its owner's by their account.
+    return undefined;
+  }
 }
 
-/** Tries to: without its key a tournament is still its owner's by their account. */
+/** Tries to. */
 export async function saveOwnerKey(tournamentId: string, ownerKey: string): Promise<void> {
-  const { playerId } = useAuthStore.getState();
-  if (!playerId || !tournamentId || !ownerKey) return;
-  await desktopBridge()
-    ?.ownerKeys.save(playerId, tournamentId, ownerKey)
-    .catch(() => {});
+  const place = placeOf(tournamentId);
+  if (place === null || !ownerKey) return;
+  try {
+    await (await openKeys()).put(place, new Response(ownerKey));
+  } catch {}
 }

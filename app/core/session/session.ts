@@ -1,6 +1,5 @@
 import { forgetPlayerValues, storedText } from '#shared/ui/device/stored-value';
 import { listenerList } from '../async/listeners';
-import { eraseRemoved } from '../device/erase-removed';
 
 /**
  * Who is signed in, for everything that talks to the service. A sign-in that isn't remembered lives in memory
@@ -50,7 +49,7 @@ export function lapseSession(): void {
 /** Answers whether the same player goes on with a session that had lapsed. */
 export function beginSession(session: Session): boolean {
   // Whoever was remembered may not have been let in before somebody else signed in.
-  if (playerId !== null && session.playerId !== playerId) forgetPlayer();
+  if (playerId !== null && session.playerId !== playerId) forgetPlayerValues();
   const goesOn = hasLapsed && session.playerId === playerId;
   hasLapsed = false;
   remembered = session.remember;
@@ -68,15 +67,9 @@ export function endSession(): void {
   token = null;
   playerId = null;
   store();
-  forgetPlayer();
-  changed();
-}
-
-/** Has to be done before the stores of the next session read what is kept. */
-function forgetPlayer() {
+  // Before the stores of the next session read what is kept.
   forgetPlayerValues();
-  // By then the next player may have signed in.
-  void eraseRemoved().then(store);
+  changed();
 }
 
 function store() {

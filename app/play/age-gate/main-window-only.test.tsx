@@ -4,8 +4,8 @@ import { render } from '../../core/testing/render';
 import { MainWindowOnly } from './main-window-only';
 
 test('a window that was opened beside the main one offers to close instead of a match', async () => {
-  const close = vi.fn(async () => {});
-  vi.stubGlobal('desktopBridge', { window: { close } });
+  vi.stubGlobal('desktopBridge', {});
+  const close = vi.spyOn(window, 'close').mockReturnValue();
   onTestFinished(() => void vi.unstubAllGlobals());
   expect(render(<MainWindowOnly>The table</MainWindowOnly>).host.textContent).toBe('The table');
 

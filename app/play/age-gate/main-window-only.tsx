@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { desktopBridge } from '../../core/device/desktop-bridge';
+import { closeWindow, desktopBridge } from '../../core/device/desktop-bridge';
 import { isMainWindow } from '../../core/device/which-window';
 import { Panel } from '../../core/kit/layout/panel';
 import './webcam-window.css';
@@ -9,8 +9,7 @@ import './webcam-window.css';
  * plays in one that was opened beside it.
  */
 export function MainWindowOnly({ children }: { children: ReactNode }) {
-  const desktop = desktopBridge();
-  if (!desktop || isMainWindow()) return children;
+  if (!desktopBridge() || isMainWindow()) return children;
   return (
     <div className="qlmr-webcam-window">
       <Panel accent="arena" eyebrow="THE ARENA" title="You play in the main window">
@@ -18,11 +17,7 @@ export function MainWindowOnly({ children }: { children: ReactNode }) {
           This window was opened beside it. Go on in the main window: your lobby and your match are there.
         </p>
         <div className="qlmr-actions">
-          <button
-            type="button"
-            className="qlmr-btn qlmr-btn--primary"
-            onClick={() => void desktop.window.close()}
-          >
+          <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={closeWindow}>
             Close This Window
           </button>
         </div>

@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { mkdtempSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterEach, beforeEach, expect, test } from 'vitest';
@@ -23,12 +23,17 @@ function browserThatFailsOnce(exitCode: number): string {
 }
 
 test.each([0, 21])('tries again while an earlier browser holds the profile: exit code %i', async (code) => {
-  const { firstPage } = await startBrowser(browserThatFailsOnce(code), []);
+  const { firstPage } = await startBrowser(browserThatFailsOnce(code), [], dir);
   expect(firstPage.sessionId).toBe('first');
 });
 
 test('says so when the browser does not work', async () => {
-  await expect(startBrowser(browserThatFailsOnce(1), [])).rejects.toThrow(
+  await expect(startBrowser(browserThatFailsOnce(1), [], dir)).rejects.toThrow(
     'opened no window: exited, exit code 1',
   );
+});
+
+test('does not ask again whether to take a profile that another computer may be using', async () => {
+  symlinkSync('another-computer-4711', join(dir, 'SingletonLock'));
+  await expect(startBrowser(browserThatFailsOnce(21), [], dir)).rejects.toThrow('exit code 21');
 });

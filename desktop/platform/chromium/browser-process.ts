@@ -1,4 +1,7 @@
 import { spawn } from 'node:child_process';
+import { readlinkSync } from 'node:fs';
+import { hostname } from 'node:os';
+import { join } from 'node:path';
 import type { Readable, Writable } from 'node:stream';
 import { setTimeout as wait } from 'node:timers/promises';
 import { Connection } from './connection';
@@ -35,8 +38,24 @@ function spawnBrowser(executable: string, flags: readonly string[]) {
   return { connection, exited };
 }
 
+/**
+ * Whether another computer may hold the profile, or this one did under a former name. The browser can't tell, and has
+ * asked the user what to do.
+ */
+function isLockedElsewhere(profileDir: string): boolean {
+  try {
+    return !readlinkSync(join(profileDir, 'SingletonLock')).startsWith(`${hostname()}-`);
+  } catch {
+    return false;
+  }
+}
+
 /** Starts the browser with one window. Pages that open later wait until they are told to run. */
-export async function startBrowser(executable: string, flags: readonly string[]): Promise<BrowserProcess> {
+export async function startBrowser(
+  executable: string,
+  flags: readonly string[],
+  profileDir: string,
+): Promise<BrowserProcess> {
   for (let retries = PROFILE_RETRIES; ; retries--) {
     const { connection, exited } = spawnBrowser(executable, flags);
     const opened = new Promise<Events['Target.attachedToTarget']>((resolve) => {
@@ -51,7 +70,8 @@ export async function startBrowser(executable: string, flags: readonly string[])
     const started = await Promise.race([opened, exited]);
     if ('sessionId' in started) return { connection, firstPage: started, exited };
     const { reason, exitCode } = started;
-    if (!PROFILE_IN_USE.includes(exitCode) || retries === 0) {
+    const isWorthARetry = PROFILE_IN_USE.includes(exitCode) && !isLockedElsewhere(profileDir);
+    if (!isWorthARetry || retries === 0) {
       throw new Error(`${executable} opened no window: ${reason}, exit code ${exitCode}`);
     }
     await wait(PROFILE_RETRY_MS);

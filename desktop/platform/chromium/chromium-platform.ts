@@ -35,7 +35,8 @@ class ChromiumPlatform implements Platform {
   async openWindow(options: WindowOptions) {
     if (this.#windows && !this.#windows.isEmpty) return this.#windows.openNext(options);
     await this.#windows?.end();
-    const started = await startBrowser(this.#executable, launchFlags(this.#options, options));
+    const flags = launchFlags(this.#options, options);
+    const started = await startBrowser(this.#executable, flags, this.#options.profileDir);
     this.#watch(started);
     this.#windows = new BrowserWindows(started, this.#options, this.#news);
     return this.#windows.openFirst(options);

@@ -2,7 +2,6 @@ import { Emitter } from '../emitter';
 import type {
   DesktopWindow,
   HiddenError,
-  JpegOptions,
   LostProcess,
   PlatformOptions,
   Size,
@@ -10,7 +9,7 @@ import type {
   WindowOptions,
 } from '../platform';
 import type { Page } from './page';
-import { capturePage } from './page-capture';
+import { pageCapture } from './page-capture';
 import { type PageCallHandlers, PageChannel } from './page-channel';
 import { guardRequests, loadOwn } from './requests';
 import { WindowFrame } from './window-frame';
@@ -40,6 +39,7 @@ export class ChromiumWindow implements DesktopWindow {
   readonly #events = new Emitter<WindowEvents>();
   readonly #frame: WindowFrame;
   readonly #channel: PageChannel;
+  readonly capturePage: DesktopWindow['capturePage'];
   #devTools = '';
   #wasReady = false;
   /** Whether the page has painted since it was last loaded. */
@@ -54,6 +54,7 @@ export class ChromiumWindow implements DesktopWindow {
     this.#news = news;
     this.#frame = new WindowFrame(page, { ...options, headless: platform.headless });
     this.#channel = new PageChannel(page, this.#pageCalls());
+    this.capturePage = pageCapture(page);
     this.fullscreen = options.fullscreen ?? false;
 
     const ignoreCrashes = page.browser.on('Target.targetCrashed', ({ targetId, status, errorCode }) => {
@@ -121,19 +122,6 @@ export class ChromiumWindow implements DesktopWindow {
 
   toggleDevTools() {
     attempt(this.#toggleDevTools());
-  }
-
-  capturePage(options: JpegOptions) {
-    return capturePage(this.page, options);
-  }
-
-  async clearStorage() {
-    const { session } = this.page;
-    await Promise.all([
-      // Only for all origins at once are the files written anew; for a single one they keep what it has removed.
-      session.send('Storage.clearDataForOrigin', { origin: '*', storageTypes: 'local_storage' }),
-      session.send('Network.clearBrowserCache'),
-    ]);
   }
 
   send(channel: string, ...values: unknown[]) {

@@ -26,6 +26,9 @@ const AWAKE = [
 /** The sandbox can't start for root, who in turn is warned of that in every window unless it is a test. */
 const AS_ROOT = ['--no-sandbox', '--test-type'];
 
+/** What a player has chosen is in the browser's files a second later, where it would otherwise wait for minutes. */
+const KEEPING = ['--enable-aggressive-domstorage-flushing'];
+
 const HEADLESS = ['--headless', '--screen-info={1920x1080}'];
 
 type BrowserOptions = Pick<
@@ -51,6 +54,7 @@ export function launchFlags(options: BrowserOptions, firstWindow: FirstWindow): 
     '--password-store=basic',
     ...QUIET,
     ...AWAKE,
+    ...KEEPING,
     ...(isRoot ? AS_ROOT : []),
     ...(firstWindow.fullscreen ? ['--start-fullscreen'] : []),
     ...(options.headless ? HEADLESS : []),

@@ -1,3 +1,4 @@
+import { setTimeout as wait } from 'node:timers/promises';
 import type { CapturedPage, JpegOptions } from '../platform';
 import { evaluateApart, type Page, visibleSize } from './page';
 import type { Session } from './session';
@@ -12,11 +13,24 @@ const RECOMPRESS = `async (jpeg, { quality, maxWidth }) => {
   return new Uint8Array(await blob.arrayBuffer()).toBase64();
 }`;
 
+/** Far longer than any frame takes. Whoever comes next must not wait for one that never comes. */
+const PATIENCE_MS = 5000;
+
 /**
  * Captures what the window shows, as the browser casts a page elsewhere: it scales and encodes a copy of its last frame.
- * For a screenshot it would lay out the page anew, and the players would see their table stand still.
+ * For a screenshot it would lay out the page anew, and the players would see their table stand still. It casts a page
+ * once at a time, so captures take turns.
  */
-export async function capturePage(page: Page, options: JpegOptions): Promise<CapturedPage> {
+export function pageCapture(page: Page): (options: JpegOptions) => Promise<CapturedPage> {
+  let last: Promise<unknown> = Promise.resolve();
+  return (options) => {
+    const captured = last.then(() => capturePage(page, options));
+    last = captured.catch(() => {});
+    return captured;
+  };
+}
+
+async function capturePage(page: Page, options: JpegOptions): Promise<CapturedPage> {
   const { width, height } = await visibleSize(page);
   if (width === 0 || height === 0) return { isEmpty: true, toJpeg: async () => new Uint8Array() };
 
@@ -35,10 +49,15 @@ export async function capturePage(page: Page, options: JpegOptions): Promise<Cap
 
 /** In base64. */
 async function castFrame(session: Session, options: JpegOptions): Promise<string> {
-  const [{ data }] = await Promise.all([
+  const frame = Promise.all([
     session.next('Page.screencastFrame'),
     session.send('Page.startScreencast', { format: 'jpeg', ...options }),
   ]);
-  session.post('Page.stopScreencast');
-  return data;
+  try {
+    const cast = await Promise.race([frame, wait(PATIENCE_MS, null, { ref: false })]);
+    if (cast === null) throw new Error('The browser casts no frame.');
+    return cast[0].data;
+  } finally {
+    session.post('Page.stopScreencast');
+  }
 }

@@ -66,7 +66,6 @@ export interface Commands {
     eof: boolean;
   };
   'IO.resolveBlob': (params: { objectId: string }) => { uuid: string };
-  'Network.clearBrowserCache': () => void;
   'Page.bringToFront': () => void;
   'Page.createIsolatedWorld': (params: { frameId: string; worldName: string }) => {
     executionContextId: number;
@@ -100,7 +99,6 @@ export interface Commands {
   'Runtime.releaseObject': (params: { objectId: string }) => void;
   'Runtime.runIfWaitingForDebugger': () => void;
   'Runtime.setMaxCallStackSizeToCapture': (params: { size: number }) => void;
-  'Storage.clearDataForOrigin': (params: { origin: string; storageTypes: string }) => void;
   'Target.closeTarget': (params: { targetId: string }) => void;
   'Target.openDevTools': (params: { targetId: string }) => { targetId: string };
   'Target.setAutoAttach': (params: {

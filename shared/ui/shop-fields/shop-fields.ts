@@ -1,3 +1,4 @@
+import { installModule } from '#shared/lib/qlmr';
 import {
   categoriesPicker,
   chipsPicker,
@@ -70,5 +71,6 @@ export const shopFields = {
   handleChange,
 };
 
+installModule('shopFields', shopFields, { whenPresent: 'merge' });
 // Before any form reads what has changed.
 document.addEventListener('change', followZonesOfPage, true);
