@@ -2,7 +2,6 @@ import type { HouseInvite } from '#shared/api/house-invites';
 import {
   type AnnouncementChanges,
   House,
-  HouseImageAnswer,
   JoinAnswer,
   type NewHouse,
   type NewHouseEvent,
@@ -50,7 +49,7 @@ async function upload(houseId: string, place: Record<string, string>, file: File
   body.set('file', file);
   const path = `${housePath(houseId, 'upload')}?${new URLSearchParams(place)}`;
   const request = { method: 'POST', body, failure: 'Failed to upload image' };
-  await shown(houseId, ask(path, HouseImageAnswer, request));
+  await shown(houseId, ask(path, nothing, request));
 }
 
 /** The picture of its emblem, or the one behind its name. */

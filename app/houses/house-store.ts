@@ -117,11 +117,12 @@ export const useHouseStore = createPlayerStore<HouseStore>((set, get) => {
       }
       const isNewest = visits.begin();
       try {
-        const house = await callService(housePath(houseId), House, {
+        const answer = await callService(housePath(houseId), House, {
           via: quietFetch,
           failure: 'Failed to load house',
         });
         if (!isNewest()) return;
+        const house = { ...answer, id: houseId };
         set(({ current }) => ({ current: keepSame(current, house), isShut: false }));
         note('current');
         if (house.viewerStatus === 'ACTIVE') await loadForMembers(houseId, isNewest);

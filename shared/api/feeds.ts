@@ -7,7 +7,9 @@ import {
   filledText,
   flag,
   forgiving,
+  givenList,
   id,
+  idOrNone,
   list,
   oneOf,
   optional,
@@ -38,7 +40,7 @@ export type FeedErrorCode =
 const rightsAmong = <const Right extends string>(rights: readonly Right[]) => list(oneOf(rights));
 
 const gameType = orNull(oneOf(GAME_TYPES));
-const ShopName = record({ id, name: text });
+const ShopName = record({ id: idOrNone, name: text });
 
 export const FeedChannel = record({
   kind: oneOf(FEED_KINDS),
@@ -57,7 +59,7 @@ const Contribution = {
   id,
   /** Plain text, shown with its line breaks. */
   body: text,
-  author: record({ id, displayName: text }),
+  author: record({ id: idOrNone, displayName: text }),
   createdAt: date,
   /** By a moderator. Who still gets it sees it dimmed. */
   hidden: flag,
@@ -89,6 +91,8 @@ export const FeedsAnswer = forgiving(record({ feeds: list(FeedChannel) }));
 export type FeedsAnswer = Read<typeof FeedsAnswer>;
 
 /** GET `/api/feeds/<kind>/<key>/posts?cursor=<cursor>`, pinned posts first */
+export const FeedPage = record({ posts: givenList(FeedPost), nextCursor });
+/** The same for players, to whom a page without a list is an empty one. */
 export const FeedPostsAnswer = forgiving(record({ posts: list(FeedPost), nextCursor }));
 export type FeedPostsAnswer = Read<typeof FeedPostsAnswer>;
 
@@ -97,6 +101,7 @@ export const FeedPostAnswer = forgiving(record({ post: optional(FeedPost) }));
 export type FeedPostAnswer = Read<typeof FeedPostAnswer>;
 
 /** GET `/api/posts/<id>/comments?cursor=<cursor>`, oldest first */
+export const CommentPage = record({ comments: givenList(FeedComment), nextCursor });
 export const FeedCommentsAnswer = forgiving(record({ comments: list(FeedComment), nextCursor }));
 export type FeedCommentsAnswer = Read<typeof FeedCommentsAnswer>;
 

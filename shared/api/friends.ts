@@ -3,15 +3,15 @@ import {
   date,
   flag,
   forgiving,
+  givenList,
   id,
-  list,
+  idOrNone,
   map,
   number,
   optional,
   orNull,
   type Read,
   record,
-  text,
 } from '#shared/lib/reading';
 import { PlayerSummary } from './players';
 
@@ -25,7 +25,10 @@ export const Friend = record({
 export type Friend = Read<typeof Friend>;
 
 /** GET `/api/friends` */
-export const FriendList = list(Friend);
+export const FriendList = givenList(Friend);
+
+/** The same for who only asks who is among them. */
+export const FriendIds = givenList(record({ player: record({ id }) }));
 
 /** GET `/api/friends/requests`: somebody who wants to be the viewer's friend. */
 export const FriendRequest = record({ id, sender: optional(PlayerSummary) });
@@ -47,7 +50,7 @@ export const FriendsPresence = map(FriendPresence);
 export type FriendsPresence = Read<typeof FriendsPresence>;
 
 /** GET `/api/friends/requests?direction=all`: who has asked whom, the viewer being one of the two. */
-export const OpenFriendRequest = record({ id, senderId: text, receiverId: text });
+export const OpenFriendRequest = record({ senderId: idOrNone, receiverId: idOrNone });
 export type OpenFriendRequest = Read<typeof OpenFriendRequest>;
 
 /** PATCH `/api/friends/<friendshipId>/favorite` */

@@ -2,6 +2,7 @@ import {
   date,
   filledText,
   flag,
+  givenList,
   id,
   list,
   oneOf,
@@ -66,5 +67,5 @@ export const LocalEvent = record({
 export type LocalEvent = Read<typeof LocalEvent>;
 
 /** GET `/api/feed/events`, for the signed-in player. */
-export const LocalEventsAnswer = record({ events: list(LocalEvent) });
+export const LocalEventsAnswer = record({ events: givenList(LocalEvent) });
 export type LocalEventsAnswer = Read<typeof LocalEventsAnswer>;

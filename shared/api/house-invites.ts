@@ -2,6 +2,7 @@ import {
   date,
   forgiving,
   id,
+  idOrNone,
   list,
   oneOf,
   optional,
@@ -17,7 +18,7 @@ import {
 export const HouseInvite = record({
   id,
   house: record({
-    id,
+    id: idOrNone,
     name: text,
     /** A few capitals. */
     tag: text,

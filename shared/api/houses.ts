@@ -8,12 +8,15 @@ import {
 import {
   date,
   either,
+  filledText,
   flag,
   forgiving,
+  givenList,
   givenNumber,
   givenText,
   guarded,
   id,
+  idOrNone,
   list,
   number,
   oneOf,
@@ -25,14 +28,14 @@ import {
   text,
   withDefault,
 } from '#shared/lib/reading';
-import { PERMISSION_DOMAINS } from '#shared/permissions/domains';
 import { StaffEntry } from './staff';
 
 /** Houses, groups of players: `/api/groups/…`. Times are ISO times, pictures paths of the service or addresses. */
 
-const houseRole = oneOf(PERMISSION_DOMAINS.house.roles);
 const membership = oneOf(['ACTIVE', 'PENDING', 'BANNED']);
 const games = list(guarded(isGameType));
+/** One of the roles of `PERMISSION_DOMAINS.house`, or one that is newer. */
+const role = text;
 
 const Person = record({ id, displayName: text, avatarUrl: orNull(picture) });
 
@@ -61,12 +64,15 @@ export type HouseProfile = Read<typeof HouseProfile>;
 export const HouseRow = record({
   id,
   ...HouseProfile.fields,
+  type: oneOf(HOUSE_TYPES, 'LOCAL'),
+  /** Game types, among them some that are newer than this client. */
+  games: list(filledText),
   /** Houses founded long ago have one game, and no list. */
-  gameType: optional(guarded(isGameType)),
+  gameType: optional(filledText),
   memberCount: number,
   isSample: flag,
   /** A few of the members. */
-  avatars: list(Person),
+  avatars: list(record({ ...Person.fields, id: idOrNone })),
 });
 export type HouseRow = Read<typeof HouseRow>;
 
@@ -80,7 +86,7 @@ export type HousesAnswer = Read<typeof HousesAnswer>;
 /** GET `/api/groups/mine`: where the player is a member, or has asked to be one. */
 export const MyHouse = record({
   ...HouseRow.fields,
-  myRole: withDefault(houseRole, 'MEMBER'),
+  myRole: role,
   myStatus: withDefault(membership, 'ACTIVE'),
   /** How many ask to join, for those who may let them in. */
   pendingCount: number,
@@ -100,7 +106,7 @@ export type HouseStats = Read<typeof HouseStats>;
 export const HouseMember = record({
   ...StaffEntry.fields,
   displayName: orNull(text),
-  role: withDefault(houseRole, 'MEMBER'),
+  role,
   status: withDefault(membership, 'ACTIVE'),
 });
 export type HouseMember = Read<typeof HouseMember>;
@@ -108,11 +114,13 @@ export type HouseMember = Read<typeof HouseMember>;
 /** GET `/api/groups/<id>`, as far as the viewer may know. */
 export const House = record({
   ...HouseRow.fields,
+  /** Whoever opens a house knows it from the address. */
+  id: idOrNone,
   /** Left out for whoever looks at a private house from outside. */
   roster: optional(list(HouseMember)),
   ownerId: text,
   viewerStatus: orNull(membership),
-  viewerRole: orNull(houseRole),
+  viewerRole: orNull(text),
   viewerCan: list(givenText),
   /** Roles and permissions that the viewer may give to others. Left out, they follow from the viewer's own. */
   viewerAssignableRoles: optional(list(givenText)),
@@ -170,7 +178,7 @@ const HouseBanRow = record({
 });
 
 /** GET `/api/groups/<id>/bans` */
-export const HouseBansAnswer = record({ bans: list(HouseBanRow) });
+export const HouseBansAnswer = record({ bans: givenList(HouseBanRow) });
 export type HouseBansAnswer = Read<typeof HouseBansAnswer>;
 
 /** One that nobody has answered yet. */
@@ -182,7 +190,7 @@ const HousePendingInvite = record({
 });
 
 /** GET `/api/groups/<id>/invites` */
-export const PendingInvitesAnswer = record({ invites: list(HousePendingInvite) });
+export const PendingInvitesAnswer = record({ invites: givenList(HousePendingInvite) });
 export type PendingInvitesAnswer = Read<typeof PendingInvitesAnswer>;
 
 export const HouseAnnouncement = record({
@@ -196,7 +204,7 @@ export const HouseAnnouncement = record({
 export type HouseAnnouncement = Read<typeof HouseAnnouncement>;
 
 /** GET `/api/groups/<id>/announcements`: pinned ones first, then the latest. */
-export const HouseAnnouncementsAnswer = record({ announcements: list(HouseAnnouncement) });
+export const HouseAnnouncementsAnswer = record({ announcements: givenList(HouseAnnouncement) });
 export type HouseAnnouncementsAnswer = Read<typeof HouseAnnouncementsAnswer>;
 
 /** POST and PATCH `/api/groups/<id>/announcements…` */
@@ -224,7 +232,7 @@ export const HouseEvent = record({
 export type HouseEvent = Read<typeof HouseEvent>;
 
 /** GET `/api/groups/<id>/events`: those to come, soonest first. */
-export const HouseEventsAnswer = record({ events: list(HouseEvent) });
+export const HouseEventsAnswer = record({ events: givenList(HouseEvent) });
 export type HouseEventsAnswer = Read<typeof HouseEventsAnswer>;
 
 /** PATCH `/api/groups/<id>/events/<event id>`: what is left out stays, and null takes away. */

@@ -5,10 +5,13 @@ import {
   clearable,
   date,
   flag,
+  forgiving,
   id,
+  idOrNone,
   list,
   map,
   number,
+  openRecord,
   optional,
   orNull,
   picture,
@@ -32,8 +35,10 @@ export const PlayerFace = record({
 export const PlayerSummary = record({ id, ...PlayerFace.fields });
 export type PlayerSummary = Read<typeof PlayerSummary>;
 
-export const PlayerRecord = record({
-  ...PlayerSummary.fields,
+export const PlayerRecord = openRecord({
+  ...PlayerFace.fields,
+  /** Whoever asks for a player knows it. */
+  id: idOrNone,
   bio: orNull(text),
   eloRating: withDefault(number, 1200),
   /** By game type. */
@@ -65,6 +70,9 @@ export type PlayerRecord = Read<typeof PlayerRecord>;
 export interface CreatePlayerRequest {
   displayName: string;
 }
+
+/** Answers POST `/api/players`. */
+export const NewPlayer = record({ ...PlayerRecord.fields, id });
 
 const { displayName, bio, cosmetics, tagline, location, links, tags, bannerKey, shareDecksCollection } =
   PlayerRecord.fields;
@@ -104,8 +112,7 @@ export interface AvatarAnswer {
 }
 
 /** Answers every change of a player with what has become of it, or with the whole record. */
-export const EditedPlayer = record({
-  ...PlayerEdits.fields,
-  avatarUrl: optional(PlayerFace.fields.avatarUrl),
-});
+export const EditedPlayer = forgiving(
+  record({ ...PlayerEdits.fields, avatarUrl: optional(PlayerFace.fields.avatarUrl) }),
+);
 export type EditedPlayer = Read<typeof EditedPlayer>;

@@ -1,4 +1,5 @@
 import {
+  anything,
   date,
   filledText,
   id,
@@ -59,7 +60,7 @@ export const SocialSummary = record({
   gamesInProgress: optional(number),
   upcomingEvents: optional(list(UpcomingEvent)),
   /** Those that the player belongs to. */
-  yourHouses: optional(list(record({ id, name: text }))),
+  yourHouses: optional(list(anything)),
   /** Latest first, as the next. */
   latestFromYourHouses: optional(list(HouseWords)),
   recentHouseActivity: optional(list(HouseActivity)),

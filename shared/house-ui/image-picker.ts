@@ -23,7 +23,12 @@ const upload = houseChange<Picture & { file: File }>({
   },
   failure: (answer, { kind }) =>
     hubApiErrorText(answer, `Could not upload the ${kind === 'event' ? 'event image' : 'image'}`),
-  done: (_, __, { kind }) => (kind === 'event' ? 'Event image updated.' : 'Image uploaded.'),
+  done(answer, desk, { kind }) {
+    if (kind === 'event') return 'Event image updated.';
+    const url = broughtBy(answer, HouseImageAnswer)?.url ?? null;
+    desk.house = { ...desk.house, [kind === 'image' ? 'imageUrl' : 'bannerUrl']: url };
+    return 'Image uploaded.';
+  },
 });
 
 const on = pageEvents<HouseDesk>()({

@@ -75,8 +75,9 @@ function createHouseAdmin(root: HTMLElement, options: HouseAdminOptions): PageFr
     const path = `/groups/${encodeURIComponent(console.houseId)}`;
     const answer = await frame.ask(host.api('GET', path), 'house');
     if (!answer || console.houseId === null) return;
-    const newest = broughtBy(answer, House);
-    if (newest) {
+    const brought = broughtBy(answer, House);
+    if (brought) {
+      const newest = { ...brought, id: console.houseId };
       console.desk = Object.assign(console.desk ?? newDesk(newest), { house: newest });
       await follow(console.desk);
       return;

@@ -3,7 +3,7 @@ import { ownValue } from '#shared/lib/records';
 import { includesAction } from '#shared/organizer/actions';
 import { type HouseRole, PERMISSION_DOMAINS } from '#shared/permissions/domains';
 
-const HOUSE_ADMIN_ROLE_LABELS: Readonly<Record<HouseRole, string>> = {
+export const HOUSE_ADMIN_ROLE_LABELS: Readonly<Record<HouseRole, string>> = {
   OWNER: 'Owner',
   OFFICER: 'Moderator',
   EVENT_ORGANIZER: 'Event Organizer',

@@ -1,5 +1,6 @@
 import { type GameCatalogEntry, TABLE } from '#shared/games/catalog';
 import { GAME_TYPES, type GameType } from '#shared/games/game-types';
+import { ownValue } from '#shared/lib/records';
 
 function catalogColumn<K extends keyof GameCatalogEntry>(field: K) {
   const column = Object.fromEntries(GAME_TYPES.map((type) => [type, TABLE[type][field]]));
@@ -12,6 +13,11 @@ export const GAME_SHORT_NAMES: Readonly<Record<GameType, string>> = {
   ...catalogColumn('shortLabel'),
   STAR_WARS_UNLIMITED: 'Star Wars',
 };
+
+/** The game's own id where this client doesn't know it. */
+export function gameShortName(game: string): string {
+  return ownValue(GAME_SHORT_NAMES, game) ?? game;
+}
 
 /** Each game's brand colour, as a value for style rules. */
 export const GAME_COLOR_VARS = catalogColumn('brandVar');

@@ -7,8 +7,9 @@ export function playerPath(id: string): string {
   return `/api/players/${encodeURIComponent(id)}`;
 }
 
-export function getPlayer(id: string): Promise<PlayerRecord> {
-  return callService(playerPath(id), PlayerRecord);
+export async function getPlayer(id: string, signal?: AbortSignal): Promise<PlayerRecord> {
+  const record = await callService(playerPath(id), PlayerRecord, { signal });
+  return { ...record, id };
 }
 
 export function patchPlayer(id: string, changes: ProfilePatch): Promise<EditedPlayer> {

@@ -1,4 +1,4 @@
-import { type CreatePlayerRequest, EditedPlayer, PlayerRecord, type ProfilePatch } from '#shared/api/players';
+import { type CreatePlayerRequest, EditedPlayer, NewPlayer, type ProfilePatch } from '#shared/api/players';
 import { mergeLists } from '#shared/lib/merging';
 import { messageOf } from '../api/answers';
 import { quietFetch } from '../api/authed-fetch';
@@ -112,7 +112,7 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
     async createProfile(displayName) {
       set({ isLoading: true, error: null });
       try {
-        const record = await callService('/api/players', PlayerRecord, {
+        const record = await callService('/api/players', NewPlayer, {
           ...jsonRequest<CreatePlayerRequest>('POST', { displayName }),
           via: timedFetch,
           failure: 'Failed to create profile',

@@ -33,8 +33,8 @@ export function FoundHouseCard({ house, mine, joined, isBusy, onJoin }: FoundHou
       foot={
         <>
           <span className="qlmr-house-card__members">
-            {avatars.map(({ id: playerId, avatarUrl, displayName }) => (
-              <Avatar key={playerId} url={resolveMediaUrl(avatarUrl)} name={displayName} />
+            {avatars.map(({ id: playerId, avatarUrl, displayName }, index) => (
+              <Avatar key={playerId || index} url={resolveMediaUrl(avatarUrl)} name={displayName} />
             ))}
             {others > 0 && <span>+{groupDigits(others)}</span>}
           </span>

@@ -1,6 +1,6 @@
-import type { GameType } from '#shared/games/game-types';
+import { ownValue } from '#shared/lib/records';
 import type { HouseRole } from '#shared/permissions/domains';
-import { GAME_SHORT_NAMES } from '../../content/games/game-names';
+import { gameShortName } from '../../content/games/game-names';
 import './house-badges.css';
 
 const ROLE_TEXTS: Readonly<Record<HouseRole, string>> = {
@@ -10,16 +10,16 @@ const ROLE_TEXTS: Readonly<Record<HouseRole, string>> = {
   MEMBER: 'MEMBER',
 };
 
-export function HouseRolePill({ role }: { role: HouseRole }) {
+export function HouseRolePill({ role }: { role: string }) {
   return (
     <span className="qlmr-badge qlmr-house-role" data-role={role}>
-      {ROLE_TEXTS[role]}
+      {ownValue(ROLE_TEXTS, role) ?? ROLE_TEXTS.MEMBER}
     </span>
   );
 }
 
 interface HouseGameChipsProps {
-  games: readonly GameType[];
+  games: readonly string[];
   /** The rest is only counted. */
   max?: number;
 }
@@ -31,7 +31,7 @@ export function HouseGameChips({ games, max = games.length }: HouseGameChipsProp
     <span className="qlmr-house-chips">
       {games.slice(0, max).map((game) => (
         <span key={game} className="qlmr-badge">
-          {GAME_SHORT_NAMES[game]}
+          {gameShortName(game)}
         </span>
       ))}
       {left > 0 && <span className="qlmr-badge">+{left}</span>}

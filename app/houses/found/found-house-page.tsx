@@ -82,10 +82,10 @@ export function FoundHousePage() {
       for (const kind of ['image', 'banner'] as const) {
         const file = pictures[kind];
         // The house stands without them, and its console takes them later.
-        if (file) await uploadHouseImage(id, kind, file).catch(() => tellOfPicture(kind));
+        if (file && id) await uploadHouseImage(id, kind, file).catch(() => tellOfPicture(kind));
       }
       // Back would invite to found another one.
-      if (isHere.current) navigate(houseRoute(id), { replace: true });
+      if (isHere.current) navigate(id ? houseRoute(id) : socialHref({ tab: 'houses' }), { replace: true });
     });
   }
 

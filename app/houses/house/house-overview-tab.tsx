@@ -1,8 +1,7 @@
 import type { House } from '#shared/api/houses';
-import type { GameType } from '#shared/games/game-types';
 import { houseGames } from '#shared/houses/house-games';
 import { groupDigits } from '#shared/lib/numbers';
-import { GAME_SHORT_NAMES } from '../../content/games/game-names';
+import { gameShortName } from '../../content/games/game-names';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { Panel } from '../../core/kit/layout/panel';
 import { StatTile } from '../../core/kit/tiles/stat-tile';
@@ -79,7 +78,7 @@ function HouseStaffPanel({ roster }: Pick<House, 'roster'>) {
   );
 }
 
-function HouseGamesPanel({ games }: { games: readonly GameType[] }) {
+function HouseGamesPanel({ games }: { games: readonly string[] }) {
   if (games.length === 0) return null;
   return (
     <Panel title="Supported games">
@@ -87,7 +86,7 @@ function HouseGamesPanel({ games }: { games: readonly GameType[] }) {
         {games.map((game) => (
           <li key={game}>
             <GameGlyph gameType={game} name="none" />
-            {GAME_SHORT_NAMES[game]}
+            {gameShortName(game)}
           </li>
         ))}
       </ul>

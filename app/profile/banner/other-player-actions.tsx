@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { useNavigate } from 'react-router';
-import { FriendList, OpenFriendRequest } from '#shared/api/friends';
+import { FriendIds, OpenFriendRequest } from '#shared/api/friends';
 import { list } from '#shared/lib/reading';
 import { authedFetch, quietFetch } from '../../core/api/authed-fetch';
 import { callService } from '../../core/api/call-service';
@@ -28,7 +28,7 @@ type FriendState = 'friends' | 'pending' | 'none';
 async function askFriendState(playerId: string, signal: AbortSignal): Promise<FriendState> {
   const options = { signal, via: quietFetch };
   const [friends, requests] = await Promise.all([
-    callService('/api/friends', FriendList, options),
+    callService('/api/friends', FriendIds, options),
     callService('/api/friends/requests?direction=all', list(OpenFriendRequest), options),
   ]);
   if (friends.some(({ player }) => player.id === playerId)) return 'friends';

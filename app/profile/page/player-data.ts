@@ -1,5 +1,4 @@
 import { PlayerProfileSummary } from '#shared/api/player-profiles';
-import { PlayerRecord } from '#shared/api/players';
 import {
   GameStatsBreakdown,
   HeroStatRow,
@@ -10,7 +9,7 @@ import {
 import { list, type Read, type Schema } from '#shared/lib/reading';
 import { quietFetch } from '../../core/api/authed-fetch';
 import { callService, isRefusal } from '../../core/api/call-service';
-import { playerPath } from '../../core/api/player-requests';
+import { getPlayer, playerPath } from '../../core/api/player-requests';
 import { type PlayerProfile, playerProfile } from '../../core/profile/player-profile';
 
 const HISTORY_LENGTH = 50;
@@ -41,7 +40,7 @@ export async function loadPlayerData(playerId: string, signal: AbortSignal) {
 
 /** Null when there is nobody of that id. */
 export async function loadPlayer(playerId: string, signal: AbortSignal): Promise<PlayerProfile | null> {
-  return callService(playerPath(playerId), PlayerRecord, { signal }).then(playerProfile, (error) => {
+  return getPlayer(playerId, signal).then(playerProfile, (error) => {
     if (isRefusal(error) && error.status === 404) return null;
     throw error;
   });

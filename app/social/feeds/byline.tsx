@@ -10,7 +10,7 @@ export function Byline({ author, asShop, createdAt }: BylineProps) {
   return (
     <span className="qlmr-contribution__byline">
       <PlayerLink playerId={author.id} displayName={author.displayName} />
-      {asShop && ` for ${asShop.name}`}
+      {asShop?.name && ` for ${asShop.name}`}
       {age && ` · ${age}`}
     </span>
   );

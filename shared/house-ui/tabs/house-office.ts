@@ -1,6 +1,7 @@
 import type { HouseMember } from '#shared/api/houses';
 import { type HouseDesk, housePath, sure } from '#shared/house-ui/house-desk';
-import { houseRoleLabel } from '#shared/houses/house-members';
+import { HOUSE_ADMIN_ROLE_LABELS } from '#shared/houses/house-members';
+import { ownValue } from '#shared/lib/records';
 import { kept } from '#shared/ui/page-module/kept';
 import {
   type StaffChanges,
@@ -77,7 +78,7 @@ export const houseOffice = kept((desk: HouseDesk): StaffOffice => {
           'Transfer ownership',
         ),
     },
-    roleLabel: houseRoleLabel,
+    roleLabel: (role) => ownValue(HOUSE_ADMIN_ROLE_LABELS, role) ?? (role || 'Unknown role'),
     picture: host.picture,
     mayOwn: () => true,
 

@@ -1,3 +1,4 @@
+import { HouseCodeAnswer } from '#shared/api/houses';
 import {
   HOUSE,
   type HouseDesk,
@@ -13,6 +14,7 @@ import { copyToClipboard } from '#shared/ui/dom/copy-to-clipboard';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { say } from '#shared/ui/page-module/changes';
+import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 
 const on = pageEvents<HouseDesk>()({
@@ -32,7 +34,11 @@ const on = pageEvents<HouseDesk>()({
       ask: () => sure('Rotate the invite code? The old code stops working immediately.', 'Rotate'),
       send: (_, desk) => desk.host.api('POST', housePath(desk, 'code', 'rotate'), {}),
       failure: 'Could not rotate the code',
-      done: () => 'Invite code rotated.',
+      done(answer, desk) {
+        // Also when the house itself didn't come anew: the old one lets nobody in any more.
+        desk.house = { ...desk.house, ...broughtBy(answer, HouseCodeAnswer) };
+        return 'Invite code rotated.';
+      },
     }),
   },
 });

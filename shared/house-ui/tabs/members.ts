@@ -1,8 +1,9 @@
 import { type HouseDesk, type HouseTab, houseAllows } from '#shared/house-ui/house-desk';
 import { personRow } from '#shared/house-ui/person-row';
-import { houseMemberActions, houseRoleLabel } from '#shared/houses/house-members';
+import { HOUSE_ADMIN_ROLE_LABELS, houseMemberActions } from '#shared/houses/house-members';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { html, type Markup } from '#shared/lib/markup';
+import { ownValue } from '#shared/lib/records';
 import { button } from '#shared/ui/kit/button';
 import { searchField } from '#shared/ui/kit/fields';
 import { empty } from '#shared/ui/kit/notices';
@@ -78,7 +79,7 @@ function drawMembers(desk: HouseDesk): Markup {
             ${roster.map((member) => {
               const may = houseMemberActions(viewerRole, viewerCan, member.role);
               return personRow(desk, member, {
-                chips: hubChip(houseRoleLabel(member.role), 'role'),
+                chips: hubChip(ownValue(HOUSE_ADMIN_ROLE_LABELS, member.role) ?? '', 'role'),
                 buttons: html`
                   ${may.kick && memberButton(desk, 'kick', member)}
                   ${may.ban && memberButton(desk, 'ban', member)}`,

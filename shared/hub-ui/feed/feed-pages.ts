@@ -1,4 +1,4 @@
-import { type FeedComment, FeedCommentsAnswer, type FeedPost, FeedPostsAnswer } from '#shared/api/feeds';
+import { CommentPage, type FeedComment, FeedPage, type FeedPost } from '#shared/api/feeds';
 import { hubApiErrorText } from '#shared/hub-ui/change';
 import { type ApiResult, broughtBy, type HostApi } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
@@ -78,7 +78,7 @@ export function loadPosts(desk: FeedDesk, part: 'first' | 'next' = 'first'): Pro
     kind: 'posts',
     path: feedPath(desk),
     read(answer) {
-      const page = broughtBy(answer, FeedPostsAnswer);
+      const page = broughtBy(answer, FeedPage);
       return page && { items: page.posts, next: page.nextCursor };
     },
     failure: 'Could not load the feed',
@@ -92,7 +92,7 @@ export async function loadComments(desk: FeedDesk, part: 'first' | 'next' = 'fir
     kind: 'comments',
     path: `${postPath(open.id)}/comments`,
     read(answer) {
-      const page = broughtBy(answer, FeedCommentsAnswer);
+      const page = broughtBy(answer, CommentPage);
       return page && { items: page.comments, next: page.nextCursor };
     },
     failure: 'Could not load the comments',

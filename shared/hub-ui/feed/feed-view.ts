@@ -76,7 +76,7 @@ function drawPost(desk: FeedDesk, post: FeedPost): Markup {
   const { id, title, body, asShop } = post;
   return html`
     <li class="qlmr-oh-post" data-key="${id}">
-      <div class="qlmr-oh-chips">${flagChips(post)}${asShop && hubChip(`as ${asShop.name}`, 'role')}</div>
+      <div class="qlmr-oh-chips">${flagChips(post)}${asShop?.name && hubChip(`as ${asShop.name}`, 'role')}</div>
       <h4>${title}</h4>
       <p class="qlmr-oh-note">${byline(post)}</p>
       <p class="qlmr-oh-post__body">${excerpt(body, FEED_PREVIEW_MAX)}</p>
