@@ -18,12 +18,13 @@ import { Refusal } from '../core/refusal';
 import { matchBook } from '../matches/match-book';
 import { pastTournaments } from '../matches/past-tournaments';
 import { endOf, type Play } from '../matches/played-match';
-import { ratingIn } from '../matches/ratings';
+import { isRated, ratingIn } from '../matches/ratings';
 import { talliesBy, tallyOf } from '../matches/tallies';
+import { isErased } from '../players/erased-players';
 import { hidesBelongings } from '../players/profiles';
 import { archetypeKeyOf, archetypes, playersOf } from './archetypes';
 import { gameOf } from './game-path';
-import { rivalOf } from './rival';
+import { rivalsOf } from './rivals';
 import { windowOf } from './window-query';
 
 const TREND_GAMES = 40;
@@ -87,11 +88,11 @@ export function deckBoards({ http, use }: Ground) {
     c.json<RecentDeckTournaments>({
       tournaments: tournamentsIn(cardGameOf(c))
         .slice(0, RECENT_TOURNAMENTS)
-        .map(({ id, name, endedAt, placings }) => ({
+        .map(({ id, name, endedAt, playersCount }) => ({
           id,
           name,
           endedAt: new Date(endedAt).toISOString(),
-          participants: placings.length,
+          participants: playersCount,
         })),
     }),
   );
@@ -159,13 +160,10 @@ export function deckBoards({ http, use }: Ground) {
 
   http.get('/api/leaderboard/:game/decks/:key/matchups', (c) => {
     const { game, plays, key } = archetypeOf(c);
-    const rivalKey = (play: Play) => {
-      const rival = rivalOf(play);
-      return rival ? archetypeKeyOf({ ...play, seat: rival }) : null;
-    };
+    const rivalKeys = (play: Play) => rivalsOf(play).map((seat) => archetypeKeyOf({ ...play, seat }));
     const rivals = publicIn(playsIn(game)).filter((rival) => rival.key !== key);
     const rows = rivals.flatMap(({ key: other, name, identity }) => {
-      const against = plays.filter((play) => rivalKey(play) === other);
+      const against = plays.filter((play) => rivalKeys(play).includes(other));
       return against.length > 0
         ? [{ key: other, name, identity: [...identity], ...resultsOf(against), games: against.length }]
         : [];
@@ -178,7 +176,7 @@ export function deckBoards({ http, use }: Ground) {
     return c.json<DeckGames>({
       games: plays.slice(0, RECENT_GAMES).flatMap((play) => {
         const { match, seat } = play;
-        const rival = rivalOf(play);
+        const [rival] = rivalsOf(play);
         if (!rival) return [];
         const rivalKey = archetypeKeyOf({ match, seat: rival });
         const isPublic =
@@ -209,9 +207,11 @@ function gameTotals(plays: readonly Play[]): DeckMeta['totals'] {
   return { trackedGames: tracked.size, decklessGames: games.size - tracked.size };
 }
 
+/** Among those on the format's own board, which counts rated matches alone. */
 function topPlayerOf(game: GameType, plays: readonly Play[]): FormatStats['formats'][number]['topPlayer'] {
-  const rows = [...talliesBy(plays, ({ seat }) => seat.player)]
-    .filter(([, { gamesPlayed }]) => gamesPlayed >= FEWEST_GAMES)
+  const rated = plays.filter(({ match }) => isRated(match));
+  const rows = [...talliesBy(rated, ({ seat }) => seat.player)]
+    .filter(([player, { gamesPlayed }]) => gamesPlayed >= FEWEST_GAMES && !isErased(player))
     .map(([player, { wins, losses }]) => ({ player, wins, losses, rating: ratingIn(player, game) }));
   const [best] = sortedBy(rows, mostFirst('rating'));
   if (!best) return null;

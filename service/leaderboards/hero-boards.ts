@@ -18,14 +18,16 @@ import { queryNumber } from '../core/search-query';
 import { matchBook } from '../matches/match-book';
 import { pickName } from '../matches/picks';
 import { endOf, type Play } from '../matches/played-match';
-import { countsOf, emptyTally, talliesBy } from '../matches/tallies';
+import { countsOf, emptyTally, talliesBy, tallyOf } from '../matches/tallies';
 import { shopBook } from '../shops/shop-book';
 import { gameOf } from './game-path';
 import { heroResults } from './hero-results';
-import { rivalOf } from './rival';
+import { rivalsOf } from './rivals';
 import { windowOf } from './window-query';
 
 const CHARACTER_ID = /^hero-/;
+
+const heroesAgainst = (play: Play) => rivalsOf(play).flatMap(({ pick }) => pick ?? []);
 
 /** How everybody fares with each hero and faction, and whom they ban. */
 export function heroBoards({ http, use }: Ground) {
@@ -77,13 +79,16 @@ export function heroBoards({ http, use }: Ground) {
 
   const playsWith = (characterId: string, plays: readonly Play[]) => {
     const slug = characterId.replace(CHARACTER_ID, '');
-    return plays.filter((play) => play.seat.pick === slug && rivalOf(play)?.pick);
+    return plays.filter((play) => play.seat.pick === slug && heroesAgainst(play).length > 0);
   };
 
   http.get('/api/leaderboard/DICE_THRONE/characters/:id/matchups', (c) => {
     const plays = playsWith(c.req.param('id'), playsIn('DICE_THRONE', { window: windowOf(c) }));
-    const tallies = talliesBy(plays, (play) => rivalOf(play)?.pick ?? null);
-    const rows = [...tallies].map(([slug, { gamesPlayed, wins, losses }]) => ({
+    const rivals = [...new Set(plays.flatMap(heroesAgainst))].map((slug) => {
+      const against = plays.filter((play) => heroesAgainst(play).includes(slug));
+      return [slug, tallyOf(against)] as const;
+    });
+    const rows = rivals.map(([slug, { gamesPlayed, wins, losses }]) => ({
       opponentCharId: `hero-${slug}`,
       opponentSlug: slug,
       opponentName: pickName('DICE_THRONE', slug),
@@ -101,7 +106,7 @@ export function heroBoards({ http, use }: Ground) {
     return c.json<HeroGames>({
       games: plays.flatMap((play) => {
         const { match, seat } = play;
-        const rival = rivalOf(play);
+        const rival = rivalsOf(play).find(({ pick }) => pick);
         if (!rival?.pick || !seat.pick) return [];
         const { id, displayName, isSample = false } = rival.player;
         return [

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { DeckMetaRow } from '#shared/api/deck-meta';
-import type { HeroStats } from '#shared/api/leaderboard';
+import type { DeckMetaRow, FormatStatsRow } from '#shared/api/deck-meta';
+import type { HeroMatchupRow, HeroStats } from '#shared/api/leaderboard';
 import type { InPersonLeaderboardRow, LeaderboardRow } from '#shared/api/rankings';
 import { DAY_MS } from '#shared/lib/dates';
 import { matchBook } from '../matches/match-book';
@@ -101,4 +101,57 @@ test('a window is compared with the one before, and a pick with how often a hero
   });
   const { pickRate = 0 } = (await hero('DICE_THRONE/characters')) ?? {};
   expect(pickRate).toBeGreaterThan(15);
+});
+
+test('in a match of teams a hero has met each of the two on the other side', async () => {
+  const { player, ask, book, cast } = await visit();
+  const rivals = ['ninja', 'treant'];
+  const metBy = async () =>
+    Object.fromEntries(
+      (await ask('DICE_THRONE/characters/hero-monk/matchups?window=all')).body.map((row: HeroMatchupRow) => [
+        row.opponentSlug,
+        row.games,
+      ]),
+    );
+  const before = await metBy();
+  const match = playedMatch('m1', [player, cast.juniper, cast.marlo, cast.hollis]);
+  const seats = match.seats.map((seat, index) => {
+    const rival = rivals[index - 2];
+    return rival ? { ...seat, team: 'b', pick: rival } : { ...seat, team: 'a', result: 'WIN' as const };
+  });
+  book.add({ ...match, seats });
+  expect(await metBy()).toEqual({ ...before, ninja: before.ninja + 2, treant: before.treant + 2 });
+});
+
+test('beside a board stands only what it counts', async () => {
+  const { player, ask, book, cast } = await visit();
+  const heroes = async () => {
+    const { rows } = (await ask('DICE_THRONE?paged=1&limit=100')).body;
+    return rows.find(({ playerId }: LeaderboardRow) => playerId === player.id)?.topCharacters;
+  };
+  const topPlayer = async () =>
+    (await ask('MTG/formats')).body.formats.find(({ id }: FormatStatsRow) => id === 'pauper').topPlayer
+      ?.playerId;
+  player.skillRatings = { MTG: 3000 };
+  book.add(playedMatch('ranked', [player, cast.marlo]));
+  for (let game = 1; game <= 5; game += 1) {
+    const unranked = { isRanked: false, formatId: 'pauper' };
+    book.add(playedMatch(`hero ${game}`, [player, cast.marlo], unranked));
+    book.add(playedMatch(`deck ${game}`, [player, cast.marlo], { ...unranked, gameType: 'MTG' }));
+  }
+  expect(await heroes()).toMatchObject([{ slug: 'monk', wins: 1 }]);
+  expect(await topPlayer()).not.toBe(player.id);
+});
+
+test('guests have played a tournament, too', async () => {
+  const { player, ask, book, cast } = await visit();
+  const tournament = {
+    id: 't',
+    name: 'Tea',
+    isOnline: false,
+    isUnrated: false,
+    outcome: () => ({ places: new Map([[player, 1]]), playersCount: 8 }),
+  };
+  book.add(playedMatch('m1', [player, cast.marlo], { gameType: 'MTG', startedAt: Date.now(), tournament }));
+  expect((await ask('MTG/recent-tournaments')).body.tournaments[0]).toMatchObject({ participants: 8 });
 });

@@ -117,6 +117,7 @@ export function playerBoards({ http, use }: Ground) {
     const format = c.req.query('format');
     const online = ratingSurface(game) === 'ranked' ? standingsOf(game) : [];
     const rows: readonly Row[] = format ? recordIn(game, format) : online;
+    const isOnBoard = ({ match }: Play) => isRated(match) && (!format || match.formatId === format);
     const limit = clamp(queryNumber(c, 'limit') ?? LEADERBOARD_PAGE_SIZE, 1, LEADERBOARD_LIMIT);
     const offset = Math.max(0, queryNumber(c, 'offset') ?? 0);
     return c.json<RankedPage>({
@@ -124,7 +125,7 @@ export function playerBoards({ http, use }: Ground) {
         (row): LeaderboardRow => ({
           ...asShown(row),
           skillRating: row.skillRating,
-          topCharacters: topPicks(game, playsOf(row.player, { gameType: game, isOnline: true })),
+          topCharacters: topPicks(game, playsOf(row.player, { gameType: game }).filter(isOnBoard)),
           favoriteDeck: hidesBelongings(row.player, c.var.account.player)
             ? null
             : favoriteOf(row.player, game),

@@ -56,3 +56,15 @@ test('a match that ends is in every figure, until its result is taken back', asy
   expect(await figures()).toEqual({ ...before, elo: 1200 });
   expect(rival.skillRatings.DICE_THRONE).toBe(1486);
 });
+
+test('what was played for fun counts nowhere, and can be looked at again', async () => {
+  const service = await startTestService();
+  const { call, player } = signInAs(service, 'NewtAtDawn');
+  const rival = signInAs(service, 'JuniperVale').player;
+  const { seats, ...match } = playedMatch('fun', [player, rival], { isRanked: false, isCasual: true });
+  service.use(matchBook).add({ ...match, seats: seats.map((seat) => ({ ...seat, result: null })) });
+  service.use(matchBook).settle('fun', Date.now(), seats);
+  expect((await call(`GET /api/stats/${player.id}/history?limit=50`)).body).toEqual([]);
+  expect((await call(`GET /api/stats/${player.id}`)).body.combined.gamesPlayed).toBe(0);
+  expect((await call(`GET /api/games?playerId=${player.id}`)).body).toMatchObject([{ result: 'WIN' }]);
+});

@@ -41,12 +41,13 @@ function indexOf(matches: Iterable<PlayedMatch>): Index {
 }
 
 const playsOfMatch = (match: PlayedMatch): Play[] =>
-  match.seats.flatMap((seat) => (seat.result ? [{ match, seat }] : []));
+  match.seats.flatMap((seat) => (seat.result && !match.isCasual ? [{ match, seat }] : []));
 
 /** Whether a tournament tells of what its players did at a table of the service, since they had stayed at home. */
 function isPlayedAt(table: PlayedMatch, result: PlayedMatch): boolean {
   return (
     table.surface === 'online' &&
+    !table.isCasual &&
     !table.tournament &&
     result.surface === 'throne_room' &&
     result.tournament !== null &&

@@ -51,6 +51,8 @@ export interface PlayedMatch {
   readonly surface: ProfileSurface;
   /** Moves the ratings of its players. What was played in person outside tournaments has to be confirmed for that. */
   readonly isRanked: boolean;
+  /** Played just for fun: no figure counts it, whoever won. */
+  readonly isCasual?: boolean;
   readonly mode: string;
   readonly formatId: string | null;
   /** Heroes that were banned in its draft; null without a draft. */

@@ -156,6 +156,7 @@ export function lobbyCommands({ use }: Ground) {
         if (!mayManage(lobby, player)) return refuse('Only the host can start the match.');
         if (!isFull(lobby)) return refuse(`This match needs ${seatsOf(lobby)} players.`);
         if (!isEverybodyReady(lobby)) return refuse('Everybody has to be ready first.');
+        if (lobby.settings.tier === 'ranked') return refuse('A ranked match begins with its draft.');
         beginWith(lobby, characterIds);
       }),
     };

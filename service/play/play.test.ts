@@ -115,6 +115,26 @@ test('two who accept the invitations of each other at once end up in one lobby',
   expect(joined.lobby?.players.map(({ id }) => id)).toEqual([host.player.id, guest.player.id]);
 });
 
+test('a ranked match begins with its draft alone', async () => {
+  const { host, guest, room } = await atTheDoor();
+  const settings = { ...defaultLobbyConfig('DICE_THRONE', 'bring3ban1'), tier: 'ranked' };
+  const { code } = (await host.call('POST /api/lobbies', { settings })).body;
+  for (const { ask, socket } of [host, guest]) {
+    await ask('join_lobby', { code });
+    socket.emit('player_ready', { ready: true });
+  }
+  await expect
+    .poll(async () => (await host.ask('join_lobby', { code })).lobby?.players)
+    .toMatchObject([{ isReady: true }, { isReady: true }]);
+  const refused = next(host.socket, 'lobby:error');
+  host.socket.emit('start_game', { characterIds: { [guest.player.id]: 'monk' } });
+  expect(await refused).toEqual({ message: 'A ranked match begins with its draft.' });
+  expect(room(code)).toBeNull();
+  const drafting = next(guest.socket, 'draft:starting');
+  host.socket.emit('draft:start', { lobbyCode: code });
+  await drafting;
+});
+
 test('another game starts from its own settings, and with players who get ready for it', async () => {
   const { host, guest } = await atTheDoor();
   const settings = { ...SETTINGS, tier: 'casual', startingHealth: 61 };
@@ -353,4 +373,36 @@ test('nobody is paired with a player whose connection is lost', async () => {
   expect(await host.ask('matchmaking:resume', {})).toEqual({ resumed: true });
   service.use(clock).advance(3 * SECOND_MS);
   await Promise.all(proposals);
+});
+
+test('a search belongs to the window that began last, which is never led to an earlier match', async () => {
+  const { service, host, guest, room } = await atTheDoor();
+  const wish = { ...WISH, gameType: 'MTG', format: 'standard' };
+  const found = next(host.socket, 'matchmaking:matched') as Promise<MatchFound>;
+  const proposed = next(host.socket, 'matchmaking:pending') as Promise<ProposedMatch>;
+  for (const { ask } of [host, guest]) await ask('matchmaking:join', wish);
+  service.use(clock).advance(22 * SECOND_MS);
+  const { matchId } = await proposed;
+  for (const { socket } of [host, guest]) socket.emit('matchmaking:accept', { matchId });
+  expect(room((await found).lobbyCode)).toBeTruthy();
+
+  // Its table stays open long after the match.
+  await host.ask('matchmaking:join', wish);
+  await host.ask('matchmaking:leave', {});
+  expect(await host.ask('matchmaking:resume', {})).toEqual({ resumed: false });
+
+  await host.ask('matchmaking:join', wish);
+  const second = await visitor(service, 'JuniperVale');
+  const isOver = next(host.socket, 'matchmaking:status');
+  await second.ask('matchmaking:join', WISH);
+  expect(await isOver).toMatchObject({ status: 'cancelled', notice: expect.stringContaining('window') });
+  const told: string[] = [];
+  host.socket.onAny((event) => told.push(event));
+  await host.ask('matchmaking:leave', {});
+  const proposal = next(second.socket, 'matchmaking:pending');
+  await guest.ask('matchmaking:join', WISH);
+  service.use(clock).advance(22 * SECOND_MS);
+  await proposal;
+  await host.ask('matchmaking:leave', {});
+  expect(told).toEqual([]);
 });

@@ -21,7 +21,7 @@ import { ratingOf } from '#shared/stats/skill-rating';
 import { accounts } from '../accounts/accounts';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
-import { rootNamespace } from '../realtime/root-namespace';
+import { type RootConnection, rootNamespace } from '../realtime/root-namespace';
 import { admissionRefusal } from './admission';
 import { attendance } from './attendance';
 import { decks } from './decks';
@@ -34,11 +34,15 @@ const LOOK_AGAIN_MS = 3 * SECOND_MS;
 /** How long the place of somebody is kept whose connection is lost. */
 const PLACE_KEPT_MS = MINUTE_MS;
 
+const SEARCHES_ELSEWHERE = 'You are searching in another window now.';
+
 const FIRST_RANGE = 100;
 const WIDER_EACH_SECOND = 10;
 
 interface Seeker {
   player: PlayerRecord;
+  /** Of the window that searches, which alone is told of it: another one shows another game. */
+  connectionId: string;
   wish: MatchmakingJoin;
   since: number;
   /** The match that was proposed to them. */
@@ -74,7 +78,7 @@ export const wantTheSame = (one: MatchmakingJoin, other: MatchmakingJoin) => ter
 export function quickMatch({ use }: Ground) {
   const time = use(clock);
   const { byId } = use(accounts);
-  const { io, isConnected, handle } = use(rootNamespace);
+  const { io, handle } = use(rootNamespace);
   const { of: decksOf } = use(decks);
   const { book, beginWith, leave: leaveLobby } = use(lobbies);
   const { expect } = use(attendance);
@@ -87,8 +91,8 @@ export function quickMatch({ use }: Ground) {
   const rangeOf = (seeker: Seeker) => Math.round(FIRST_RANGE + waitOf(seeker) * WIDER_EACH_SECOND);
   const free = () => [...seekers.values()].filter(({ proposal, stopWaiting }) => !proposal && !stopWaiting);
 
-  function tell({ player }: Seeker, status: MatchmakingStatus): void {
-    io.to(player.id).emit('matchmaking:status', status);
+  function tell({ connectionId }: Seeker, status: MatchmakingStatus): void {
+    io.to(connectionId).emit('matchmaking:status', status);
   }
 
   function tellSearch(seeker: Seeker, notice?: string): void {
@@ -141,7 +145,7 @@ export function quickMatch({ use }: Ground) {
       const [rival] = pair.filter((one) => one !== seeker);
       if (!rival) continue;
       const { queueType, selectionMode, deckMode } = seeker.wish;
-      io.to(seeker.player.id).emit('matchmaking:pending', {
+      io.to(seeker.connectionId).emit('matchmaking:pending', {
         matchId: proposal.id,
         opponent: { displayName: rival.player.displayName, skillRating: ratingOf(rival.player) },
         queueType,
@@ -162,9 +166,9 @@ export function quickMatch({ use }: Ground) {
     }
   }
 
-  function leave(seeker: Seeker): void {
+  function leave(seeker: Seeker, notice?: string): void {
     if (seeker.proposal) withdraw(seeker.proposal, 'Your opponent left. The search goes on.', seeker);
-    drop(seeker);
+    drop(seeker, notice);
   }
 
   function memberOf({ player, wish }: Seeker): Member {
@@ -215,7 +219,7 @@ export function quickMatch({ use }: Ground) {
         opponent: { displayName: rival.player.displayName, skillRating: ratingOf(rival.player) },
       };
       found.set(seeker.player.id, match);
-      io.to(seeker.player.id).emit('matchmaking:matched', match);
+      io.to(seeker.connectionId).emit('matchmaking:matched', match);
     }
   }
 
@@ -235,11 +239,12 @@ export function quickMatch({ use }: Ground) {
     return isMissingDecks ? { error: 'Choose your decks first.' } : null;
   }
 
-  function join(player: PlayerRecord, given: MatchmakingJoin): QueueAnswer {
+  function join({ id: connectionId, data: { player } }: RootConnection, given: MatchmakingJoin): QueueAnswer {
     const refusal = refusalOf(player, given);
     if (refusal) return refusal;
     const before = seekers.get(player.id);
-    if (before) leave(before);
+    if (before) leave(before, before.connectionId === connectionId ? undefined : SEARCHES_ELSEWHERE);
+    found.delete(player.id);
     // Whoever looks for another match has walked away from the one that was agreed on.
     const seat = book.of(player);
     if (seat && isEverybodyReady(seat)) leaveLobby(player);
@@ -247,6 +252,7 @@ export function quickMatch({ use }: Ground) {
     const format = formatOrDefault(gameType, given.format)?.id ?? '';
     const seeker: Seeker = {
       player,
+      connectionId,
       wish: { ...given, format, selectionMode: resolvedMode({ ...given, format }) },
       since: time.now().getTime(),
       proposal: null,
@@ -269,7 +275,10 @@ export function quickMatch({ use }: Ground) {
 
   handle(MatchmakingCommands, (connection) => {
     const { player } = connection.data;
-    const own = () => seekers.get(player.id);
+    const own = () => {
+      const seeker = seekers.get(player.id);
+      return seeker?.connectionId === connection.id ? seeker : undefined;
+    };
     /** The seeker whose proposal is still the one that they answer. */
     const asked = (matchId: string) => {
       const seeker = own();
@@ -278,7 +287,7 @@ export function quickMatch({ use }: Ground) {
 
     connection.on('disconnect', () => {
       const seeker = own();
-      if (!seeker || isConnected(player)) return;
+      if (!seeker) return;
       if (seeker.proposal)
         withdraw(seeker.proposal, 'Your opponent lost the connection. The search goes on.', seeker);
       seeker.stopWaiting?.();
@@ -288,12 +297,13 @@ export function quickMatch({ use }: Ground) {
     });
 
     return {
-      'matchmaking:join': (wish) => join(player, wish),
+      'matchmaking:join': (wish) => join(connection, wish),
       'matchmaking:resume'(): QueueAnswer {
-        const seeker = own();
+        const seeker = seekers.get(player.id);
         if (seeker) {
           seeker.stopWaiting?.();
           seeker.stopWaiting = null;
+          seeker.connectionId = connection.id;
           tellSearch(seeker);
         }
         const match = seeker ? undefined : missedMatch(player);

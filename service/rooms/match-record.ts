@@ -63,6 +63,7 @@ export function recordOf(match: Match, find: (playerId: string) => PlayerRecord 
     gameType: state.gameType,
     surface: 'online',
     isRanked: state.ranked ?? false,
+    isCasual: state.tier === 'casual',
     mode: state.mode,
     formatId: state.format ?? null,
     bans: room.terms.bans ?? null,

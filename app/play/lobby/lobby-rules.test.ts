@@ -31,10 +31,12 @@ test.each<[LobbyState, Partial<ReturnType<typeof lobbyRules>>]>([
   [lobby({}, ''), { isHost: false, canManage: true, hasHost: false }],
   [lobby({ diceInputMethod: 'cv' }), { cameraBlocked: true }],
   [lobby({ gameType: 'MTG', diceInputMethod: 'cv' }), { cameraBlocked: false }],
+  [lobby({ selectionMode: 'draft' }), { needsDraft: false, goesToDraft: true }],
+  [lobby({ selectionMode: 'draft', tier: 'ranked' }), { needsDraft: true }],
   [lobby({ selectionMode: 'random' }), { needsRandomPick: true, goesToDraft: false }],
   [
     lobby({ gameType: 'MTG', deckMode: 'bring3ban1' }),
-    { cardDraft: true, goesToDraft: true, deckHint: 'Choose 3 decks for Bring 3 Ban 1' },
+    { needsDraft: true, goesToDraft: true, deckHint: 'Choose 3 decks for Bring 3 Ban 1' },
   ],
   [
     lobby({ gameType: 'MTG', deckMode: 'random' }, 'ada', { decks: [deck] }),

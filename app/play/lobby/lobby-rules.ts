@@ -2,6 +2,7 @@ import type { LobbyState } from '#shared/api/lobbies';
 import { hasHeroes } from '#shared/games/has-heroes';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import { hasDraft } from '#shared/lobby/has-draft';
+import { lobbySettingsTier } from '#shared/lobby/lobby-defaults';
 import { deckChoiceReason } from '../decks/deck-choice';
 
 /** The heroes that players get in the order of their seats when nobody has chosen any. */
@@ -31,6 +32,7 @@ export function lobbyRules(lobby: LobbyState | null, { playerId, isZonesReady, r
   const isWatchingHost = isHost && !me;
   const isDiceThrone = (settings.gameType ?? 'DICE_THRONE') === 'DICE_THRONE';
   const deckMode = settings.deckMode ?? 'select';
+  const goesToDraft = hasDraft(settings);
   const deckHint =
     isDiceThrone || isWatchingHost
       ? null
@@ -52,8 +54,9 @@ export function lobbyRules(lobby: LobbyState | null, { playerId, isZonesReady, r
     cameraBlocked: isDiceThrone && settings.diceInputMethod === 'cv' && !isZonesReady,
     needsRandomPick:
       isDiceThrone && !isWatchingHost && settings.selectionMode === DraftMode.RANDOM && randomHero === null,
-    cardDraft: !isDiceThrone && deckMode === 'bring3ban1',
-    goesToDraft: hasDraft(settings),
+    goesToDraft,
+    /** Ratings depend on it, so nobody gets heroes that they haven't chosen. */
+    needsDraft: goesToDraft && (!isDiceThrone || lobbySettingsTier(settings) === 'ranked'),
     openSeats: lobby ? Math.max(0, (settings.maxPlayers ?? 2) - players.length) : 0,
   };
 }

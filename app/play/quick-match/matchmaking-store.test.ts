@@ -13,7 +13,7 @@ vi.mock('../../core/session/safety-consent', async (original) => ({
 }));
 const { asked, answers } = vi.hoisted(() => ({
   asked: [] as unknown[][],
-  answers: [] as (QueueAnswer | Promise<null>)[],
+  answers: [] as (QueueAnswer | Promise<QueueAnswer>)[],
 }));
 vi.mock('../../core/realtime/ask-service', () => ({
   async askService(...question: unknown[]) {
@@ -73,17 +73,24 @@ test.each<[QueueAnswer, string]>([
   expect(getState()).toMatchObject({ status: 'idle', error });
 });
 
-test('what comes of an earlier search doesn’t end the one after it', async () => {
-  let giveUp = () => {};
+test('only a refusal ends a search, however late it comes', async () => {
+  answers.push({});
+  await search();
+  fakeConnection.tell('matchmaking:status', { status: 'searching', queuePosition: 3 });
+  expect(getState()).toMatchObject({ status: 'searching', queuePosition: 3, error: null });
+
+  let refuse = () => {};
   answers.push(
-    new Promise<null>((resolve) => {
-      giveUp = () => resolve(null);
+    new Promise((resolve) => {
+      refuse = () => resolve({ error: 'The queue is closed.' });
     }),
   );
   const first = search();
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(getState().status).toBe('searching');
   getState().leaveQueue();
   await search();
-  giveUp();
+  refuse();
   await first;
   expect(getState()).toMatchObject({ status: 'searching', error: null });
 });

@@ -6,6 +6,7 @@ import {
   QueueAnswer,
 } from '#shared/api/matchmaking';
 import type { GameType } from '#shared/games/game-types';
+import { HOUR_MS } from '#shared/lib/dates';
 import { deviceNow } from '#shared/lib/now';
 import { MatchmakingState } from '#shared/lobby/matchmaking';
 import type { RankedTier } from '#shared/lobby/tiers';
@@ -21,6 +22,8 @@ import { rememberedFormat, rememberedGame, rememberSearch } from './remembered-c
 
 const NOTICE_SHOWN_MS = 6000;
 const CONFIRM_SECONDS = 20;
+/** However late the service refuses a search, it doesn't search. */
+const ANSWER_LIMIT_MS = HOUR_MS;
 
 export interface PendingMatch extends Omit<ProposedMatch, 'confirmSeconds'> {
   /** In milliseconds since the epoch. */
@@ -80,6 +83,7 @@ const NO_SEARCH: SearchState = {
 export const useMatchmakingStore = createPlayerStore<MatchmakingStore>((set, get, ended) => {
   let isListening = false;
   let wasDropped = false;
+  let hasLeft = false;
   const joins = latestRequest();
 
   function refused({ error, code }: QueueAnswer): void {
@@ -96,10 +100,10 @@ export const useMatchmakingStore = createPlayerStore<MatchmakingStore>((set, get
   }
 
   async function resume(): Promise<void> {
-    const answer = await askService('matchmaking:resume', {}, QueueAnswer);
+    const answer = await askService('matchmaking:resume', {}, QueueAnswer, ANSWER_LIMIT_MS);
     if (answer?.error) refused(answer);
     else if (answer?.resumed) set({ pendingMatch: null });
-    else if (answer && get().status === MatchmakingState.SEARCHING) {
+    else if (answer?.resumed === false && get().status === MatchmakingState.SEARCHING) {
       set({ ...NO_SEARCH, error: 'Search stopped — search again' });
     }
   }
@@ -111,16 +115,17 @@ export const useMatchmakingStore = createPlayerStore<MatchmakingStore>((set, get
       getConnectedSocket(),
       {
         'matchmaking:status'({ notice, ...status }) {
-          // It may have been on its way when the player stopped searching.
-          if (get().status !== MatchmakingState.SEARCHING) return;
+          // It was on its way when the player stopped searching.
+          if (hasLeft) return;
           const isCancelled = status.status === MatchmakingState.CANCELLED;
           set({ ...status, ...((isCancelled || notice) && { pendingMatch: null }) });
           if (notice && isCancelled) set({ error: notice, queueType: null });
           else if (notice) showNotice(notice);
         },
         'matchmaking:pending'({ confirmSeconds = CONFIRM_SECONDS, ...match }) {
-          if (get().status !== MatchmakingState.SEARCHING) return;
+          if (hasLeft) return;
           set({
+            status: MatchmakingState.SEARCHING,
             queueNotice: null,
             pendingMatch: { ...match, accepted: false, deadlineAt: deviceNow() + confirmSeconds * 1000 },
           });
@@ -148,6 +153,11 @@ export const useMatchmakingStore = createPlayerStore<MatchmakingStore>((set, get
     ended.addEventListener('abort', stop);
   }
 
+  function giveUp(): void {
+    hasLeft = true;
+    set({ ...NO_SEARCH, status: MatchmakingState.CANCELLED });
+  }
+
   return {
     ...NO_SEARCH,
     gameType: rememberedGame(),
@@ -164,6 +174,7 @@ export const useMatchmakingStore = createPlayerStore<MatchmakingStore>((set, get
       if (!hasSafetyConsent() && !(await ensureSafetyConsent())) return;
       if (ended.aborted) return;
       listen();
+      hasLeft = false;
       const { gameType, format } = get();
       const join = { gameType, format, ...request, confirmMatch: true };
       set({
@@ -177,17 +188,13 @@ export const useMatchmakingStore = createPlayerStore<MatchmakingStore>((set, get
       });
       rememberSearch(join);
       const isLatest = joins.begin();
-      const answer = await askService('matchmaking:join', join, QueueAnswer);
-      if (!isLatest()) return;
-      if (answer?.error) refused(answer);
-      else if (!answer && get().status === MatchmakingState.SEARCHING) {
-        set({ ...NO_SEARCH, error: 'Could not reach the queue — search again' });
-      }
+      const answer = await askService('matchmaking:join', join, QueueAnswer, ANSWER_LIMIT_MS);
+      if (answer?.error && isLatest()) refused(answer);
     },
 
     leaveQueue() {
       if (get().status === MatchmakingState.SEARCHING) getSocket().emit('matchmaking:leave');
-      set({ ...NO_SEARCH, status: MatchmakingState.CANCELLED });
+      giveUp();
     },
 
     acceptMatch() {
@@ -201,7 +208,7 @@ export const useMatchmakingStore = createPlayerStore<MatchmakingStore>((set, get
       const { pendingMatch } = get();
       if (!pendingMatch) return;
       getSocket().emit('matchmaking:decline', { matchId: pendingMatch.matchId });
-      set({ ...NO_SEARCH, status: MatchmakingState.CANCELLED });
+      giveUp();
     },
 
     followMatch: () => set({ isFollowed: true }),

@@ -20,7 +20,7 @@ interface RoomActionsProps {
 
 /** Getting ready, and starting the match. */
 export function RoomActions({ lobby, rules, randomHero, onGetReady, onStartDraft }: RoomActionsProps) {
-  const { isHost, canManage, hasHost, allReady, needsRandomPick, cardDraft, goesToDraft, deckHint } = rules;
+  const { isHost, canManage, hasHost, allReady, needsRandomPick, needsDraft, goesToDraft, deckHint } = rules;
   const { players = [], settings = {} } = lobby ?? {};
 
   function start(): void {
@@ -43,7 +43,7 @@ export function RoomActions({ lobby, rules, randomHero, onGetReady, onStartDraft
             Start Draft
           </StartButton>
         )}
-        {lobby && canManage && !cardDraft && (
+        {lobby && canManage && !needsDraft && (
           <StartButton
             isUsual={!goesToDraft}
             blocker={lobbyStartBlocker(players.length, allReady, needsRandomPick)}
