@@ -3,11 +3,13 @@ import { cors } from 'hono/cors';
 import type { ApiError } from '#shared/api/errors';
 import { makeOnce } from './make-once';
 import { Refusal } from './refusal';
+import { wholeBody } from './whole-body';
 
 /** Answers every page that asks: the client's own has the origin "null" when it is opened from a file. */
 export function createHttp(log: (text: string) => void): Hono {
   const http = new Hono();
   http.use(cors({ origin: '*', maxAge: 600, exposeHeaders: ['Date'] }));
+  http.use(wholeBody);
   http.use(makeOnce());
   http.notFound((c) => c.json<ApiError>({ error: 'There is nothing here.' }, 404));
   http.onError((error, c) => {

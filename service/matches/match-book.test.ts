@@ -68,3 +68,18 @@ test('what was played for fun counts nowhere, and can be looked at again', async
   expect((await call(`GET /api/stats/${player.id}`)).body.combined.gamesPlayed).toBe(0);
   expect((await call(`GET /api/games?playerId=${player.id}`)).body).toMatchObject([{ result: 'WIN' }]);
 });
+
+test('an unrated tournament is on record, and moves no figure', async () => {
+  const service = await startTestService();
+  const { call, player } = signInAs(service, 'NewtAtDawn');
+  const rival = signInAs(service, 'JuniperVale').player;
+  const tournament = { id: 'fun', name: 'For Fun', isOnline: false, isUnrated: true };
+  const ask = async (path: string) => (await call(`GET ${path}` as 'GET /')).body;
+  const boards = () => ask('/api/leaderboard/DICE_THRONE/throne-room');
+  const before = await boards();
+  const match = playedMatch('m', [player, rival], { surface: 'throne_room', isRanked: false, tournament });
+  service.use(matchBook).add(match);
+  expect(await boards()).toEqual(before);
+  expect((await ask(`/api/stats/${player.id}`)).combined.gamesPlayed).toBe(0);
+  expect(await ask(`/api/players/${player.id}/tournaments`)).toMatchObject([{ unrated: true, wins: 1 }]);
+});

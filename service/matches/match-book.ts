@@ -16,6 +16,8 @@ interface PlayFilter {
   window?: StatsWindow;
   /** The time before that window, as long as it, to compare with. */
   isPrevious?: boolean;
+  /** With those of unrated tournaments, which count for no rating and no figure. */
+  withUnrated?: boolean;
 }
 
 const WINDOW_DAYS: Readonly<Record<StatsWindow, number>> = { '7d': 7, '30d': 30, '90d': 90, all: Infinity };
@@ -51,6 +53,7 @@ function isPlayedAt(table: PlayedMatch, result: PlayedMatch): boolean {
     !table.tournament &&
     result.surface === 'throne_room' &&
     result.tournament !== null &&
+    !result.tournament.isUnrated &&
     table.gameType === result.gameType &&
     table.startedAt >= result.startedAt &&
     table.startedAt <= (result.endedAt ?? 0) &&
@@ -123,13 +126,14 @@ export function matchBook({ use }: Ground) {
   }
 
   function chosen(plays: readonly Play[], filter: PlayFilter): readonly Play[] {
-    const { gameType, isOnline, window = 'all', isPrevious = false } = filter;
+    const { gameType, isOnline, window = 'all', isPrevious = false, withUnrated = false } = filter;
     const length = WINDOW_DAYS[window] * DAY_MS;
     const until = isPrevious ? now().getTime() - length : Infinity;
     const since = now().getTime() - (isPrevious ? 2 : 1) * length;
     return plays.filter(
       ({ match }) =>
         (!gameType || match.gameType === gameType) &&
+        (withUnrated || !match.tournament?.isUnrated) &&
         (isOnline === undefined || (isOnline ? match.surface === 'online' : isInPerson(match))) &&
         match.startedAt >= since &&
         match.startedAt < until,

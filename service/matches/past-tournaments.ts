@@ -66,7 +66,7 @@ export function pastTournaments({ use }: Ground) {
   const playsByTournament = (gameType: GameType) =>
     figure(`tournaments of ${gameType}`, () =>
       groupBy(
-        playsIn(gameType).filter(({ match }) => match.tournament),
+        playsIn(gameType, { withUnrated: true }).filter(({ match }) => match.tournament),
         ({ match }) => match.tournament?.id,
       ),
     );
@@ -77,7 +77,7 @@ export function pastTournaments({ use }: Ground) {
       [...playsByTournament(gameType).values()].flatMap(finishedTournament),
     /** Newest first. */
     tournamentsOf(player: PlayerRecord) {
-      const own = new Set(playsOf(player).map(({ match }) => match.tournament?.id));
+      const own = new Set(playsOf(player, { withUnrated: true }).map(({ match }) => match.tournament?.id));
       const all = GAME_TYPES.flatMap((gameType) =>
         [...playsByTournament(gameType)].flatMap(([id, plays]) =>
           own.has(id) ? finishedTournament(plays) : [],

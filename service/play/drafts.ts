@@ -12,7 +12,16 @@ import { rootNamespace } from '../realtime/root-namespace';
 import { attendance } from './attendance';
 import { type Draft, type Drafter, startDraft } from './draft-rules';
 import { lobbies } from './lobbies';
-import { audienceOf, gameOf, isEverybodyReady, isIn, type Lobby, type Member, mayManage } from './lobby-book';
+import {
+  audienceOf,
+  gameOf,
+  isEverybodyReady,
+  isIn,
+  type Lobby,
+  type Member,
+  mayManage,
+  memberOf,
+} from './lobby-book';
 import { matchStart } from './match-start';
 
 const ALL_SLUGS = HERO_ROSTER.map(({ slug }) => slug);
@@ -63,6 +72,10 @@ export function drafts({ use }: Ground) {
     const [one, other, ...more] = lobby.members;
     if (more.length > 0) return 'A draft is for two players. Start the game without one.';
     if (!one || !other || !isEverybodyReady(lobby)) return 'Everybody has to be ready first.';
+    // A host who only watches can change the game, which must not move anybody's rating.
+    if (lobby.settings.tier === 'ranked' && lobby.host && !memberOf(lobby, lobby.host)) {
+      return 'The host of a ranked match plays in it. Whoever leaves the lobby hands it on.';
+    }
     const ofDecks = !hasHeroes(gameOf(lobby));
     const brought = new Map([...one.decks, ...other.decks].map((deck) => [deck.id, deck]));
     const draft = startDraft({

@@ -109,13 +109,15 @@ export function lobbyCommands({ use }: Ground) {
         if (visibility) lobby.visibility = visibility;
         if (Object.keys(changes).length > 0) {
           const isAnotherGame = changes.gameType !== undefined && changes.gameType !== gameOf(lobby);
+          const { tier } = lobby.settings;
           lobby.settings = soundSettings({
             ...(isAnotherGame ? forAnyGame(lobby) : lobby.settings),
             ...changes,
           });
+          const isAnotherMatch = isAnotherGame || lobby.settings.tier !== tier;
           for (const member of lobby.members) {
             // The others were ready for what they had seen.
-            if (isAnotherGame && member.player !== player) member.isReady = false;
+            if (isAnotherMatch && member.player !== player) member.isReady = false;
           }
           tidyMembers(lobby);
         }

@@ -135,21 +135,45 @@ test('a ranked match begins with its draft alone', async () => {
   await drafting;
 });
 
-test('another game starts from its own settings, and with players who get ready for it', async () => {
+test('another game, or one that counts, starts with players who get ready for it', async () => {
   const { host, guest } = await atTheDoor();
   const settings = { ...SETTINGS, tier: 'casual', startingHealth: 61 };
   const { code } = (await host.call('POST /api/lobbies', { settings })).body;
   await host.ask('join_lobby', { code });
   await guest.ask('join_lobby', { code });
-  const ready = next(guest.socket, 'lobby_state_update');
-  guest.socket.emit('player_ready', { ready: true });
-  expect(await ready).toMatchObject({ players: [{}, { isReady: true }] });
-  const changed = next(guest.socket, 'lobby_state_update');
-  host.socket.emit('lobby_settings_update', { gameType: 'MTG', format: 'standard' });
-  expect(await changed).toMatchObject({
+  async function changeOnceReady(changes: object): Promise<unknown> {
+    const ready = next(guest.socket, 'lobby_state_update');
+    guest.socket.emit('player_ready', { ready: true });
+    expect(await ready).toMatchObject({ players: [{}, { isReady: true }] });
+    const changed = next(guest.socket, 'lobby_state_update');
+    host.socket.emit('lobby_settings_update', changes);
+    return changed;
+  }
+  expect(await changeOnceReady({ gameType: 'MTG', format: 'standard' })).toMatchObject({
     players: [{}, { isReady: false }],
     settings: { tier: 'casual', format: 'standard', startingHealth: 20 },
   });
+  expect(await changeOnceReady({ tier: 'ranked' })).toMatchObject({ players: [{}, { isReady: false }] });
+});
+
+test('nobody runs a ranked match without playing in it', async () => {
+  const { service, host, guest, room } = await atTheDoor();
+  const settings = { ...SETTINGS, tier: 'ranked' };
+  const { code } = (await host.call('POST /api/lobbies', { settings })).body;
+  const friend = await visitor(service, 'WardenHollis');
+  host.socket.emit('lobby:host_plays', { plays: false });
+  await next(host.socket, 'lobby_state_update');
+  for (const { ask, socket } of [guest, friend]) {
+    await ask('join_lobby', { code });
+    socket.emit('player_ready', { ready: true });
+  }
+  await expect
+    .poll(async () => (await host.ask('join_lobby', { code })).lobby?.players)
+    .toMatchObject([{ isReady: true }, { isReady: true }]);
+  const refused = next(host.socket, 'draft:error');
+  host.socket.emit('draft:start', { lobbyCode: code });
+  expect(await refused).toEqual({ message: expect.stringContaining('plays in it') });
+  expect(room(code)).toBeNull();
 });
 
 test('a seat outlasts a short outage, and no longer one', async () => {

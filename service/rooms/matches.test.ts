@@ -4,6 +4,7 @@ import type { GameState } from '#shared/api/game-state';
 import { REQUIRED_CAMERA_AREAS } from '#shared/camera/required-areas';
 import type { GameType } from '#shared/games/game-types';
 import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
+import { bans } from '../accounts/bans';
 import { clock } from '../core/clock';
 import { connectToGames, next, signInAs, startTestService } from '../testing/visitors';
 import { gameRooms } from './game-rooms';
@@ -174,6 +175,30 @@ test('damage that is proposed while other damage waits comes after it, and nothi
   ada.say('game:resolve_damage', { finalDamage: 5, counterDamage: 0, defenderHeal: 0 });
   await until(() => seat(ada)?.health === 14);
   expect(seat(bea)?.health).toBe(16);
+});
+
+test('somebody who is muted has the names of the game, and no others', async () => {
+  const table = await atTheTable();
+  const { ada, bea, service } = table;
+  await begin(table);
+  service.use(bans).add(ada.player, { scope: 'CHAT', reason: 'Rude', expiresAt: null });
+  const heard: string[] = [];
+  bea.socket.onAny((...event) => heard.push(JSON.stringify(event)));
+  function act(name: string): void {
+    ada.say('game:apply_status', { targetId: bea.id, definitionId: 'one', name, stacks: 1 });
+    ada.say('game:activate_ability', { abilityName: name, abilityType: '' });
+    ada.say('game:trigger_animation', { animation: { type: 'ability', data: { abilityName: name } } });
+    ada.say('game:propose_damage', { targetId: bea.id, amount: 1, type: 'normal', word: name });
+    ada.say('game:send_back_proposal', { reason: name });
+  }
+  const refused = next(ada.socket, 'game:chat_error');
+  act('LOSER');
+  expect(await refused).toEqual({ error: 'You are muted.' });
+  act('Stun');
+  await expect
+    .poll(() => heard.filter((event) => event.includes('Stun') && !event.includes('game:state')))
+    .toHaveLength(5);
+  expect(heard.join()).not.toContain('LOSER');
 });
 
 test('trackers, the roll-off and a declared result of a card game', async () => {

@@ -7,6 +7,7 @@ import { bans } from '../accounts/bans';
 import { attemptLimit } from '../core/attempt-limit';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
+import { refusalOf } from '../core/refusal';
 import { matchBook } from '../matches/match-book';
 import { players } from '../players/players';
 import { reportableMessages } from '../reports/reportable-messages';
@@ -227,9 +228,10 @@ export function matches({ use }: Ground) {
 
     const commands = Object.keys(GameCommands).flatMap((command) => {
       const run = (COMMANDS as Record<string, ((...args: unknown[]) => void) | undefined>)[command];
-      const take = atTable((match, value) =>
-        run?.(match, { id: playerId, seat: match.seatOf(playerId) }, value),
-      );
+      const take = atTable((match, value) => {
+        const refusal = refusalOf(() => run?.(match, { id: playerId, seat: match.seatOf(playerId) }, value));
+        if (refusal) match.one(playerId).emit('game:chat_error', { error: refusal.message });
+      });
       return run ? [[command, take] as const] : [];
     });
     return {

@@ -29,7 +29,9 @@ test('friends and who looks for company are called into a lobby, and only by som
   stranger.emit('lfg:create', { message: '', mode: 'any', characters: [] });
   const { id: listingId } = (await listing) as LfgListing;
   friend.emit('lfg:invite', { listingId, lobbyCode: code });
-  host.emit('lfg:invite', { listingId, lobbyCode: code });
+  // Each of them opens a dialog, so a stranger isn't asked again and again.
+  for (let times = 0; times < 5; times++) host.emit('lfg:invite', { listingId, lobbyCode: code });
+  await host.emitWithAck('join_lobby', { code });
   await expect.poll(() => heard).toHaveLength(2);
   const invitation = { fromName: 'JuniperVale', lobbyCode: code };
   expect(heard).toEqual([

@@ -1,5 +1,8 @@
 import { LfgCommands } from '#shared/api/looking-for-group';
 import type { PlayerRecord } from '#shared/api/players';
+import { MINUTE_MS } from '#shared/lib/dates';
+import { attemptLimit } from '../core/attempt-limit';
+import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { lobbies } from '../play/lobbies';
 import { players } from '../players/players';
@@ -15,7 +18,11 @@ export function lobbyInvites({ use }: Ground) {
   const { authorOf } = use(lookingForGroup);
   const { book } = use(lobbies);
   const { find: findRoom } = use(gameRooms);
-  const { handle, io } = use(rootNamespace);
+  const { handle, io, isConnected } = use(rootNamespace);
+  const { now } = use(clock);
+  /** Each invitation opens a dialog: from a friend it may come again, from a stranger a "no" holds for a while. */
+  const fromFriends = attemptLimit(now, { most: 3, withinMs: MINUTE_MS });
+  const fromStrangers = attemptLimit(now, { most: 1, withinMs: 10 * MINUTE_MS });
 
   /** A table goes by the code of its lobby, unless a tournament has brought its players there. */
   function isAt(player: PlayerRecord, code: string): boolean {
@@ -26,7 +33,9 @@ export function lobbyInvites({ use }: Ground) {
 
   handle(LfgCommands, ({ data: { player } }) => {
     function invite(guest: PlayerRecord, lobbyCode: string): void {
-      if (guest === player || !isAt(player, lobbyCode)) return;
+      if (guest === player || !isAt(player, lobbyCode) || !isConnected(guest)) return;
+      const limit = areFriends(player, guest) ? fromFriends : fromStrangers;
+      if (!limit.admits(`${player.id} to ${guest.id}`)) return;
       const { displayName: fromName } = player;
       io.to(guest.id).emit('lfg:invite_to', { targetPlayerId: guest.id, fromName, lobbyCode });
     }

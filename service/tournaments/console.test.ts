@@ -162,3 +162,72 @@ test.each([
   await host.send('POST next-round');
   expect(await host.record()).toMatchObject({ currentRound: 1 });
 });
+
+test('whoever waits has the seat that gets free, and nobody who comes after the check-in is left without a table', async () => {
+  const service = await startTestService();
+  service.use(tournamentBook).plant({
+    id: 'late',
+    name: 'Late Lamps',
+    owner: 'juniper',
+    startsInHours: 0,
+    guests: 4,
+    playerCap: 4,
+    checkIn: 'closed',
+    lateRegistration: true,
+    rounds: 1,
+  });
+  const host = organizerOf(service, 'JuniperVale', 'late');
+  const roster = ['monk', 'druid', 'barbarian'];
+  const signUp = async (name: string) =>
+    (await organizerOf(service, name, 'late').send('POST players', { roster })).waitlisted;
+  expect(await signUp('NewtAtDawn')).toBe(true);
+  const [guest] = (await host.record()).players;
+  await host.send(`POST players/${guest?.id}/drop`);
+  expect(await signUp('MarloTinderbox')).toBe(true);
+  const { players, waitlist } = await host.record();
+  expect(players.at(-1)).toMatchObject({ name: 'NewtAtDawn', checkedIn: true });
+  expect(waitlist).toMatchObject([{ name: 'MarloTinderbox' }]);
+});
+
+test('who pays at the desk for a seat is checked in', async () => {
+  const service = await startTestService();
+  const host = organizerOf(service, 'JuniperVale', 'velvet-pawn');
+  await host.send('POST check-in', { action: 'open' });
+  const { joinCode } = await host.record();
+  await fetch(`${service.origin}/r/${joinCode}`, {
+    method: 'POST',
+    body: new URLSearchParams({ name: 'Otto' }),
+  });
+  const { players, waitlist } = await host.record();
+  await host.send(`POST players/${players[0]?.id}/drop`);
+  const waiting = waitlist.at(-1);
+  await host.send(`POST waitlist/${waiting?.id}/promote`, { payment: 'cash' });
+  expect((await host.record()).players.at(-1)).toMatchObject({ name: 'Otto', checkedIn: true });
+});
+
+test('a result that waits for its confirmation isn’t replaced by another one', async () => {
+  const service = await startTestService();
+  service.use(tournamentBook).plant({
+    id: 'duel',
+    name: 'Duel',
+    owner: 'juniper',
+    startsInHours: 0,
+    preset: 'single_hero',
+    playing: ['newt', 'marlo'],
+  });
+  const host = organizerOf(service, 'JuniperVale', 'duel');
+  await host.send('POST next-round');
+  const [match] = await host.openMatches();
+  const [newt, marlo] = ['NewtAtDawn', 'MarloTinderbox'].map((name) => organizerOf(service, name, 'duel'));
+  const idOf = async (who: typeof newt) =>
+    (await host.record()).players.find(({ playerId }) => playerId === who?.player.id)?.id;
+  const [newtId, marloId] = [await idOf(newt), await idOf(marlo)];
+  const path = `POST matches/${match?.id}`;
+  await newt?.send(`${path}/first-player`, { winnerId: newtId, choice: 'first', gameNumber: 1 });
+  const say = (who: typeof newt, winnerId?: string) =>
+    who?.ask(`${path}/report`, { winnerId, player1HealthRemaining: 5, player2HealthRemaining: 5 });
+  expect(await say(newt, marloId)).toMatchObject({ status: 204 });
+  expect(await say(newt, newtId)).toMatchObject({ status: 409 });
+  await marlo?.send(`${path}/confirm`);
+  expect((await host.record()).rounds.at(-1)?.matches).toMatchObject([{ winnerId: marloId }]);
+});

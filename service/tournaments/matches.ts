@@ -18,6 +18,8 @@ import { tournamentBook } from './tournament-book';
 
 const TABLES_MAX = 999;
 
+const CLAIM_STANDS = 'A result waits to be confirmed already. If it is wrong, tell an organizer.';
+
 /** What players settle before a game, by the paths that take it. */
 const STEPS: Readonly<Record<string, (fields: UnknownRecord, game: number) => MatchAction>> = {
   'ban-order': ({ playerId, choice }) => ({
@@ -152,6 +154,8 @@ export function tournamentMatches({ http, use }: Ground) {
       requireHealth(tournament, match, report);
       if (speaker && needsOpponent(tournament, match, speaker, report)) {
         stateAfter(tournament, match, action);
+        // Whoever confirms it at this moment has read that one.
+        if (match.claim) throw new Refusal(409, CLAIM_STANDS);
         match.claim = { by: speaker, report };
       } else {
         play(tournament, match, action);

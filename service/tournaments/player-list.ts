@@ -4,13 +4,18 @@ import { awardToOpponent } from './match-play';
 import { contestantsOf } from './standings';
 import { type Entrant, isClosed, isTeamEvent, type Tournament, type Waiting } from './tournament';
 
-/** Refuses who comes too late. Organizers may bring in players for as long as there are rounds for everybody. */
-export function requireOpenList(tournament: Tournament, isOrganizer: boolean): void {
+/** Organizers may bring in players for as long as there are rounds for everybody. */
+function isListOpen(tournament: Tournament, isOrganizer: boolean): boolean {
   const { status, cut, groups, lateRegistration } = tournament;
-  const isOpen =
+  return (
     status === 'registration' ||
-    (!isClosed(tournament) && !cut && !groups && (isOrganizer || lateRegistration));
-  if (!isOpen) throw new Refusal(409, 'This tournament takes no more players.');
+    (!isClosed(tournament) && !cut && !groups && (isOrganizer || lateRegistration))
+  );
+}
+
+/** Refuses who comes too late. */
+export function requireOpenList(tournament: Tournament, isOrganizer: boolean): void {
+  if (!isListOpen(tournament, isOrganizer)) throw new Refusal(409, 'This tournament takes no more players.');
 }
 
 /**
@@ -39,14 +44,18 @@ export function hasRoom({ entrants, playerCap }: Tournament, players: number): b
 }
 
 export function takeSeat(tournament: Tournament, { id, name, members }: Waiting): void {
+  const { checkIn, status } = tournament;
+  // After the check-in nobody is asked any more, and who isn't there by it has no table.
+  const isCheckInOver = checkIn === 'closed' || (checkIn === 'open' && status !== 'registration');
+  for (const member of isCheckInOver ? members : []) member.isCheckedIn = true;
   tournament.waitlist = tournament.waitlist.filter((waiting) => waiting.id !== id);
   tournament.entrants.push(...members);
   if (isTeamEvent(tournament)) tournament.teams.push({ id, name, members });
 }
 
-/** Lets those in who waited for a free seat. Where seats cost something, organizers say how they are paid. */
+/** Lets those in who waited for a free seat, before a newcomer has it. Where it costs something, organizers say how it is paid. */
 export function fillSeats(tournament: Tournament): void {
-  if (tournament.status !== 'registration' || tournament.entryFeeCents !== null) return;
+  if (!isListOpen(tournament, false) || tournament.entryFeeCents !== null) return;
   for (const waiting of tournament.waitlist) {
     if (!hasRoom(tournament, waiting.members.length)) return;
     takeSeat(tournament, waiting);

@@ -128,6 +128,9 @@ export function signUps({ http, use }: Ground) {
       if (method === 'online' && !isFree && !waiting.members.every(({ player }) => player)) {
         throw new Refusal(409, 'payment_method_required');
       }
+      // Whoever pays at the desk is there.
+      const isAtDesk = method !== 'online' && tournament.checkIn !== 'unused';
+      for (const member of isAtDesk ? waiting.members : []) member.isCheckedIn = true;
       takeSeat(tournament, waiting);
       const heldUntil = enter(tournament, waiting.members, method)?.heldUntil;
       return c.json<PromoteAnswer>({

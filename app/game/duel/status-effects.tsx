@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
 import type { HeroRecord } from '#shared/api/hero-files';
+import { COMMON_STATUS_EFFECTS } from '#shared/dice-throne/common-status-effects';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { PlayerLink } from '../../players/player-link';
 import { applyStatus, modifyStatusStacks, removeStatus, statusIdOf } from './duel-commands';
@@ -9,17 +10,6 @@ import { useHeroRecord } from './use-hero-record';
 import '../hud/side-panel.css';
 import './duel-dialog.css';
 import './status-effects.css';
-
-const COMMON_STATUS_EFFECTS = [
-  'Poison',
-  'Burn',
-  'Stun',
-  'Shield',
-  'Evasive',
-  'Knockdown',
-  'Concussion',
-  'Bleed',
-] as const;
 
 export function StatusEffectStrip({ player }: { player: GamePlayer }) {
   const hero = useHeroRecord(player.characterId);

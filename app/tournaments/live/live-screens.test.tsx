@@ -249,3 +249,12 @@ test('a line that is refused comes back to its box, and one that was passed on d
   tell('error', { code: 'REFUSED', message: 'This match is over.' });
   expect(box()?.value).toBe('');
 });
+
+test('a shared link says where it leads, whatever its text names', async () => {
+  const { host } = open('/tournament');
+  await connected();
+  tell('state', OPEN);
+  const said = { id: 'c1', type: 'shared_content', senderId: 'bea', senderName: 'Bea' };
+  tell('chat', { ...said, text: 'https://prizes.example', contentUrl: 'https://trap.example/x' });
+  expect(host.querySelector('[role=log] article p')?.textContent).toBe('https://prizes.example (trap.example)');
+});

@@ -5,6 +5,7 @@ import { changedFields } from '#shared/lib/merging';
 import { clamp } from '#shared/lib/numbers';
 import { type CommandTable, isBeingPlayed, whilePlaying } from './commands';
 import { askForElimination } from './elimination';
+import { givenName } from './given-names';
 import type { Match, OpenProposal } from './match';
 import { passTurn } from './pass-turn';
 import { openNextProposal } from './proposal-queue';
@@ -84,7 +85,7 @@ export const diceThroneCommands: CommandTable = {
       const proposal = {
         amount,
         type: proposed.type,
-        word: proposed.word.slice(0, 12),
+        word: givenName(match, seat.id, proposed.word.slice(0, 12)),
         attackerName: seat.displayName,
         defenderName: defender.displayName,
         defenderId: defender.id,
@@ -121,7 +122,7 @@ export const diceThroneCommands: CommandTable = {
       adjustedDamage: answer.finalDamage,
       adjustedCounter: answer.counterDamage,
       adjustedHeal: answer.defenderHeal,
-      reason: reason.slice(0, 100),
+      reason: givenName(match, seat.id, reason.slice(0, 100)),
     });
     openNextProposal(match);
   },
@@ -133,8 +134,12 @@ export const diceThroneCommands: CommandTable = {
   'game:activate_ability'(match, { seat }, { abilityName, abilityType }) {
     if (!seat || !isBeingPlayed(match.state)) return;
     const hero = HERO_ROSTER.find(({ slug }) => slug === seat.characterId);
-    const data = { abilityName: abilityName.slice(0, 80), characterName: hero?.name ?? '' };
-    match.note('activate_ability', seat.id, { ...data, abilityType: abilityType.slice(0, 40) });
+    const data = {
+      abilityName: givenName(match, seat.id, abilityName.slice(0, 80)),
+      characterName: hero?.name ?? '',
+    };
+    const type = givenName(match, seat.id, abilityType.slice(0, 40));
+    match.note('activate_ability', seat.id, { ...data, abilityType: type });
     match.everybody().emit('game:animation', { type: 'ability', data });
   },
 };

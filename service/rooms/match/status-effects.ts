@@ -1,5 +1,6 @@
 import { clamp } from '#shared/lib/numbers';
 import { whilePlaying } from './commands';
+import { givenName } from './given-names';
 import type { Match } from './match';
 
 const STACKS_MAX = 99;
@@ -17,7 +18,7 @@ function changeStacks(match: Match, targetId: string, definitionId: string, by: 
 export const statusEffectCommands = whilePlaying({
   'game:apply_status'(match, seat, { targetId, definitionId, ...given }) {
     const target = match.seatOf(targetId);
-    const name = given.name.trim().slice(0, 40);
+    const name = givenName(match, seat.id, given.name.trim().slice(0, 40));
     if (!target || !name) return;
     const stacks = clamp(Math.trunc(given.stacks), 1, STACKS_MAX);
     const held = target.statusEffects.find((effect) => effect.definitionId === definitionId);

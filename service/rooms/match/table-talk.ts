@@ -6,8 +6,9 @@ import { isWholeNumber } from '#shared/lib/numbers';
 import { isOneOf } from '#shared/lib/records';
 import { cutText } from '#shared/lib/texts';
 import { calledPlayerSeconds } from '#shared/lobby/timers';
-import { Refusal, refusalOf } from '../../core/refusal';
+import { Refusal } from '../../core/refusal';
 import { type CommandTable, isBeingPlayed, type Sender } from './commands';
+import { givenName } from './given-names';
 import type { Match } from './match';
 
 const EFFECT_TYPES = ['damage', 'heal', 'phase', 'ability', 'elimination'] as const;
@@ -15,24 +16,21 @@ const EFFECT_FIELDS_MAX = 8;
 const EFFECT_TEXT_MAX = 80;
 
 /** What others see of an effect is a few words and numbers, whatever was sent. */
-function withinBounds({ type, data }: VisualEffect): VisualEffect | null {
+function withinBounds(match: Match, senderId: string, { type, data }: VisualEffect): VisualEffect | null {
   if (!isOneOf(EFFECT_TYPES, type)) return null;
   const fields = Object.entries(data).slice(0, EFFECT_FIELDS_MAX);
   const shown = fields.flatMap(([name, value]) => {
-    if (typeof value === 'string') return [[name, cutText(value, EFFECT_TEXT_MAX)]];
+    if (typeof value === 'string')
+      return [[name, givenName(match, senderId, cutText(value, EFFECT_TEXT_MAX))]];
     return isWholeNumber(value) ? [[name, value]] : [];
   });
   return { type, data: Object.fromEntries(shown) };
 }
 
-/** Passes on what somebody says, unless they say too much at once or it can't be read. */
-function say(match: Match, { id }: Sender, read: () => Parameters<Match['say']>[1]): void {
-  const refusal = refusalOf(() => {
-    const said = read();
-    match.pace.lines.count(id);
-    match.say(id, said);
-  });
-  if (refusal) match.one(id).emit('game:chat_error', { error: refusal.message });
+/** Passes on what somebody says, unless they say too much at once. */
+function say(match: Match, { id }: Sender, said: Parameters<Match['say']>[1]): void {
+  match.pace.lines.count(id);
+  match.say(id, said);
 }
 
 /** What is the same in every game: the timer, the bell and the chat. */
@@ -64,24 +62,20 @@ export const tableTalkCommands: CommandTable = {
   },
 
   'game:chat'(match, sender, { text }) {
-    say(match, sender, () => {
-      const said = match.spoken(sender.id, text);
-      if (!said) throw new Refusal(400, 'Write something first.');
-      if (said.length > GAME_CHAT_MAX) {
-        throw new Refusal(400, `Messages have at most ${GAME_CHAT_MAX} characters.`);
-      }
-      return { type: 'chat', text: said };
-    });
+    const said = match.spoken(sender.id, text);
+    if (!said) throw new Refusal(400, 'Write something first.');
+    if (said.length > GAME_CHAT_MAX) {
+      throw new Refusal(400, `Messages have at most ${GAME_CHAT_MAX} characters.`);
+    }
+    say(match, sender, { type: 'chat', text: said });
   },
   'game:share_card_link'(match, sender, { imageUrl, title, subtitle }) {
-    say(match, sender, () => {
-      const cardShare = {
-        imageUrl: imageUrl.slice(0, 500),
-        title: match.spoken(sender.id, title).slice(0, 120),
-        subtitle: subtitle.slice(0, 120),
-      };
-      return { type: 'card_share', text: cardShare.title, cardShare };
-    });
+    const cardShare = {
+      imageUrl: imageUrl.slice(0, 500),
+      title: match.spoken(sender.id, title).slice(0, 120),
+      subtitle: subtitle.slice(0, 120),
+    };
+    say(match, sender, { type: 'card_share', text: cardShare.title, cardShare });
   },
 
   // The frames of a match are counted anew once they were handed in, so a number may come twice.
@@ -97,7 +91,7 @@ export const tableTalkCommands: CommandTable = {
     others(seat.id).emit('game:camera_settings', { playerId: seat.id, ...settings });
   },
   'game:trigger_animation'(match, sender, { animation }) {
-    const effect = withinBounds(animation);
+    const effect = withinBounds(match, sender.id, animation);
     if (!effect) return;
     // A player's own page has played it already.
     if (!sender.seat && match.mayProduce(sender.id)) match.everybody().emit('game:animation', effect);

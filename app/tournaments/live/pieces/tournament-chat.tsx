@@ -86,7 +86,11 @@ function Message({ message, myId }: { message: LiveChatMessage; myId: string | n
           <ReportMessageButton source="chat" messageId={id} />
         )}
       </header>
-      <p>{link ? <OutsideLink href={link}>{text}</OutsideLink> : text}</p>
+      <p>
+        {link ? <OutsideLink href={link}>{text}</OutsideLink> : text}
+        {/* The text may name another place than the one to which the link leads. */}
+        {link && text !== link && ` (${new URL(link).host})`}
+      </p>
     </article>
   );
 }

@@ -1,0 +1,11 @@
+/** Offered beside those of the heroes. */
+export const COMMON_STATUS_EFFECTS = [
+  'Poison',
+  'Burn',
+  'Stun',
+  'Shield',
+  'Evasive',
+  'Knockdown',
+  'Concussion',
+  'Bleed',
+] as const;
