@@ -31,11 +31,12 @@ test('friends and who looks for company are called into a lobby, and only by som
   friend.emit('lfg:invite', { listingId, lobbyCode: code });
   // Each of them opens a dialog, so a stranger isn't asked again and again.
   for (let times = 0; times < 5; times++) host.emit('lfg:invite', { listingId, lobbyCode: code });
-  await host.emitWithAck('join_lobby', { code });
-  await expect.poll(() => heard).toHaveLength(2);
+  invite(marlo.player.id);
+  await expect.poll(() => heard).toHaveLength(3);
   const invitation = { fromName: 'JuniperVale', lobbyCode: code };
   expect(heard).toEqual([
     { ...invitation, targetPlayerId: marlo.player.id },
     { ...invitation, targetPlayerId: hollis.player.id },
+    { ...invitation, targetPlayerId: marlo.player.id },
   ]);
 });

@@ -256,5 +256,7 @@ test('a shared link says where it leads, whatever its text names', async () => {
   tell('state', OPEN);
   const said = { id: 'c1', type: 'shared_content', senderId: 'bea', senderName: 'Bea' };
   tell('chat', { ...said, text: 'https://prizes.example', contentUrl: 'https://trap.example/x' });
-  expect(host.querySelector('[role=log] article p')?.textContent).toBe('https://prizes.example (trap.example)');
+  expect(host.querySelector('[role=log] article p')?.textContent).toBe(
+    'https://prizes.example (trap.example)',
+  );
 });
