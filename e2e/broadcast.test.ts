@@ -46,7 +46,6 @@ test('viewers see the player’s table and the match over it, and nothing else o
   await page.keyboard.press('Escape');
   await page.getByRole('button', { name: 'Camera', exact: true }).click();
   await page.getByRole('button', { name: '1080p' }).click();
-  await expect.poll(pictures).toEqual([[1920, 1080, true]]);
   const damage = { targetId: juniper.id, amount: 6, type: 'normal', word: 'POW' } as const;
   marlosTable.emit('game:propose_damage', { ...seat, ...damage });
   await page.getByRole('button', { name: 'Confirm' }).click();

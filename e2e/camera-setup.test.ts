@@ -15,10 +15,11 @@ test('a player sets the cameras up, leaves none on, and finds all as it was afte
   await signIn(page, 'JuniperVale');
   const captures = await watchCaptures(page);
   await openSetup(page);
+  await page.getByText('Setup Needed').waitFor();
+  await page.getByLabel('Camera Device').selectOption('fake_device_2');
   await page.getByText('Ready to Play').waitFor();
   await expectMovingPicture(page);
 
-  await page.getByLabel('Camera Device').selectOption('fake_device_2');
   // A small picture of the face mustn't make that of the board small.
   await page.getByLabel('Face cam device').selectOption('fake_device_2');
   const pictures = page.locator('video');

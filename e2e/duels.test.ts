@@ -123,7 +123,7 @@ test('two heroes settle every blow between them, up to the last one and the rema
   // Whoever goes through the match once more still hears of it, and is led on.
   await defender.press('Rematch');
   await defender.press('View Detailed Breakdown');
-  await attacker.reads('Rematch requested (1/2) by JuniperVale');
+  await attacker.reads('Rematch requested (1/2)');
   await attacker.press('Rematch');
   await begin();
   await bothSee(HEALTH);

@@ -14,7 +14,6 @@ test('Back and a reload lead to what was looked at, as far down as it was scroll
   await page.getByRole('tab', { name: 'Pick Rate' }).click();
   await screen.evaluate((screen) => screen.scrollTo(0, 300));
   await follow(page, '/settings/camera');
-  await page.getByRole('tab', { name: 'Table Zones' }).click();
   expect(await place()).toBe(0);
 
   await page.goBack();
@@ -23,8 +22,6 @@ test('Back and a reload lead to what was looked at, as far down as it was scroll
   await expect.poll(place).toBe(300);
   expect(await page.getByRole('searchbox', { name: 'Search heroes' }).inputValue()).toBe('r');
   await page.getByRole('tab', { name: 'Pick Rate', selected: true }).waitFor();
-  await page.goForward();
-  await page.getByRole('tab', { name: 'Table Zones', selected: true }).waitFor();
 });
 
 test('Back leads past the form of a House that was founded', async () => {

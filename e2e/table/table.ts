@@ -1,9 +1,8 @@
 import { closeGameSocket, getConnectedGameSocket } from '../../app/core/realtime/game-socket';
 import { beginSession } from '../../app/core/session/session';
 import { emitGame } from '../../app/game/session/emit-game';
-import { setBoardCamera } from '../../app/media/camera-profiles/board-camera';
 import { useMonitoringStore } from '../../app/media/camera-profiles/monitoring-store';
-import { localTracks, setMicMuted } from '../../app/media/peer/local-media';
+import { localTracks, setMicMuted, switchBoardCamera } from '../../app/media/peer/local-media';
 import { isObserverConnected } from '../../app/media/peer/observer-channel';
 import { endPeerSession, startPeerSession } from '../../app/media/peer/peer-session';
 import type { PlayerMediaEvents } from '../../app/media/peer/player-connection';
@@ -64,8 +63,9 @@ const table = {
   async sitDown({ token, playerId, roomCode, isPolite }: Place): Promise<void> {
     beginSession({ token, playerId, remember: false });
     const [boardCamera, faceCamera] = await cameras();
-    setBoardCamera(boardCamera ?? '');
-    useMonitoringStore.getState().setFaceCamDevice(faceCamera ?? null);
+    const { addCameraSlot, setFaceCamDevice } = useMonitoringStore.getState();
+    addCameraSlot('board', boardCamera);
+    setFaceCamDevice(faceCamera ?? null);
 
     const socket = getConnectedGameSocket();
     socket.on('connect', () => emitGame({ roomCode, playerId }, 'game:join'));
@@ -133,7 +133,7 @@ const table = {
 
   /** Goes on with the last camera. */
   async changeCamera(): Promise<void> {
-    setBoardCamera((await cameras()).at(-1) ?? '');
+    switchBoardCamera((await cameras()).at(-1) ?? '');
   },
 
   leave(): void {

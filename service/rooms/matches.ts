@@ -158,18 +158,25 @@ export function matches({ use }: Ground) {
     catchUp(connection, match);
   }
 
-  /** What was said and what waits for an answer, for somebody who has just come. */
+  /**
+   * What was said and what waits for an answer, for somebody who has just come. What was settled while they were away
+   * is told to be over, or they would still be asked.
+   */
   function catchUp(
     connection: GameConnection,
     { chat, openProposal, elimination, declaration, timer, cameras, rematch, state, nextRoom }: Match,
   ): void {
     for (const message of chat) connection.emit('game:chat', message);
     if (openProposal) connection.emit('game:damage_proposed', openProposal.proposal);
+    else connection.emit('game:proposal_cancelled');
     if (openProposal?.answer)
       connection.emit('game:proposal_adjusted', { adjustedBy: '', ...openProposal.answer });
     if (elimination) connection.emit('game:elimination_pending', elimination);
+    else connection.emit('game:elimination_cancelled');
     if (declaration) connection.emit('game:result_declared', declaration);
+    else connection.emit('game:result_rejected');
     if (timer) connection.emit('game:timer_started', timer);
+    else connection.emit('game:timer_cancelled');
     for (const [playerId, settings] of cameras) {
       if (playerId !== connection.data.playerId)
         connection.emit('game:camera_settings', { playerId, ...settings });

@@ -4,11 +4,6 @@ import { zoneLabel } from './zone-labels';
 
 const RECT = { x: 0.1, y: 0.2, width: 0.3, height: 0.4 };
 const DICE = { id: 'z1', type: 'dice', label: 'Dice Tray', rect: RECT, enabled: true };
-const TRIANGLE = [
-  { x: 0, y: 0 },
-  { x: 1, y: 0 },
-  { x: 0, y: 1 },
-];
 
 function migrated(stored: object): MonitoringProfile {
   const profile = migrateMonitoringProfile(stored);
@@ -30,12 +25,7 @@ test('a profile of the time of single cameras keeps its camera with the zones', 
 
 test.each([
   ['nothing stands', {}, ['Camera ']],
-  ['a single camera had no zones', { cameraDeviceId: 'c1' }, ['Board Camera c1']],
-  [
-    'only an older setup names the one over the table',
-    { cameraDeviceId: 'c1', cameras: [{ deviceId: 'f1', label: 'Face', purpose: 'portrait' }, {}] },
-    ['Face f1', 'Camera c1'],
-  ],
+  ['a single camera had no zones', { cameraDeviceId: 'c1' }, ['Camera ']],
   [
     'two cameras show the face',
     { cameras: ['f1', 'f2'].map((deviceId) => ({ label: 'Face', deviceId, purpose: 'portrait' })) },
@@ -63,16 +53,10 @@ test.each([
   ['its dice zone', { deviceId: 'b1', zones: [DICE] }, true, true],
   ['one that is turned off', { deviceId: 'b1', zones: [{ ...DICE, enabled: false }] }, true, false],
   ['a camera for the dice alone', { deviceId: 'b1', purpose: 'dice', zones: [DICE] }, false, true],
-  ['an outline', { deviceId: 'b1', zones: [outlined(TRIANGLE)] }, true, true],
-  ['an unfinished outline', { deviceId: 'b1', zones: [outlined(TRIANGLE.slice(1))] }, true, false],
 ])('what players see with %s', (_, slot, board, dice) => {
   const profile = migrated({ cameras: [slot] });
   expect([showsBoard(profile), showsDice(profile)]).toEqual([board, dice]);
 });
-
-function outlined(points: object[]) {
-  return { ...DICE, shape: { type: 'polygon', points } };
-}
 
 test('a further zone of a type has a number', () => {
   const zones = [{ type: 'dice' }, { type: 'cp' }, { type: 'dice' }] as const;

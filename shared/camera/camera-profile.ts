@@ -66,13 +66,16 @@ export const CameraQuality = record({
 });
 export type CameraQuality = Read<typeof CameraQuality>;
 
+/** For players who want nobody to hear them. Whoever has never chosen a microphone speaks into the system's own. */
+export const NO_MICROPHONE = 'none';
+
 /** One way to play: which camera shows what, and how players are heard. */
 export const MonitoringProfile = record({
   id: ownId,
   name: withDefault(text, 'Default'),
   cameras: list(CameraSlot),
-  /** Empty for none. The system's own choice serves until the player has made one. */
-  microphoneDeviceId: withDefault(text, 'default'),
+  /** Empty for the system's default, `NO_MICROPHONE` for silence. */
+  microphoneDeviceId: text,
   /** Empty for the system's default. */
   audioOutputDeviceId: text,
   cameraQuality: CameraQuality,
@@ -133,13 +136,10 @@ export function migrateMonitoringProfile(stored: unknown): MonitoringProfile | n
   return { ...profile, cameras, zones: profile.zones.map(withShape) };
 }
 
-/** A single camera of old still shows the board while no other does. */
+/** A single camera of old takes its zones along. */
 function camerasOf({ cameras, cameraDeviceId: deviceId, zones }: MonitoringProfile): CameraSlot[] {
-  const boards = boardCameraSlots(cameras);
-  if (!deviceId || boards.some((slot) => slot.deviceId !== '')) return cameras;
-  const [board] = boards;
-  if (!board) return [{ ...newCameraSlot(), label: 'Board Camera', deviceId, zones }, ...cameras];
-  return cameras.map((slot) => (slot === board ? { ...slot, deviceId } : slot));
+  if (!deviceId || zones.length === 0 || cameras.length > 0) return cameras;
+  return [{ ...newCameraSlot(), label: 'Board Camera', deviceId, zones }];
 }
 
 function withShape(zone: TableZone): TableZone {
@@ -152,11 +152,11 @@ export function showsBoard({ cameras }: MonitoringProfile): boolean {
 }
 
 /** Whether a camera can read the dice. */
-export function showsDice({ cameras }: MonitoringProfile): boolean {
-  return boardCameraSlots(cameras).some(({ deviceId, zones }) => deviceId !== '' && zones.some(isDiceZone));
+export function showsDice({ cameras, cameraDeviceId: deviceId, zones }: MonitoringProfile): boolean {
+  const boards = boardCameraSlots(cameras);
+  return (boards.length > 0 ? boards : [{ deviceId, zones }]).some(
+    (board) => board.deviceId !== '' && board.zones.some(isDiceZone),
+  );
 }
 
-function isDiceZone({ type, enabled, shape }: TableZone): boolean {
-  const isOutlined = shape?.type !== 'polygon' || shape.points.length > 2;
-  return type === ZoneType.DICE && enabled && isOutlined;
-}
+const isDiceZone = ({ type, enabled }: TableZone) => type === ZoneType.DICE && enabled;

@@ -11,12 +11,3 @@ export function areOnOneSide(one: Seat, other: Seat): boolean {
 export function rivalsOf<P extends Seat>(me: Seat, players: readonly P[]): P[] {
   return players.filter((player) => !areOnOneSide(player, me));
 }
-
-/** Whom a player faces at a table that has room for one: the first one against them who still stands, if anybody does. */
-export function rivalFacing<P extends Seat & { isEliminated: boolean }>(
-  me: Seat,
-  players: readonly P[],
-): P | null {
-  const rivals = rivalsOf(me, players);
-  return rivals.find(({ isEliminated }) => !isEliminated) ?? rivals[0] ?? null;
-}

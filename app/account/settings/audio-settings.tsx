@@ -43,7 +43,7 @@ export function AudioSettings() {
       <SettingsRow icon="microphone" label="Microphone" desc="What the other players hear you through.">
         <DeviceSelect
           label="Microphone"
-          none="No microphone"
+          none="System default"
           devices={microphones}
           value={microphoneDeviceId}
           onChange={setMicrophone}

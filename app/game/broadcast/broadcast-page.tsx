@@ -1,5 +1,10 @@
 import { useEffect, useMemo, useState } from 'react';
-import { boardCameraSlots, type CameraSlot, type MonitoringProfile } from '#shared/camera/camera-profile';
+import {
+  boardCameraSlots,
+  type CameraSlot,
+  type MonitoringProfile,
+  newCameraSlot,
+} from '#shared/camera/camera-profile';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
 import { VfxLayer } from '../effects/vfx-layer';
 import { useVfxQueue } from '../session/vfx-queue';
@@ -45,9 +50,10 @@ export function BroadcastPage() {
   );
 }
 
-/** The cameras over the table. In older profiles it is the profile that holds the zones. */
-function broadcastSlots({ cameras, zones }: MonitoringProfile): CameraSlot[] {
-  return boardCameraSlots(cameras)
-    .filter(({ deviceId }) => deviceId !== '')
-    .map((slot) => (slot.zones.length > 0 ? slot : { ...slot, zones }));
+/** The cameras over the table. In older profiles it is the profile that holds the only one, and the zones. */
+function broadcastSlots({ cameras, cameraDeviceId, zones }: MonitoringProfile): CameraSlot[] {
+  const slots = boardCameraSlots(cameras).filter(({ deviceId }) => deviceId !== '');
+  if (slots.length === 0 && cameraDeviceId)
+    return [{ ...newCameraSlot(), id: cameraDeviceId, deviceId: cameraDeviceId, zones }];
+  return slots.map((slot) => (slot.zones.length > 0 ? slot : { ...slot, zones }));
 }

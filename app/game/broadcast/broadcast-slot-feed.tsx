@@ -1,6 +1,5 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { CameraSlot } from '#shared/camera/camera-profile';
-import { boardPicture } from '../../media/camera-profiles/pictures';
 import { useCamera } from '../../media/devices/use-camera';
 import { StreamVideo } from '../../media/stream-video';
 import { composeVideoTransform } from '../../media/view/opponent-view';
@@ -11,10 +10,13 @@ interface BroadcastSlotFeedProps {
   areZonesShown: boolean;
 }
 
+const FEED = { width: 1280, height: 720 };
+const feedPicture = () => FEED;
+
 /** What the camera sees, which is nothing while it can't be opened. */
 export function BroadcastSlotFeed({ slot, areZonesShown }: BroadcastSlotFeedProps) {
-  const { stream } = useCamera(slot.deviceId, boardPicture);
-  const [{ width, height }, setSize] = useState({ width: 1280, height: 720 });
+  const { stream } = useCamera(slot.deviceId, feedPicture);
+  const [{ width, height }, setSize] = useState(FEED);
   const canvas = useRef<HTMLCanvasElement>(null);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: a canvas of another size is empty.

@@ -25,7 +25,6 @@ test('viewers learn nothing but what the overlay may show', () => {
       activePlayerIndex: 0,
     }),
   );
-  expect(snapshotOf({ gameType: 'MTG', currentPhase: 'UPKEEP' })?.currentPhase).toBe('');
   expect(toBroadcastSnapshot(null)).toBeNull();
 });
 

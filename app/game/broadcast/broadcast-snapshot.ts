@@ -5,7 +5,6 @@ import {
   BROADCAST_MAX_PLAYERS,
   BROADCAST_TEXT_MAX,
 } from '#shared/broadcast/state-limits';
-import { hasHeroes } from '#shared/games/has-heroes';
 import { cutText } from '#shared/lib/texts';
 
 const clipBroadcastText = (text: string) => cutText(text, BROADCAST_TEXT_MAX);
@@ -13,9 +12,7 @@ const clipBroadcastText = (text: string) => cutText(text, BROADCAST_TEXT_MAX);
 /** What viewers may know of a match, within the limits of the main process, which drops all that exceeds them. */
 export function toBroadcastSnapshot(gameState: GameState | null): BroadcastState | null {
   if (!gameState) return null;
-  const { players, turnNumber, activePlayerIndex, gameType } = gameState;
-  // Card games go through phases of their own, which nobody tells.
-  const currentPhase = hasHeroes(gameType) ? gameState.currentPhase : '';
+  const { players, currentPhase, turnNumber, activePlayerIndex } = gameState;
   return {
     players: players
       .slice(0, BROADCAST_MAX_PLAYERS)

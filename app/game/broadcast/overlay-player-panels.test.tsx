@@ -55,12 +55,18 @@ test.each([
   expect(text()).toBe(ofNobody);
 });
 
-test('who has no hero has no portrait; where nobody sits there is one to see how it looks', () => {
+test('a portrait that is nowhere gives way to a letter', () => {
   show('character_portrait');
-  const { host, show: change } = draw(match(seat('ada', { characterId: '' }), seat('bea')));
-  expect(host.querySelectorAll('.qlmr-cast__portrait')).toHaveLength(1);
-  change(null);
-  expect(host.querySelectorAll('.qlmr-cast__portrait')).toHaveLength(2);
+  const { host } = draw(match(seat('ada', { characterId: '' }), seat('bea')));
+  const portraits = () => [...host.querySelectorAll('.qlmr-cast__portrait')];
+  const missing = new Set<string>();
+  for (let picture = portraits()[1]; picture instanceof HTMLImageElement; [, picture] = portraits()) {
+    missing.add(picture.src);
+    act(() => picture?.dispatchEvent(new Event('error')));
+  }
+  expect([...missing].at(-1)).toMatch(/^http.*\/assets\/extracted\/characters\/moon-elf\/portrait\.jpg$/);
+  expect(portraits()[1]?.textContent).toBe('M');
+  expect(portraits()[0]?.getAttribute('src')).toContain('barbarian');
 });
 
 test('health stays within its bar', () => {

@@ -4,8 +4,10 @@ import { TURN_PHASE_LABELS } from '#shared/dice-throne/turn-phases';
 import { formatStopwatch } from '#shared/lib/clock-times';
 import { clamp } from '#shared/lib/numbers';
 import { ownValue } from '#shared/lib/records';
-import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
+import { heroPortraitCandidates } from '../../content/heroes/portraits/hero-images';
+import { SERVER_ORIGIN } from '../../core/api/origin';
 import { useDeviceNow } from '../../core/dom/use-now';
+import { initialOf } from '../../core/kit/portraits/initial';
 import { styleVariables } from '../../core/kit/style-variables';
 import { useHeroNames } from '../../play/roster/heroes';
 import { useOverlayPrefsStore } from './overlay-prefs-store';
@@ -45,7 +47,9 @@ export function OverlayPlayerPanels({ state, roomCode }: OverlayPlayerPanelsProp
             style={styleVariables({ '--side': accent })}
           >
             {elements.has('nameplates') && <Nameplate player={players[index]} fallback={fallback} />}
-            {elements.has('character_portrait') && <Portrait player={players[index]} />}
+            {elements.has('character_portrait') && (
+              <Portrait slug={players[index]?.characterId || 'barbarian'} />
+            )}
             {elements.has('player_stats') && <PlayerStats player={players[index]} />}
           </div>
         ))}
@@ -77,10 +81,16 @@ function Nameplate({ player, fallback }: PlayerPanelProps & { fallback: string }
   );
 }
 
-function Portrait({ player }: PlayerPanelProps) {
-  const slug = player ? player.characterId : 'barbarian';
-  // Card games are played without heroes.
-  return slug && <HeroPortrait className="qlmr-cast__portrait" slug={slug} name="" />;
+/** Of the installed pack, or else the service's. */
+function Portrait({ slug }: { slug: string }) {
+  const [missing, setMissing] = useState<readonly string[]>([]);
+  const ofService = `${SERVER_ORIGIN}/assets/extracted/characters/${slug}/portrait.jpg`;
+  const src = [...heroPortraitCandidates(slug), ofService].find((url) => url && !missing.includes(url));
+  return src ? (
+    <img className="qlmr-cast__portrait" src={src} alt="" onError={() => setMissing([...missing, src])} />
+  ) : (
+    <span className="qlmr-cast__portrait">{initialOf(slug)}</span>
+  );
 }
 
 function PlayerStats({ player }: PlayerPanelProps) {
@@ -92,11 +102,9 @@ function PlayerStats({ player }: PlayerPanelProps) {
             HP <strong>{healthOf(player)}</strong>
           </p>
           <HealthBar {...player} />
-          {player.characterId && (
-            <p>
-              CP <strong>{player.cp}</strong>
-            </p>
-          )}
+          <p>
+            CP <strong>{player.cp}</strong>
+          </p>
         </>
       ) : (
         <p>No player</p>

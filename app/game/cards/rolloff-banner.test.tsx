@@ -29,18 +29,14 @@ function Table() {
 }
 
 beforeEach(() => {
-  vi.useFakeTimers();
   fakeConnection.setConnected(true);
   useGameStore.getState().leaveGame();
   useGameStore.getState().joinGame('HEARTH', 'ada');
   fakeConnection.tell('game:state', STATE);
 });
 
-test('the players roll until one has won, which stays long enough to be read', async () => {
+test('the players roll until one has won, and look it up when they want', async () => {
   const { host } = render(<Table />);
-  await press('Close roll-off banner');
-  expect(host.textContent).toBe('Who goes first');
-  // The opponent would wait for ever.
   tell('game:rolloff_started', ROLLING);
   await press('rock');
   expect(fakeConnection.sent.at(-1)?.[1]).toMatchObject({ value: 'rock' });
@@ -51,12 +47,16 @@ test('the players roll until one has won, which stays long enough to be read', a
   await press('paper');
 
   tell('game:rolloff_result', { ...ROLLING, winnerId: 'bea' });
-  expect(host.textContent).toContain('BEA Wins the Roll-Off BEA choose to play or draw first.');
-  act(() => vi.advanceTimersByTime(60_000));
   expect(host.textContent).toBe('Who goes first');
   await press('Who goes first');
-  act(() => vi.advanceTimersByTime(60_000));
-  expect(host.textContent).toContain('BEA Wins the Roll-Off');
+  expect(host.textContent).toContain('BEA Wins the Roll-Off BEA choose to play or draw first.');
+});
+
+test('a banner that was closed stays so', async () => {
+  const { host } = render(<Table />);
+  await press('Close roll-off banner');
+  tell('game:rolloff_started', ROLLING);
+  expect(host.textContent).toBe('Who goes first');
 });
 
 test('whoever comes back to a match that has begun is not told again', () => {

@@ -2,7 +2,6 @@ import type { GamePlayer, GameState } from '#shared/api/game-state';
 import { ownValue } from '#shared/lib/records';
 import { DeckIdentityChips } from '../../play/decks/deck-identity-chips';
 import { PlayerHeader } from '../hud/player-header';
-import { matchTypeName } from '../pregame/pregame-facts';
 
 const MATCH_LENGTH_SHORT_LABELS = { bo1: 'Bo1', bo3: 'Bo3' } as const;
 
@@ -18,9 +17,9 @@ interface TcgPlayerHeaderProps {
 
 /** A player of a card game, with the deck that they brought. */
 export function TcgPlayerHeader({ player, isMe = false, formatName, match }: TcgPlayerHeaderProps) {
-  const { gameType, matchLength } = match;
+  const { gameType, matchLength, ranked } = match;
   const length = matchLength && matchLengthLabel(matchLength);
-  const facts = [formatName ?? '—', matchTypeName(match), length].filter(Boolean);
+  const facts = [formatName ?? '—', ranked ? 'Ranked' : 'Casual', length].filter(Boolean);
   const deck = player?.deck;
   return (
     <PlayerHeader {...{ player, isMe }}>

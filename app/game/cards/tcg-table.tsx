@@ -1,7 +1,6 @@
 import { useCallback, useState } from 'react';
 import type { TcgCard } from '#shared/api/cards';
 import { formatOrDefault } from '#shared/formats/formats';
-import { rivalFacing } from '#shared/games/sides';
 import { ownValue } from '#shared/lib/records';
 import { cardFaceFor } from '../../content/cards/faces/card-picture';
 import { CardLookupPanel } from '../../content/cards/lookup/card-lookup-panel';
@@ -41,7 +40,7 @@ export function TcgTable({ view }: { view: TableView }) {
   const { players, gameType, format: formatId } = gameState;
   const me = players.find(({ id }) => id === myPlayerId) ?? null;
   const myName = me?.displayName || 'You';
-  const opponent = rivalFacing(me ?? { id: myPlayerId }, players);
+  const opponent = players.find(({ id }) => id !== myPlayerId) ?? null;
   const format = formatOrDefault(gameType, formatId);
   const slug = ownValue(TCG_GAME_SLUGS, gameType);
 

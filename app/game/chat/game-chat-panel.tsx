@@ -145,8 +145,15 @@ function Composer() {
   const [draft, setDraft] = useState('');
   const [refusal, setRefusal] = useState<string | undefined>();
   const lastSent = useRef('');
+  const lastHeardId = useGameStore(
+    ({ chatMessages, myPlayerId }) => chatMessages.findLast(({ senderId }) => senderId === myPlayerId)?.id,
+  );
   useEffect(() => useChatShareTargets.getState().register('game', sendChat), [sendChat]);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what stands in the chat was not refused.
+  useEffect(() => {
+    lastSent.current = '';
+  }, [lastHeardId]);
   useEffect(() => {
     // What the room has refused isn't lost, unless the player writes something else by now.
     if (chatError) setDraft((current) => current || lastSent.current);

@@ -45,7 +45,7 @@ export function ControlsRow({ opponentId, planned, onPlan, sendButton }: Control
         className="qlmr-btn qlmr-btn--primary"
         disabled={damage + heal + cpGain + cardDraw === 0 || (damage > 0 && !opponentId)}
         onClick={() => {
-          if (sendEffects(planned, opponentId)) onPlan(NOTHING_PLANNED);
+          if (sendEffects(planned, opponentId)) onPlan({ ...NOTHING_PLANNED, damageType });
         }}
       >
         Send

@@ -89,9 +89,9 @@ export function sendEffects(planned: PlannedEffects, targetId: string | undefine
   const { damage, heal, cpGain, cardDraw } = planned;
   if (damage > 0) return targetId !== undefined && proposeDamage(planned, targetId);
   if (heal + cpGain + cardDraw === 0) return false;
-  if (!sendCommand('game:apply_effects', present({ heal, cpGain, cardDraw }))) return false;
   if (heal > 0 && useGameStore.getState().getMyPlayer())
     play('heal', { amount: heal, healColor: healColorFor(heal) });
+  if (!sendCommand('game:apply_effects', present({ heal, cpGain, cardDraw }))) return false;
   log(
     inWords([
       heal > 0 && `Healed ${heal}`,
@@ -131,34 +131,28 @@ export function sendPoison(amount: number, targetId: string | undefined): boolea
 
 /** Both players see what the answer would be. */
 export function adjustProposal(answer: DefenderAnswer): void {
-  const { proposal, untold } = useTableStore.getState();
-  const isSent = proposal !== null && sendCommand('game:adjust_proposal', answer);
-  useTableStore.setState({ answer, untold: untold + Number(isSent) });
+  useTableStore.setState({ answer });
+  if (useTableStore.getState().proposal) sendCommand('game:adjust_proposal', answer);
 }
 
-export const resolveProposal = () =>
-  settleProposal((answer) => {
-    const { finalDamage, counterDamage, defenderHeal } = answer;
-    sendCommand('game:resolve_damage', answer);
-    const also = [
-      counterDamage > 0 && `${counterDamage} counter-damage dealt`,
-      defenderHeal > 0 && `healed ${defenderHeal}`,
-    ];
-    log(`Resolved: ${inWords([`${finalDamage} damage taken`, ...also])}`);
-  });
-
-export const sendBackProposal = () =>
-  settleProposal((answer) => sendCommand('game:send_back_proposal', { reason: 'Disputed', ...answer }));
-
-export const cancelProposal = () => settleProposal(() => sendCommand('game:cancel_proposal'));
-
-/** Once for each proposal, since whatever is said later would be about the one that comes in its place. */
-function settleProposal(say: (answer: DefenderAnswer) => void): void {
-  const { proposal, answer, isSettled } = useTableStore.getState();
-  if (isSettled) return;
-  if (proposal) say(answer);
-  useTableStore.setState({ isSettled: true });
+export function resolveProposal(): void {
+  const { proposal, answer } = useTableStore.getState();
+  if (!proposal) return;
+  const { finalDamage, counterDamage, defenderHeal } = answer;
+  sendCommand('game:resolve_damage', answer);
+  const also = [
+    counterDamage > 0 && `${counterDamage} counter-damage dealt`,
+    defenderHeal > 0 && `healed ${defenderHeal}`,
+  ];
+  log(`Resolved: ${inWords([`${finalDamage} damage taken`, ...also])}`);
 }
+
+export function sendBackProposal(): void {
+  const { proposal, answer } = useTableStore.getState();
+  if (proposal) sendCommand('game:send_back_proposal', { reason: 'Disputed', ...answer });
+}
+
+export const cancelProposal = () => sendCommand('game:cancel_proposal');
 
 export function applyStatus(targetId: string, name: string, stacks: number): void {
   const status = { targetId, definitionId: statusIdOf(name), name, stacks, turnsRemaining: null };

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
-import { rivalFacing } from '#shared/games/sides';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { useHeroNames } from '../../play/roster/heroes';
 import { PlayerLink } from '../../players/player-link';
@@ -23,7 +22,6 @@ import { useGameStore } from '../session/game-store';
 import { HealthLog } from '../summary/health-log';
 import { ControlsRow } from './controls-row';
 import { OpponentPortrait, OwnPortrait } from './duelist-portrait';
-import { useFeedCut } from './feed-cut';
 import { FeedCutToggle } from './feed-cut-toggle';
 import { GameMenu } from './game-menu';
 import { HeroAbilityPanel } from './hero-ability-panel';
@@ -41,12 +39,11 @@ export function DuelTable({ view }: { view: TableView }) {
   const myPlayerId = useGameStore((store) => store.myPlayerId);
   const { controls, row, plan } = usePlan();
   const cameras = useTableStore((store) => store.cameras);
-  const cutPlayerId = useFeedCut((store) => store.cutPlayerId);
+  const isFeedCut = useTableStore((store) => store.isFeedCut);
   useAutoOpenHeroRules(gameState?.roomCode ?? '', me?.characterId ?? '');
   if (!gameState || !myPlayerId) return null;
-  const opponent = rivalFacing(me ?? { id: myPlayerId }, gameState.players);
+  const opponent = gameState.players.find(({ id }) => id !== myPlayerId) ?? null;
   const facing = mediaOf(view.media, opponent);
-  const isFeedCut = opponent !== null && opponent.id === cutPlayerId;
 
   return (
     <div className="qlmr-game-table qlmr-duel">
@@ -112,7 +109,7 @@ export function DuelTable({ view }: { view: TableView }) {
           </>
         )}
         <div className="qlmr-duel__safety">
-          {opponent && <FeedCutToggle opponent={opponent} />}
+          <FeedCutToggle opponentName={opponent?.displayName} />
           <TableReportButton />
         </div>
         <GameChatPanel />

@@ -78,43 +78,37 @@ function Controls() {
   );
 }
 
-test('what an ability does waits for the button that has the focus, and the next hit is a normal one again', async () => {
+test('what an ability does waits for the button that has the focus, and the next hit is of its type', async () => {
   const { host } = render(<Controls />);
   const type = () => host.querySelector('select')?.value;
   await press('Use');
   expect([type(), document.activeElement?.textContent]).toEqual(['ultimate', 'Send']);
   await press('Send');
   expect(sent[0]?.[1]).toMatchObject({ amount: 12, type: 'ultimate' });
-  expect(type()).toBe('normal');
+  expect(type()).toBe('ultimate');
 });
 
 test('a proposal is changed by both sides and confirmed by its defender alone', async () => {
   const { host } = render(<ProposalPanel />);
+  expect(host.textContent).toContain('Attacker → Defender');
+  expect(host.querySelector('button')).toBeNull();
   tell('game:damage_proposed', PROPOSAL);
   expect(host.textContent).toContain('ADA takes 6 damage. BEA heals 2.');
   tell('game:proposal_adjusted', { adjustedBy: 'ada', finalDamage: 1, counterDamage: 0, defenderHeal: 0 });
   tell('game:proposal_adjusted', { adjustedBy: 'bea', finalDamage: 4, counterDamage: 1, defenderHeal: 0 });
   expect(host.textContent).toContain('ADA takes 4 instead of 6. BEA takes 1 counter');
-  // Both press at once: the room tells each of them last how it stands for everybody.
   for (const _ of [1, 2]) await press('Less');
-  const told = { adjustedBy: 'ada', counterDamage: 2, defenderHeal: 0 };
-  tell('game:proposal_adjusted', { ...told, finalDamage: 3 });
+  tell('game:proposal_adjusted', { adjustedBy: 'ada', finalDamage: 3, counterDamage: 1, defenderHeal: 0 });
   expect(host.textContent).toContain('ADA takes 2 instead of 6. BEA takes 1 counter');
-  tell('game:proposal_adjusted', { ...told, finalDamage: 2 });
-  expect(host.textContent).toContain('ADA takes 2 instead of 6. BEA takes 2 counter');
   sent.length = 0;
-  // While nothing comes back, as in an outage, players press again.
-  for (const button of ['Confirm', 'Confirm', 'Deny']) await press(button);
+  for (const button of ['Confirm', 'Send Back', 'Reset', 'Deny']) await press(button);
+  const answer = { roomCode: 'HEARTH', playerId: 'ada', finalDamage: 2, counterDamage: 1, defenderHeal: 0 };
   expect(sent).toEqual([
-    [
-      'game:resolve_damage',
-      { roomCode: 'HEARTH', playerId: 'ada', finalDamage: 2, counterDamage: 2, defenderHeal: 0 },
-    ],
+    ['game:resolve_damage', answer],
+    ['game:send_back_proposal', { reason: 'Disputed', ...answer }],
+    ['game:cancel_proposal', { roomCode: 'HEARTH', playerId: 'ada' }],
   ]);
-  // The room has refused it.
-  tell('game:state', STATE);
-  await press('Deny');
-  expect(said().at(-1)).toBe('game:cancel_proposal');
+  expect(host.textContent).toContain('ADA takes 6 damage.');
 
   tell('game:damage_proposed', { ...PROPOSAL, defenderId: 'bea' });
   expect(host.querySelector('section')?.textContent).not.toContain('Confirm');
@@ -122,7 +116,7 @@ test('a proposal is changed by both sides and confirmed by its defender alone', 
   expect(useTableStore.getState().proposal).toBeNull();
 });
 
-test('what was settled while the connection was away asks nobody any more', () => {
+test('what waits for an answer still does when the connection is back', () => {
   tell('game:damage_proposed', PROPOSAL);
   tell('game:elimination_pending', { eliminatedId: 'ada' });
   tell('game:result_declared', { declaredBy: 'bea', declaredByName: 'BEA', result: 'win' });
@@ -130,23 +124,16 @@ test('what was settled while the connection was away asks nobody any more', () =
   fakeConnection.setConnected(false);
   fakeConnection.setConnected(true);
   const { eliminationPending, resultDeclaration, timerState } = useGameStore.getState();
-  expect([useTableStore.getState().proposal, eliminationPending, resultDeclaration, timerState]).toEqual([
-    null,
-    null,
-    null,
-    null,
-  ]);
+  const open = [useTableStore.getState().proposal, eliminationPending, resultDeclaration, timerState];
+  expect(open).not.toContain(null);
 });
 
-test('an opponent who was cut off stays so in the next room', async () => {
-  const { host } = render(<FeedCutToggle opponent={seat('bea')} />);
+test('an opponent is cut off for as long as the player stays at the table', async () => {
+  const { host } = render(<FeedCutToggle opponentName="BEA" />);
   await press('Cut Feed');
-  act(() => {
-    useGameStore.getState().leaveGame();
-    useGameStore.getState().joinGame('ATTIC', 'ada');
-  });
   expect(host.textContent).toBe('Restore Feed');
-  expect(render(<FeedCutToggle opponent={seat('cyd')} />).host.textContent).toBe('Cut Feed');
+  act(() => watchTable()());
+  expect(host.textContent).toBe('Cut Feed');
 });
 
 function Counter() {

@@ -1,21 +1,20 @@
-import type { GamePlayer } from '#shared/api/game-state';
 import { captureEventFrame } from '../../safety/evidence/capture-session';
 import { CameraIcon, CameraOffIcon } from '../hud/device-icons';
+import { useTableStore } from '../room/table-store';
 import { useGameStore } from '../session/game-store';
-import { useFeedCut } from './feed-cut';
 
 /** Takes the opponent out of sight and hearing at once, for this player alone. */
-export function FeedCutToggle({ opponent }: { opponent: Pick<GamePlayer, 'id' | 'displayName'> }) {
-  const isCut = useFeedCut(({ cutPlayerId }) => cutPlayerId === opponent.id);
+export function FeedCutToggle({ opponentName = 'Opponent' }: { opponentName: string | undefined }) {
+  const isCut = useTableStore((store) => store.isFeedCut);
   function toggle(): void {
     const { addSystemMessage } = useGameStore.getState();
     if (isCut) {
-      addSystemMessage(`Feed restored — ${opponent.displayName}'s camera is live`);
+      addSystemMessage(`Feed restored — ${opponentName}'s camera is live`);
     } else {
       captureEventFrame('cutfeed');
-      addSystemMessage(`⚠ Feed cut — ${opponent.displayName}'s camera has been disabled`);
+      addSystemMessage(`⚠ Feed cut — ${opponentName}'s camera has been disabled`);
     }
-    useFeedCut.setState({ cutPlayerId: isCut ? null : opponent.id });
+    useTableStore.setState({ isFeedCut: !isCut });
   }
   return (
     <button

@@ -15,9 +15,8 @@ const DEFENDER_HEAL_MAX = 99;
 export function ProposalPanel() {
   const proposal = useTableStore((store) => store.proposal);
   const answer = useTableStore((store) => store.answer);
-  const isSettled = useTableStore((store) => store.isSettled);
   const myPlayerId = useGameStore((store) => store.myPlayerId);
-  if (!proposal) return null;
+  if (!proposal) return <NoProposal />;
   const { word, type, amount, attackerName, defenderName, defenderId } = proposal;
   const change = (part: Partial<DefenderAnswer>) => adjustProposal({ ...answer, ...part });
   return (
@@ -55,33 +54,22 @@ export function ProposalPanel() {
           <button
             type="button"
             className="qlmr-btn qlmr-btn--primary"
-            disabled={isSettled}
             onClick={onFirstClick(resolveProposal)}
           >
             Confirm
           </button>
         )}
-        <button
-          type="button"
-          className="qlmr-btn"
-          disabled={isSettled}
-          onClick={onFirstClick(sendBackProposal)}
-        >
+        <button type="button" className="qlmr-btn" onClick={onFirstClick(sendBackProposal)}>
           Send Back
         </button>
         <button
           type="button"
           className="qlmr-btn"
-          onClick={() => useTableStore.setState({ answer: asProposed(proposal), untold: 0 })}
+          onClick={() => useTableStore.setState({ answer: asProposed(proposal) })}
         >
           Reset
         </button>
-        <button
-          type="button"
-          className="qlmr-btn"
-          disabled={isSettled}
-          onClick={onFirstClick(cancelProposal)}
-        >
+        <button type="button" className="qlmr-btn" onClick={onFirstClick(cancelProposal)}>
           Deny
         </button>
       </div>
@@ -89,6 +77,18 @@ export function ProposalPanel() {
         {proposalSummary(proposal, answer)}
       </p>
     </section>
+  );
+}
+
+/** Shows where a proposal will stand, and what can be done about it. */
+function NoProposal() {
+  return (
+    <div className="qlmr-proposal is-empty">
+      <strong>Damage</strong> <span>Attacker → Defender</span>
+      {['Dmg: 0', 'Ctr: 0', 'Heal: 0', 'Confirm', 'Reset', 'Deny'].map((label) => (
+        <span key={label}>{label}</span>
+      ))}
+    </div>
   );
 }
 

@@ -82,9 +82,10 @@ function StatusEffectDialog({ player, hero, onClose }: StatusEffectDialogProps) 
         Target: <PlayerLink playerId={player.id} displayName={player.displayName} liveSession />
       </p>
       <div className="qlmr-status-choice">
-        {[...new Set(offered)].map((effect) => (
+        {offered.map((effect, place) => (
           <button
-            key={effect}
+            // biome-ignore lint/suspicious/noArrayIndexKey: a hero's own effect may be called as a common one.
+            key={place}
             type="button"
             className="qlmr-btn qlmr-btn--sm"
             aria-pressed={statusIdOf(effect) === statusIdOf(name)}

@@ -6,7 +6,6 @@ import { useTurn } from './use-turn';
 export function TurnControls() {
   const turnNumber = useGameStore(({ gameState }) => gameState?.turnNumber);
   const isFinished = useGameStore(({ gameState }) => gameState?.isFinished);
-  const isOut = useGameStore((store) => store.getMyPlayer()?.isEliminated);
   const { isMine, label } = useTurn();
   return (
     <>
@@ -16,7 +15,7 @@ export function TurnControls() {
       <button
         type="button"
         className={classNames('qlmr-btn', isMine && 'qlmr-btn--primary')}
-        disabled={isFinished || isOut}
+        disabled={isFinished}
         onClick={onFirstClick(useGameStore.getState().endTurn)}
       >
         End Turn

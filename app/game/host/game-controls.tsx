@@ -3,12 +3,9 @@ import type { GamePlayer, GameState } from '#shared/api/game-state';
 import { CP_MAX } from '#shared/dice-throne/combat-points';
 import { HEALTH_ABOVE_MAX } from '#shared/dice-throne/health';
 import { TURN_PHASE_LABELS, TURN_PHASE_ORDER } from '#shared/dice-throne/turn-phases';
-import { refuseUnread } from '#shared/ui/dom/refuse-unread';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { TextField } from '../../core/kit/fields/text-field';
 import { PlayerLink } from '../../players/player-link';
-import { useHasHeroes } from '../hud/use-has-heroes';
-import { useScores, useScoreUnit } from '../hud/use-scores';
 import { useGameStore } from '../session/game-store';
 import { Somebody } from './somebody';
 import { useDraft } from './use-draft';
@@ -19,7 +16,6 @@ const PHASES = TURN_PHASE_ORDER.map((value) => ({ value, label: TURN_PHASE_LABEL
 export function GameControls({ gameState }: { gameState: GameState }) {
   const { players, currentPhase, isFinished, isFinal } = gameState;
   const { hostSetPhase, hostUndoFinish } = useGameStore.getState();
-  const hasHeroes = useHasHeroes();
   const phase = TURN_PHASE_ORDER.find((known) => known === currentPhase) ?? 'UPKEEP';
   return (
     <>
@@ -32,7 +28,7 @@ export function GameControls({ gameState }: { gameState: GameState }) {
           </button>
         ))}
       <section className="qlmr-production__turn" aria-label="Turn">
-        {hasHeroes && <SelectField label="Phase" options={PHASES} value={phase} onChange={hostSetPhase} />}
+        <SelectField label="Phase" options={PHASES} value={phase} onChange={hostSetPhase} />
         <TurnFields {...gameState} />
       </section>
       <section>
@@ -65,9 +61,7 @@ function TurnFields({
         value={draft}
         onChange={(text) => {
           setDraft(text);
-          const turn = Number.parseInt(text, 10);
-          // Whoever types another number empties the field first.
-          if (turn > 0) hostSetTurn(activePlayerIndex, turn);
+          hostSetTurn(activePlayerIndex, Number.parseInt(text, 10) || 1);
         }}
       />
       <SelectField
@@ -81,11 +75,8 @@ function TurnFields({
 }
 
 function PlayerOverrides({ player }: { player: GamePlayer }) {
-  const { id, displayName, cp, maxHealth, isEliminated } = player;
+  const { id, displayName, health, cp, maxHealth, isEliminated } = player;
   const { hostSetHealth, hostSetCp } = useGameStore.getState();
-  const hasHeroes = useHasHeroes();
-  const score = useScores()(player);
-  const unit = useScoreUnit();
   return (
     <li>
       <p>
@@ -93,21 +84,20 @@ function PlayerOverrides({ player }: { player: GamePlayer }) {
         {isEliminated && <span className="qlmr-badge qlmr-badge--red">ELIMINATED</span>}
       </p>
       <Override
-        label={unit}
+        label="HP"
         whose={displayName}
-        current={score}
-        max={hasHeroes ? maxHealth + HEALTH_ABOVE_MAX : undefined}
-        onSet={(value) => hostSetHealth(id, value)}
+        current={health}
+        max={maxHealth + HEALTH_ABOVE_MAX}
+        // 0 would put the player out.
+        onSet={(value) => Number.isNaN(value) || hostSetHealth(id, value)}
       />
-      {hasHeroes && (
-        <Override
-          label="CP"
-          whose={displayName}
-          current={cp}
-          max={CP_MAX}
-          onSet={(value) => hostSetCp(id, value)}
-        />
-      )}
+      <Override
+        label="CP"
+        whose={displayName}
+        current={cp}
+        max={CP_MAX}
+        onSet={(value) => hostSetCp(id, value || 0)}
+      />
     </li>
   );
 }
@@ -116,7 +106,8 @@ interface OverrideProps {
   label: string;
   whose: string;
   current: number;
-  max: number | undefined;
+  max: number;
+  /** Gets `NaN` for what is no number. */
   onSet: (value: number) => void;
 }
 
@@ -124,7 +115,7 @@ function Override({ label, whose, current, max, onSet }: OverrideProps) {
   const [draft, setDraft] = useDraft(current);
   function submit(event: SubmitEvent<HTMLFormElement>): void {
     event.preventDefault();
-    if (!refuseUnread(event.currentTarget)) onSet(Number.parseInt(draft, 10));
+    onSet(Number.parseInt(draft, 10));
   }
   return (
     // The service decides what is too much.
@@ -133,7 +124,6 @@ function Override({ label, whose, current, max, onSet }: OverrideProps) {
       <input
         type="number"
         aria-label={`${label} of ${whose}`}
-        required
         min={0}
         max={max}
         value={draft}

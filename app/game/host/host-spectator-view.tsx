@@ -9,8 +9,6 @@ import { HeroStanding } from '../hud/hero-standing';
 import { LeaveButton } from '../hud/leave-button';
 import { StreamerControls } from '../hud/streamer-controls';
 import { TableHead } from '../hud/table-head';
-import { useHasHeroes } from '../hud/use-has-heroes';
-import { useScores } from '../hud/use-scores';
 import { useGameStore } from '../session/game-store';
 import { ProductionPanel } from './production-panel';
 import './host-spectator-view.css';
@@ -25,8 +23,6 @@ interface HostSpectatorViewProps {
 /** For a host who runs the match without playing: how everybody stands, and what can be done about it. */
 export function HostSpectatorView({ gameState, watchedId, onWatch }: HostSpectatorViewProps) {
   const { players } = gameState;
-  const hasHeroes = useHasHeroes();
-  const scoreOf = useScores();
   const watched = players.find(({ id }) => id === watchedId) ?? players[0];
   return (
     <div className="qlmr-host-view">
@@ -38,12 +34,11 @@ export function HostSpectatorView({ gameState, watchedId, onWatch }: HostSpectat
         >
           {players.map((player) => (
             <option key={player.id} value={player.id}>
-              {player.displayName} — {scoreOf(player)}
-              {hasHeroes && 'HP'} {player.isEliminated && '(ELIMINATED)'}
+              {player.displayName} — {player.health}HP {player.isEliminated && '(ELIMINATED)'}
             </option>
           ))}
         </select>
-        {watched && <HeroStanding player={watched} score={scoreOf(watched)} accent="cyan" />}
+        {watched && <HeroStanding player={watched} accent="cyan" />}
       </aside>
 
       <div className="qlmr-host-view__match">
@@ -62,7 +57,6 @@ export function HostSpectatorView({ gameState, watchedId, onWatch }: HostSpectat
             <PlayerCard
               key={player.id}
               player={player}
-              score={scoreOf(player)}
               side={sideOf(player, watched)}
               isActive={seat === gameState.activePlayerIndex}
             />
@@ -84,21 +78,15 @@ function sideOf({ id, team }: GamePlayer, watched: GamePlayer | undefined): Side
   return team && team === watched?.team ? 'ally' : 'rival';
 }
 
-interface StandingProps {
+interface PlayerCardProps {
   player: GamePlayer;
-  /** Health, or what the game counts in its place. */
-  score: number;
-}
-
-interface PlayerCardProps extends StandingProps {
   side: Side;
   /** Whether it's their turn. */
   isActive: boolean;
 }
 
-function PlayerCard({ player, score, side, isActive }: PlayerCardProps) {
-  const { id, displayName, isEliminated, isConnected, cp } = player;
-  const hasHeroes = useHasHeroes();
+function PlayerCard({ player, side, isActive }: PlayerCardProps) {
+  const { id, displayName, health, isEliminated, isConnected, cp } = player;
   return (
     <section
       className={classNames(
@@ -110,9 +98,9 @@ function PlayerCard({ player, score, side, isActive }: PlayerCardProps) {
       aria-label={displayName}
     >
       <PlayerLink playerId={id} displayName={displayName} liveSession />
-      <HealthFigure whose={displayName} value={score} isOut={isEliminated} />
+      <HealthFigure whose={displayName} value={health} isOut={isEliminated} />
       <p>
-        {hasHeroes && <span className="qlmr-hero-standing__cp">{cp} CP</span>}
+        <span className="qlmr-hero-standing__cp">{cp} CP</span>
         {!isConnected && <span className="qlmr-badge qlmr-badge--red">Disconnected</span>}
       </p>
     </section>
@@ -120,13 +108,11 @@ function PlayerCard({ player, score, side, isActive }: PlayerCardProps) {
 }
 
 function Turn({ turnNumber, currentPhase }: GameState) {
-  const phase = useHasHeroes() ? ` — ${currentPhase.replaceAll('_', ' ')}` : '';
   const active = useGameStore((store) => store.getActivePlayer());
   return (
     <p className="qlmr-host-view__turn">
       <strong>
-        Turn {turnNumber}
-        {phase}
+        Turn {turnNumber} — {currentPhase.replaceAll('_', ' ')}
       </strong>
       <span>
         {active && <PlayerLink playerId={active.id} displayName={active.displayName} liveSession />}'s turn

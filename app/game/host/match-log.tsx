@@ -6,7 +6,6 @@ import { countText } from '#shared/lib/texts';
 import { DrawnNearby } from '../../core/dom/drawn-nearby';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { EmptyState } from '../../core/kit/notices/empty-state';
-import { useHasHeroes } from '../hud/use-has-heroes';
 import { useGameStore } from '../session/game-store';
 import { Somebody } from './somebody';
 
@@ -79,7 +78,6 @@ const LoggedEvents = ({ events }: { events: readonly GameLogEvent[] }) => (
 function LoggedEvent({ event }: { event: GameLogEvent }) {
   const { eventType, turnNumber, phase, playerId, targetId, data } = event;
   const { markReplay } = useGameStore.getState();
-  const hasHeroes = useHasHeroes();
   const name = withBlanks(eventType);
   const details = Object.entries(data).map(([key, value]) => `${key}: ${JSON.stringify(value)}`);
   return (
@@ -87,7 +85,7 @@ function LoggedEvent({ event }: { event: GameLogEvent }) {
       <p className="qlmr-production__entry-head">
         <strong style={{ color: ownValue(LOG_EVENT_COLORS, eventType) }}>{name.toUpperCase()}</strong>
         <span>
-          T{turnNumber} {hasHeroes && withBlanks(phase)}
+          T{turnNumber} {withBlanks(phase)}
         </span>
       </p>
       {playerId && (

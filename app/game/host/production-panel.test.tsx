@@ -51,29 +51,26 @@ test.each([
   expect(text().includes('Production Controls')).toBe(hasControls);
 });
 
-test('numbers are sent as they are typed, what is none is not, and whatever happens meanwhile puts them back', async () => {
+test('numbers are sent as they are typed, and whatever happens meanwhile puts them back', async () => {
   render(<ProductionPanel />);
   await fill('HP of ADA', '12.7');
   await press('Set HP of ADA');
+  await fill('HP of BEA', '');
+  await press('Set HP of BEA');
   await fill('CP of BEA', '');
   await press('Set CP of BEA');
   await fill('turn', '');
   await fill('turn', '8');
   expect(said()).toMatchObject([
     ['game:host_set_health', { targetId: 'ada', health: 12 }],
+    // No health at all would put a player out.
+    ['game:host_set_cp', { targetId: 'bea', cp: 0 }],
+    ['game:host_set_turn', { activePlayerIndex: 1, turnNumber: 1 }],
     ['game:host_set_turn', { activePlayerIndex: 1, turnNumber: 8 }],
   ]);
   expect(field('HP of ADA')?.value).toBe('12.7');
   tell('game:state', { ...STATE, players: [seat('ada', 12), seat('bea', 50)] });
   expect(field('HP of ADA')?.value).toBe('12');
-});
-
-test('a card game is set right by what it counts, and has no combat points', async () => {
-  const trackers = { ada: { lore: 7 }, bea: { lore: 11 } };
-  tell('game:state', { ...STATE, gameType: 'LORCANA', format: 'core', trackers });
-  render(<ProductionPanel />);
-  expect(field('Lore of ADA')?.value).toBe('7');
-  expect(field('CP of ADA')).toBeNull();
 });
 
 test('announcers are chosen among the other players', async () => {

@@ -4,7 +4,6 @@ import { ownValue } from '#shared/lib/records';
 import { countText } from '#shared/lib/texts';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { EmptyState } from '../../core/kit/notices/empty-state';
-import { useHasHeroes } from '../hud/use-has-heroes';
 import { useGameStore } from '../session/game-store';
 import { SendLine } from './send-line';
 import { Somebody } from './somebody';
@@ -62,7 +61,6 @@ function Marker({
 }: {
   marker: ReplayMarker;
 }) {
-  const hasHeroes = useHasHeroes();
   const isFinal = useGameStore(({ gameState }) => gameState?.isFinal);
   const { jumpToMarker, removeMarker } = useGameStore.getState();
   return (
@@ -72,8 +70,7 @@ function Marker({
         <time>{new Date(timestamp).toLocaleTimeString([], TIME_OF_DAY)}</time>
       </p>
       <p>
-        Turn {turnNumber}
-        {hasHeroes && ` / ${ownValue(TURN_PHASE_LABELS, phase) ?? phase}`} — by{' '}
+        Turn {turnNumber} / {ownValue(TURN_PHASE_LABELS, phase) ?? phase} — by{' '}
         <Somebody playerId={createdBy}>Unknown</Somebody>
       </p>
       <div className="qlmr-production__line">

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { SECOND_MS } from '#shared/lib/dates';
-import { calledPlayerSeconds } from '#shared/lobby/timers';
 import { useBriefSign } from '../../core/async/use-brief-sign';
 import { useDeviceNow } from '../../core/dom/use-now';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
@@ -41,7 +40,6 @@ function TimerButton() {
   const timerState = useGameStore((store) => store.timerState);
   const timerLastUsedAt = useGameStore((store) => store.timerLastUsedAt);
   const myPlayerId = useGameStore((store) => store.myPlayerId);
-  const seconds = useGameStore(({ gameState }) => gameState && calledPlayerSeconds(gameState));
   const { startTimer, stopTimer } = useGameStore.getState();
   const now = useDeviceNow(timerLastUsedAt > 0, 5 * SECOND_MS);
   if (timerState?.startedBy === myPlayerId) {
@@ -52,11 +50,7 @@ function TimerButton() {
     );
   }
   const isCoolingDown = now - timerLastUsedAt < GAME_TIMER_COOLDOWN_MS;
-  const title = isCoolingDown
-    ? 'Timer on cooldown (5 min)'
-    : timerState
-      ? 'Timer active'
-      : `Start ${seconds}s timer`;
+  const title = isCoolingDown ? 'Timer on cooldown (5 min)' : timerState ? 'Timer active' : 'Start 90s timer';
   return (
     <button
       type="button"

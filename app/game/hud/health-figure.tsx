@@ -4,7 +4,6 @@ import './health-figure.css';
 interface HealthFigureProps {
   /** "you" for the player's own. */
   whose: string;
-  /** Health, or what the game counts in its place. */
   value: number;
   isOut: boolean | undefined;
 }

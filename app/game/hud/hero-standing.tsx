@@ -4,25 +4,19 @@ import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { useHeroBySlug } from '../../play/roster/heroes';
 import type { PlannedEffects } from '../duel/duel-commands';
 import { HeroAbilityPanel } from '../duel/hero-ability-panel';
-import { useHasHeroes } from './use-has-heroes';
-import { useScoreUnit } from './use-scores';
 import './hero-standing.css';
 
 interface HeroStandingProps {
   player: GamePlayer;
-  /** Health, or what the game counts in its place. */
-  score: number;
   accent: 'cyan' | 'magenta';
   /** Only for the player's own hero. */
   onPlan?: (effects: PlannedEffects) => void;
 }
 
 /** One player's hero, and how they stand. */
-export function HeroStanding({ player, score, accent, onPlan }: HeroStandingProps) {
-  const { characterId: slug = '', isEliminated, cp } = player;
+export function HeroStanding({ player, accent, onPlan }: HeroStandingProps) {
+  const { characterId: slug = '', isEliminated, health, cp } = player;
   const listed = useHeroBySlug().get(slug);
-  const unit = useScoreUnit();
-  const hasHeroes = useHasHeroes();
   return (
     <>
       {slug && <HeroPortrait slug={slug} name="" className="qlmr-hero-standing__portrait" />}
@@ -34,9 +28,9 @@ export function HeroStanding({ player, score, accent, onPlan }: HeroStandingProp
           </>
         )}
         <span className={classNames('qlmr-hero-standing__health', isEliminated && 'is-out')}>
-          {score} {unit}
+          {health} HP
         </span>
-        {hasHeroes && <span className="qlmr-hero-standing__cp">{cp} CP</span>}
+        <span className="qlmr-hero-standing__cp">{cp} CP</span>
       </div>
       {slug && <HeroAbilityPanel {...{ slug, accent, onPlan }} />}
     </>

@@ -3,8 +3,9 @@ import { isFaceCamSlot } from '#shared/camera/camera-profile';
 import { CAMERA_RESOLUTION_KEYS, type CameraResolution } from '#shared/camera/camera-resolutions';
 import { useEscape } from '../../core/dom/use-escape';
 import { useOutside } from '../../core/dom/use-outside';
-import { setBoardCamera, useBoardCameraSlot } from '../../media/camera-profiles/board-camera';
+import { useBoardCameraSlot } from '../../media/camera-profiles/board-camera';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
+import { switchBoardCamera } from '../../media/peer/local-media';
 import { toggleElementFullscreen } from '../../media/view/fullscreen';
 import { FullscreenIcon } from '../../media/view/view-icons';
 import { CameraIcon, DevicesIcon, FaceIcon, MicrophoneIcon, MutedIcon } from './device-icons';
@@ -19,10 +20,9 @@ interface LocalCameraMenuProps {
   onToggleMute: () => void;
 }
 
-/** The player's own devices, while a match runs. What is chosen here is sent at once, and is there next time. */
+/** The player's own devices, while a match runs. What is chosen here is sent at once. */
 export function LocalCameraMenu({ panel, isMuted, onToggleMute }: LocalCameraMenuProps) {
   const [open, setOpen] = useState<'camera' | 'mic' | null>(null);
-  const hasMicrophone = useMonitoringStore(({ profile }) => profile.microphoneDeviceId !== '');
 
   const controls = useRef<HTMLDivElement>(null);
   const close = () => setOpen(null);
@@ -38,21 +38,12 @@ export function LocalCameraMenu({ panel, isMuted, onToggleMute }: LocalCameraMen
     <div ref={controls} className="qlmr-view-controls">
       {open === 'camera' && <CameraChoice onDone={close} />}
       {open === 'mic' && <MicrophoneChoice onDone={close} />}
-      {hasMicrophone ? (
-        <ViewButton
-          icon={isMuted ? <MutedIcon /> : <MicrophoneIcon />}
-          label={isMuted ? 'Unmute' : 'Mute'}
-          tone={isMuted ? 'danger' : undefined}
-          onClick={onToggleMute}
-        />
-      ) : (
-        <ViewButton
-          icon={<MutedIcon />}
-          label="No microphone"
-          tone="danger"
-          onClick={() => void toggle('mic')}
-        />
-      )}
+      <ViewButton
+        icon={isMuted ? <MutedIcon /> : <MicrophoneIcon />}
+        label={isMuted ? 'Unmute' : 'Mute'}
+        tone={isMuted ? 'danger' : undefined}
+        onClick={onToggleMute}
+      />
       <ViewButton icon={<CameraIcon />} label="Camera" onClick={() => void toggle('camera')} />
       <FaceCamToggle />
       <ViewButton icon={<DevicesIcon />} label="Mic" onClick={() => void toggle('mic')} />
@@ -67,18 +58,19 @@ export function LocalCameraMenu({ panel, isMuted, onToggleMute }: LocalCameraMen
 
 function CameraChoice({ onDone }: { onDone: () => void }) {
   const availableCameras = useMonitoringStore((store) => store.availableCameras);
-  const chosenResolution = useMonitoringStore(({ profile }) => profile.cameraQuality.resolution);
-  const { setCameraSlotMirrored, setCameraSlotFlippedVertical, setCameraResolution } =
+  const { cameraDeviceId, cameraQuality } = useMonitoringStore((store) => store.profile);
+  const { setCamera, setCameraSlotMirrored, setCameraSlotFlippedVertical, setCameraResolution } =
     useMonitoringStore.getState();
   const slot = useBoardCameraSlot();
   return (
     <fieldset className="qlmr-view-menu" aria-label="Camera">
       <DeviceList
         kind="Camera"
-        devices={availableCameras.filter(({ kind }) => kind === 'videoinput')}
-        activeId={slot?.deviceId}
+        devices={availableCameras}
+        activeId={cameraDeviceId}
         onSelect={(id) => {
-          setBoardCamera(id);
+          setCamera(id);
+          switchBoardCamera(id);
           onDone();
         }}
       />
@@ -109,7 +101,7 @@ function CameraChoice({ onDone }: { onDone: () => void }) {
             key={resolution}
             type="button"
             className="qlmr-btn qlmr-btn--sm"
-            aria-pressed={resolution === chosenResolution}
+            aria-pressed={resolution === cameraQuality.resolution}
             onClick={() => setCameraResolution(resolution)}
           >
             {resolutionLabel(resolution)}
@@ -120,8 +112,6 @@ function CameraChoice({ onDone }: { onDone: () => void }) {
   );
 }
 
-const NO_MICROPHONE = { deviceId: '', label: 'No microphone' };
-
 function MicrophoneChoice({ onDone }: { onDone: () => void }) {
   const availableMicrophones = useMonitoringStore((store) => store.availableMicrophones);
   const microphoneId = useMonitoringStore(({ profile }) => profile.microphoneDeviceId);
@@ -129,7 +119,7 @@ function MicrophoneChoice({ onDone }: { onDone: () => void }) {
     <fieldset className="qlmr-view-menu" aria-label="Mic">
       <DeviceList
         kind="Mic"
-        devices={[NO_MICROPHONE, ...availableMicrophones]}
+        devices={availableMicrophones}
         activeId={microphoneId}
         onSelect={(id) => {
           useMonitoringStore.getState().setMicrophone(id);

@@ -1,5 +1,5 @@
 import { type ReactNode, useRef } from 'react';
-import { useBoardCameraSlot } from '../../media/camera-profiles/board-camera';
+import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
 import { CAMERA_PROBLEMS, NO_CAMERA } from '../../media/devices/device-problems';
 import { useLocalMedia } from '../../media/peer/local-media';
 import { useLocalStream } from '../../media/peer/use-local-stream';
@@ -18,15 +18,14 @@ interface OwnBoardProps {
 export function OwnBoard({ view, label, face, children }: OwnBoardProps) {
   const panel = useRef<HTMLDivElement>(null);
   const stream = useLocalStream('board');
-  const hasCamera = useBoardCameraSlot()?.deviceId;
+  const hasCamera = useMonitoringStore((store) => store.availableCameras.length > 0);
   const problem = useLocalMedia(({ board }) => board.problem);
   const isUnheard = useLocalMedia(({ audio }) => audio.problem !== null);
   const isFeedCut = useLocalMedia((media) => media.isFeedCut);
   const { isMuted, toggleMute } = view.media;
 
   function cover(hasStopped: boolean): ReactNode {
-    if (problem) return <p>{CAMERA_PROBLEMS[problem]}</p>;
-    if (!hasCamera) return <p>{NO_CAMERA}</p>;
+    if (problem) return <p>{hasCamera ? CAMERA_PROBLEMS[problem] : NO_CAMERA}</p>;
     return hasStopped && <p>No picture from your camera</p>;
   }
 

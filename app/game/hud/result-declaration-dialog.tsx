@@ -9,9 +9,10 @@ import './result-declaration-dialog.css';
 /** Asks whether the match has ended as the opponent says. */
 export function ResultDeclarationDialog() {
   const gameType = useGameStore(({ gameState }) => gameState?.gameType);
+  const isFinished = useGameStore(({ gameState }) => gameState?.isFinished);
   const declared = useDeclaredResult();
   const { confirmResult } = useGameStore.getState();
-  if (!gameType || !declared || declared.isOurs) return null;
+  if (!gameType || !declared || declared.isOurs || isFinished) return null;
   const { declaredBy, declaredByName, result, declarer } = declared;
   const deck = declarer?.deck;
   const title = gameType === 'DICE_THRONE' ? 'Game Result Declared' : 'Match Result Declared';

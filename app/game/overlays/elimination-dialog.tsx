@@ -10,7 +10,12 @@ import './elimination-dialog.css';
 /** Asks whether a player whose health reached 0 is out, since cards can still save them. */
 export function EliminationDialog() {
   const pending = useGameStore((store) => store.eliminationPending);
-  return pending && <Question {...pending} />;
+  const isSettled = useGameStore(
+    ({ gameState }) =>
+      gameState?.isFinished ||
+      gameState?.players.some(({ id, isEliminated }) => isEliminated && id === pending?.eliminatedId),
+  );
+  return pending && !isSettled && <Question {...pending} />;
 }
 
 /** Whether the match goes on for the player's side without them. */

@@ -10,7 +10,6 @@ interface PregamePlayerCardProps {
   player: GamePlayer;
   isMe: boolean;
   isTeammate: boolean;
-  hasLeft: boolean;
   isReady: boolean;
   isCameraConfirmed: boolean;
   gameType: GameType;
@@ -21,8 +20,7 @@ interface PregamePlayerCardProps {
 const chip = (isOn: boolean) => classNames('qlmr-badge', isOn && 'qlmr-badge--green');
 
 export function PregamePlayerCard(props: PregamePlayerCardProps) {
-  const { player, isMe, isTeammate, hasLeft, isReady, isCameraConfirmed, gameType, heroName, startText } =
-    props;
+  const { player, isMe, isTeammate, isReady, isCameraConfirmed, gameType, heroName, startText } = props;
   const { id, displayName, characterId, deck, isConnected } = player;
   const isHeroGame = hasHeroes(gameType);
   const identity = isHeroGame
@@ -43,9 +41,7 @@ export function PregamePlayerCard(props: PregamePlayerCardProps) {
         <p>{identity}</p>
         {startText && <p>{startText}</p>}
         <p className="qlmr-pregame__chips">
-          <span className={hasLeft ? 'qlmr-badge qlmr-badge--red' : chip(isConnected)}>
-            {isConnected ? 'Connected' : hasLeft ? 'Disconnected' : 'Connecting'}
-          </span>
+          <span className={chip(isConnected)}>{isConnected ? 'Connected' : 'Connecting'}</span>
           <span className={chip(isReady)}>{isReady ? 'Ready' : 'Not ready'}</span>
           {!isMe && isCameraConfirmed && <span className={chip(true)}>Camera areas confirmed ✓</span>}
         </p>

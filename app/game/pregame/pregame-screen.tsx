@@ -1,11 +1,5 @@
 import { useRef, useState } from 'react';
-import {
-  type GamePlayer,
-  type GameState,
-  PREGAME_SETUP_SECONDS,
-  type PregameState,
-} from '#shared/api/game-state';
-import { LIVE_GAME_RECONNECT_MINUTES } from '#shared/api/live-game';
+import { type GameState, PREGAME_SETUP_SECONDS, type PregameState } from '#shared/api/game-state';
 import { allRequiredAreasConfirmed, requiredAreasFor } from '#shared/camera/required-areas';
 import { findFormat } from '#shared/formats/formats';
 import { TABLE } from '#shared/games/catalog';
@@ -26,32 +20,14 @@ import { pregameDeckRule, pregameFacts } from './pregame-facts';
 import { PregamePlayerCard } from './pregame-player-card';
 import './pregame.css';
 
-/** Whether the player had come, and has left again. */
-const hasLeft = ({ id, isConnected }: GamePlayer, { joined }: PregameState) =>
-  !isConnected && (joined?.includes(id) ?? false);
-
-/** What is being waited for, while players are on their way to the table, or back to it. */
-function pregameWaitingText(pregame: PregameState, players: readonly GamePlayer[]): string | null {
-  const { phase, countdownStarted, joined } = pregame;
-  const gone = players.filter((player) => hasLeft(player, pregame)).map(({ displayName }) => displayName);
-  if (gone.length > 0) {
-    const names = gone.join(' and ');
-    return `${names} disconnected. The match waits ${LIVE_GAME_RECONNECT_MINUTES} minutes for them.`;
-  }
-  const playerCount = players.length;
+/** What is being waited for, while players are on their way to the table. */
+function pregameWaitingText(
+  { phase, countdownStarted, joined }: PregameState,
+  playerCount: number,
+): string | null {
   if (phase !== 'setup' || countdownStarted || !joined || joined.length >= playerCount) return null;
   if (playerCount <= 2) return 'Waiting for opponent to load…';
   return `Waiting for players to load… (${joined.length}/${playerCount})`;
-}
-
-/** What the moment asks of the player, and what comes of it when the time runs out. */
-function pregameAdvice({ phase }: PregameState, isReady: boolean, isUnconfirmed: boolean): string {
-  if (phase === 'setup') {
-    if (isReady) return 'The match starts once everybody is ready.';
-    return 'When the time is up, you play with an unconfirmed camera.';
-  }
-  const begin = 'Set up your board, then begin for everybody.';
-  return isUnconfirmed ? `Time is up, and your camera is unconfirmed. ${begin}` : begin;
 }
 
 interface PregameScreenProps {
@@ -82,8 +58,6 @@ export function PregameScreen(props: PregameScreenProps) {
   const isReady = myPlayerId !== null && pregame.playersReady.includes(myPlayerId);
   const hasAreas = requiredAreasFor(gameType).length > 0;
   const isChecked = !hasAreas || allRequiredAreasConfirmed(gameType, ticked);
-  const isUnconfirmed = state.cameraUnconfirmed.includes(myPlayerId ?? '');
-  const waitingText = pregameWaitingText(pregame, players) ?? pregameAdvice(pregame, isReady, isUnconfirmed);
   const cameraConfirmed = pregame.cameraConfirmed ?? pregame.playersReady;
   const toggle = (id: string) =>
     setTicked(ticked.includes(id) ? ticked.filter((other) => other !== id) : [...ticked, id]);
@@ -115,7 +89,6 @@ export function PregameScreen(props: PregameScreenProps) {
               {...{ player, gameType }}
               isMe={player === me}
               isTeammate={me !== undefined && player !== me && areOnOneSide(player, me)}
-              hasLeft={hasLeft(player, pregame)}
               isReady={pregame.playersReady.includes(player.id)}
               isCameraConfirmed={cameraConfirmed.includes(player.id)}
               heroName={heroNames.get(player.characterId ?? '')}
@@ -142,7 +115,7 @@ export function PregameScreen(props: PregameScreenProps) {
               </p>
             )}
             <p>
-              Set up your board, then press {isSetup ? 'Ready' : 'Begin Battle'}.{' '}
+              Set up your board, then press Ready.{' '}
               {!state.rolloff?.result && 'Who goes first is decided at the table.'}
             </p>
           </Panel>
@@ -166,7 +139,7 @@ export function PregameScreen(props: PregameScreenProps) {
         <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={onLeave}>
           Leave Match
         </button>
-        <p role="status">{waitingText}</p>
+        <p role="status">{pregameWaitingText(pregame, players.length)}</p>
         {isSetup ? (
           <>
             <CountdownRing

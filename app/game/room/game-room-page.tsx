@@ -8,6 +8,7 @@ import { pageInPart } from '../../core/parts/in-part';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { stayDark } from '../../core/theme/theme-store';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
+import { HostWatchingBadge } from '../../media/peer/host-watching-badge';
 import { TournamentClockChip } from '../../tournaments/live/pieces/tournament-clock-chip';
 import { useTournamentAtTable } from '../../tournaments/live/pieces/use-tournament-at-table';
 import { TcgTable } from '../cards/tcg-table';
@@ -92,6 +93,7 @@ export function GameRoomPage() {
         {screens[screen]}
       </div>
       {isPlayer && <PregameOverlay />}
+      {(screen === 'duel' || screen === 'cards') && <HostWatchingBadge />}
       <EliminationDialog />
       <MatchSummary />
       {/* The players still see and hear each other meanwhile, and what they have entered is kept. */}

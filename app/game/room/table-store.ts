@@ -16,10 +16,8 @@ interface TableState {
   cameras: ReadonlyMap<string, CameraSettings>;
   proposal: DamageProposal | null;
   answer: DefenderAnswer;
-  /** How many of the player's changes to it the room has yet to tell. */
-  untold: number;
-  /** The player has said what becomes of the proposal, and the service has yet to hear it. */
-  isSettled: boolean;
+  /** The player neither sees nor hears the opponent, and nobody else knows. */
+  isFeedCut: boolean;
 }
 
 const NO_ANSWER: DefenderAnswer = { finalDamage: 0, counterDamage: 0, defenderHeal: 0 };
@@ -27,8 +25,7 @@ const EMPTY_TABLE: TableState = {
   cameras: new Map(),
   proposal: null,
   answer: NO_ANSWER,
-  untold: 0,
-  isSettled: false,
+  isFeedCut: false,
 };
 
 /** What the players at a table tell each other beside the game's state. */
@@ -50,22 +47,16 @@ export function watchTable(): () => void {
   return handleEvents(
     getGameSocket(),
     {
-      // One that is still open comes again.
-      connect: endProposal,
       'game:camera_settings': ({ playerId, ...camera }) =>
         useTableStore.setState(({ cameras }) => ({ cameras: new Map(cameras).set(playerId, camera) })),
       'game:player_disconnected'({ playerId }) {
         if (!isMe(playerId)) captureEventFrame('disconnect');
       },
-      // What settles a proposal is told before the state that comes of it: one without it is a refusal.
-      'game:state': () => useTableStore.setState({ isSettled: false }),
       'game:damage_proposed': (proposal) =>
-        useTableStore.setState({ proposal, answer: asProposed(proposal), untold: 0, isSettled: false }),
+        useTableStore.setState({ proposal, answer: asProposed(proposal) }),
       'game:proposal_adjusted'({ adjustedBy, ...answer }) {
-        const untold = useTableStore.getState().untold - 1;
+        // What the player sees runs ahead of the room.
         if (!isMe(adjustedBy)) useTableStore.setState({ answer });
-        // What the player sees runs ahead of the room until it tells their last change, and what others did meanwhile.
-        else if (untold >= 0) useTableStore.setState(untold === 0 ? { answer, untold } : { untold });
       },
       'game:damage_resolved': endProposal,
       'game:proposal_cancelled': endProposal,

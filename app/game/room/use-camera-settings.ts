@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import {
   changeUnasked,
   chooseFirstCamera,
-  useBoardCameraSlot,
+  pickBoardCameraSlot,
 } from '../../media/camera-profiles/board-camera';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
 import { emitGame } from '../session/emit-game';
@@ -11,10 +11,8 @@ import { useGameStore } from '../session/game-store';
 /** Keeps the player's cameras and the room in step: it is told how the board camera stands, and they whose dice they see. */
 export function useCameraSettings(roomCode: string): void {
   const playerId = useGameStore((store) => store.myPlayerId);
-  const isConnected = useGameStore((store) => store.isConnected);
-  const slot = useBoardCameraSlot();
-  const mirrored = slot?.mirrored ?? false;
-  const flippedVertical = slot?.flippedVertical ?? false;
+  const hasJoined = useGameStore((store) => store.gameState !== null);
+  const slots = useMonitoringStore(({ profile }) => profile.cameras);
   const cameras = useMonitoringStore((store) => store.availableCameras);
   const heroSlug = useGameStore((store) => store.getMyPlayer()?.characterId);
 
@@ -23,9 +21,11 @@ export function useCameraSettings(roomCode: string): void {
   useEffect(() => {
     if (heroSlug) changeUnasked(() => useMonitoringStore.getState().setDiceCharacterId(heroSlug));
   }, [heroSlug]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: whatever changes about the cameras is told.
   useEffect(() => {
-    if (roomCode && playerId && isConnected) {
-      emitGame({ roomCode, playerId }, 'game:camera_settings', { mirrored, flippedVertical });
-    }
-  }, [roomCode, playerId, isConnected, mirrored, flippedVertical]);
+    if (!roomCode || !playerId || !hasJoined) return;
+    const slot = pickBoardCameraSlot(useMonitoringStore.getState().profile);
+    const { mirrored = false, flippedVertical = false } = slot ?? {};
+    emitGame({ roomCode, playerId }, 'game:camera_settings', { mirrored, flippedVertical });
+  }, [roomCode, playerId, hasJoined, slots]);
 }

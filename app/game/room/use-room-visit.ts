@@ -12,6 +12,7 @@ import {
 } from '../../safety/evidence/capture-session';
 import { useGameStore } from '../session/game-store';
 import { watchAnswers } from '../session/unanswered-moves';
+import { isBreakdownOpen } from '../summary/breakdown/breakdown-path';
 import { watchTable } from './table-store';
 
 /** The service needs a moment to notice that the player has gone. */
@@ -41,7 +42,7 @@ export function useRoomVisit(roomCode: string): void {
       stopWatching();
       leaveTable();
       stopSafetyCapture();
-      leaveGame();
+      if (!isBreakdownOpen()) leaveGame();
       const refresh = () => void useLiveGameStore.getState().refresh();
       refresh();
       setTimeout(refresh, REFRESH_AGAIN_MS);

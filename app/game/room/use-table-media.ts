@@ -67,6 +67,7 @@ export function useTableMedia(roomCode: string): TableMedia {
     // Whoever only watches the match has no table to show.
     if (!gameState || !getMyPlayer()) return '';
     const ids = gameState.players.map(({ id }) => id).filter((id) => id !== myPlayerId);
+    // The first of them calls all the others.
     return ids.sort().join(' ');
   });
   const [peers, setPeers] = useState(NOBODY);
@@ -77,11 +78,13 @@ export function useTableMedia(roomCode: string): TableMedia {
     console.info('[WebRTC] Initializing — room:', roomCode);
     const change = (playerId: string, media: Partial<PeerMedia>) =>
       setPeers((known) => new Map(known).set(playerId, { ...NOTHING_YET, ...known.get(playerId), ...media }));
+    const [first = ''] = others.split(' ');
     startPeerSession(
       roomCode,
       others.split(' ').map((playerId) => ({
         playerId,
         isPolite: playerId < myPlayerId,
+        isThirdParty: first < myPlayerId && playerId !== first,
         events: follow((media) => change(playerId, media)),
       })),
     );

@@ -1,4 +1,4 @@
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { fakeConnection } from '../../core/testing/fake-connection';
 import { useGameStore } from './game-store';
 
@@ -32,20 +32,7 @@ const chat = () => getState().chatMessages.map(({ text }) => text);
 test('what was said stands there once, however often the room tells it', () => {
   const lines = ['First', 'Second'].map((text) => ({ id: text, text }));
   for (const line of [...lines, ...lines]) tell('game:chat', line);
-  vi.runAllTimers();
   expect(chat()).toEqual(['First', 'Second']);
-});
-
-test('a flood of lines is drawn a few times, and only its end is kept', () => {
-  const drawn = vi.fn();
-  onTestFinished(useGameStore.subscribe(drawn));
-  for (let number = 1; number <= 10_000; number++) {
-    tell('game:chat', { id: `${number}`, text: `${number}` });
-    if (number % 1000 === 0) vi.advanceTimersByTime(100);
-  }
-  expect(drawn.mock.calls.length).toBeLessThan(20);
-  expect(chat().at(-1)).toBe('10000');
-  expect(chat().length).toBeLessThan(1000);
 });
 
 test('what a state leaves out stays, and what it clears is gone', () => {
@@ -71,14 +58,6 @@ test('an error of the checklist stays until the setup is over, and is no error o
   expect(getState()).toMatchObject({ pregameChecklistError: 'The dice tray is missing.', error: null });
   tell('game:state', { ...STATE, pregame: { phase: 'announcement' } });
   expect(getState().pregameChecklistError).toBeNull();
-});
-
-test('nobody waits for the answer of a player who is out', () => {
-  tell('game:elimination_pending', { eliminatedId: 'bea', eliminatedBy: 'ada' });
-  tell('game:state', STATE);
-  expect(getState().eliminationPending).not.toBeNull();
-  tell('game:state', { ...STATE, players: [seat('ada'), { ...seat('bea'), isEliminated: true }] });
-  expect(getState().eliminationPending).toBeNull();
 });
 
 test('a newer ping outlasts the one before', () => {
@@ -111,34 +90,12 @@ test('trackers change at once, within their bounds', () => {
   ]);
 });
 
-test('the end closes every question, and the room tells who came and went', () => {
-  tell('game:result_declared', { declaredBy: 'bea', declaredByName: 'BEA', result: 'win' });
-  tell('game:elimination_pending', { eliminatedId: 'ada' });
-  tell('game:timer_started', { startedBy: 'bea', targetId: 'ada', endsAt: Date.now() + 90_000 });
+test('a match ends, and the room tells who came and went', () => {
   tell('game:finished', { winnerId: 'bea' });
-  expect(getState()).toMatchObject({
-    gameState: { isFinished: true, winnerId: 'bea' },
-    resultDeclaration: null,
-    eliminationPending: null,
-    timerState: null,
-  });
+  expect(getState().gameState).toMatchObject({ isFinished: true, winnerId: 'bea' });
   tell('game:rematch_ready', { roomCode: 'ATTIC' });
   expect(getState().rematchStatus).toBeNull();
-
-  // A host takes the end back.
-  tell('game:rematch_requested', { accepted: ['bea'], total: 2 });
-  tell('game:state', STATE);
-  expect(getState().rematchStatus).toBeNull();
-
   tell('game:player_disconnected', { playerId: 'ada' });
   tell('game:player_disconnected', { playerId: 'bea' });
   expect(chat()).toEqual(['BEA disconnected']);
-});
-
-test('a finished match can be gone through after a reload, too', async () => {
-  tell('game:state', { ...STATE, isFinished: true, turnNumber: 7 });
-  getState().leaveGame();
-  vi.resetModules();
-  const reloaded = await import('./game-store');
-  expect(reloaded.useGameStore.getState().lastMatch).toMatchObject({ roomCode: 'HEARTH', turnNumber: 7 });
 });

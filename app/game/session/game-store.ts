@@ -1,11 +1,7 @@
 import { type GameChatMessage, GameServerEvents } from '#shared/api/game-events';
-import { type GamePlayer, GameState } from '#shared/api/game-state';
+import type { GamePlayer } from '#shared/api/game-state';
 import { LIVE_GAME_RECONNECT_MINUTES } from '#shared/api/live-game';
-import { GAME_CHAT_LINES_KEPT } from '#shared/chat/message-limits';
 import { serviceNow } from '#shared/lib/now';
-import { read } from '#shared/lib/reading';
-import { storedJson } from '#shared/ui/device/stored-value';
-import { inBatches } from '../../core/async/in-batches';
 import { closeGameSocket, getConnectedGameSocket } from '../../core/realtime/game-socket';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { handleAgeGateError } from '../../core/session/age-gate';
@@ -17,19 +13,9 @@ import { useVfxQueue } from './vfx-queue';
 
 const GAME_PING_CLEAR_MS = 3000;
 
-/** Lines that come faster are drawn together. */
-const CHAT_DRAWN_EVERY_MS = 100;
-
-const storedLastMatch = storedJson('player', 'qlmr.last-match', (found) => {
-  const { success, output } = read(GameState, found);
-  return success ? output : null;
-});
-
 export interface GameStore extends GameRoomState, GameCommandActions {
   /** Of this client's last start; leaving a room doesn't shorten the wait. */
   timerLastUsedAt: number;
-  /** The last one that was finished in a room that the player has left, to go through it once more. */
-  lastMatch: GameState | null;
   joinGame(roomCode: string, playerId: string): void;
   leaveGame(): void;
   /** A line that only this client sees. */
@@ -48,17 +34,16 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
   const nameOf = (playerId: string) =>
     get().gameState?.players.find(({ id }) => id === playerId)?.displayName ?? 'Opponent';
 
-  const lines = inBatches<GameChatMessage>(CHAT_DRAWN_EVERY_MS, (said) => {
+  function addLine(line: GameChatMessage): void {
+    const { chatMessages } = get();
     // Whoever comes back is told all of it again.
-    const known = new Map([...get().chatMessages, ...said].map((line) => [line.id, line]));
-    set({ chatMessages: [...known.values()].slice(-GAME_CHAT_LINES_KEPT) });
-  });
+    if (!chatMessages.some(({ id }) => id === line.id)) set({ chatMessages: [...chatMessages, line] });
+  }
 
   function listen(roomCode: string, playerId: string): void {
     const socket = getConnectedGameSocket();
     const join = () => {
-      // What still waits for an answer is told again; the rest was settled while nobody was listening.
-      set({ isConnected: true, timerState: null, eliminationPending: null, resultDeclaration: null });
+      set({ isConnected: true });
       socket.emit('game:join', { roomCode, playerId });
     };
     const say = (text: string) => get().addSystemMessage(text);
@@ -68,18 +53,11 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
         connect: join,
         disconnect: () => set({ isConnected: false }),
         'game:state'(gameState) {
-          const { players, trackers, rolloff, pregame, resultStatus, isFinished } = gameState;
-          const askedId = get().eliminationPending?.eliminatedId;
+          const { trackers, rolloff, pregame, resultStatus } = gameState;
           set({
             gameState,
-            // Where a team plays on without them, nobody else hears the answer.
-            ...(players.some(({ id, isEliminated }) => isEliminated && id === askedId) && {
-              eliminationPending: null,
-            }),
             resultUnconfirmed: resultStatus === 'unconfirmed',
             ...(pregame?.phase !== 'setup' && { pregameChecklistError: null }),
-            // A host may have taken the end back.
-            ...(!isFinished && { resultUnconfirmedReason: null, rematchStatus: null }),
             ...(trackers && { trackers }),
             ...(rolloff !== undefined && { rolloff }),
           });
@@ -99,10 +77,6 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
           set({
             ...(gameState && { gameState: { ...gameState, isFinished: true, winnerId } }),
             ...(resultStatus === 'unconfirmed' && { resultUnconfirmed: true }),
-            // Nobody is asked any more how it went, or to hurry.
-            resultDeclaration: null,
-            eliminationPending: null,
-            timerState: null,
           });
         },
         'game:error'({ code, message }) {
@@ -113,7 +87,7 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
         'game:event_log': ({ events }) => set({ eventLog: events }),
         'game:replay_markers': ({ markers }) => set({ replayMarkers: markers }),
         'game:animation': (effect) => useVfxQueue.getState().enqueue(effect),
-        'game:chat': lines.add,
+        'game:chat': addLine,
         'game:chat_error': ({ error }) => set({ chatError: error || 'Message not sent.' }),
         'game:timer_started': (timer) => set({ timerState: { active: true, ...timer } }),
         'game:timer_expired': () => set({ timerState: null }),
@@ -158,7 +132,6 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
   return {
     ...NO_ROOM,
     timerLastUsedAt: 0,
-    lastMatch: storedLastMatch.read(),
     ...gameCommands(set, get),
 
     joinGame(roomCode, playerId) {
@@ -171,20 +144,14 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
       stopListening();
       stopListening = () => {};
       closeGameSocket();
-      lines.drop();
       useVfxQueue.getState().clear();
-      const { gameState, trackers } = get();
       set(NO_ROOM);
-      if (!gameState?.isFinished) return;
-      const lastMatch = { ...gameState, trackers };
-      set({ lastMatch });
-      storedLastMatch.write(lastMatch);
     },
 
     addSystemMessage(text, type = 'system') {
       const timestamp = serviceNow();
       const id = `sys_${timestamp}_${Math.random().toString(36).slice(2, 6)}`;
-      lines.add({ id, senderId: 'system', senderName: 'System', text, timestamp, type });
+      addLine({ id, senderId: 'system', senderName: 'System', text, timestamp, type });
     },
 
     isMyTurn: () => get().myPlayerId !== null && get().getActivePlayer()?.id === get().myPlayerId,

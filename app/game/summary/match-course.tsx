@@ -18,7 +18,12 @@ export function MatchCourse({ match, myPlayerId }: MatchCourseProps) {
     <div className="qlmr-summary__match">
       <div className="qlmr-summary__players">
         {players.map((seat) => (
-          <PlayerSummary key={seat.player.id} {...seat} match={match} isMe={seat.player.id === myPlayerId} />
+          <PlayerSummary
+            key={seat.player.id}
+            {...seat}
+            log={healthChangeLog}
+            isMe={seat.player.id === myPlayerId}
+          />
         ))}
       </div>
       {healthChangeLog.length > 0 && <HealthTimeline log={healthChangeLog} {...{ players, myPlayerId }} />}

@@ -154,12 +154,10 @@ test('everybody is seen, one team beside the other, and somebody against the pla
   expect(text()).toContain('Rate BEA');
 });
 
-test('the breakdown shows the match whose room was left for it, and leads back there', async () => {
+test('the breakdown shows the match that is still there', async () => {
   finish();
   await press('View Detailed Breakdown');
   expect(path()).toBe('/game/breakdown');
-  // The table's page does so when it goes.
-  act(() => useGameStore.getState().leaveGame());
   const { host } = render(
     <MemoryRouter>
       <MatchBreakdownPage />
@@ -167,13 +165,11 @@ test('the breakdown shows the match whose room was left for it, and leads back t
   );
   expect(host.textContent).toContain('ADA wins!4 turns • 2 events • Biggest hit: 5 dmg');
   expect(host.textContent).toContain('7/50');
-  expect(host.querySelector('a')?.getAttribute('href')).toBe('/game/HEARTH');
 });
 
 test('everybody who played finds themselves in the breakdown', () => {
   const players = [seat('ada', 'a'), seat('bea', 'b'), seat('cyd', 'a'), seat('dot', 'b')];
   finish({ players }, 'dot');
-  act(() => useGameStore.getState().leaveGame());
   const { host } = render(
     <MemoryRouter>
       <MatchBreakdownPage />
@@ -188,10 +184,8 @@ test('a rematch takes the players to its room', async () => {
   await press('Rematch');
   expect(fakeConnection.sent.at(-1)).toMatchObject(['game:request_rematch', { roomCode: 'HEARTH' }]);
   tell('game:rematch_requested', { accepted: ['ada'], total: 2 });
-  expect(text()).toContain('Rematch requested (1/2) by youWaiting for all players to accept...');
+  expect(text()).toContain('Rematch requested (1/2)Waiting for all players to accept...');
   expect(text()).toContain('Rematch Requested');
-  tell('game:state', { ...FINISHED, players: [{ ...seat('bea'), isConnected: false }, seat('ada')] });
-  expect(text()).toContain('BEA has left the table.');
   tell('game:rematch_ready', { roomCode: 'HEAR42' });
   expect(path()).toBe('/game/HEAR42');
   expect(useGameStore.getState().gameState).toBeNull();

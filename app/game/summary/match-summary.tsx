@@ -7,6 +7,7 @@ import { Icon } from '../../core/kit/icons/icon';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { TableReportButton } from '../hud/table-report-button';
 import { useGameStore } from '../session/game-store';
+import { BREAKDOWN_PATH } from './breakdown/breakdown-path';
 import { MatchCourse } from './match-course';
 import { type Outcome, outcomeFor } from './outcome';
 import { PlayerReview } from './player-review';
@@ -29,7 +30,6 @@ const HEADINGS: Readonly<Record<Outcome, { icon: ReactNode; title: string }>> = 
 };
 
 function Summary({ gameState, myPlayerId }: { gameState: GameState; myPlayerId: string | null }) {
-  const trackers = useGameStore((store) => store.trackers);
   const { players } = gameState;
   const me = players.find(({ id }) => id === myPlayerId);
   const opponent = me && rivalsOf(me, players)[0];
@@ -52,7 +52,7 @@ function Summary({ gameState, myPlayerId }: { gameState: GameState; myPlayerId: 
         <p>{line}</p>
       </header>
       <div className="qlmr-summary__columns">
-        <MatchCourse match={{ ...gameState, trackers }} myPlayerId={myPlayerId} />
+        <MatchCourse match={gameState} myPlayerId={myPlayerId} />
         <div className="qlmr-summary__next">
           {opponent && <PlayerReview gameId={gameState.id ?? ''} opponent={opponent} />}
           <WaysOn isPlayer={me !== undefined} roomCode={gameState.roomCode} />
@@ -106,7 +106,7 @@ function WaysOn({ isPlayer, roomCode }: { isPlayer: boolean; roomCode: string })
       <button type="button" className="qlmr-btn qlmr-btn--lg" onClick={() => leaveFor('/')}>
         Quit to Menu
       </button>
-      <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={() => navigate('/game/breakdown')}>
+      <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={() => navigate(BREAKDOWN_PATH)}>
         View Detailed Breakdown
       </button>
     </>

@@ -9,13 +9,9 @@ import { useTask } from '../../core/async/use-task';
 import { Form } from '../../core/kit/fields/form';
 import { Icon } from '../../core/kit/icons/icon';
 import { FormMessage } from '../../core/kit/notices/form-message';
-import { createPlayerStore } from '../../core/session/player-store';
 import { PlayerLink } from '../../players/player-link';
 import { StarRating } from './star-rating';
 import './player-review.css';
-
-/** Whoever comes back to the end of a match isn't asked again. */
-const useReviewedGames = createPlayerStore<{ ids: readonly string[] }>(() => ({ ids: [] }));
 
 const UNRATED = { sportsmanship: 0, attitude: 0, knowledge: 0, reliability: 0 };
 
@@ -25,7 +21,7 @@ export function PlayerReview({ gameId, opponent }: { gameId: string; opponent: G
   const [ratings, setRatings] = useState(UNRATED);
   const [comment, setComment] = useState('');
   const { isBusy, error, run } = useTask('');
-  const isDone = useReviewedGames(({ ids }) => ids.includes(gameId));
+  const [isDone, setDone] = useState(false);
   const isComplete = Object.values(ratings).every((rating) => rating > 0);
 
   async function submit(): Promise<void> {
@@ -35,7 +31,7 @@ export function PlayerReview({ gameId, opponent }: { gameId: string; opponent: G
     if (!(await succeeds(callService('/api/reviews', nothing, request)))) {
       throw new Error('Failed to submit review. You may have already reviewed this game.');
     }
-    useReviewedGames.setState(({ ids }) => ({ ids: [...ids, gameId] }));
+    setDone(true);
   }
 
   if (isDone) {

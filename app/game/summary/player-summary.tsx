@@ -1,9 +1,5 @@
-import type { GamePlayer, GameState } from '#shared/api/game-state';
+import type { GamePlayer, HealthChange } from '#shared/api/game-state';
 import { type HealthTotals, summarizeHealthLog } from '#shared/dice-throne/health-totals';
-import { mainTracker } from '#shared/formats/formats';
-import { readTracker } from '#shared/formats/tracker-values';
-import { TRACKER_LABELS } from '#shared/formats/trackers';
-import { hasHeroes } from '#shared/games/has-heroes';
 import { classNames } from '#shared/lib/class-names';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { useHeroNames } from '../../play/roster/heroes';
@@ -13,42 +9,22 @@ import { damageStyle } from './damage-styles';
 interface PlayerSummaryProps {
   player: GamePlayer;
   isRival: boolean;
-  match: GameState;
+  log: readonly HealthChange[];
   isMe: boolean;
 }
 
 /** How the match left a player, and what they did in it. */
-export function PlayerSummary({ player, isRival, match, isMe }: PlayerSummaryProps) {
+export function PlayerSummary({ player, isRival, log, isMe }: PlayerSummaryProps) {
   const { id, displayName, characterId, health } = player;
-  const { gameType, healthChangeLog } = match;
   const heroNames = useHeroNames();
   return (
     <section className={classNames('qlmr-summary__player', isRival && 'is-rival')}>
       {characterId && <HeroPortrait slug={characterId} name="" className="qlmr-summary__hero" />}
       <h3>{isMe ? 'You' : <PlayerLink playerId={id} displayName={displayName} liveSession />}</h3>
-      {hasHeroes(gameType) ? (
-        <>
-          <p className={health > 0 ? 'qlmr-summary__health' : 'qlmr-summary__health is-out'}>{health} HP</p>
-          {characterId && <p className="qlmr-summary__played">{heroNames.get(characterId) ?? characterId}</p>}
-          <Totals totals={summarizeHealthLog(healthChangeLog, id)} />
-        </>
-      ) : (
-        <Score match={match} playerId={id} />
-      )}
+      <p className={health > 0 ? 'qlmr-summary__health' : 'qlmr-summary__health is-out'}>{health} HP</p>
+      {characterId && <p className="qlmr-summary__played">{heroNames.get(characterId) ?? characterId}</p>}
+      <Totals totals={summarizeHealthLog(log, id)} />
     </section>
-  );
-}
-
-/** Card games keep their score in trackers; health stays at its start there. */
-function Score({ match, playerId }: { match: GameState; playerId: string }) {
-  const { gameType, format, trackers = {} } = match;
-  const main = mainTracker(gameType, format);
-  return (
-    main && (
-      <p className="qlmr-summary__health">
-        {readTracker(trackers, playerId, main)} {TRACKER_LABELS[main]}
-      </p>
-    )
   );
 }
 

@@ -2,19 +2,17 @@ import type { GamePlayer } from '#shared/api/game-state';
 import { classNames } from '#shared/lib/class-names';
 import { PlayerLink } from '../../players/player-link';
 import { HealthFigure } from '../hud/health-figure';
-import { useScores } from '../hud/use-scores';
 import { useGameStore } from '../session/game-store';
 import './team-health.css';
 
 /** How everybody of one team stands, and whose turn it is. */
 export function TeamHealth({ players, me }: { players: readonly GamePlayer[]; me: GamePlayer }) {
-  const scoreOf = useScores();
   const active = useGameStore((store) => store.getActivePlayer());
   const isMine = players.includes(me);
   return (
     <ul className={classNames('qlmr-team-health', isMine && 'is-mine')}>
       {players.map((player) => {
-        const { id, displayName, isEliminated, isConnected } = player;
+        const { id, displayName, health, isEliminated, isConnected } = player;
         const name = player === me ? 'You' : displayName;
         return (
           <li
@@ -22,7 +20,7 @@ export function TeamHealth({ players, me }: { players: readonly GamePlayer[]; me
             className={classNames(player === active && 'is-active', isMine && player !== me && 'is-teammate')}
           >
             {player === me ? name : <PlayerLink playerId={id} displayName={name} liveSession />}
-            <HealthFigure whose={name} value={scoreOf(player)} isOut={isEliminated} />
+            <HealthFigure whose={name} value={health} isOut={isEliminated} />
             {!isConnected && <span className="qlmr-badge qlmr-badge--red">Disconnected</span>}
           </li>
         );

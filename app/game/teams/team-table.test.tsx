@@ -90,7 +90,6 @@ test('damage is for whoever still stands, and the fallen only look on', async ()
   const controls = [...host.querySelectorAll('button')].filter(({ disabled }) => !disabled);
   const names = controls.map(({ textContent }) => textContent);
   expect(names).not.toContain('Send');
-  expect(names).not.toContain('End Turn');
 });
 
 test('only whoever deals damage or takes it is asked about it', async () => {

@@ -16,7 +16,6 @@ import { TableCalls } from '../hud/table-calls';
 import { TableHead } from '../hud/table-head';
 import { TableReportButton } from '../hud/table-report-button';
 import { useHasHeroes } from '../hud/use-has-heroes';
-import { useScores } from '../hud/use-scores';
 import { useTableStore } from '../room/table-store';
 import type { TableView } from '../room/table-view';
 import { useGameStore } from '../session/game-store';
@@ -45,7 +44,6 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
   const gameState = useGameStore((store) => store.gameState);
   const me = useGameStore((store) => store.getMyPlayer());
   const hasHeroes = useHasHeroes();
-  const scoreOf = useScores();
   const proposal = useTableStore((store) => store.proposal);
   const { controls, row, plan } = usePlan();
   useAutoOpenHeroRules(gameState?.roomCode ?? '', me?.characterId ?? '');
@@ -77,7 +75,6 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
         />
         <HeroStanding
           player={member}
-          score={scoreOf(member)}
           accent="cyan"
           onPlan={member === me && !me.isEliminated ? plan : undefined}
         />
@@ -133,7 +130,7 @@ export function TeamTable({ view, shown, onShow }: TeamTableProps) {
           me={me}
           onChoose={(id) => onShow({ ...shown, opponent: id })}
         />
-        {opponent && <HeroStanding player={opponent} score={scoreOf(opponent)} accent="magenta" />}
+        {opponent && <HeroStanding player={opponent} accent="magenta" />}
         <GameChatPanel />
       </aside>
 

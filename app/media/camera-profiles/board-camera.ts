@@ -1,19 +1,25 @@
 import { boardCameraSlots, type CameraSlot, type MonitoringProfile } from '#shared/camera/camera-profile';
 import { useMonitoringStore } from './monitoring-store';
 
-/** The camera that shows the board in a match: the one meant for it, or else the first over the table. */
-export function pickBoardCameraSlot({ cameras }: MonitoringProfile): CameraSlot | null {
+/** The camera that shows the board: the one meant for it, else the one chosen at the table, else the first over it. */
+export function pickBoardCameraSlot({
+  cameras,
+  cameraDeviceId,
+}: Pick<MonitoringProfile, 'cameras' | 'cameraDeviceId'>): CameraSlot | null {
   const slots = boardCameraSlots(cameras);
-  return slots.find(({ purpose }) => purpose === 'board') ?? slots[0] ?? null;
+  return (
+    slots.find(({ purpose }) => purpose === 'board') ??
+    slots.find(({ deviceId }) => deviceId === cameraDeviceId) ??
+    slots[0] ??
+    null
+  );
 }
 
 export const useBoardCameraSlot = () => useMonitoringStore(({ profile }) => pickBoardCameraSlot(profile));
 
-export function setBoardCamera(deviceId: string): void {
-  const { profile, addCameraSlot, setCameraSlotDevice } = useMonitoringStore.getState();
-  const slot = pickBoardCameraSlot(profile);
-  if (slot) setCameraSlotDevice(slot.id, deviceId);
-  else addCameraSlot('board', deviceId);
+/** What a match begins with; "" for the system's default. */
+export function boardDeviceId({ cameras, cameraDeviceId }: MonitoringProfile): string {
+  return cameras.find(({ purpose }) => purpose === 'board')?.deviceId || cameraDeviceId;
 }
 
 /** For what nobody has asked for: when it can't be saved, everything else goes on. */
@@ -25,11 +31,11 @@ export function changeUnasked(change: () => void): void {
   }
 }
 
-/** Lets it show the board until the player chooses one. For most players it is the only one. */
+/** Lets a camera show the board of a player who has set none up. For most players it is the only one. */
 export function chooseFirstCamera(): void {
-  const { profile, availableCameras } = useMonitoringStore.getState();
-  const [first] = availableCameras;
-  if (first?.deviceId && !pickBoardCameraSlot(profile)?.deviceId) {
-    changeUnasked(() => setBoardCamera(first.deviceId));
+  const { profile, availableCameras, addCameraSlot } = useMonitoringStore.getState();
+  const deviceId = profile.cameraDeviceId || availableCameras[0]?.deviceId;
+  if (deviceId && boardCameraSlots(profile.cameras).length === 0) {
+    changeUnasked(() => addCameraSlot('board', deviceId));
   }
 }

@@ -10,7 +10,7 @@ export async function findDevices(): Promise<Partial<Devices>> {
   }
   try {
     const devices = await listDevices();
-    const ofKind = (kind: MediaDeviceKind) => tellApart(devices.filter((device) => device.kind === kind));
+    const ofKind = (kind: MediaDeviceKind) => devices.filter((device) => device.kind === kind);
     const found = {
       availableCameras: ofKind('videoinput'),
       availableMicrophones: ofKind('audioinput'),
@@ -25,18 +25,6 @@ export async function findDevices(): Promise<Partial<Devices>> {
     console.error('[Camera] The media devices could not be listed', error);
     return { availableCameras: [], availableMicrophones: [], availableAudioOutputs: [] };
   }
-}
-
-/** Two of one model have one name, and the player has to choose between them. */
-function tellApart(devices: readonly MediaDeviceInfo[]): MediaDeviceInfo[] {
-  const known = new Map<string, number>();
-  return devices.map((device) => {
-    const { deviceId, groupId, kind, label } = device;
-    const place = (known.get(label) ?? 0) + 1;
-    known.set(label, place);
-    if (label === '' || place === 1) return device;
-    return { deviceId, groupId, kind, label: `${label} (${place})`, toJSON: () => device.toJSON() };
-  });
 }
 
 async function listDevices(): Promise<MediaDeviceInfo[]> {

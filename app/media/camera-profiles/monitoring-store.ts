@@ -78,6 +78,8 @@ function deviceActions({ get, set, edit }: MonitoringAccess) {
         });
     },
 
+    /** At the table, for the match under way: cameras that are set up keep their devices. */
+    setCamera: (cameraDeviceId: string) => edit({ cameraDeviceId }),
     setMicrophone: (microphoneDeviceId: string) => edit({ microphoneDeviceId }),
     setAudioOutput: (audioOutputDeviceId: string) => edit({ audioOutputDeviceId }),
     setCameraResolution: (resolution: CameraQuality['resolution']) => editQuality({ resolution }),

@@ -8,8 +8,12 @@ export function pictureOf({ resolution, frameRate }: CameraQuality): CameraPictu
   return { width, height, frameRate };
 }
 
-/** What a camera over the table is asked for, as the player has set it. */
-export const boardPicture = () => pictureOf(useMonitoringStore.getState().profile.cameraQuality);
+/** What a camera that is being set up is asked for. */
+export function previewPicture(): CameraPicture {
+  const { width, height } =
+    CAMERA_RESOLUTIONS[useMonitoringStore.getState().profile.cameraQuality.resolution];
+  return { width, height };
+}
 
 /** Small, since the board needs the room. */
 const FACE_PICTURE: CameraPicture = { width: 320, height: 240, frameRate: 15 };

@@ -1,3 +1,4 @@
+import { NO_MICROPHONE } from '#shared/camera/camera-profile';
 import { Field } from '../../core/kit/fields/field';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
@@ -10,15 +11,19 @@ export function AudioSettings() {
   const outputs = useMonitoringStore((store) => store.availableAudioOutputs);
   const { microphoneDeviceId, audioOutputDeviceId } = useMonitoringStore((store) => store.profile);
   const { setMicrophone, setAudioOutput } = useMonitoringStore.getState();
+  const chosenMicrophone = microphoneDeviceId === NO_MICROPHONE ? '' : microphoneDeviceId;
   return (
     <>
       <SelectField
         label="Microphone"
-        options={deviceOptions('No microphone', microphones, microphoneDeviceId)}
+        options={[
+          { value: NO_MICROPHONE, label: 'No microphone' },
+          ...deviceOptions('System default', microphones, chosenMicrophone),
+        ]}
         value={microphoneDeviceId}
         onChange={setMicrophone}
       />
-      {microphoneDeviceId && <InputLevel deviceId={microphoneDeviceId} />}
+      {chosenMicrophone && <InputLevel deviceId={chosenMicrophone} />}
       <SelectField
         label="Speaker / Output"
         options={deviceOptions('System default', outputs, audioOutputDeviceId)}

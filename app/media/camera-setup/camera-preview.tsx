@@ -27,20 +27,17 @@ export function CameraPreview({ slot, preview, editor, isListed }: CameraPreview
   const cameras = useMonitoringStore((store) => store.availableCameras);
   const [feed, setFeed] = useState(USUAL_FEED);
   const { stream, problem } = preview;
-  const hasTrouble = problem !== null || (isListed && !cameras.some(isUsable));
 
-  function missingPicture(): string | null {
+  function troubleWithCameras(): string | null {
     if (problem) return CAMERA_PROBLEMS[problem];
-    if (slot?.deviceId) return null;
-    if (!isListed) return '';
-    if (hasTrouble) return cameras.length > 0 ? CAMERA_PROBLEMS.refused : NO_CAMERA;
-    return slot ? 'Pick a camera on the right to start the preview' : 'Add a camera slot to begin';
+    if (!isListed || cameras.some(isUsable)) return null;
+    return cameras.length > 0 ? CAMERA_PROBLEMS.refused : NO_CAMERA;
   }
 
-  const reason = missingPicture();
+  const trouble = troubleWithCameras();
   return (
     <div className="qlmr-preview" style={styleVariables({ '--ratio': String(feed.width / feed.height) })}>
-      {reason === null && slot ? (
+      {slot?.deviceId && !problem ? (
         <div
           className="qlmr-preview__picture"
           style={{ scale: `${slot.mirrored ? -1 : 1} ${slot.flippedVertical ? -1 : 1}` }}
@@ -60,11 +57,19 @@ export function CameraPreview({ slot, preview, editor, isListed }: CameraPreview
         </div>
       ) : (
         <div className="qlmr-preview__reason" role="status">
-          {reason ? <p>{reason}</p> : <Spinner />}
-          {hasTrouble && (
-            <button type="button" className="qlmr-btn" onClick={useMonitoringStore.getState().refreshCameras}>
-              Try Again
-            </button>
+          {!slot && <p>Add a camera slot to begin</p>}
+          {slot && !slot.deviceId && <p>Pick a camera on the right to start the preview</p>}
+          {trouble && (
+            <>
+              <p>{trouble}</p>
+              <button
+                type="button"
+                className="qlmr-btn"
+                onClick={useMonitoringStore.getState().refreshCameras}
+              >
+                Try Again
+              </button>
+            </>
           )}
         </div>
       )}

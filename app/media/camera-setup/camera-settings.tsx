@@ -24,8 +24,11 @@ export function CameraSettings({ slot, controls }: CameraSettingsProps) {
   const { resolution, frameRate, brightness, contrast } = useMonitoringStore(
     (store) => store.profile.cameraQuality,
   );
-  const { setCameraSlotDevice, refreshCameras, setCameraResolution, setCameraFrameRate } =
-    useMonitoringStore.getState();
+  const { addCameraSlot, setCameraSlotDevice, refreshCameras } = useMonitoringStore.getState();
+  const { setCameraResolution, setCameraFrameRate } = useMonitoringStore.getState();
+  /** Whoever has set nothing up yet has no camera to give a device to. */
+  const choose = (deviceId: string) =>
+    slot ? setCameraSlotDevice(slot.id, deviceId) : addCameraSlot('board', deviceId);
   const { ranges, isRefused, change, reset } = controls;
   const hasControls = ranges.brightness !== null || ranges.contrast !== null;
   return (
@@ -40,8 +43,7 @@ export function CameraSettings({ slot, controls }: CameraSettingsProps) {
         }
         options={deviceOptions('Select camera…', cameras, slot?.deviceId ?? '')}
         value={slot?.deviceId ?? ''}
-        onChange={(deviceId) => slot && setCameraSlotDevice(slot.id, deviceId)}
-        disabled={!slot}
+        onChange={choose}
       />
       <div className="qlmr-field">
         <span className="qlmr-field__label">Face cam (shown to opponents instead of your avatar)</span>

@@ -1,6 +1,7 @@
 import { act } from 'react';
 import { MemoryRouter } from 'react-router';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { newMonitoringProfile } from '#shared/camera/camera-profile';
 import { fill, press } from '../../core/testing/controls';
 import { render } from '../../core/testing/render';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
@@ -16,6 +17,9 @@ beforeEach(() => {
   store().createProfile('Test');
 });
 
+const chooseCamera = (deviceId: string) =>
+  store().setCameraSlotDevice(store().getActiveSlot()?.id ?? '', deviceId);
+
 /** Lets the cameras answer, and settle when some were plugged. */
 const settle = (ms = 1000) => act(() => vi.advanceTimersByTimeAsync(ms));
 
@@ -29,9 +33,14 @@ async function openPage({ settlingMs, state }: { settlingMs?: number; state?: ob
   return { host: page.host, shown: () => page.host.textContent, close: () => page.redraw(null) };
 }
 
-test('the only camera is on at once, and off when the page closes', async () => {
+test('players choose for themselves, also without any setup, and their camera is off when the page closes', async () => {
   cameras.plug('c1');
+  useMonitoringStore.setState({ profile: newMonitoringProfile(), activeCameraSlotId: null });
+  const { profile } = store();
   const { shown, close } = await openPage();
+  expect([store().profile, cameras.on()]).toEqual([profile, []]);
+  await fill('camera', 'c1');
+  await settle();
   expect(shown()).toContain('Ready to Play');
   expect(cameras.on()).toEqual(['c1']);
   close();
@@ -41,21 +50,22 @@ test('the only camera is on at once, and off when the page closes', async () => 
 
 test('a camera that starts only after the page was closed is turned off', async () => {
   cameras.plug('c1');
-  store().setCameraSlotDevice(store().getActiveSlot()?.id ?? '', 'c1');
+  chooseCamera('c1');
   const { close } = await openPage({ settlingMs: 50 });
   close();
   await settle();
   expect(cameras.on()).toEqual([]);
 });
 
-test('without a camera the page says so, and shows the first that is plugged in', async () => {
+test('without a camera the page says so, and offers the first that is plugged in', async () => {
   cameras.plug();
   const { shown } = await openPage();
   expect(shown()).toContain('Setup Needed');
   expect(shown()).toContain('No camera found');
   cameras.plug('c1');
   await settle();
-  expect(cameras.on()).toEqual(['c1']);
+  expect(shown()).not.toContain('No camera found');
+  expect(shown()).toContain('Device c1');
 });
 
 test.each([
@@ -64,6 +74,7 @@ test.each([
 ] as const)('a camera that fails with a %s is tried again on request', async (failure, text) => {
   cameras.plug('c1');
   cameras.fail('c1', failure);
+  chooseCamera('c1');
   const { shown } = await openPage();
   expect(shown()).toContain(text);
   expect(shown()).not.toContain('LIVE');
@@ -76,15 +87,14 @@ test.each([
 
 test('a camera that is unplugged while it is shown comes back by itself', async () => {
   cameras.plug('c1', 'c2');
+  chooseCamera('c1');
   const { shown } = await openPage();
   cameras.plug('c2');
   await settle();
   expect(shown()).toContain('This camera is not connected');
-  expect(shown()).toContain('Setup Needed');
   cameras.plug('c1', 'c2');
   await settle();
   expect(cameras.on()).toEqual(['c1']);
-  expect(shown()).toContain('Ready to Play');
 });
 
 test('a page that is allowed to use the cameras only later goes on as usual', async () => {
@@ -94,20 +104,17 @@ test('a page that is allowed to use the cameras only later goes on as usual', as
   cameras.plug('c1');
   await press('Try Again');
   await settle();
-  expect(cameras.on()).toEqual(['c1']);
+  expect(shown()).toContain('Device c1');
 });
 
 test.each([
-  [undefined, 'Done', '/', 'Camera', 'Ready to Play'],
-  // For the dice zone, without which its match can't begin.
-  [{ returnTo: '/lobby/AB12CD' }, 'Back to Lobby', '/lobby/AB12CD', 'Table Zones', 'Setup Needed'],
-])('who comes with %j leaves by "%s"', async (state, text, path, tab, standing) => {
+  [undefined, 'Done', '/'],
+  [{ returnTo: '/lobby/AB12CD' }, 'Back to Lobby', '/lobby/AB12CD'],
+])('who comes with %j leaves by "%s"', async (state, text, path) => {
   cameras.plug('c1');
   const { host } = await openPage({ state });
   const link = [...host.querySelectorAll('a')].find(({ textContent }) => textContent === text);
   expect(link?.getAttribute('href')).toBe(path);
-  expect(host.querySelector('[aria-selected=true]')?.textContent?.trim()).toBe(tab);
-  expect(host.querySelector('.qlmr-banner [role=status]')?.textContent).toBe(standing);
 });
 
 test('of ten cameras the player picks two, and only these are on', async () => {
@@ -120,24 +127,6 @@ test('of ten cameras the player picks two, and only these are on', async () => {
   expect(cameras.on()).toEqual(['c7', 'c3']);
   await fill('face-cam', '');
   expect(cameras.on()).toEqual(['c7']);
-});
-
-test('two cameras of one name can be told apart', async () => {
-  const twin = (deviceId: string): MediaDeviceInfo => ({
-    deviceId,
-    kind: 'videoinput',
-    label: 'HD Webcam',
-    groupId: '',
-    toJSON: () => null,
-  });
-  vi.spyOn(navigator.mediaDevices, 'enumerateDevices').mockResolvedValue([twin('c1'), twin('c2')]);
-  const { host } = await openPage();
-  const options = [...(host.querySelector<HTMLSelectElement>('[name=camera]')?.options ?? [])];
-  expect(options.map(({ textContent }) => textContent)).toEqual([
-    'Select camera…',
-    'HD Webcam',
-    'HD Webcam (2)',
-  ]);
 });
 
 test('a device that was left at home is not taken for none', async () => {

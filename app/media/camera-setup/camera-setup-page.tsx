@@ -2,12 +2,11 @@ import { useEffect, useRef, useState } from 'react';
 import { useLocation } from 'react-router';
 import { boardCameraSlots } from '#shared/camera/camera-profile';
 import { CAMERA_RESOLUTIONS } from '#shared/camera/camera-resolutions';
-import { isOneOf, isRecord } from '#shared/lib/records';
+import { isRecord } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
-import { useKeptInAddress, useQueryAtFirst } from '../../core/dom/kept-in-address';
 import { Tabs } from '../../core/kit/choices/tabs';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
-import { boardPicture } from '../camera-profiles/pictures';
+import { previewPicture } from '../camera-profiles/pictures';
 import { useCamera } from '../devices/use-camera';
 import { AudioSettings } from './audio-settings';
 import { CameraLayoutGuide } from './camera-layout-guide';
@@ -24,14 +23,10 @@ import { createZoneEditor } from './zones/zone-editor';
 import { ZoneList } from './zones/zone-list';
 import './camera-setup-page.css';
 
-const TABS = ['camera', 'audio', 'zones'] as const;
-
 export function CameraSetupPage() {
   const { cameras, cameraQuality } = useMonitoringStore((store) => store.profile);
   const activeSlotId = useMonitoringStore((store) => store.activeCameraSlotId);
-  const askedTab = useQueryAtFirst().get('tab');
-  const [chosenTab, setTab] = useState(isOneOf(TABS, askedTab) ? askedTab : null);
-  useKeptInAddress({ tab: chosenTab });
+  const [tab, setTab] = useState<'camera' | 'audio' | 'zones'>('camera');
   const [isListed, setListed] = useState(false);
   const [isGuideShown, setGuideShown] = useState(false);
   const guideOpener = useRef<HTMLElement>(null);
@@ -41,9 +36,7 @@ export function CameraSetupPage() {
   const returnTo = isRecord(state) ? textOf(state.returnTo) : '';
   const boards = boardCameraSlots(cameras);
   const slot = boards.find(({ id }) => id === activeSlotId) ?? null;
-  // A lobby sends players here for their zones, which are drawn on the picture of a camera.
-  const tab = chosenTab ?? (returnTo && slot?.deviceId ? 'zones' : 'camera');
-  const preview = useCamera(slot?.deviceId ?? '', boardPicture);
+  const preview = useCamera(slot?.deviceId ?? '', previewPicture);
   const controls = useImageControls(preview.stream?.getVideoTracks()[0]);
 
   useEffect(() => openCameraSetup(() => setListed(true)), []);
@@ -62,7 +55,7 @@ export function CameraSetupPage() {
     <>
       {isGuideShown && <CameraLayoutGuide slots={boards} onClose={() => setGuideShown(false)} />}
       <div className="qlmr-page" data-pillar="arena" hidden={isGuideShown}>
-        <SetupBanner returnTo={returnTo} hasTrouble={preview.problem !== null} />
+        <SetupBanner returnTo={returnTo} />
         <div>
           <Tabs
             name="camera-setup"

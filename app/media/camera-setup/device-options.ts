@@ -1,3 +1,5 @@
+import { NO_MICROPHONE } from '#shared/camera/camera-profile';
+
 const NAMES: Readonly<Record<MediaDeviceKind, string>> = {
   videoinput: 'Camera',
   audioinput: 'Microphone',
@@ -32,7 +34,7 @@ export function deviceOptions(
  */
 function missingOption(devices: readonly MediaDeviceInfo[], chosen: string) {
   if (!chosen || devices.some(({ deviceId }) => deviceId === chosen)) return [];
-  if (chosen === 'default') return [{ value: chosen, label: 'System default' }];
+  if (chosen === NO_MICROPHONE) return [{ value: chosen, label: 'No microphone' }];
   // Until they have been listed, nobody knows.
   return devices.some(isUsable) ? [{ value: chosen, label: 'Not connected' }] : [];
 }

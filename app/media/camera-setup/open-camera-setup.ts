@@ -1,4 +1,3 @@
-import { chooseFirstCamera } from '../camera-profiles/board-camera';
 import { followDevices } from '../camera-profiles/follow-devices';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 
@@ -9,9 +8,7 @@ import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 export function openCameraSetup(onFound: () => void): () => void {
   const { setCalibrating, refreshCameras } = useMonitoringStore.getState();
   const unsubscribe = useMonitoringStore.subscribe((now, before) => {
-    if (now.availableCameras === before.availableCameras) return;
-    chooseFirstCamera();
-    onFound();
+    if (now.availableCameras !== before.availableCameras) onFound();
   });
   setCalibrating(true);
   void refreshCameras();

@@ -1,5 +1,4 @@
 import { Link } from 'react-router';
-import { showsDice } from '#shared/camera/camera-profile';
 import { useBriefSign } from '../../core/async/use-brief-sign';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { useToastStore } from '../../core/toasts/toast-store';
@@ -7,18 +6,9 @@ import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 
 const SAVED_MS = 1500;
 
-interface SetupBannerProps {
-  returnTo: string;
-  /** Whether the chosen camera doesn't start. */
-  hasTrouble: boolean;
-}
-
-/** Whoever comes from a lobby needs a dice zone for its match, too, and goes back there. */
-export function SetupBanner({ returnTo, hasTrouble }: SetupBannerProps) {
-  const isSetUp = useMonitoringStore(
-    (store) => store.isRankedReady() && (!returnTo || showsDice(store.profile)),
-  );
-  const isReady = isSetUp && !hasTrouble;
+/** Whoever comes from a lobby goes back there. */
+export function SetupBanner({ returnTo }: { returnTo: string }) {
+  const isReady = useMonitoringStore((store) => store.isRankedReady());
   return (
     <PageBanner
       pillar="arena"

@@ -1,5 +1,5 @@
 import { type KeyboardEvent, type MouseEvent, useRef, useState } from 'react';
-import { boardCameraSlots, type MonitoringProfile } from '#shared/camera/camera-profile';
+import { boardCameraSlots, type MonitoringProfile, NO_MICROPHONE } from '#shared/camera/camera-profile';
 import { countText } from '#shared/lib/texts';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { Form } from '../../core/kit/fields/form';
@@ -82,7 +82,7 @@ function summaryOf({ cameras, microphoneDeviceId }: MonitoringProfile): string {
   return [
     countText(boards, 'camera'),
     countText(zones, 'zone'),
-    microphoneDeviceId ? 'Mic configured' : 'No mic',
+    microphoneDeviceId && microphoneDeviceId !== NO_MICROPHONE ? 'Mic configured' : 'No mic',
   ].join(' · ');
 }
 

@@ -5,10 +5,12 @@ import { type DeviceEvents, keepOpen } from './keep-open';
 export interface CameraPicture {
   width: number;
   height: number;
-  frameRate: number;
+  /** Left to the camera where it doesn't matter. */
+  frameRate?: number;
 }
 
 export interface CameraUse extends DeviceEvents {
+  /** "" for the system's default. */
   deviceId: string;
   /** What is needed of it here, asked for whenever it starts. A camera that can't deliver it delivers what it has. */
   picture(): CameraPicture;
@@ -17,7 +19,7 @@ export interface CameraUse extends DeviceEvents {
 }
 
 export function cameraConstraints(deviceId: string, picture: CameraPicture): MediaTrackConstraints {
-  return { ...picture, deviceId: { exact: deviceId } };
+  return { ...picture, ...(deviceId && { deviceId: { exact: deviceId } }) };
 }
 
 const cameras = new Map<string, ReturnType<typeof shareCamera>>();
@@ -32,7 +34,7 @@ export function openCamera(use: CameraUse): () => void {
   return camera.join(use);
 }
 
-type Needs = CameraPicture & { isForMatch: boolean };
+type Needs = Required<CameraPicture> & { isForMatch: boolean };
 
 const isMore = (needs: Needs, than: Needs) =>
   needs.width > than.width ||
@@ -55,7 +57,7 @@ function shareCamera(deviceId: string) {
     return {
       width: Math.max(...pictures.map(({ width }) => width)),
       height: Math.max(...pictures.map(({ height }) => height)),
-      frameRate: Math.max(...pictures.map(({ frameRate }) => frameRate)),
+      frameRate: Math.max(...pictures.map(({ frameRate = 0 }) => frameRate)),
       isForMatch: all.some(({ isForMatch }) => isForMatch),
     };
   }
@@ -77,7 +79,7 @@ function shareCamera(deviceId: string) {
   function getStream(): Promise<MediaStream> {
     opened = needs();
     const { width, height, frameRate } = opened;
-    const video = cameraConstraints(deviceId, { width, height, frameRate });
+    const video = cameraConstraints(deviceId, { width, height, ...(frameRate && { frameRate }) });
     return navigator.mediaDevices.getUserMedia({ video });
   }
 

@@ -1,11 +1,12 @@
 import { type DeviceEvents, keepOpen } from './keep-open';
 
+/** Of a microphone, or of the system's default one for "". */
 export function microphoneConstraints(deviceId: string): MediaTrackConstraints {
   return {
     echoCancellation: true,
     noiseSuppression: true,
     autoGainControl: true,
-    deviceId: { exact: deviceId },
+    ...(deviceId && { deviceId: { exact: deviceId } }),
   };
 }
 

@@ -1,8 +1,15 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { setBoardCamera } from '../camera-profiles/board-camera';
+import { NO_MICROPHONE } from '#shared/camera/camera-profile';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 import { fakeCameras } from '../testing/fake-cameras';
-import { localTracks, publishLocalMedia, setFeedCut, setMicMuted, useLocalMedia } from './local-media';
+import {
+  localTracks,
+  publishLocalMedia,
+  setFeedCut,
+  setMicMuted,
+  switchBoardCamera,
+  useLocalMedia,
+} from './local-media';
 
 const devices = fakeCameras();
 const store = useMonitoringStore.getState;
@@ -10,6 +17,9 @@ const store = useMonitoringStore.getState;
 /** What the opponent gets, by the devices that it comes from. */
 let sent: Record<string, string | undefined>;
 let end = () => {};
+const onPublished = vi.fn();
+const setBoardCamera = (deviceId: string) =>
+  store().setCameraSlotDevice(store().profile.cameras[0]?.id ?? '', deviceId);
 
 const pass = (ms = 2000) => vi.advanceTimersByTimeAsync(ms);
 
@@ -23,6 +33,7 @@ beforeEach(async () => {
   store().setMicrophone('headset');
   await store().refreshCameras();
   sent = {};
+  onPublished.mockClear();
 });
 
 afterEach(async () => {
@@ -33,8 +44,11 @@ afterEach(async () => {
 });
 
 async function sitDown(): Promise<void> {
-  end = publishLocalMedia(async (tracks) => {
-    for (const [role, track] of Object.entries(tracks)) sent[role] = track?.getSettings().deviceId;
+  end = publishLocalMedia({
+    async send(tracks) {
+      for (const [role, track] of Object.entries(tracks)) sent[role] = track?.getSettings().deviceId;
+    },
+    onPublished,
   });
   await pass();
 }
@@ -44,7 +58,7 @@ test('the opponent sees and hears what the player has chosen, at once when they 
   expect(sent).toEqual({ board: 'table', audio: 'headset', face: undefined });
   setBoardCamera('laptop');
   store().setFaceCamDevice('face');
-  store().setMicrophone('');
+  store().setMicrophone(NO_MICROPHONE);
   await pass();
   expect(sent).toEqual({ board: 'laptop', audio: undefined, face: 'face' });
   expect(devices.on()).toEqual(['laptop', 'face']);
@@ -74,22 +88,46 @@ test('whoever has never chosen a microphone is heard', async () => {
   expect(sent.audio).toBe('default');
 });
 
-test('a headset that was left at home changes nothing about the camera', async () => {
-  devices.plugMicrophones('default');
-  await store().refreshCameras();
+test.each([
+  ['a headset was left at home', () => devices.plugMicrophones('default'), 'table', 'default'],
+  ['another program has the camera', () => devices.fail('table', 'NotReadableError'), 'laptop', 'headset'],
+])('the default serves where %s', async (_, prepare, board, audio) => {
+  prepare();
   await sitDown();
-  expect(sent).toMatchObject({ board: 'table', audio: 'default' });
+  expect(sent).toMatchObject({ board, audio });
+  devices.fail('table');
 });
 
-test('a camera that is in use elsewhere is taken as soon as it is free', async () => {
+test('whose only camera is in use elsewhere is ready without it, and seen as soon as it is free', async () => {
+  devices.plug('table');
   devices.fail('table', 'NotReadableError');
   await sitDown();
-  expect(sent.board).toBeUndefined();
-  expect(useLocalMedia.getState().board.problem).toBe('busy');
+  expect(onPublished).toHaveBeenCalledOnce();
+  expect([sent.board, useLocalMedia.getState().board.problem]).toEqual([undefined, 'busy']);
   devices.fail('table');
   await pass();
-  expect(sent.board).toBe('table');
   expect(useLocalMedia.getState().board).toEqual({ track: localTracks().board, problem: null });
+  expect([sent.board, onPublished.mock.calls.length]).toEqual(['table', 1]);
+});
+
+test('a camera that is chosen at the table serves for this match alone', async () => {
+  await sitDown();
+  switchBoardCamera('laptop');
+  await pass();
+  expect(sent.board).toBe('laptop');
+  end();
+  await sitDown();
+  expect(sent.board).toBe('table');
+});
+
+test('a face cam that does not start is not sent, and neither is the former one', async () => {
+  store().setFaceCamDevice('face');
+  await sitDown();
+  devices.fail('laptop', 'NotReadableError');
+  store().setFaceCamDevice('laptop');
+  await pass();
+  expect([sent.face, devices.on()]).toEqual([undefined, ['headset', 'table']]);
+  devices.fail('laptop');
 });
 
 test('when the camera over the table goes, no other one shows the room', async () => {

@@ -1,6 +1,6 @@
+import { NO_MICROPHONE } from '#shared/camera/camera-profile';
 import { createDeviceStore } from '../../core/device/device-store';
-import { pickBoardCameraSlot } from '../camera-profiles/board-camera';
-import { followDevices } from '../camera-profiles/follow-devices';
+import { boardDeviceId } from '../camera-profiles/board-camera';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 import { facePicture, pictureOf } from '../camera-profiles/pictures';
 import { type CameraPicture, openCamera } from '../devices/cameras';
@@ -14,6 +14,8 @@ type LocalDevices = Readonly<Record<MediaRole, DeviceState>>;
 
 interface LocalMedia extends LocalDevices {
   isMuted: boolean;
+  /** The camera that was chosen at the table, until the match ends or another one is set up. */
+  chosenBoard: string | null;
   /** The host of a tournament lets nobody see the player's cameras. They stay on for the player. */
   isFeedCut: boolean;
 }
@@ -24,6 +26,7 @@ const ALL_OFF: LocalDevices = { audio: DEVICE_OFF, board: DEVICE_OFF, face: DEVI
 export const useLocalMedia = createDeviceStore<LocalMedia>()(() => ({
   ...ALL_OFF,
   isMuted: false,
+  chosenBoard: null,
   isFeedCut: false,
 }));
 
@@ -31,6 +34,11 @@ export function setMicMuted(isMuted: boolean): void {
   useLocalMedia.setState({ isMuted });
   const { track } = useLocalMedia.getState().audio;
   if (track) track.enabled = !isMuted;
+}
+
+/** Shows the board by another camera for the rest of the match. */
+export function switchBoardCamera(chosenBoard: string): void {
+  useLocalMedia.setState({ chosenBoard });
 }
 
 export function setFeedCut(isFeedCut: boolean): void {
@@ -47,84 +55,112 @@ function outgoing(role: MediaRole): MediaStreamTrack | null {
 }
 
 interface Wish {
-  /** "" for none. */
+  /** "" for the system's default. */
   deviceId: string;
   /** For cameras. */
   picture?: CameraPicture;
 }
-
-const NOTHING: Wish = { deviceId: '' };
 
 function open(role: MediaRole, { deviceId, picture }: Wish, events: DeviceEvents): () => void {
   if (!picture) return openMicrophone(deviceId, events);
   return openCamera({ deviceId, picture: () => picture, isForMatch: role === 'board', ...events });
 }
 
-/** Players may sit elsewhere than when they chose their devices, and are seen and heard all the same. */
-function orWhatIsThere(deviceId: string, devices: readonly MediaDeviceInfo[]): string {
-  const isThere = devices.length === 0 || devices.some((device) => device.deviceId === deviceId);
-  return deviceId === '' || isThere ? deviceId : (devices[0]?.deviceId ?? '');
+/** What the player has set up for each role; null for nothing. */
+function wishes(): Record<MediaRole, Wish | null> {
+  const { profile, faceCamEnabled, getFaceCamDeviceId } = useMonitoringStore.getState();
+  const { microphoneDeviceId, cameraQuality } = profile;
+  const face = faceCamEnabled && getFaceCamDeviceId();
+  return {
+    audio: microphoneDeviceId === NO_MICROPHONE ? null : { deviceId: microphoneDeviceId },
+    board: {
+      deviceId: useLocalMedia.getState().chosenBoard ?? boardDeviceId(profile),
+      picture: pictureOf(cameraQuality),
+    },
+    face: face ? { deviceId: face, picture: facePicture() } : null,
+  };
+}
+
+interface Publication {
+  send(tracks: RoleTracks): Promise<void>;
+  /** The board and the voice are there, or won't be for now. */
+  onPublished(): void;
 }
 
 /**
  * Opens what the player has set up and sends it, and follows whatever they change: at the table, in the setup or in
  * another window. Answers the function that ends it.
  */
-export function publishLocalMedia(send: (tracks: RoleTracks) => Promise<void>): () => void {
-  /** When one of them goes, it is waited for: another camera would show the room in place of the table. */
-  const boardsShown = new Set<string>();
+export function publishLocalMedia({ send, onPublished }: Publication): () => void {
+  const awaited = new Set<MediaRole>(['audio', 'board']);
   let hasEnded = false;
 
-  function wishes(): Record<MediaRole, Wish> {
-    const { profile, availableCameras, availableMicrophones, faceCamEnabled, getFaceCamDeviceId } =
-      useMonitoringStore.getState();
-    const board = pickBoardCameraSlot(profile)?.deviceId ?? '';
-    return {
-      audio: { deviceId: orWhatIsThere(profile.microphoneDeviceId, availableMicrophones) },
-      board: {
-        deviceId: boardsShown.has(board) ? board : orWhatIsThere(board, availableCameras),
-        picture: pictureOf(profile.cameraQuality),
-      },
-      face: { deviceId: (faceCamEnabled && getFaceCamDeviceId()) || '', picture: facePicture() },
-    };
+  function settle(role: MediaRole): void {
+    if (awaited.delete(role) && awaited.size === 0) onPublished();
   }
 
   function follow(role: MediaRole) {
     let wanted = '';
+    let hasStarted = false;
+
     const choose = deviceSwitch(async (device) => {
       if (hasEnded) return;
       const { track } = device;
       if (role === 'audio' && track) track.enabled = !useLocalMedia.getState().isMuted;
-      if (role === 'board' && track) boardsShown.add(track.getSettings().deviceId ?? '');
       useLocalMedia.setState({ [role]: device });
       // The match may end meanwhile.
       await send({ [role]: outgoing(role) }).catch(() => {});
+      if (!hasEnded) settle(role);
     });
-    return (wish: Wish): void => {
+
+    const start = (wish: Wish) => (events: DeviceEvents) =>
+      open(role, wish, {
+        onTrack(track) {
+          hasStarted = true;
+          events.onTrack(track);
+        },
+        onProblem(problem) {
+          // Nobody is shown again by a camera that they believe to be off.
+          if (role === 'face') choose(null);
+          // Players may sit elsewhere than when they chose their devices. One that has worked is waited for: another
+          // camera would show the room in place of the table.
+          else if (wish.deviceId && !hasStarted) choose(start({ ...wish, deviceId: '' }));
+          else events.onProblem(problem);
+        },
+      });
+
+    return (wish: Wish | null): void => {
       const key = JSON.stringify(wish);
       if (key === wanted) return;
       wanted = key;
-      choose(wish.deviceId ? (events) => open(role, wish, events) : null);
+      choose(wish && start(wish));
     };
   }
 
-  const choose = { audio: follow('audio'), board: follow('board'), face: follow('face') };
+  const follows = { audio: follow('audio'), board: follow('board'), face: follow('face') };
 
   function update(): void {
     const wished = wishes();
-    for (const role of MEDIA_ROLES) choose[role](wished[role]);
+    for (const role of MEDIA_ROLES) follows[role](wished[role]);
   }
 
   update();
-  const stopFollowingHost = useLocalMedia.subscribe((now, before) => {
-    if (now.isFeedCut !== before.isFeedCut) void send(localTracks()).catch(() => {});
-  });
-  const ends = [useMonitoringStore.subscribe(update), followDevices(), stopFollowingHost];
+  const ends = [
+    useMonitoringStore.subscribe((now, before) => {
+      if (boardDeviceId(now.profile) !== boardDeviceId(before.profile))
+        useLocalMedia.setState({ chosenBoard: null });
+      update();
+    }),
+    useLocalMedia.subscribe((now, before) => {
+      if (now.isFeedCut !== before.isFeedCut) void send(localTracks()).catch(() => {});
+      if (now.chosenBoard !== before.chosenBoard) update();
+    }),
+  ];
   return () => {
     hasEnded = true;
     for (const end of ends) end();
-    for (const role of MEDIA_ROLES) choose[role](NOTHING);
-    useLocalMedia.setState(ALL_OFF);
+    for (const role of MEDIA_ROLES) follows[role](null);
+    useLocalMedia.setState({ ...ALL_OFF, chosenBoard: null });
     // A black picture keeps its camera on, too.
     localTracks();
   };

@@ -2,6 +2,7 @@ import type { PeerDescription } from '#shared/api/peer-signalling';
 import { taskQueue } from '#shared/lib/task-queue';
 
 import { startSharp } from './picture-quality';
+import { MEDIA_ROLES } from './transceivers';
 
 interface NegotiationOptions {
   connection: RTCPeerConnection;
@@ -27,6 +28,15 @@ export interface Negotiation {
   offer(): void;
   receive(description: PeerDescription): void;
   addCandidate(candidate: RTCIceCandidateInit): void;
+}
+
+/**
+ * Whether it speaks of no more than players send each other. The browser readies a player for every other line, too, and
+ * the page stands still for minutes over a few thousand.
+ */
+function isOfMatch({ sdp }: PeerDescription): boolean {
+  const mediaLines = sdp.match(/^m=/gm) ?? [];
+  return mediaLines.length <= MEDIA_ROLES.length;
 }
 
 /** Changes with every new way to the other side. */
@@ -99,11 +109,13 @@ export function negotiate(options: NegotiationOptions): Negotiation {
 
   return {
     offer: () => inTurn(names.offer, offer),
-    receive: (description) =>
+    receive(description) {
+      if (!isOfMatch(description)) return;
       inTurn(names.signal, async () => {
         await (description.type === 'offer' ? takeOffer(description) : takeAnswer(description));
         onSettled?.();
-      }),
+      });
+    },
     addCandidate: (candidate) =>
       inTurn(names.candidate, async () => {
         try {

@@ -44,6 +44,8 @@ function openChannel(socket: GameSocket, targetSocketId: string): Channel {
     socket.emit('webrtc:observe_ice', { targetSocketId, candidate }),
   );
   const senders = new Map<string, RTCRtpSender>();
+  /** What the watcher's page finds both of them in. */
+  const stream = new MediaStream();
   let voice: HTMLAudioElement | null = null;
 
   const negotiation = negotiate({
@@ -67,7 +69,7 @@ function openChannel(socket: GameSocket, targetSocketId: string): Channel {
       for (const [role, track] of Object.entries({ audio, board })) {
         const sender = senders.get(role);
         if (sender) await sender.replaceTrack(track);
-        else if (track) senders.set(role, connection.addTrack(track));
+        else if (track) senders.set(role, connection.addTrack(track, stream));
       }
     },
     close() {

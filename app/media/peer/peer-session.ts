@@ -11,6 +11,8 @@ export interface Peer {
   playerId: string;
   /** Whether this side gives way when both make an offer at once: one of the two must. */
   isPolite: boolean;
+  /** At a table of more than two: whether neither of the two is the player who calls the others. */
+  isThirdParty?: boolean;
   events: PlayerMediaEvents;
 }
 
@@ -32,11 +34,12 @@ function openSession(roomCode: string, peers: readonly Peer[]): () => void {
   const signalReady = () => say('webrtc:ready', { roomCode });
 
   const connections = new Map(
-    peers.map(({ playerId, isPolite, events }) => {
+    peers.map(({ playerId, isPolite, isThirdParty = false, events }) => {
       // The only other player needn't be named.
       const address = peers.length > 1 ? { roomCode, to: playerId } : { roomCode };
       const connection = connectToPlayer({
         isPolite,
+        isThirdParty,
         localTracks,
         isServiceReached: () => socket.connected,
         sendDescription: (description) => say('webrtc:signal', { ...address, description }),
@@ -49,12 +52,20 @@ function openSession(roomCode: string, peers: readonly Peer[]): () => void {
   );
   const all = [...connections.values()];
   const [first] = all;
-  const connectionTo = (playerId = '') => (all.length > 1 ? connections.get(playerId) : first);
+  /** Services that know tables of two alone don't say from whom something comes. */
+  const connectionTo = (playerId?: string) =>
+    all.length > 1 && playerId !== undefined ? connections.get(playerId) : first;
 
   const observers = admitObservers(socket);
 
-  const stopMedia = publishLocalMedia(async (tracks) => {
-    await Promise.all([...all.map((connection) => connection.attach(tracks)), observers.showTracks()]);
+  const stopMedia = publishLocalMedia({
+    async send(tracks) {
+      await Promise.all([...all.map((connection) => connection.attach(tracks)), observers.showTracks()]);
+    },
+    onPublished() {
+      signalReady();
+      for (const connection of all) connection.weArePublished();
+    },
   });
 
   const removeHandlers = handleEvents(
@@ -71,8 +82,6 @@ function openSession(roomCode: string, peers: readonly Peer[]): () => void {
     },
     PeerEvents,
   );
-  // The cameras take their time to start, and what they show needs no other offer.
-  signalReady();
 
   return () => {
     removeHandlers();

@@ -9,7 +9,7 @@ import { addTransceivers, attachTracks, mapTransceivers, type RoleTracks, roleOf
 
 /** When the other player's page comes back to the service, its way to us may be lost before we notice. */
 const COMING_BACK_MS = 3000;
-/** Then its offer is here, if it makes one by itself. */
+/** Then the offer of the side that goes first is here. */
 const OFFER_DUE_MS = 1000;
 
 export interface PlayerMediaEvents extends RemoteMediaEvents {
@@ -18,12 +18,14 @@ export interface PlayerMediaEvents extends RemoteMediaEvents {
 
 interface PlayerOptions {
   isPolite: boolean;
+  /** Nothing is said to them before the service has named them. */
+  isThirdParty: boolean;
   /** What there is to send at the moment. */
   localTracks(): RoleTracks;
   isServiceReached(): boolean;
   sendDescription(description: PeerDescription): void;
   sendCandidate(candidate: PeerCandidate): void;
-  /** Says that this side is ready, upon which the other one makes an offer unless it sees us. */
+  /** Names this side to the other one. */
   askForOffer(): void;
   events: PlayerMediaEvents;
 }
@@ -33,6 +35,8 @@ export interface PlayerConnection extends Pick<Negotiation, 'receive' | 'addCand
   attach(tracks: RoleTracks): Promise<void>;
   /** The other player's page has come to the table, for the first time or again. */
   playerIsReady(): void;
+  /** This side's cameras and voice are there, or won't be for now. */
+  weArePublished(): void;
   /** What was said while the service was out of reach is lost. */
   serviceIsBack(): void;
   end(): void;
@@ -41,20 +45,30 @@ export interface PlayerConnection extends Pick<Negotiation, 'receive' | 'addCand
 /**
  * Sends the player's cameras and voice to another one and receives theirs, for as long as the match lasts.
  *
- * Only the impolite side makes offers, and the other one asks for them. Both could, but when an offer has to be taken
- * back for one that crossed it, the browser goes on receiving pictures and never shows them again.
+ * Either side may make an offer, but the polite one lets the other go first: when an offer has to be taken back for one
+ * that crossed it, the browser goes on receiving pictures and never shows them again.
  */
 export function connectToPlayer(options: PlayerOptions): PlayerConnection {
-  const { isPolite, localTracks, isServiceReached, sendDescription, sendCandidate, askForOffer, events } =
-    options;
+  const { isPolite, isThirdParty, localTracks, events } = options;
+  const { isServiceReached, sendDescription, sendCandidate, askForOffer } = options;
   const connection = createPeerConnection(sendCandidate);
   const remote = gatherRemoteMedia(events);
-  let transceivers = isPolite ? null : addTransceivers(connection);
+  let transceivers = isPolite || isThirdParty ? null : addTransceivers(connection);
   let offersTaken = 0;
+  let isPublished = false;
+  let isOfferDeferred = false;
   let playerCameAt = Number.NEGATIVE_INFINITY;
 
   const isLinked = () => connection.connectionState === 'connected' && !path.isSilent();
-  const findEachOther = () => (isPolite ? askForOffer() : negotiation.offer());
+
+  function findEachOther(): void {
+    const before = offersTaken;
+    const offerUnlessTheyDo = () => {
+      if (offersTaken === before && !isLinked()) negotiation.offer();
+    };
+    if (isPolite) setTimeout(offerUnlessTheyDo, OFFER_DUE_MS);
+    else negotiation.offer();
+  }
 
   const path = watchPath(connection, {
     onSilent() {
@@ -101,13 +115,10 @@ export function connectToPlayer(options: PlayerOptions): PlayerConnection {
     remote.take(roleOf(transceivers, transceiver), track);
   };
 
-  /** Other surfaces come back without an offer of their own. */
-  function waitForOffer(): void {
-    const before = offersTaken;
-    setTimeout(() => {
-      const isOver = connection.signalingState === 'closed';
-      if (offersTaken === before && !isLinked() && !isOver) askForOffer();
-    }, OFFER_DUE_MS);
+  function meetThirdParty(): void {
+    if (isPolite) askForOffer();
+    // The browser asks for an offer then.
+    else transceivers = addTransceivers(connection);
   }
 
   return {
@@ -120,12 +131,26 @@ export function connectToPlayer(options: PlayerOptions): PlayerConnection {
       playerCameAt = performance.now();
       // An offer that is still open must have been lost.
       const isSettled = connection.signalingState === 'stable';
-      if (isLinked() && isSettled) console.info('[WebRTC] peer_ready ignored — already connected');
-      else if (isPolite) waitForOffer();
-      else negotiation.offer();
+      if (!transceivers) {
+        // Those of the first offer come with it.
+        if (isThirdParty) meetThirdParty();
+      } else if (isLinked() && isSettled) {
+        console.info('[WebRTC] peer_ready ignored — already connected');
+      } else if (isPublished) {
+        findEachOther();
+      } else {
+        console.info('[WebRTC] No local stream yet — deferring negotiation');
+        isOfferDeferred = true;
+      }
+    },
+    weArePublished() {
+      isPublished = true;
+      if (isOfferDeferred) findEachOther();
+      isOfferDeferred = false;
     },
     serviceIsBack() {
-      if (!isPolite && !(isLinked() && connection.signalingState === 'stable')) negotiation.offer();
+      const isSettled = isLinked() && connection.signalingState === 'stable';
+      if (!isPolite && transceivers && !isSettled) negotiation.offer();
     },
     end() {
       path.end();

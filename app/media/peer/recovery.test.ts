@@ -38,8 +38,7 @@ test('a lost connection is sought for ever longer, until it stands again', () =>
   }
   become('failed');
   expect(after(0)).toEqual(['failed', 'reconnect_failed', 'lost']);
-  // The player is told that it is over, and gets it back all the same when there is a way again.
-  expect(after(12_000)).toEqual(['restart']);
+  expect(after(60_000)).toEqual([]);
 
   become('connected');
   become('failed');

@@ -32,13 +32,12 @@ export function keepConnected(connection: RTCPeerConnection, options: RecoveryOp
     if (restarts < MAX_ICE_RESTARTS) {
       restarts += 1;
       onState(`reconnecting:${restarts}`);
+      later(restartDelayMs(restarts), restart);
     } else {
       console.warn('[WebRTC] Max reconnect attempts reached');
       onState('reconnect_failed');
       onLost();
     }
-    // Nobody waits for it any more after the last one, but the way may be there again some time.
-    later(restartDelayMs(restarts), restart);
   }
 
   connection.onconnectionstatechange = () => {

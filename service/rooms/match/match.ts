@@ -277,7 +277,10 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     /** Takes the result back, if there is one. */
     resume(): void {
       if (!state.isFinished) return;
-      match.rematch.clear();
+      if (match.rematch.size > 0) {
+        match.rematch.clear();
+        everybody().emit('game:rematch_requested', { accepted: [], total: state.players.length });
+      }
       Object.assign(state, { isFinished: false, winnerId: null, resultStatus: undefined });
       onResumed(match);
     },

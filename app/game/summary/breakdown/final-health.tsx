@@ -7,7 +7,7 @@ import type { Seat } from './seats';
 export function FinalHealth({ seats }: { seats: readonly Seat[] }) {
   return (
     <ul className="qlmr-breakdown__bars">
-      {seats.map(({ id, name, finalHealth, maxHealth, unit, isWinner }) => (
+      {seats.map(({ id, name, finalHealth, maxHealth, isWinner }) => (
         <li key={id}>
           <SeatName seat={{ id, name }} />
           <span className="qlmr-breakdown__bar">
@@ -17,7 +17,7 @@ export function FinalHealth({ seats }: { seats: readonly Seat[] }) {
             />
           </span>
           <strong>
-            {finalHealth} / {maxHealth} {unit}
+            {finalHealth} / {maxHealth} HP
             {isWinner && <span className="qlmr-badge qlmr-badge--gold">WINNER</span>}
           </strong>
         </li>

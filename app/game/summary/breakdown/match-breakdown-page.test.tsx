@@ -35,7 +35,7 @@ const LOG = [
 
 function open(match: object | null) {
   const { success, output } = read(GameState, { roomCode: 'HEARTH', ...match });
-  useGameStore.setState({ lastMatch: match && success ? output : null });
+  useGameStore.setState({ gameState: match && success ? output : null });
   const { host } = render(
     <MemoryRouter>
       <MatchBreakdownPage />
@@ -91,17 +91,6 @@ test('whoever has no known maximum stays at the top until they are hurt', () => 
   const { panel } = open({ players, turnNumber: 2, healthChangeLog: [LOG[0], LOG[1]] });
   const [ada] = panel('HP Over Time')?.querySelectorAll('polyline') ?? [];
   expect(ada?.getAttribute('points')).toBe('32,32 350,32 668,64.6');
-});
-
-test('a card game without a log tells its scores', () => {
-  const trackers = { ada: { life: 17 }, bea: { life: 0 } };
-  const players = [seat('ada', 20), seat('bea', 20)];
-  const { host, textOf } = open({ gameType: 'MTG', format: 'standard', players, winnerId: 'ada', trackers });
-  expect(textOf('Final Health')).toContain('ADA17 / 50 LifeWINNERBEA0 / 50 Life');
-  // Nobody has kept what they did to each other.
-  expect(host.textContent).not.toContain('Dmg Taken');
-  expect(host.textContent).not.toContain('0 events');
-  expect(textOf('Battle Timeline')).toBeUndefined();
 });
 
 test('without a match there is an empty log', async () => {

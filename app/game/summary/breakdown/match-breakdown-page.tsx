@@ -2,16 +2,14 @@ import { useEffect } from 'react';
 import { Link } from 'react-router';
 import { serviceNow } from '#shared/lib/now';
 import { countText } from '#shared/lib/texts';
-import { tournamentCodeFromRoomCode } from '#shared/tournament/live-tournaments';
 import { saveAsFile } from '#shared/ui/dom/save-as-file';
 import { PageBanner } from '../../../core/kit/banner/page-banner';
 import { Panel } from '../../../core/kit/layout/panel';
-import { sessionPlayerId } from '../../../core/session/session';
 import { useGameStore } from '../../session/game-store';
 import { outcomeFor } from '../outcome';
-import { RematchStatus } from '../rematch-status';
 import { useRematchRoom } from '../use-rematch-room';
 import { BattleTimeline } from './battle-timeline';
+import { isBreakdownOpen } from './breakdown-path';
 import { DamageByTurn } from './damage-by-turn';
 import { DamageByType } from './damage-by-type';
 import { FinalHealth } from './final-health';
@@ -19,23 +17,26 @@ import { buildHealthTimeline, eventsOf, type HealthTimelineEvent } from './healt
 import { HealthOverTime } from './health-over-time';
 import { MatchFigures } from './match-figures';
 import { PlayerCard } from './player-card';
-import { type FinishedMatch, hasLog, seatsOf } from './seats';
+import { type FinishedMatch, seatsOf } from './seats';
 import './match-breakdown.css';
 
 const NO_MATCH: FinishedMatch = {
-  gameType: 'DICE_THRONE',
   players: [],
   winnerId: null,
   turnNumber: 0,
   healthChangeLog: [],
 };
 
-/** How the last match went, for whoever wants to go through it once more. */
+/** How the match went that has just ended, for whoever wants to go through it once more. */
 export function MatchBreakdownPage() {
-  const lastMatch = useGameStore((store) => store.lastMatch);
-  const match = lastMatch ?? NO_MATCH;
-  useSeatAtTable(lastMatch?.roomCode);
+  const match = useGameStore((store) => store.gameState) ?? NO_MATCH;
   useRematchRoom();
+  useEffect(
+    () => () => {
+      if (!isBreakdownOpen()) useGameStore.getState().leaveGame();
+    },
+    [],
+  );
   const { healthChangeLog: log, turnNumber } = match;
   const seats = seatsOf(match);
   const events = buildHealthTimeline(log, match.players);
@@ -59,11 +60,6 @@ export function MatchBreakdownPage() {
         }
         actions={
           <>
-            {lastMatch && (
-              <Link className="qlmr-btn qlmr-btn--primary" to={`/game/${lastMatch.roomCode}`}>
-                Back to the Table
-              </Link>
-            )}
             <Link className="qlmr-btn" to="/">
               Back to Home
             </Link>
@@ -76,11 +72,10 @@ export function MatchBreakdownPage() {
           </>
         }
       />
-      <RematchStatus />
       {seats.length > 0 && (
         <div className="qlmr-breakdown__players">
           {seats.map((seat) => (
-            <PlayerCard key={seat.id} seat={seat} events={events} log={hasLog(match) ? log : null} />
+            <PlayerCard key={seat.id} seat={seat} events={events} log={log} />
           ))}
         </div>
       )}
@@ -96,32 +91,19 @@ export function MatchBreakdownPage() {
       )}
       {hasCourse && <MatchFigures seats={seats} events={events} turnNumber={turnNumber} />}
       <Panel title="Final Health" accent="arena">
-        {seats.length > 0 ? (
-          <FinalHealth seats={seats} />
-        ) : (
-          <p>The next match that you finish can be looked at here.</p>
-        )}
+        <FinalHealth seats={seats} />
       </Panel>
     </main>
   );
 }
 
-/** The others may want a rematch, which tournaments don't have, and would read that the player has left. */
-function useSeatAtTable(roomCode = ''): void {
-  useEffect(() => {
-    const playerId = sessionPlayerId();
-    if (!roomCode || !playerId || tournamentCodeFromRoomCode(roomCode) !== null) return;
-    const { joinGame, leaveGame } = useGameStore.getState();
-    joinGame(roomCode, playerId);
-    return leaveGame;
-  }, [roomCode]);
-}
-
 function figuresOf(match: FinishedMatch, events: readonly HealthTimelineEvent[]): string {
-  const turns = countText(match.turnNumber, 'turn');
-  if (!hasLog(match)) return turns;
   const hits = eventsOf(events, 'damage').map(({ amount }) => amount);
-  return [turns, countText(events.length, 'event'), `Biggest hit: ${Math.max(0, ...hits)} dmg`].join(' • ');
+  return [
+    countText(match.turnNumber, 'turn'),
+    countText(events.length, 'event'),
+    `Biggest hit: ${Math.max(0, ...hits)} dmg`,
+  ].join(' • ');
 }
 
 function exportLog(log: FinishedMatch['healthChangeLog']): void {

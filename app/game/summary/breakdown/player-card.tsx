@@ -10,13 +10,13 @@ import type { Seat } from './seats';
 interface PlayerCardProps {
   seat: Seat;
   events: readonly HealthTimelineEvent[];
-  /** Null when nobody has kept one. */
-  log: readonly HealthChange[] | null;
+  log: readonly HealthChange[];
 }
 
 /** What a match has come to for one player. */
 export function PlayerCard({ seat, events, log }: PlayerCardProps) {
-  const { id, hero, color, finalHealth, maxHealth, unit, isWinner } = seat;
+  const { id, hero, color, finalHealth, maxHealth, isWinner } = seat;
+  const ultimates = ultimatesOf(log, id);
   const heroNames = useHeroNames();
   return (
     <section
@@ -35,42 +35,24 @@ export function PlayerCard({ seat, events, log }: PlayerCardProps) {
       </header>
       <dl>
         <div>
-          <dt>Final {unit}</dt>
+          <dt>Final HP</dt>
           <dd className={finalHealth > 0 ? 'is-up' : 'is-out'}>
             {finalHealth}/{maxHealth}
           </dd>
         </div>
-        {log && <Course {...{ id, events, log }} />}
+        <div>
+          <dt>Dmg Taken</dt>
+          <dd>{amountOf(eventsOf(events, 'damage', id))}</dd>
+        </div>
+        <div>
+          <dt>Healed</dt>
+          <dd>{amountOf(eventsOf(events, 'heal', id))}</dd>
+        </div>
+        <div>
+          <dt>Ultimates</dt>
+          <dd>{ultimates > 0 ? <span className="qlmr-badge qlmr-badge--gold">★ {ultimates}</span> : 0}</dd>
+        </div>
       </dl>
     </section>
-  );
-}
-
-/** What they went through. */
-function Course({
-  id,
-  events,
-  log,
-}: {
-  id: string;
-  events: readonly HealthTimelineEvent[];
-  log: readonly HealthChange[];
-}) {
-  const ultimates = ultimatesOf(log, id);
-  return (
-    <>
-      <div>
-        <dt>Dmg Taken</dt>
-        <dd>{amountOf(eventsOf(events, 'damage', id))}</dd>
-      </div>
-      <div>
-        <dt>Healed</dt>
-        <dd>{amountOf(eventsOf(events, 'heal', id))}</dd>
-      </div>
-      <div>
-        <dt>Ultimates</dt>
-        <dd>{ultimates > 0 ? <span className="qlmr-badge qlmr-badge--gold">★ {ultimates}</span> : 0}</dd>
-      </div>
-    </>
   );
 }
