@@ -23,3 +23,5 @@ flushSync(() =>
     </HashRouter>,
   ),
 );
+// Other scripts look for the page modules once the page has loaded. The first picture doesn't wait for them.
+void import('./core/page-modules/register');

@@ -33,24 +33,25 @@ await api('POST', `${PIP}/series`, {
 async function begin() {
   vi.resetModules();
   vi.stubGlobal('QLMR', {});
-  const { storeHub } = await import('#shared/storehub-ui/mount-store-hub');
-  const { houseAdmin } = await import('#shared/house-ui/mount-house-admin');
-  const { organizerHub } = await import('#shared/hub-ui/mount-hub');
-  const { tournamentConsole } = await import('#shared/console-ui/mount-console');
-  const root = document.body.appendChild(document.createElement('div'));
-  const modules = {
-    organizerHub: async () => organizerHub,
-    tournamentConsole: async () => tournamentConsole,
+  const { houseAdminRuntime } = await import('./core/page-modules/house-admin-runtime');
+  const { organizerHubRuntime } = await import('./core/page-modules/hub-runtime');
+  const { storeHubRuntime } = await import('./core/page-modules/store-hub-runtime');
+  const { tournamentConsoleRuntime } = await import('./core/page-modules/console-runtime');
+  return {
+    root: document.body.appendChild(document.createElement('div')),
+    storeHub: storeHubRuntime(),
+    houseAdmin: houseAdminRuntime(),
+    organizerHub: organizerHubRuntime(),
+    tournamentConsole: tournamentConsoleRuntime(),
   };
-  return { root, storeHub, houseAdmin, organizerHub, tournamentConsole, modules };
 }
 
 type Page = (modules: Awaited<ReturnType<typeof begin>>) => { unmount(): void };
 
 const shop =
   (page: string, params: object = {}): Page =>
-  ({ root, storeHub, modules }) =>
-    storeHub.mount(root, { api, shopId: 'ninth-pip', page, params, modules });
+  ({ root, storeHub }) =>
+    storeHub.mount(root, { api, shopId: 'ninth-pip', page, params });
 const house =
   (sub: string): Page =>
   ({ root, houseAdmin }) =>

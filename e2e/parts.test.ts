@@ -1,11 +1,12 @@
 import { appendFileSync, readdirSync, readFileSync, renameSync, statSync } from 'node:fs';
 import { join } from 'node:path';
+import { pathToFileURL } from 'node:url';
 import { expect, test } from 'vitest';
 import { clientErrors } from '../service/support/client-errors';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { accountOf, fillInSignIn, follow, pressSignIn } from './pages';
-import { openWindow } from './windows';
+import { openPage, openWindow } from './windows';
 
 /** In bytes. Every start waits for the first script, so what no sign-in page needs is imported by `import()`. */
 const FIRST_SCRIPT_MAX = 380_000;
@@ -14,6 +15,19 @@ test('the first script does not grow with the screens', () => {
   const { first } = scriptsOf(join(import.meta.dirname, '../dist/page'));
   expect(first).toHaveLength(1);
   expect(statSync(first[0] ?? '').size).toBeLessThan(FIRST_SCRIPT_MAX);
+});
+
+test('all page modules are there once the page has loaded, in their order', async () => {
+  const page = await openPage();
+  await page.addInitScript('addEventListener("load", () => { found = { ...QLMR } })');
+  await page.goto(pathToFileURL(join(import.meta.dirname, '../dist/page/index.html')).href);
+  const namesIn = (name: string) => page.evaluate(`Object.keys(${name}).join(' ')`);
+  expect(await namesIn('found')).toBe(
+    'signup shopPage storeHub storeHubPages bracketRender tournamentConsole organizerHub shopFields imageCropper storeDisplays storeHubFonts houseAdmin',
+  );
+  expect(await namesIn('found.storeHubPages')).toBe(
+    'overview tournaments events calendar screens media announcements posts profile staff billing',
+  );
 });
 
 test('a part that is missing says so, tells the service, and comes up once it is there', async () => {

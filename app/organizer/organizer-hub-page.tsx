@@ -2,10 +2,10 @@ import { Navigate, useNavigate, useSearchParams } from 'react-router';
 import { resolveLegacyOrganizerRoute } from '#shared/links/host-links';
 import { leaveScreen } from '#shared/ui/dom/on-link';
 import { useModuleAddress, useModuleHost } from '../core/dom/use-module-host';
+import { organizerHubRuntime } from '../core/page-modules/hub-runtime';
 import { interceptHubLinkClicks, navStateHandoff } from '../core/page-modules/in-app-links';
 import { hubPlace, hubSearch, type OrganizerPlace } from './hub-address';
 import { organizerHubOptions } from './hub-options';
-import { organizerHubRuntime } from './hub-runtime';
 
 /** The organizers' hub, in step with the address: it changes the address, and other changes of it open it anew. */
 export function OrganizerHubPage() {

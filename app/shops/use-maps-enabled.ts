@@ -1,13 +1,13 @@
 import { flag, record } from '#shared/lib/reading';
 import { callService } from '../core/api/call-service';
-import { timedFetch } from '../core/api/timed-fetch';
+import { plainFetch } from '../core/api/plain-fetch';
 import { type AnswerCache, cachedRequest } from '../core/async/cached-request';
 import { useAnswer } from '../core/async/use-answer';
 
 const answers: AnswerCache<boolean> = new Map();
 
 function askForMaps(): Promise<boolean> {
-  return callService('/api/config/maps', record({ enabled: flag }), { via: timedFetch }).then(
+  return callService('/api/config/maps', record({ enabled: flag }), { via: plainFetch }).then(
     ({ enabled }) => enabled,
     () => false,
   );

@@ -14,11 +14,6 @@ export function storeHubOptions(): StoreHubMountOptions {
     surface: 'desktop',
     assetOrigin: SERVER_ORIGIN,
     viewer: { id: useAuthStore.getState().playerId },
-    modules: {
-      organizerHub: async () => (await import('../organizer/hub-runtime')).organizerHubRuntime(),
-      tournamentConsole: async () =>
-        (await import('../tournaments/organize/console-runtime')).tournamentConsoleRuntime(),
-    },
     hubOptions: organizerHubOptions(),
     consoleOptions: { ...tournamentConsoleOptions(), eventLink: eventRoute },
   };

@@ -10,8 +10,8 @@ import {
 import type { StoreHubModule } from '#shared/storehub-ui/mount-store-hub';
 import { useModuleAddress, useModuleHost } from '../core/dom/use-module-host';
 import { interceptHubLinkClicks, navStateHandoff, openExternalHttp } from '../core/page-modules/in-app-links';
+import { storeHubRuntime } from '../core/page-modules/store-hub-runtime';
 import { storeHubOptions } from './store-hub-options';
-import { storeHubRuntime } from './store-hub-runtime';
 
 const SUPPORT_PATH = '/support/ticket';
 

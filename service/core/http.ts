@@ -1,6 +1,7 @@
 import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import type { ApiError } from '#shared/api/errors';
+import { KNOWS_REQUEST_KEYS_HEADER } from '#shared/api/request-key';
 import { makeOnce } from './make-once';
 import { Refusal } from './refusal';
 import { wholeBody } from './whole-body';
@@ -8,7 +9,7 @@ import { wholeBody } from './whole-body';
 /** Answers every page that asks: the client's own has the origin "null" when it is opened from a file. */
 export function createHttp(log: (text: string) => void): Hono {
   const http = new Hono();
-  http.use(cors({ origin: '*', maxAge: 600, exposeHeaders: ['Date'] }));
+  http.use(cors({ origin: '*', maxAge: 600, exposeHeaders: ['Date', KNOWS_REQUEST_KEYS_HEADER] }));
   http.use(wholeBody);
   http.use(makeOnce());
   http.notFound((c) => c.json<ApiError>({ error: 'There is nothing here.' }, 404));

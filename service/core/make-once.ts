@@ -1,5 +1,5 @@
 import { createMiddleware } from 'hono/factory';
-import { REQUEST_KEY_HEADER } from '#shared/api/request-key';
+import { KNOWS_REQUEST_KEYS_HEADER, REQUEST_KEY_HEADER } from '#shared/api/request-key';
 
 /** Nobody asks again after so many others. */
 const KEPT_MAX = 1000;
@@ -13,6 +13,7 @@ export function makeOnce() {
   const outcomes = new Map<string, Promise<Response | null>>();
 
   return createMiddleware(async (c, next) => {
+    c.res.headers.set(KNOWS_REQUEST_KEYS_HEADER, 'true');
     const key = c.req.header(REQUEST_KEY_HEADER);
     if (!key || c.req.method !== 'POST') return next();
     // Nobody gets by a key what somebody else has made by it.

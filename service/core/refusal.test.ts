@@ -25,15 +25,13 @@ function namesInSources(): string[] {
 test('players read a sentence for whatever the service only names', () => {
   const names = namesInSources();
   expect(names).toContain('already_published');
-  expect(names.filter((error) => errorText({ error }, '') === '')).toEqual([]);
+  expect(names.filter((error) => errorText({ error }, '') === error)).toEqual([]);
 });
 
 test.each([
   [{ error: 'screen_in_use' }, 'Another tournament is on this screen right now.'],
   [{ error: 'Pick a date.' }, 'Pick a date.'],
-  [{ error: 'not_heard_of' }, 'Try again.'],
-  [{ error: 'INTERNAL_ERROR' }, 'Try again.'],
-  [{ error: 'forbidden' }, 'Try again.'],
+  [{ error: 'not_heard_of' }, 'not_heard_of'],
   [{ code: 'MUTED' }, 'Try again.'],
   [{ error: ' ' }, 'Try again.'],
   ['<html>', 'Try again.'],

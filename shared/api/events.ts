@@ -1,4 +1,4 @@
-import { type Read, read, type Schema } from '#shared/lib/reading';
+import { defaultOf, type Read, read, type Schema } from '#shared/lib/reading';
 
 /** What one end of a connection sends: a schema for each event's value, `nothing` for those without one. */
 export type EventTable = Readonly<Record<string, Schema>>;
@@ -12,7 +12,7 @@ type ValuesOf<Value> = undefined extends Value ? [value?: Value] : [value: Value
 
 /**
  * A listener for each event that has a handler. Handlers get what the table's schemas read; a value that is broken as
- * a whole reaches nobody.
+ * a whole, or missing where one must be there, reaches nobody.
  */
 export function listenersOf<Table extends EventTable>(
   table: EventTable,
@@ -22,7 +22,8 @@ export function listenersOf<Table extends EventTable>(
     const handler: ((value: unknown) => void) | undefined = handlers[event];
     if (!handler) return [];
     const listener = (value: unknown) => {
-      const { success, output } = read(schema, value);
+      // Some services send null where there is nothing to tell.
+      const { success, output } = read(schema, value ?? defaultOf(schema));
       if (success) handler(output);
     };
     return [[event, listener]];

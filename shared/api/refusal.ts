@@ -24,10 +24,10 @@ export function namedText(body: unknown, ownTexts: Texts = NO_TEXTS): string | u
   return ownText ?? ownValue<string>(REFUSAL_TEXTS, error || code);
 }
 
-/** What the service says went wrong, or the caller's own text when it says nothing that players can read. */
+/** What the service says went wrong, or the caller's own text when it says nothing. */
 export function errorText(body: unknown, fallback: string, ownTexts?: Texts): string {
   const { success, output } = read(Refusal, body);
-  const said = success && !isName(output.error) ? output.error.trim() : '';
+  const said = success ? output.error.trim() : '';
   return namedText(body, ownTexts) ?? (said || fallback);
 }
 
@@ -35,6 +35,3 @@ export function errorText(body: unknown, fallback: string, ownTexts?: Texts): st
 export function limitText(body: unknown, limit: string): string {
   return errorText(body, limit, { limit_reached: limit });
 }
-
-/** As programs write them: "screen_in_use", "forbidden", "MUTED". */
-const isName = (said: string) => /^(?:[a-z0-9-]+|[A-Z0-9]+|\w*_\w*)$/.test(said);

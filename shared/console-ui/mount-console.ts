@@ -1,4 +1,3 @@
-import { qlmrNamespace } from '#shared/lib/qlmr';
 import { ownValue, recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
@@ -69,5 +68,3 @@ function mount(
 
 export const tournamentConsole = { mount };
 export type TournamentConsoleModule = typeof tournamentConsole;
-
-qlmrNamespace().tournamentConsole = tournamentConsole;

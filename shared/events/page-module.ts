@@ -2,7 +2,6 @@ import { installModule } from '#shared/lib/qlmr';
 import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
 import { resolveEventTimeZone } from '#shared/times/zones';
 import { normalizeAgenda } from './agenda';
-import { isEventDisplayable } from './event-lists';
 import { EVENT_TYPES, eventTypeLabel } from './event-types';
 import { type EventWhenMode, formatEventWhen } from './event-when';
 
@@ -29,6 +28,5 @@ export const eventsModule = {
   ...eventTimeHelpers,
   EVENT_TYPES,
   eventTypeLabel,
-  isEventDisplayable,
   normalizeAgenda,
 };

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
-import { installModule, qlmrNamespace } from '#shared/lib/qlmr';
+import { installModule } from '#shared/lib/qlmr';
 import { permissionsModule } from '#shared/permissions/page-module';
 import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 import { pressBack, stubNavigation } from '#shared/ui/testing/press-back';
@@ -81,7 +81,6 @@ describe('the console of a house', () => {
     expect(navigate).not.toHaveBeenCalled();
     expect(second.text()).toContain('The Long Shots');
     expect(() => houseAdmin.mount(null)).toThrow('houseAdmin.mount requires an element');
-    expect(qlmrNamespace().houseAdmin).toBe(houseAdmin);
   });
 });
 

@@ -1,7 +1,6 @@
 import { House } from '#shared/api/houses';
 import { hubApiErrorText } from '#shared/hub-ui/change';
 import { SECOND_MS } from '#shared/lib/dates';
-import { qlmrNamespace } from '#shared/lib/qlmr';
 import { recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { askBeforeLeaving } from '#shared/ui/page-module/ask-before-leaving';
@@ -128,5 +127,3 @@ function createHouseAdmin(root: HTMLElement, options: HouseAdminOptions): PageFr
 }
 
 export const houseAdmin = { mount };
-
-qlmrNamespace().houseAdmin = houseAdmin;

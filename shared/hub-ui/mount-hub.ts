@@ -1,4 +1,3 @@
-import { qlmrNamespace } from '#shared/lib/qlmr';
 import { recordOf } from '#shared/lib/records';
 import { type ConfirmOptions, confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { confirmIn } from '#shared/ui/page-module/confirm-in';
@@ -43,5 +42,3 @@ function unmount(): void {
 
 export const organizerHub = { mount, mountSection, unmount, confirmDialog };
 export type OrganizerHubModule = typeof organizerHub;
-
-qlmrNamespace().organizerHub = organizerHub;

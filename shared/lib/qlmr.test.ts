@@ -17,17 +17,16 @@ beforeEach(() => {
 });
 
 test.each([
+  ['keep', { a: 1 }],
   ['add', { a: 1, b: 2 }],
   ['merge', { a: 2, b: 2 }],
   ['replace', { a: 2, b: 2 }],
 ] as const)(
-  'what is installed before a module goes on as its installer says: %s',
+  'what is there already, frozen or not, goes on as the installer says: %s',
   (whenPresent, expected) => {
-    installModule('game', { a: 1 }, { whenPresent });
-    const first = qlmrNamespace().game;
+    qlmrNamespace().game = Object.freeze({ a: 1 });
     installModule('game', { a: 2, b: 2 }, { whenPresent });
     expect(qlmrNamespace().game).toEqual(expected);
-    expect(qlmrNamespace().game === first).toBe(whenPresent !== 'replace');
   },
 );
 

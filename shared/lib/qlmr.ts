@@ -9,16 +9,19 @@ export function qlmrNamespace(): UnknownRecord {
 
 export interface InstallOptions {
   /**
-   * What happens when another host installed the entry before: "add" fills in only the members that it lacks, "merge"
-   * lays the new members over those that are there, "replace" leaves none of them.
+   * What happens when another host installed the entry before: "keep" leaves it as it is, "add" fills in only the
+   * members that it lacks, "merge" lays the new members over those that are there, "replace" leaves none of them.
    */
-  whenPresent: 'add' | 'merge' | 'replace';
+  whenPresent: 'keep' | 'add' | 'merge' | 'replace';
 }
 
+/** Never writes into what is there, which may be frozen. */
 export function installModule(name: string, module: object, { whenPresent }: InstallOptions): void {
   const namespace = qlmrNamespace();
   const present = namespace[name];
-  if (!isRecord(present) || whenPresent === 'replace') namespace[name] = { ...module };
-  else if (whenPresent === 'merge') Object.assign(present, module);
-  else Object.assign(present, { ...module, ...present });
+  if (whenPresent === 'keep' && present != null) return;
+  const members = isRecord(present) ? present : {};
+  if (whenPresent === 'add') namespace[name] = { ...module, ...members };
+  else if (whenPresent === 'merge') namespace[name] = { ...members, ...module };
+  else namespace[name] = { ...module };
 }

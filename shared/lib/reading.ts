@@ -32,6 +32,11 @@ export function withDefault<S extends Schema, D extends Read<S>>(schema: S, fall
   return { ...schema, fallback };
 }
 
+/** What stands for a missing value; undefined where there must be one. */
+export function defaultOf(schema: Schema): unknown {
+  return v.getFallback(schema);
+}
+
 const cut = v.transform((value: string) => value.slice(0, TEXT_MAX));
 
 const numberAsText = v.transform((value: unknown) => (Number.isFinite(value) ? String(value) : value));

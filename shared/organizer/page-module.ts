@@ -63,9 +63,10 @@ export const organizerHubCoreModule = {
 export const organizerCopyModule = {
   GLOSSARY,
   RETIRED_TERMS,
-  STORE_LEGAL_DOCS,
-  STORE_LEGAL_DOC_TITLES,
   costLabel,
   entryChip,
   seatsLabel,
 };
+
+/** The same for hosts whose pages have shops accept terms. */
+export const hubCopyModule = { ...organizerCopyModule, STORE_LEGAL_DOCS, STORE_LEGAL_DOC_TITLES };

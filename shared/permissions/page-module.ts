@@ -12,11 +12,10 @@ import {
 } from './staff-permissions';
 import { actionsFor, can, ROLE_PERMISSIONS, roleCan } from './tournament-roles';
 
-/** What the staff editors find on the `QLMR` namespace, as `permissions`. */
-export const permissionsModule = {
+/** What the tournament console needs of `permissions` on the `QLMR` namespace. */
+export const permissionRules = {
   ACTION_LABELS,
   actionLabel,
-  applyGrantEdit,
   assignableRoles,
   canEditStaff,
   domains: PERMISSION_DOMAINS,
@@ -25,6 +24,9 @@ export const permissionsModule = {
   knownActions,
   normalizeGrants,
 };
+
+/** All of it, for hosts whose pages edit the staff of shops and Houses. */
+export const permissionsModule = { ...permissionRules, applyGrantEdit };
 
 /** What the tournament console finds there, as `organizerRoles`. */
 export const organizerRolesModule = { ORGANIZER_ACTIONS, ROLE_PERMISSIONS, actionsFor, can, roleCan };

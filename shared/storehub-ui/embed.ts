@@ -6,6 +6,7 @@ import type { Content } from '#shared/ui/kit/button';
 import { failed } from '#shared/ui/kit/notices';
 import { type HostRequest, hostRequest } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
+import { library } from '#shared/ui/page-module/libraries';
 import { ownElements } from '#shared/ui/page-module/page-root';
 import { redraw } from '#shared/ui/page-module/redraw';
 import type { HubVisit } from './hub-page';
@@ -25,7 +26,8 @@ interface Unavailable {
 }
 
 interface Embedding {
-  start(element: HTMLElement): Promise<Embedded>;
+  /** Throws where its module is missing. */
+  start(element: HTMLElement): Embedded;
   unavailable: Unavailable;
 }
 
@@ -68,26 +70,13 @@ export function unsavedWithin(visit: HubVisit): string | null {
 }
 
 function run(visit: HubVisit, element: HTMLElement, { start, unavailable }: Embedding): Embedded {
-  let isWanted = true;
-  let module: Embedded | null = null;
-  start(element).then(
-    (started) => {
-      module = started;
-      if (!isWanted) started.unmount();
-    },
-    () => {
-      if (!isWanted) return;
-      redraw(element, failed(unavailable.text));
-      if (unavailable.toast) visit.toast('error', unavailable.toast);
-    },
-  );
-  return {
-    unmount() {
-      isWanted = false;
-      module?.unmount();
-    },
-    unsaved: () => module?.unsaved?.() ?? null,
-  };
+  try {
+    return start(element);
+  } catch {
+    redraw(element, failed(unavailable.text));
+    if (unavailable.toast) visit.toast('error', unavailable.toast);
+    return { unmount() {} };
+  }
 }
 
 export interface EmbeddedSection
@@ -100,6 +89,11 @@ export interface EmbeddedSection
   /** Told whenever the section has changed something on the service. */
   onChange?(): void;
   unavailable?: Unavailable;
+}
+
+function need<T>(member: T | undefined): T {
+  if (member === undefined) throw new Error('The page has no such module');
+  return member;
 }
 
 const FAILED: Unavailable = { text: 'This part of the page failed to load. Try again in a moment.' };
@@ -133,10 +127,8 @@ function hubSectionOptions(visit: HubVisit, section: EmbeddedSection): SectionMo
 export function hubSection(visit: HubVisit, section: EmbeddedSection): Markup {
   const { tab, view, id, unavailable = FAILED } = section;
   return embed(visit, `${tab} ${view} ${id ?? ''}`, {
-    async start(element) {
-      const hub = await visit.modules.organizerHub();
-      return hub.mountSection(element, hubSectionOptions(visit, section));
-    },
+    start: (element) =>
+      need(library('organizerHub').mountSection)(element, hubSectionOptions(visit, section)),
     unavailable,
   });
 }
@@ -151,10 +143,9 @@ export function tournamentConsole(
 ): Markup {
   const text = "The tournament console couldn't start.";
   return embed(visit, `console ${initial.view} ${initial.tournamentId ?? ''} ${turn}`, {
-    async start(element) {
-      const console = await visit.modules.tournamentConsole();
+    start(element) {
       const { shopId, shop } = visit;
-      return console.mount(element, {
+      return need(library('tournamentConsole').mount)(element, {
         ...visit.consoleOptions,
         initial: { ...initial, shopId, shopName: shop.name, shopTimezone: shopTimeZone(shop) },
         ...told,

@@ -1,18 +1,10 @@
 import type { ConsoleMountOptions } from '#shared/console-ui/console-host';
-import type { TournamentConsoleModule } from '#shared/console-ui/mount-console';
 import type { HubMountOptions } from '#shared/hub-ui/hub-host';
-import type { OrganizerHubModule } from '#shared/hub-ui/mount-hub';
 import { isRecord, recordOf } from '#shared/lib/records';
 import type { StoreHubParams } from '#shared/links/store-hub-routes';
 import { attempt, type HostApi, type HostUpload, hostRequest } from '#shared/ui/page-module/host-api';
 import type { StoreHubPageId } from './hub-pages';
 import type { StoreHubLinks } from './kit/links';
-
-/** What pages embed. Each comes with the first page that does. */
-export interface EmbeddedModules {
-  organizerHub(): Promise<OrganizerHubModule>;
-  tournamentConsole(): Promise<TournamentConsoleModule>;
-}
 
 /** What a host may give the store hub. */
 export interface StoreHubMountOptions {
@@ -37,7 +29,6 @@ export interface StoreHubMountOptions {
   hubOptions?: HubMountOptions;
   /** For the tournament console within the hub. */
   consoleOptions?: ConsoleMountOptions;
-  modules?: EmbeddedModules;
   onShopChange?(shop: object): void;
 }
 
@@ -53,7 +44,6 @@ export interface HostServices {
   openExternal: ((url: string) => boolean) | null;
   hubOptions: HubMountOptions;
   consoleOptions?: ConsoleMountOptions;
-  modules: EmbeddedModules;
 }
 
 /** Who is told what becomes of the hub. */
@@ -62,12 +52,8 @@ export interface HubListener {
   shopDrawn(shop: object): void;
 }
 
-async function missing(): Promise<never> {
-  throw new Error('The host of the store hub has no such module');
-}
-
 export function hostServices(options: StoreHubMountOptions): HostServices {
-  const { api, upload, surface, viewer, hubOptions, consoleOptions, modules } = options;
+  const { api, upload, surface, viewer, hubOptions, consoleOptions } = options;
   const { links, openExternal } = recordOf(options.nav);
   return {
     api: hostRequest(api),
@@ -78,7 +64,6 @@ export function hostServices(options: StoreHubMountOptions): HostServices {
     openExternal: typeof openExternal === 'function' ? openExternal : null,
     hubOptions: recordOf(hubOptions),
     ...(isRecord(consoleOptions) && { consoleOptions }),
-    modules: { organizerHub: missing, tournamentConsole: missing, ...recordOf(modules) },
   };
 }
 

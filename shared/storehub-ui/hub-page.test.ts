@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { html } from '#shared/lib/markup';
+import { qlmrNamespace } from '#shared/lib/qlmr';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { settled } from '#shared/ui/page-module/testing/fake-host';
 import { hubSection } from './embed';
@@ -18,21 +19,19 @@ async function hubAt(load: () => Promise<HubPage>, viewerCan = ['shop.edit']) {
     if (usual) storeHubPages().profile = usual;
     else delete storeHubPages().profile;
   });
-  storeHubPages().profile = registeredPage('profile', {
+  storeHubPages().profile = registeredPage({
+    id: 'profile',
     needs: ['shop.edit', 'shop.media'],
     refusal: 'You may not.',
     load,
   });
-  const organizerHub = { mountSection: vi.fn(() => ({ unmount: vi.fn() })) };
+  const mountSection = vi.fn(() => ({ unmount: vi.fn() }));
+  qlmrNamespace().organizerHub = { mountSection };
   const hub = await mountedStoreHub(
     { 'GET /shops/s1': sampleShop(viewerCan) },
-    {
-      shopId: 's1',
-      page: 'profile',
-      modules: { organizerHub: async () => organizerHub as never, tournamentConsole: vi.fn() },
-    },
+    { shopId: 's1', page: 'profile' },
   );
-  return { ...hub, mountSection: organizerHub.mountSection };
+  return { ...hub, mountSection };
 }
 
 test('a page is for those who may do something there', async () => {

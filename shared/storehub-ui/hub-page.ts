@@ -34,6 +34,7 @@ export interface HubPage {
 }
 
 export interface PagePart {
+  id: StoreHubPageId;
   /** Whoever may do one of these may open it; all staff may when there are none. */
   needs: readonly ShopAction[];
   /** Said to all others. */
@@ -45,8 +46,8 @@ export interface PagePart {
 }
 
 /** What the hub knows of a page before it was opened. */
-export function registeredPage(id: StoreHubPageId, part: PagePart): StoreHubPage {
-  const { needs, refusal, load, published } = part;
+export function registeredPage(part: PagePart): StoreHubPage {
+  const { id, needs, refusal, load, published } = part;
   return {
     ...published,
     id,

@@ -1,5 +1,4 @@
-import { qlmrNamespace } from '#shared/lib/qlmr';
-import { hasOwnKey, isRecord, recordOf } from '#shared/lib/records';
+import { isRecord, recordOf } from '#shared/lib/records';
 import { routeId, type StoreHubParams, storeHubParams } from '#shared/links/store-hub-routes';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
 import { drawHub } from './draw-hub';
@@ -12,7 +11,6 @@ import { followRoom } from './layout';
 import { loadHub, refreshShop } from './load-hub';
 import { changeParams, followAddress, goTo, leavePage } from './moves';
 import { closePage, storeHubPages } from './open-page';
-import { OWN_PAGES } from './pages/page-table';
 import type { StoreHubPage, StoreHubShell } from './store-hub';
 import { storeHubFonts } from './store-hub-fonts';
 import { pickShop, steerSwitcher, toggleSwitcher } from './switcher';
@@ -130,6 +128,3 @@ function registerPage(page: StoreHubPage): boolean {
 
 export const storeHub = { mount, registerPage, kit: storeHubKit, PAGES: STORE_HUB_PAGES };
 export type StoreHubModule = typeof storeHub;
-
-for (const page of OWN_PAGES) if (!hasOwnKey(storeHubPages(), page.id)) registerPage(page);
-qlmrNamespace().storeHub = storeHub;

@@ -1,4 +1,3 @@
-import { installModule } from '#shared/lib/qlmr';
 import href from './display-fonts.css?url';
 
 const MARK = 'data-qlmr-display-fonts';
@@ -25,5 +24,3 @@ export const storeHubFonts = {
     if (uses === 0) document.head.querySelector(`link[${MARK}]`)?.remove();
   },
 };
-
-installModule('storeHubFonts', storeHubFonts, { whenPresent: 'replace' });

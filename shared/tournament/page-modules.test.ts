@@ -1,23 +1,12 @@
-import { expect, test } from 'vitest';
-import { qlmrNamespace } from '#shared/lib/qlmr';
+import { test } from 'vitest';
 import { isRecord } from '#shared/lib/records';
 import { fc } from '#shared/lib/testing/luck';
-import { installTournamentModules, TOURNAMENT_MODULES } from './page-modules';
-
-test('other hosts keep what they installed', () => {
-  qlmrNamespace().tournamentFormats = { cardsBannedByRule: 'theirs' };
-  installTournamentModules();
-  expect(Object.keys(qlmrNamespace())).toEqual(expect.arrayContaining(Object.keys(TOURNAMENT_MODULES)));
-  expect(qlmrNamespace().tournamentFormats).toMatchObject({
-    ...TOURNAMENT_MODULES.tournamentFormats,
-    cardsBannedByRule: 'theirs',
-  });
-});
+import { customFieldRules, demoBuilderModule, TOURNAMENT_MODULES } from './page-modules';
 
 /** The only ones that say with an error what they can't build. */
 const THROWING = ['seedOrder', 'singleElimBracket'];
 
-const functions = Object.values(TOURNAMENT_MODULES)
+const functions = [...Object.values(TOURNAMENT_MODULES), customFieldRules, demoBuilderModule]
   .flatMap((module): [string, unknown][] => Object.entries(module))
   .filter((entry): entry is [string, (...args: unknown[]) => unknown] => typeof entry[1] === 'function')
   .filter(([name]) => !THROWING.includes(name));

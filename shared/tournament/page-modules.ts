@@ -55,7 +55,17 @@ import { applyStep } from './matches/match-actions';
 import { matchOutcome } from './matches/match-outcome';
 import { phaseOf, whoseTurn } from './matches/match-steps';
 import * as customFields from './setup/custom-fields';
-import * as demoTournaments from './setup/demo-tournaments';
+import {
+  cleanDemoText,
+  DEMO_AUTOPLAY_SECONDS,
+  DEMO_BUILDER_PRESETS,
+  DEMO_HUMAN_CAP,
+  DEMO_NAME_MAX,
+  DEMO_SIZES,
+  defaultDemoName,
+  demoSeatPlan,
+  validateDemoBuild,
+} from './setup/demo-tournaments';
 import { eliminationStandings } from './standings/elimination-standings';
 import { rankStandings } from './standings/swiss-standings';
 import {
@@ -138,13 +148,33 @@ export const TOURNAMENT_MODULES = {
     rankStandings,
     tiebreakerShortLabel,
   },
-  tournamentCustomFields: { ...customFields },
-  tournamentDemoBuilder: { ...demoTournaments },
 };
 
-/** Other hosts may have installed some of the members before, and members of their own, which stay. */
+const { CUSTOM_NUMBER_MIN, CUSTOM_NUMBER_MAX, CUSTOM_TEXT_VALUE_MAX, ...rules } = customFields;
+
+/** What the tournament console finds of `tournamentCustomFields`, and what the wizard of the organizers' hub does. */
+export const customFieldLimits = { CUSTOM_NUMBER_MIN, CUSTOM_NUMBER_MAX, CUSTOM_TEXT_VALUE_MAX };
+export const customFieldRules = rules;
+
+/** Installed as `tournamentDemoBuilder`. */
+export const demoBuilderModule = {
+  DEMO_AUTOPLAY_SECONDS,
+  DEMO_BUILDER_PRESETS,
+  DEMO_HUMAN_CAP,
+  DEMO_NAME_MAX,
+  DEMO_SIZES,
+  cleanDemoText,
+  defaultDemoName,
+  demoSeatPlan,
+  validateDemoBuild,
+};
+
+/** What the organizers' hub needs of `tournamentFormats`. */
+export const formatPresets = { FORMAT_PRESET_IDS, FORMAT_PRESETS_V2 };
+
+/** For the tournament console. */
 export function installTournamentModules(): void {
   for (const [name, module] of Object.entries(TOURNAMENT_MODULES)) {
-    installModule(name, module, { whenPresent: 'merge' });
+    installModule(name, module, { whenPresent: 'replace' });
   }
 }

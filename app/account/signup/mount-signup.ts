@@ -2,8 +2,8 @@ import type { SignupFormHooks } from '#shared/account-ui/signup/bind-form';
 import type { SignupFormOptions } from '#shared/account-ui/signup/form-markup';
 import type { VerifyBannerHooks, VerifyBannerOptions } from '#shared/account-ui/signup/verify-banner';
 import type { VerifyStepHooks, VerifyStepOptions } from '#shared/account-ui/signup/verify-step';
+import { installSignupRuntime } from '../../core/page-modules/signup-runtime';
 import { useThemeStore } from '../../core/theme/theme-store';
-import { installSignupRuntime } from './signup-runtime';
 
 /** Each draws one screen of the sign-up module into the host element and answers what ends its behaviour. */
 

@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest';
 import { installModule, qlmrNamespace } from '#shared/lib/qlmr';
+import { installSignupRuntime } from '../../core/page-modules/signup-runtime';
 import { press } from '../../core/testing/controls';
 import { render } from '../../core/testing/render';
 import { useThemeStore } from '../../core/theme/theme-store';
 import { SignupFormHost } from './signup-form-host';
-import { installSignupRuntime } from './signup-runtime';
 import { VerifyStepHost } from './verify-step-host';
 
 test('a screen calls the hooks of the latest rendering, and keeps the options of the first', async () => {

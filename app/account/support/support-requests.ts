@@ -10,7 +10,7 @@ import { authedFetch } from '../../core/api/authed-fetch';
 import { callService, type FailedCall, refreshFromService } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 import { SERVER_ORIGIN } from '../../core/api/origin';
-import { timedFetch } from '../../core/api/timed-fetch';
+import { plainFetch } from '../../core/api/plain-fetch';
 
 interface Sender {
   /** Nobody's token goes with a guest's request, even if there is one. */
@@ -83,7 +83,7 @@ export async function submitSupportTicket(
   const request = draft.screenshot ? withFile(fields, draft.screenshot) : jsonRequest('POST', fields);
   return callService(TICKETS, SentTicketAnswer, {
     ...request,
-    via: guest ? timedFetch : authedFetch,
+    via: guest ? plainFetch : authedFetch,
     failure: FAILURE,
   }).then(
     (answer) => {

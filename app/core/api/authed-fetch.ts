@@ -2,8 +2,8 @@ import { learnServiceTime } from '#shared/lib/now';
 import { sessionSignal, sessionToken } from '../session/session';
 import { readRecord } from './answers';
 import { isServiceUrl } from './origin';
+import { plainFetch } from './plain-fetch';
 import { notifyRefusal } from './refusals';
-import { timedFetch } from './timed-fetch';
 
 function authHeader(): Record<string, string> {
   const token = sessionToken();
@@ -23,7 +23,7 @@ export async function quietFetch(
   url: string,
   { outlivesSession = false, ...options }: ServiceRequest = {},
 ): Promise<Response> {
-  if (!isServiceUrl(url)) return timedFetch(url, options);
+  if (!isServiceUrl(url)) return plainFetch(url, options);
   const headers = new Headers(options.headers);
   for (const [name, value] of Object.entries(authHeader())) headers.set(name, value);
   const signals = [
@@ -31,7 +31,7 @@ export async function quietFetch(
     ...(options.signal ? [options.signal] : []),
   ];
   const signal = AbortSignal.any(signals);
-  const response = await timedFetch(url, { cache: 'no-store', ...options, headers, signal });
+  const response = await plainFetch(url, { cache: 'no-store', ...options, headers, signal });
   learnServiceTime(Date.parse(response.headers.get('Date') ?? ''));
   return response;
 }

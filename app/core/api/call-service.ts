@@ -1,5 +1,5 @@
 import { errorText } from '#shared/api/refusal';
-import { type Read, read, type Schema } from '#shared/lib/reading';
+import { forgiving, type Read, read, type Schema } from '#shared/lib/reading';
 import { isRecord, type UnknownRecord } from '#shared/lib/records';
 import { SERVER_UNAVAILABLE } from './answers';
 import { authedFetch, quietFetch } from './authed-fetch';
@@ -10,7 +10,7 @@ interface CallOptions extends RequestInit {
   failure?: string | ((status: number) => string);
   /** The text to show when there was no answer at all. */
   noAnswer?: string;
-  /** `authedFetch` unless told otherwise; `timedFetch` asks in nobody's name. */
+  /** `authedFetch` unless told otherwise; `plainFetch` asks in nobody's name. */
   via?: typeof authedFetch;
 }
 
@@ -51,7 +51,9 @@ export async function callService<S extends Schema>(
   const { ok, status } = response;
   // An answer that broke off is none, unlike the `null` that a service may send.
   const body: unknown = await response.json().catch(() => undefined);
-  const { success, output } = read(schema, body);
+  // What was done is done, whatever the service says of it, unless the answer brings what the client can't do without.
+  const isDone = ok && request.method !== undefined && 'fallback' in schema;
+  const { success, output } = read(isDone ? forgiving(schema) : schema, body);
   if (ok && success) return output;
   const ownText = typeof failure === 'string' ? failure : failure(status);
   throw new FailedCall(errorText(body, ownText), status, body);

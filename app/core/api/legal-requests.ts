@@ -1,7 +1,7 @@
 import { LegalDocument, type LegalDocumentKey, LegalSummary, LegalVersionAnswer } from '#shared/api/legal';
 import type { Read, Schema } from '#shared/lib/reading';
 import { callService } from './call-service';
-import { timedFetch } from './timed-fetch';
+import { plainFetch } from './plain-fetch';
 
 const LEGAL_TIMEOUT_MS = 10_000;
 
@@ -12,7 +12,7 @@ function fetchLegalJson<S extends Schema>(
   cache: RequestCache = 'no-store',
 ): Promise<Read<S>> {
   const signal = AbortSignal.timeout(LEGAL_TIMEOUT_MS);
-  return callService(`/api/legal/${path}`, schema, { via: timedFetch, signal, cache });
+  return callService(`/api/legal/${path}`, schema, { via: plainFetch, signal, cache });
 }
 
 /** The service's current terms version, or null when it can't be learned. */

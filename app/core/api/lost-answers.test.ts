@@ -1,5 +1,5 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
-import { REQUEST_KEY_HEADER } from '#shared/api/request-key';
+import { KNOWS_REQUEST_KEYS_HEADER, REQUEST_KEY_HEADER } from '#shared/api/request-key';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { beginSession, endSession } from '../session/session';
 import { authedFetch } from './authed-fetch';
@@ -11,6 +11,12 @@ const lost = () => Promise.reject(new TypeError('Failed to fetch'));
 const made = async () => Response.json({}, { status: 201 });
 const brokenOff = async () =>
   new Response(new ReadableStream({ pull: (body) => body.error(new Error('cut')) }));
+
+async function knowKeys(): Promise<void> {
+  const headers = { [KNOWS_REQUEST_KEYS_HEADER]: 'true' };
+  vi.stubGlobal('fetch', async () => Response.json({}, { headers }));
+  await authedFetch(`${SERVER_ORIGIN}/api/things`);
+}
 
 /** Posts one after the other; answers the keys as numbers, in the order in which they first came. */
 async function keysOf(
@@ -28,6 +34,17 @@ async function keysOf(
   expect(keys).not.toContain(null);
   return keys.map((key) => keys.indexOf(key));
 }
+
+test('a service that has said nothing of keys gets none', async () => {
+  const posts: unknown[] = [];
+  vi.stubGlobal('fetch', async (_url: string, { headers }: RequestInit) => {
+    posts.push([...new Headers(headers).keys()]);
+    return Response.json({});
+  });
+  const headers = { 'Content-Type': 'application/json' };
+  await authedFetch(`${SERVER_ORIGIN}/api/things`, { method: 'POST', headers, body: '{}' });
+  expect(posts).toEqual([['Content-Type']]);
+});
 
 const form = (name: string) => {
   const fields = new FormData();
@@ -84,5 +101,6 @@ test.each([
 ])('after $told', async ({ posts, keys }) => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
+  await knowKeys();
   expect(await keysOf(...posts)).toEqual(keys);
 });

@@ -4,8 +4,8 @@ import { messageOf } from '../api/answers';
 import { quietFetch } from '../api/authed-fetch';
 import { callService } from '../api/call-service';
 import { jsonRequest } from '../api/json-request';
+import { plainFetch } from '../api/plain-fetch';
 import { getPlayer, patchPlayer, playerPath, putCollection } from '../api/player-requests';
-import { timedFetch } from '../api/timed-fetch';
 import { useAuthStore } from '../session/auth-store';
 import { fetchMe } from '../session/fetch-me';
 import { createPlayerStore } from '../session/player-store';
@@ -114,7 +114,7 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
       try {
         const record = await callService('/api/players', NewPlayer, {
           ...jsonRequest<CreatePlayerRequest>('POST', { displayName }),
-          via: timedFetch,
+          via: plainFetch,
           failure: 'Failed to create profile',
         });
         if (!ended.aborted) setSessionPlayerId(record.id);

@@ -8,7 +8,7 @@ import { either } from '#shared/lib/reading';
 import { storedFlag } from '#shared/ui/device/stored-value';
 import { callService } from '../api/call-service';
 import { jsonRequest } from '../api/json-request';
-import { timedFetch } from '../api/timed-fetch';
+import { plainFetch } from '../api/plain-fetch';
 import { refreshAfterSignIn } from './account-refresh';
 import { type AuthSlice, NOBODY, storedTosVersion } from './auth-state';
 import { attemptSignIn, cancelSignIn, sessionFromLogin } from './enter-session';
@@ -35,7 +35,7 @@ export const signInActions: AuthSlice<SignInAction> = (set, get) => {
       attemptSignIn(set, async () => {
         const answer = await callService('/api/auth/login', either(PendingDeletionAnswer, LoginResponse), {
           ...jsonRequest<LoginRequest>('POST', { username, password }),
-          via: timedFetch,
+          via: plainFetch,
           failure: 'Login failed',
         });
         return () => {
@@ -55,7 +55,7 @@ export const signInActions: AuthSlice<SignInAction> = (set, get) => {
         const { restoreToken, remember } = restore;
         const answer = await callService('/api/auth/restore-account', LoginResponse, {
           ...jsonRequest<RestoreAccountRequest>('POST', { restoreToken }),
-          via: timedFetch,
+          via: plainFetch,
           failure: 'Could not restore the account.',
         });
         return () => enter(answer, remember);

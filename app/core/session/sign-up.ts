@@ -4,7 +4,7 @@ import { normalizePostalCode } from '#shared/account/postal-code';
 import { LoginResponse, type RegisterRequest } from '#shared/api/accounts';
 import { callService } from '../api/call-service';
 import { jsonRequest } from '../api/json-request';
-import { timedFetch } from '../api/timed-fetch';
+import { plainFetch } from '../api/plain-fetch';
 import { ageFlagsFromBirthDate } from './age-flags';
 import { type AuthSlice, storedOnboarding } from './auth-state';
 import { attemptSignIn, sessionFromLogin } from './enter-session';
@@ -21,7 +21,7 @@ export const signUpActions: AuthSlice<'register' | 'completeOnboarding'> = (set,
       if (postal.value) request.postalCode = postal.value;
       const { token, player } = await callService('/api/auth/register', LoginResponse, {
         ...jsonRequest('POST', request),
-        via: timedFetch,
+        via: plainFetch,
         failure: 'Registration failed',
       });
 

@@ -5,10 +5,10 @@ import { SERVER_ORIGIN } from '../../core/api/origin';
 import { useModuleAddress, useModuleHost } from '../../core/dom/use-module-host';
 import { ErrorBoundary } from '../../core/failures/error-boundary';
 import { hubApiRequest, hubUpload } from '../../core/page-modules/host-requests';
+import { houseAdminRuntime } from '../../core/page-modules/house-admin-runtime';
 import { useAuthStore } from '../../core/session/auth-store';
 import { socialHref } from '../../social/social-routes';
 import { houseManagePath } from '../house-path';
-import { houseAdminRuntime } from './house-admin-runtime';
 
 /** Where the staff of a house runs it. */
 export function HouseManagePage() {

@@ -3,7 +3,7 @@ import { LobbyCounts } from '#shared/api/lobbies';
 import { isOneOf } from '#shared/lib/records';
 import { useLacksPack } from '../../content/games/installed-games';
 import { callService } from '../../core/api/call-service';
-import { timedFetch } from '../../core/api/timed-fetch';
+import { plainFetch } from '../../core/api/plain-fetch';
 import { usePolled } from '../../core/async/use-polled';
 import { useTopOnChange } from '../../core/dom/use-top-on-change';
 import { PageBanner } from '../../core/kit/banner/page-banner';
@@ -28,7 +28,7 @@ const VIEW_OPTIONS: readonly { value: View; label: string }[] = [
 const COUNT_MS = 15_000;
 
 async function fetchLiveGames(): Promise<number | null> {
-  const counts = await callService('/api/lobbies/counts', LobbyCounts, { via: timedFetch }).catch(() => null);
+  const counts = await callService('/api/lobbies/counts', LobbyCounts, { via: plainFetch }).catch(() => null);
   return counts?.activeGames ?? null;
 }
 

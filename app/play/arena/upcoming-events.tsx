@@ -5,7 +5,7 @@ import { formatEventWhen } from '#shared/events/event-when';
 import { round1, twoDigits } from '#shared/lib/numbers';
 import { eventTimeZone } from '#shared/times/zones';
 import { callService } from '../../core/api/call-service';
-import { timedFetch } from '../../core/api/timed-fetch';
+import { plainFetch } from '../../core/api/plain-fetch';
 import { useAnswer } from '../../core/async/use-answer';
 import { ListRow } from '../../core/kit/cards/list-row';
 import { Panel } from '../../core/kit/layout/panel';
@@ -17,7 +17,7 @@ const SHOWN = 4;
 async function fetchEvents(isSignedIn: boolean): Promise<readonly ArenaEvent[]> {
   const area = isSignedIn ? await fetchMyArea() : null;
   const query = area ? `?sort=date&lat=${area.lat}&lng=${area.lng}` : '';
-  return (await callService(`/api/events${query}`, EventsAnswer, { via: timedFetch })).events;
+  return (await callService(`/api/events${query}`, EventsAnswer, { via: plainFetch })).events;
 }
 
 export function UpcomingEvents() {

@@ -5,7 +5,7 @@ import { MINUTE_MS } from '#shared/lib/dates';
 import { deviceNow } from '#shared/lib/now';
 import { singleFlight } from '#shared/lib/single-flight';
 import { callService, refreshFromService } from '../../core/api/call-service';
-import { timedFetch } from '../../core/api/timed-fetch';
+import { plainFetch } from '../../core/api/plain-fetch';
 import { createPlayerStore } from '../../core/session/player-store';
 
 const FEED_CACHE_MS = 5 * MINUTE_MS;
@@ -34,7 +34,7 @@ function kept<T>(request: () => Promise<T | null>): Kept<T> {
   };
 }
 
-const fetchFeed = () => callService('/api/feed', HomeFeed, { via: timedFetch }).catch(() => null);
+const fetchFeed = () => callService('/api/feed', HomeFeed, { via: plainFetch }).catch(() => null);
 
 async function fetchLocalEvents(): Promise<LocalEvent[] | null> {
   const answer = await refreshFromService('/api/feed/events', LocalEventsAnswer);

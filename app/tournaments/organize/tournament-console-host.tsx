@@ -2,8 +2,8 @@ import { useLocation, useParams, useSearchParams } from 'react-router';
 import { consoleLinks } from '#shared/links/host-links';
 import { eventRoute } from '#shared/links/place-routes';
 import { useModuleAddress, useModuleHost } from '../../core/dom/use-module-host';
+import { tournamentConsoleRuntime } from '../../core/page-modules/console-runtime';
 import { tournamentConsoleOptions } from './console-options';
-import { tournamentConsoleRuntime } from './console-runtime';
 import { consoleRoutePath, consoleViewFromPath, type OrganizeRoute } from './organize-routes';
 
 /** The tournament console, in step with the address: it changes the address, and other changes of it open it anew. */

@@ -1,4 +1,3 @@
-import { qlmrNamespace } from '#shared/lib/qlmr';
 import { bindForm } from './bind-form';
 import { formHtml } from './form-markup';
 import { bindGames, gamesStepHtml } from './games-step';
@@ -13,7 +12,7 @@ import './signup.css';
  * The screens on which an account is created: each as markup, and as the behaviour of that markup once it stands in
  * a page. They know no service; whatever happens outside them happens in the hooks of their host.
  */
-const signup = {
+export const signup = {
   formHtml,
   bindForm,
   gamesStepHtml,
@@ -23,7 +22,3 @@ const signup = {
   bannerHtml,
   bindBanner,
 };
-
-export type SignupModule = typeof signup;
-
-qlmrNamespace().signup = signup;

@@ -1,4 +1,3 @@
-import { qlmrNamespace } from '#shared/lib/qlmr';
 import { shopGameName } from '#shared/shops/shop-texts';
 import { render } from '#shared/shops-ui/shop-page/page/render';
 import { bind, hydrate } from './bind';
@@ -17,5 +16,3 @@ export const shopPage = {
   gameName: shopGameName,
   helpers,
 };
-
-qlmrNamespace().shopPage = shopPage;

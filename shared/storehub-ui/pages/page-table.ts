@@ -1,5 +1,4 @@
 import { type PagePart, registeredPage } from '#shared/storehub-ui/hub-page';
-import { pageRow, type StoreHubPageId } from '#shared/storehub-ui/hub-pages';
 import { limits, precheck } from './media/media-checks';
 
 const EVENTS = {
@@ -8,64 +7,73 @@ const EVENTS = {
 } as const;
 
 /** A page stands in the navigation from the moment on that it has a line here. */
-const PARTS: Partial<Record<StoreHubPageId, PagePart>> = {
-  overview: {
+const PARTS: readonly PagePart[] = [
+  {
+    id: 'overview',
     needs: [],
     refusal: 'Overview is for shop staff.',
     load: async () => (await import('./overview/overview')).overviewPage,
   },
-  calendar: {
-    ...EVENTS,
-    load: async () => (await import('./calendar/calendar')).calendarPage,
-  },
-  events: {
-    ...EVENTS,
-    load: async () => (await import('./events/events')).eventsPage,
-  },
-  tournaments: {
+  {
+    id: 'tournaments',
     needs: [],
     refusal: 'Tournaments are for shop staff.',
     load: async () => (await import('./tournaments/tournaments')).tournamentsPage,
   },
-  screens: {
+  {
+    id: 'events',
+    ...EVENTS,
+    load: async () => (await import('./events/events')).eventsPage,
+  },
+  {
+    id: 'calendar',
+    ...EVENTS,
+    load: async () => (await import('./calendar/calendar')).calendarPage,
+  },
+  {
+    id: 'screens',
     needs: ['screens.manage'],
     refusal: 'You need the screens permission to use this page.',
     load: async () => (await import('./screens/screens')).screensPage,
   },
-  profile: {
-    needs: ['shop.edit', 'shop.media'],
-    refusal: 'You need shop editing permissions to use this page.',
-    load: async () => (await import('./profile/profile')).profilePage,
-  },
-  staff: {
-    needs: ['staff.view'],
-    refusal: 'You need the staff permission to use this page.',
-    load: async () => (await import('./staff/staff')).staffPage,
-  },
-  announcements: {
-    needs: ['announcements.manage'],
-    refusal: 'You need the announcements permission to use this page.',
-    load: async () => (await import('./announcements/announcements')).announcementsPage,
-  },
-  posts: {
-    needs: ['announcements.manage'],
-    refusal: 'You need the announcements permission to use this page.',
-    load: async () => (await import('./posts/posts')).postsPage,
-  },
-  media: {
+  {
+    id: 'media',
     needs: ['media.manage'],
     refusal: 'You need the media permission to use this page.',
     load: async () => (await import('./media/media')).mediaPage,
     published: { precheck, limits },
   },
-  billing: {
+  {
+    id: 'announcements',
+    needs: ['announcements.manage'],
+    refusal: 'You need the announcements permission to use this page.',
+    load: async () => (await import('./announcements/announcements')).announcementsPage,
+  },
+  {
+    id: 'posts',
+    needs: ['announcements.manage'],
+    refusal: 'You need the announcements permission to use this page.',
+    load: async () => (await import('./posts/posts')).postsPage,
+  },
+  {
+    id: 'profile',
+    needs: ['shop.edit', 'shop.media'],
+    refusal: 'You need shop editing permissions to use this page.',
+    load: async () => (await import('./profile/profile')).profilePage,
+  },
+  {
+    id: 'staff',
+    needs: ['staff.view'],
+    refusal: 'You need the staff permission to use this page.',
+    load: async () => (await import('./staff/staff')).staffPage,
+  },
+  {
+    id: 'billing',
     needs: ['billing.manage', 'entryFees.manage'],
     refusal: 'You need the billing permission to use this page.',
     load: async () => (await import('./billing/billing')).billingPage,
   },
-};
+];
 
-export const OWN_PAGES = Object.entries(PARTS).flatMap(([id, part]) => {
-  const row = pageRow(id);
-  return row ? [registeredPage(row.id, part)] : [];
-});
+/** As they are registered, by their ids. */
+export const OWN_PAGES = Object.fromEntries(PARTS.map((part) => [part.id, registeredPage(part)]));

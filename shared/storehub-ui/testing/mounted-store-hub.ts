@@ -1,12 +1,16 @@
 import { onTestFinished } from 'vitest';
 import type { StoreHubMountOptions } from '#shared/storehub-ui/hub-host';
 import { storeHub } from '#shared/storehub-ui/mount-store-hub';
+import { storeHubPages } from '#shared/storehub-ui/open-page';
+import { OWN_PAGES } from '#shared/storehub-ui/pages/page-table';
 import { type Answer, fakeHost, settled } from '#shared/ui/page-module/testing/fake-host';
 
 const SHOPS = [
   { id: 's1', name: 'Lantern', role: 'OWNER' },
   { id: 's2', name: 'Pip', role: 'ASSISTANT' },
 ];
+
+Object.assign(storeHubPages(), OWN_PAGES);
 
 /** A shop as the service sends it, with what the viewer may do there. */
 export function sampleShop(viewerCan: readonly string[], given: object = {}) {

@@ -1,6 +1,5 @@
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { numberOr } from '#shared/lib/numbers';
-import { installModule } from '#shared/lib/qlmr';
 import { recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { button, buttonRow } from '#shared/ui/kit/button';
@@ -171,5 +170,3 @@ function placeOf({ picture, position, scale }: Framing): string {
 }
 
 export const imageCropper = { open, minScale, clampPos, sourceRect };
-
-installModule('imageCropper', imageCropper, { whenPresent: 'merge' });

@@ -4,45 +4,72 @@ import type {
   postalCodeModule,
   signupCoreModule,
 } from '#shared/account/page-modules';
+import type { tournamentConsole } from '#shared/console-ui/mount-console';
 import type { bracketRenderModule } from '#shared/displays/bracket/page-module';
+import type { RotationPhase } from '#shared/displays/draw/ad-slide';
 import type { screensModule } from '#shared/displays/page-module';
+import type { storeDisplaysModule } from '#shared/displays/store-displays';
 import type { eventsModule } from '#shared/events/page-module';
+import type { evidenceCoreModule } from '#shared/evidence/page-module';
 import type { minisFactionsModule } from '#shared/factions/page-module';
 import type { gameModule } from '#shared/games/page-module';
+import type { organizerHub } from '#shared/hub-ui/mount-hub';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import { isRecord } from '#shared/lib/records';
 import type { shortLinkModule } from '#shared/links/page-module';
-import type { organizerCopyModule } from '#shared/organizer/page-module';
+import type { hubCopyModule, organizerHubCoreModule } from '#shared/organizer/page-module';
 import type { organizerRolesModule, permissionsModule } from '#shared/permissions/page-module';
+import type { shopsModule } from '#shared/shops/page-module';
+import type { shopPage } from '#shared/shops-ui/shop-page/shop-page';
+import type { timezonesModule } from '#shared/times/page-module';
 import type { billingModule } from '#shared/tournament/entry-fees';
-import type { TOURNAMENT_MODULES } from '#shared/tournament/page-modules';
+import type {
+  customFieldLimits,
+  customFieldRules,
+  demoBuilderModule,
+  TOURNAMENT_MODULES,
+} from '#shared/tournament/page-modules';
+import type { imageCropper } from '#shared/ui/image-cropper/image-cropper';
+import type { shopFields } from '#shared/ui/shop-fields/shop-fields';
 
 type TournamentLibraries = typeof TOURNAMENT_MODULES;
 
-/** What hosts install on the `QLMR` namespace for the page modules to use. */
+/** What stands on the `QLMR` namespace for page modules to use, and what only other surfaces install there. */
 interface Libraries extends TournamentLibraries {
   tournamentFormats: TournamentLibraries['tournamentFormats'] & {
     cardsBannedByRule(rule: string): readonly string[];
   };
+  tournamentCustomFields: typeof customFieldLimits & typeof customFieldRules;
+  tournamentDemoBuilder: typeof demoBuilderModule;
   signupCore: typeof signupCoreModule;
   postalCode: typeof postalCodeModule;
   deleteAccountCore: typeof deleteAccountCoreModule;
-  copy: typeof organizerCopyModule & { PHYSICAL_GAME_NOTICE: string };
+  copy: typeof hubCopyModule & { PHYSICAL_GAME_NOTICE: string };
   billing: typeof billingModule;
   organizerRoles: typeof organizerRolesModule;
+  organizerHubCore: typeof organizerHubCoreModule;
   permissions: typeof permissionsModule;
   bracketRender: typeof bracketRenderModule;
-  screens: typeof screensModule;
+  screens: typeof screensModule & { rotationPhase: RotationPhase };
+  storeDisplays: typeof storeDisplaysModule;
   events: typeof eventsModule;
+  evidenceCore: typeof evidenceCoreModule;
+  shops: typeof shopsModule;
+  timezones: typeof timezonesModule;
   minisFactions: typeof minisFactionsModule;
   shortLink: typeof shortLinkModule;
   game: typeof gameModule & { glyphSvg(game: string): string };
   theme: Record<'set' | 'fromAccount', (look: Look) => void>;
+  organizerHub: typeof organizerHub;
+  tournamentConsole: typeof tournamentConsole;
+  shopPage: typeof shopPage;
+  shopFields: typeof shopFields;
+  imageCropper: typeof imageCropper;
 }
 
 /**
- * Looked up anew at each use, because hosts install libraries after the page modules have loaded. Each surface
- * installs as much as it has, so any part may be missing.
+ * Looked up anew at each use, because hosts install libraries after the page modules have loaded, and may replace
+ * them. Each surface installs as much as it has, so any part may be missing: what happens then stands beside each use.
  */
 export function library<Name extends keyof Libraries>(name: Name): Partial<Libraries[Name]> {
   const installed = qlmrNamespace()[name];

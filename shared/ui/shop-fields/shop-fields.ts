@@ -1,4 +1,3 @@
-import { installModule } from '#shared/lib/qlmr';
 import {
   categoriesPicker,
   chipsPicker,
@@ -71,6 +70,5 @@ export const shopFields = {
   handleChange,
 };
 
-installModule('shopFields', shopFields, { whenPresent: 'merge' });
 // Before any form reads what has changed.
 document.addEventListener('change', followZonesOfPage, true);

@@ -3,7 +3,7 @@ import { TournamentRecord } from '#shared/api/tournaments';
 import { isSafeId } from '#shared/lib/ids';
 import { isJoinCode } from '#shared/shops/shop-tournaments';
 import { callService, FailedCall } from '../../../core/api/call-service';
-import { timedFetch } from '../../../core/api/timed-fetch';
+import { plainFetch } from '../../../core/api/plain-fetch';
 
 const byId = (id: string) =>
   callService(`/api/tournament/tournaments/${encodeURIComponent(id)}`, TournamentRecord);
@@ -16,7 +16,7 @@ export async function fetchJoinTournament(idOrCode: string): Promise<TournamentR
     const isUnknown = error instanceof FailedCall && error.status === 404;
     if (!isUnknown || !isJoinCode(idOrCode)) throw error;
     const path = `/api/tournament/by-join/${encodeURIComponent(idOrCode)}`;
-    const { id } = await callService(path, JoinCodeAnswer, { via: timedFetch });
+    const { id } = await callService(path, JoinCodeAnswer, { via: plainFetch });
     if (!isSafeId(id)) throw error;
     return byId(id);
   }

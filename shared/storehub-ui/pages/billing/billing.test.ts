@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
+import { qlmrNamespace } from '#shared/lib/qlmr';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
 import { settled } from '#shared/ui/page-module/testing/fake-host';
 
@@ -9,13 +10,13 @@ afterEach(() => void vi.useRealTimers());
 async function openBilling(viewerCan: readonly string[], tab: string) {
   const unmount = vi.fn();
   const mountSection = vi.fn((_: HTMLElement, __: SectionMountOptions) => ({ unmount }));
+  qlmrNamespace().organizerHub = { mountSection };
   const hub = await mountedStoreHub(
     { 'GET /shops/s1': sampleShop(viewerCan) },
     {
       shopId: 's1',
       page: 'billing',
       params: { tab },
-      modules: { organizerHub: async () => ({ mountSection }) as never, tournamentConsole: vi.fn() },
     },
   );
   await vi.dynamicImportSettled();

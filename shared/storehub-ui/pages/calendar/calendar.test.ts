@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
+import { qlmrNamespace } from '#shared/lib/qlmr';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
 import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
@@ -30,6 +31,7 @@ async function openCalendar(
     },
   ]);
   const mountSection = vi.fn((_: HTMLElement, __: SectionMountOptions) => ({ unmount: vi.fn() }));
+  qlmrNamespace().organizerHub = { mountSection };
   const hub = await mountedStoreHub(
     {
       'GET /shops/s1': () => sampleShop(viewerCan, { timezone: 'America/Chicago', events }),
@@ -44,7 +46,6 @@ async function openCalendar(
     {
       shopId: 's1',
       page: 'calendar',
-      modules: { organizerHub: async () => ({ mountSection }) as never, tournamentConsole: vi.fn() },
     },
   );
   await vi.dynamicImportSettled();

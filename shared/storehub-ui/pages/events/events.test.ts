@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
+import { qlmrNamespace } from '#shared/lib/qlmr';
 import type { StoreHubParams } from '#shared/links/store-hub-routes';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
 import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
@@ -27,6 +28,7 @@ async function openList(
   viewerCan = ALL,
 ) {
   const mountSection = vi.fn((_: HTMLElement, __: SectionMountOptions) => ({ unmount: vi.fn() }));
+  qlmrNamespace().organizerHub = { mountSection };
   const hub = await mountedStoreHub(
     {
       'GET /shops/s1': () => sampleShop(viewerCan, { events }),
@@ -39,7 +41,6 @@ async function openList(
       shopId: 's1',
       page: 'events',
       params,
-      modules: { organizerHub: async () => ({ mountSection }) as never, tournamentConsole: vi.fn() },
     },
   );
   await vi.dynamicImportSettled();

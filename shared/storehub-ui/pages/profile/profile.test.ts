@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
+import { qlmrNamespace } from '#shared/lib/qlmr';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
 import { settled } from '#shared/ui/page-module/testing/fake-host';
 
@@ -9,6 +10,7 @@ afterEach(() => void vi.useRealTimers());
 test('the hub shows a new name once it is saved, and goes where the editor wants to lead', async () => {
   let name = 'Lantern';
   const mountSection = vi.fn((_: HTMLElement, __: SectionMountOptions) => ({ unmount() {} }));
+  qlmrNamespace().organizerHub = { mountSection };
   const { text, find } = await mountedStoreHub(
     {
       'GET /shops/s1': () => sampleShop(['shop.edit'], { name }),
@@ -21,7 +23,6 @@ test('the hub shows a new name once it is saved, and goes where the editor wants
       shopId: 's1',
       page: 'profile',
       nav: { links: { shopPublic: (id) => `/local-shops/${id}` } },
-      modules: { organizerHub: async () => ({ mountSection }) as never, tournamentConsole: vi.fn() },
     },
   );
   await vi.dynamicImportSettled();

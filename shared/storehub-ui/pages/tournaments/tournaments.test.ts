@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { ConsoleMountOptions } from '#shared/console-ui/console-host';
 import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
+import { qlmrNamespace } from '#shared/lib/qlmr';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
 import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
@@ -18,6 +19,10 @@ async function tournamentsWith(
   const unmount = vi.fn();
   const mountConsole = vi.fn((_: HTMLElement, __: ConsoleMountOptions) => ({ unmount }));
   const mountSection = vi.fn((_: HTMLElement, __: SectionMountOptions) => ({ unmount }));
+  Object.assign(qlmrNamespace(), {
+    organizerHub: { mountSection },
+    tournamentConsole: { mount: mountConsole },
+  });
   const hub = await mountedStoreHub(
     { 'GET /shops/s1': sampleShop(viewerCan), [SUMMARY]: {}, ...answers },
     {
@@ -25,10 +30,6 @@ async function tournamentsWith(
       page: 'tournaments',
       params: id ? { id } : {},
       consoleOptions: {},
-      modules: {
-        organizerHub: async () => ({ mountSection }) as never,
-        tournamentConsole: async () => ({ mount: mountConsole }) as never,
-      },
     },
   );
   // The page comes as a part.

@@ -1,7 +1,8 @@
 import { mountedConsole } from '#shared/console-ui/testing/mounted-console';
 import { sampleTournament } from '#shared/console-ui/testing/sample-tournament';
+import { installModule } from '#shared/lib/qlmr';
 import { ORGANIZER_ACTIONS } from '#shared/permissions/domains';
-import { installTournamentModules } from '#shared/tournament/page-modules';
+import { demoBuilderModule, installTournamentModules } from '#shared/tournament/page-modules';
 import { type Answer, settled } from '#shared/ui/page-module/testing/fake-host';
 
 const PATH = '/tournament/tournaments/t1';
@@ -14,6 +15,7 @@ type Answers = Readonly<Record<string, Answer>>;
  */
 export async function running(tournament: object, answers: Answers = {}, others: Answers = {}) {
   installTournamentModules();
+  installModule('tournamentDemoBuilder', demoBuilderModule, { whenPresent: 'keep' });
   let record = { status: 'active', viewerCan: ORGANIZER_ACTIONS, ...tournament };
   const answered = Object.entries(answers).map(([request, answer]) => {
     const [method, path] = request.split(' ');

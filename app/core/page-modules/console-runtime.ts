@@ -1,0 +1,49 @@
+import { deleteAccountCoreModule } from '#shared/account/page-modules';
+import { SCREEN_THEMES } from '#shared/displays/screen-choices';
+import { installEventTimeHelpers } from '#shared/events/page-module';
+import { minisFactionsModule } from '#shared/factions/page-module';
+import { gameModule } from '#shared/games/page-module';
+import { installModule, qlmrNamespace } from '#shared/lib/qlmr';
+import { shortLinkModule } from '#shared/links/page-module';
+import { organizerCopyModule } from '#shared/organizer/page-module';
+import { organizerRolesModule, permissionRules } from '#shared/permissions/page-module';
+import { installBillingConstants } from '#shared/tournament/entry-fees';
+import {
+  customFieldLimits,
+  demoBuilderModule,
+  installTournamentModules,
+} from '#shared/tournament/page-modules';
+import { pageModule } from './page-module';
+
+let isInstalled = false;
+
+/** Installs what the tournament console reads, and answers the module that draws it. For each host that embeds it. */
+export function tournamentConsoleRuntime() {
+  installEventTimeHelpers();
+  if (!isInstalled) installLibraries();
+  isInstalled = true;
+  return pageModule(
+    'tournamentConsole',
+    'tournamentConsoleRuntime: the shared console module did not register QLMR.tournamentConsole.',
+  );
+}
+
+function installLibraries(): void {
+  const [keep, merge, replace] = [
+    { whenPresent: 'keep' },
+    { whenPresent: 'merge' },
+    { whenPresent: 'replace' },
+  ] as const;
+  installBillingConstants(qlmrNamespace());
+  installModule('deleteAccountCore', deleteAccountCoreModule, keep);
+  installTournamentModules();
+  installModule('organizerRoles', organizerRolesModule, replace);
+  installModule('screens', { SCREEN_THEMES }, merge);
+  installModule('tournamentCustomFields', customFieldLimits, merge);
+  installModule('tournamentDemoBuilder', demoBuilderModule, keep);
+  installModule('permissions', permissionRules, keep);
+  installModule('copy', organizerCopyModule, keep);
+  installModule('shortLink', shortLinkModule, keep);
+  installModule('game', gameModule, keep);
+  installModule('minisFactions', minisFactionsModule, keep);
+}

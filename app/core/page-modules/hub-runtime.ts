@@ -1,0 +1,41 @@
+import { deleteAccountCoreModule } from '#shared/account/page-modules';
+import { eventsModule } from '#shared/events/page-module';
+import { evidenceCoreModule } from '#shared/evidence/page-module';
+import { installModule, qlmrNamespace } from '#shared/lib/qlmr';
+import { hubCopyModule, organizerHubCoreModule } from '#shared/organizer/page-module';
+import { permissionsModule } from '#shared/permissions/page-module';
+import { shopsModule } from '#shared/shops/page-module';
+import { timezonesModule } from '#shared/times/page-module';
+import { installBillingConstants } from '#shared/tournament/entry-fees';
+import { customFieldRules, demoBuilderModule, formatPresets } from '#shared/tournament/page-modules';
+import { pageModule } from './page-module';
+import { shopPageRuntime } from './shop-page-runtime';
+
+let isInstalled = false;
+
+/** Installs what the organizers' hub and its neighbours read, and answers the hub. For each host that embeds it. */
+export function organizerHubRuntime() {
+  if (!isInstalled) installLibraries();
+  isInstalled = true;
+  return pageModule(
+    'organizerHub',
+    'organizerHubRuntime: @qlmr/shared/organizer-ui/hub did not register window.QLMR.organizerHub',
+  );
+}
+
+function installLibraries(): void {
+  const [merge, replace] = [{ whenPresent: 'merge' }, { whenPresent: 'replace' }] as const;
+  installBillingConstants(qlmrNamespace());
+  installModule('deleteAccountCore', deleteAccountCoreModule, { whenPresent: 'keep' });
+  installModule('organizerHubCore', organizerHubCoreModule, replace);
+  installModule('tournamentDemoBuilder', demoBuilderModule, merge);
+  installModule('tournamentCustomFields', customFieldRules, merge);
+  installModule('tournamentFormats', formatPresets, merge);
+  installModule('evidenceCore', evidenceCoreModule, replace);
+  installModule('shops', shopsModule, merge);
+  installModule('permissions', permissionsModule, replace);
+  installModule('events', eventsModule, merge);
+  installModule('timezones', timezonesModule, merge);
+  installModule('copy', hubCopyModule, merge);
+  shopPageRuntime();
+}

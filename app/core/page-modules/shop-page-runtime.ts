@@ -1,0 +1,26 @@
+import { isEventDisplayable } from '#shared/events/event-lists';
+import { installEventTimeHelpers } from '#shared/events/page-module';
+import { installModule } from '#shared/lib/qlmr';
+import { GLOSSARY } from '#shared/organizer/glossary';
+import { fallbackGradient } from '#shared/shops/fallback-gradient';
+import { closingSoon, openState } from '#shared/shops/open-state';
+import { SHOP_CATEGORY_LABELS } from '#shared/shops/shop-labels';
+import { samplePill } from '#shared/shops-ui/shop-page/blocks';
+import { pageModule } from './page-module';
+
+const MERGE = { whenPresent: 'merge' } as const;
+
+const pillHtml = (isSample: unknown) => String(samplePill(isSample) || '');
+
+/** Installs what cards and pages of shops read, and answers the module that draws them. */
+export function shopPageRuntime() {
+  installEventTimeHelpers();
+  installModule('events', { isEventDisplayable }, MERGE);
+  installModule('shops', { openState, closingSoon, fallbackGradient, SHOP_CATEGORY_LABELS }, MERGE);
+  installModule('copy', { GLOSSARY }, MERGE);
+  installModule('sample', { pillHtml }, { whenPresent: 'keep' });
+  return pageModule(
+    'shopPage',
+    'shopPageRuntime: @qlmr/shared/shops-ui/shop-page did not register window.QLMR.shopPage',
+  );
+}
