@@ -20,7 +20,6 @@ const api: HostApi = async (method, path, body) => {
 
 const PIP = '/shops/ninth-pip';
 const HOUSE = '/groups/critical-misses';
-const CUP = '/tournament/tournaments/paper-crown-open';
 
 const startsOn = new Date(Date.now() + DAY_MS);
 await api('POST', `${PIP}/series`, {
@@ -60,9 +59,6 @@ const admin =
   (view: string): Page =>
   ({ root, organizerHub }) =>
     organizerHub.mount(root, { api, surface: 'desktop', initial: { tab: 'admin', view } });
-const tournament: Page = ({ root, tournamentConsole }) =>
-  tournamentConsole.mount(root, { api, initial: { view: 'console', tournamentId: 'paper-crown-open' } });
-
 /** A button to press, or what to enter into fields by their names. */
 type Step = string | Record<string, string | boolean>;
 
@@ -222,38 +218,6 @@ const EDITORS: Record<string, Editor> = {
     second: [{ 'game-LORCANA': true }, { games: ['DICE_THRONE', 'LORCANA'] }],
     save: ['Save changes'],
     record: HOUSE,
-  },
-  'the look of a tournament': {
-    page: tournament,
-    open: ['Brand'],
-    first: [{ tagline: 'By the water' }, { tagline: 'By the water' }],
-    second: ['Magenta', { accent: 'magenta' }],
-    save: ['Save Brand Settings'],
-    record: CUP,
-  },
-  'the prizes of a tournament': {
-    page: tournament,
-    open: ['Format'],
-    first: [{ '#tn-fp-1': 'A cup' }, { prizeList: expect.arrayContaining([{ place: 1, label: 'A cup' }]) }],
-    second: [
-      { '#tn-fp-2': 'A mug' },
-      {
-        prizeList: expect.arrayContaining([
-          { place: 1, label: 'A cup' },
-          { place: 2, label: 'A mug' },
-        ]),
-      },
-    ],
-    save: ['Save Prizes'],
-    record: CUP,
-  },
-  'a player of a tournament': {
-    page: tournament,
-    open: ['Players', 'More actions for Ada Ashdown', 'Edit'],
-    first: [{ name: 'Ada' }, { name: 'Ada' }],
-    second: [{ email: 'ada@mail.example' }, { contactEmail: 'ada@mail.example' }],
-    save: ['Save changes'],
-    record: CUP,
   },
   'the profile of a shop': {
     page: shop('profile'),

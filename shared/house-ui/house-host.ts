@@ -45,8 +45,12 @@ export function houseHost({
   assetOrigin,
   me,
 }: HouseAdminOptions): HouseHost {
+  const host = hubHost({ api, upload, assetOrigin, me: { id: recordOf(me).id } });
   return {
-    ...hubHost({ api, upload, assetOrigin, me: { id: recordOf(me).id } }),
+    ...host,
+    // Hosts of the console are told so that nothing goes with it.
+    api: (...request) =>
+      request[0] === 'DELETE' ? host.api(request[0], request[1], null) : host.api(...request),
     surface: isOneOf(SURFACES, surface) ? surface : 'app',
     backLabel: textOf(backLabel) || 'Back to House',
     navigate: (...destination) => attempt(navigate, ...destination),

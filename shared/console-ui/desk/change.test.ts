@@ -21,17 +21,17 @@ const setSeeds = change<{ seed: number }>({
 
 const said = (desk: Desk) => outcome(desk, 'seeds')?.toString() ?? '';
 
-test('is sent once at a time, and done when the tournament has come anew', async () => {
+test('is ignored while another is sent, and done when the tournament has come anew', async () => {
   const [saved, record] = [lateAnswer(), lateAnswer()];
   const { desk, requests } = deskWith({ [SEED]: saved.answer, [RECORD]: record.answer });
   for (const seed of [1, 1, 2]) void setSeeds({ seed }, desk);
+  expect(isBusy(desk, 'seeds')).toBe(true);
   await saved.come({});
   expect(requests).toEqual([SEED, RECORD]);
-  expect(isBusy(desk, 'seeds')).toBe(true);
+  expect(isBusy(desk, 'seeds')).toBe(false);
   await record.come(sampleTournament({ name: 'Seeded' }));
   expect(desk.tournament.name).toBe('Seeded');
   expect(said(desk)).toContain('Saved.');
-  expect(isBusy(desk, 'seeds')).toBe(false);
 });
 
 test.each([

@@ -1,5 +1,4 @@
 import { type Change, changeHandler } from '#shared/ui/page-module/changes';
-import type { ApiResult } from '#shared/ui/page-module/host-api';
 import type { Desk } from './desk';
 
 export { type Change, confirmed, isBusy, outcome, say } from '#shared/ui/page-module/changes';
@@ -14,9 +13,4 @@ export function change<Data extends object = object>(given: Change<Data, Desk>) 
       return question ? { no: 'Back', ...question } : null;
     },
   });
-}
-
-/** Sends what is saved whole, once all that others have changed of it is known. */
-export async function sendOnNewest(desk: Desk, send: () => Promise<ApiResult>): Promise<ApiResult> {
-  return (await desk.refresh()) ? send() : { ok: false, status: 0, data: null };
 }

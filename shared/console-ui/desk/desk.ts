@@ -14,8 +14,8 @@ export interface Desk {
   triedAccent: TournamentAccent | null;
   /** A request about this tournament; the path continues its own: `desk.api('POST', '/next-round', {})`. */
   api(method: string, path: string, body?: unknown): Promise<ApiResult>;
-  /** Loads the newest record, and answers whether it came. When none comes the last one stays. */
-  refresh(): Promise<boolean>;
+  /** Loads the newest record. When none comes the last one stays. */
+  refresh(): Promise<void>;
   openTab(id: string): void;
 }
 

@@ -27,7 +27,6 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
   hearTime(tournament);
   const frame = console.newFrame();
   const path = tournamentPath(tournament.id);
-  let [asked, newest] = [0, 0];
   const api: Desk['api'] = (method, rest, body) => console.host.api(method, path + rest, body);
   const desk: Desk = {
     console,
@@ -36,20 +35,15 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
     triedAccent: null,
     api,
     async refresh() {
-      const turn = ++asked;
-      const answer = await frame.ask(api('GET', ''));
+      const answer = await frame.ask(api('GET', ''), 'tournament');
       const found = answer && tournamentIn(answer);
-      // However fast one change follows another, the record of each shows, unless a newer one has come before it.
-      if (!found || typeof found === 'string') return false;
-      if (turn < newest) return true;
-      newest = turn;
+      if (!found || typeof found === 'string') return;
       desk.tournament = found;
       hearTime(found);
       // The viewer may have lost the rights that it takes.
       if (allowedTab(desk) !== console.activeTab) openTab(desk, allowedTab(desk));
       void loadEventTitle(desk);
       for (const section of currentTab(desk).sections) void section.follow?.(desk);
-      return true;
     },
     openTab: (id) => openTab(desk, id),
   };

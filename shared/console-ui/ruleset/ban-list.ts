@@ -27,8 +27,8 @@ export interface BanEditor {
   gameType: GameType;
   banList: BanList;
   search: BanSearch;
-  /** Changes the newest list there is. Answers whether that was done. */
-  change(edit: (banList: BanList) => BanList): boolean | Promise<boolean>;
+  /** Changes the newest list there is. */
+  change(edit: (banList: BanList) => BanList): void;
 }
 
 /** What is looked for to be banned. */
@@ -53,10 +53,9 @@ export const BAN_RULE_LABELS: Readonly<Record<CardRule, string>> = {
 
 const on = pageEvents<BanEditor>()({
   actions: {
-    async 'format-ban-hero-add'({ slug }: { slug: string }, { change, search }) {
-      const { heroQuery } = search;
-      const isBanned = await change((list) => withBans(list, 'characters', [slug]));
-      if (isBanned && search.heroQuery === heroQuery) search.heroQuery = '';
+    'format-ban-hero-add'({ slug }: { slug: string }, { change, search }) {
+      search.heroQuery = '';
+      change((list) => withBans(list, 'characters', [slug]));
     },
     'format-ban-hero-remove': ({ slug }: { slug: string }, { change }) =>
       change((list) => withoutBan(list, 'characters', slug)),
@@ -100,11 +99,11 @@ export function cardsBannedBy(rule: string): readonly string[] {
   return attempt(library('tournamentFormats').cardsBannedByRule, rule) ?? [];
 }
 
-async function banCard({ change, search }: BanEditor, name: string): Promise<void> {
+function banCard({ change, search }: BanEditor, name: string): void {
   const card = cutText(name.trim(), CARD_NAME_MAX);
-  const typed = search.cardQuery;
-  if (card === '' || !(await change((list) => withBans(list, 'cards', [card])))) return;
-  if (search.cardQuery === typed) Object.assign(search, { cardQuery: '', cardResults: [] });
+  if (card === '') return;
+  Object.assign(search, { cardQuery: '', cardResults: [] });
+  change((list) => withBans(list, 'cards', [card]));
 }
 
 async function findCards({ console, frame, gameType, search }: BanEditor): Promise<void> {

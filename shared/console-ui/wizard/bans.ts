@@ -22,7 +22,6 @@ function banEditor(wizard: Wizard): BanEditor {
     search: search(wizard),
     change(edit) {
       plan.banList = edit(plan.banList);
-      return true;
     },
   };
 }

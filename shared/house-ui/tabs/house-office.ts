@@ -85,7 +85,6 @@ export const houseOffice = kept((desk: HouseDesk): StaffOffice => {
     add: save,
     save,
     transfer: (playerId) => host.api('POST', housePath(desk, 'transfer'), { playerId }),
-    reload: desk.refresh,
     refresh: desk.refresh,
   };
 });

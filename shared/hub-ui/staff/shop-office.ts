@@ -63,7 +63,6 @@ export const shopOffice = kept((visit: ShopVisit): StaffOffice => {
     save: (playerId, changes) => host.api('PATCH', memberPath(playerId), changes),
     remove: (playerId) => host.api('DELETE', memberPath(playerId)),
     transfer: (playerId) => host.api('POST', shopPath(visit, '/transfer'), { playerId }),
-    reload: () => loadShopStaff(visit),
     left() {
       visit.go('shop');
       return visit.refresh();

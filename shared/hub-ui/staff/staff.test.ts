@@ -113,24 +113,17 @@ test('permissions that were chosen are not left without asking, until they are a
   expect(pressBack()).toBe(false);
 });
 
-test('two who change the same member at a time both get what they ticked', async () => {
-  let staff = STAFF;
+test('what was ticked is sent at once, also while the staff can’t be loaded', async () => {
+  let staff: Answer = STAFF;
   const { pressIn, root, bodies } = await openStaff('Juniper', 'OWNER', {
     'GET /shops/s1/staff': () => staff,
     'PATCH /shops/s1/staff/Hollis': 204,
   });
   await pressIn('p:Hollis', 'Permissions');
   root.querySelector<HTMLElement>('[data-rk="p:Hollis"] [data-act="shop.edit"]')?.click();
-  staff = [
-    member('Juniper', 'OWNER', { isPrimary: true }),
-    member('Hollis', 'ASSISTANT', {
-      permissions: { add: ['screens.manage'], remove: ['feed.post'] },
-    }),
-  ];
+  staff = 500;
   await pressIn('p:Hollis', 'Save Changes');
-  expect(bodies['PATCH /shops/s1/staff/Hollis']).toEqual({
-    grants: { add: ['shop.edit', 'screens.manage'], remove: ['feed.post'] },
-  });
+  expect(bodies['PATCH /shops/s1/staff/Hollis']).toEqual({ grants: { add: ['shop.edit'], remove: [] } });
 });
 
 test('who hands the shop over is asked first, and sees what they may still do', async () => {

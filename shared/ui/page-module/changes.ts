@@ -1,6 +1,7 @@
 import { errorText } from '#shared/api/refusal';
 import type { Markup } from '#shared/lib/markup';
 import { announce, listenToPage } from '#shared/ui/dom/announce';
+import type { ConfirmOptions } from '#shared/ui/kit/confirm-dialog';
 import { refuseField } from '#shared/ui/kit/field-care';
 import { type Message, message } from '#shared/ui/kit/notices';
 import { toast } from '#shared/ui/kit/toast';
@@ -12,10 +13,15 @@ import { ownElements } from './page-root';
 import { Problem } from './problem';
 
 /** What handlers that change something on the service are given. */
-interface Ground {
-  readonly frame: PageFrame;
+interface Ground extends Asking {
   /** Loads anew what the page is about. */
   refresh(): Promise<unknown>;
+}
+
+/** Whoever asks something first. */
+interface Asking {
+  readonly frame: PageFrame;
+  confirm?(message: string, options: ConfirmOptions, onYes: () => void): void;
 }
 
 export interface Question {
@@ -29,8 +35,10 @@ export interface Question {
 
 /** Something that changes what the service keeps. `Data` is what its control or form tells. */
 export interface Change<Data, Context> {
-  /** Changes of one place wait for each other, and `outcome` says there what came of the last. */
+  /** While one change of a place runs, others of it are ignored. `outcome` says there what came of the last. */
   place: string | ((data: Data) => string);
+  /** Goes out whatever else of its place runs. */
+  overlaps?: boolean;
   /** Where it is said instead, as when the place goes away with what is done. */
   saidIn?: string | ((data: Data) => string);
   /** What is asked first, or null when there is nothing to ask. */
@@ -48,15 +56,17 @@ export interface Change<Data, Context> {
 }
 
 interface Place {
-  /** The changes that are carried out or wait for their turn. */
-  running: Promise<void>[];
+  /** Its latest change. */
+  latest: object | null;
+  /** How many of its changes wait for their answer. */
+  running: number;
   message: Message | null;
 }
 
 const places = kept(() => new Map<string, Place>());
 
 function placeOf(context: object, name: string): Place {
-  const place = places(context).get(name) ?? { running: [], message: null };
+  const place = places(context).get(name) ?? { latest: null, running: 0, message: null };
   places(context).set(name, place);
   return place;
 }
@@ -67,7 +77,7 @@ export function outcome(context: object, place: string): Markup | null {
 }
 
 export function isBusy(context: object, place: string): boolean {
-  return placeOf(context, place).running.length > 0;
+  return placeOf(context, place).running > 0;
 }
 
 /** Takes back all that was said. */
@@ -104,45 +114,48 @@ function fieldOf(root: HTMLElement, { field }: Problem): HTMLElement | undefined
 
 /** Makes the handler of a change. */
 export function changeHandler<Data, Context extends Ground>(given: Change<Data, Context>) {
-  return async (data: Data, context: Context): Promise<void> => {
-    const question = given.ask?.(data, context);
-    if (question && !(await confirmed(context, question))) return;
+  return (data: Data, context: Context, control?: HTMLElement): Promise<void> | undefined => {
     const nameOf = (place: typeof given.place) => (typeof place === 'string' ? place : place(data));
-    const name = nameOf(given.place);
-    const { running } = placeOf(context, name);
-    const saidIn = nameOf(given.saidIn ?? name);
-    say(context, saidIn, null);
-    const own = inTurn(running.at(-1), async () => {
-      const said = await carryOut(given, data, context);
-      if (said) say(context, saidIn, said);
-    });
-    running.push(own);
-    try {
-      await own;
-    } finally {
-      running.splice(running.indexOf(own), 1);
-    }
+    const place = placeOf(context, nameOf(given.place));
+    const saidIn = nameOf(given.saidIn ?? given.place);
+    const isHeldUp = () => place.running > 0 && !given.overlaps;
+    const run = async () => {
+      if (isHeldUp()) return;
+      const mine = {};
+      place.latest = mine;
+      say(context, saidIn, null);
+      const said = await carryOut(given, data, context, place);
+      // What is done since has more to say.
+      if (said && (place.latest === mine || said.tone === 'error')) say(context, saidIn, said);
+    };
+    if (isHeldUp()) return undefined;
+    const question = given.ask?.(data, context);
+    if (!question) return run();
+    // The control is free while the question stands there: a host needn't say that nobody has confirmed.
+    askFirst(context, question, () => context.frame.goOn(control, run));
+    return undefined;
   };
-}
-
-/** Whatever went wrong before is no reason to leave this out. */
-async function inTurn(before: Promise<void> | undefined, task: () => Promise<void>): Promise<void> {
-  if (before) await before.catch(() => {});
-  await task();
 }
 
 async function carryOut<Data, Context extends Ground>(
   given: Change<Data, Context>,
   data: Data,
   context: Context,
+  place: Place,
 ): Promise<Message | null> {
   const request = given.send(data, context);
   if (request instanceof Problem) return request;
   if (typeof request === 'string') return { tone: 'error', text: request };
 
   const { frame } = context;
+  place.running += 1;
   // Whoever has left the page has still to know that it failed.
-  const answer = (await frame.ask(request)) ?? (await request);
+  const answer = await frame
+    .ask(request)
+    .then((heard) => heard ?? request)
+    .finally(() => {
+      place.running -= 1;
+    });
   if (!answer.ok) {
     if (given.refused?.(answer, context, data)) return null;
     const { failure } = given;
@@ -158,12 +171,21 @@ async function carryOut<Data, Context extends Ground>(
   return null;
 }
 
-/** Asks before something is done. */
-export function confirmed({ frame }: { frame: PageFrame }, question: Question): Promise<boolean> {
-  const { message, yes, no, danger } = question;
+/** Asks before something is done: in the way of the module's host, if it has one. */
+function askFirst(
+  context: Asking,
+  { message, yes, no, danger }: Question,
+  onYes: () => void,
+  onClose?: () => void,
+): void {
+  const { frame, confirm = (...question) => confirmIn(frame, ...question) } = context;
+  confirm(message, { confirmLabel: yes, cancelLabel: no, danger, onClose }, () => frame.isOpen && onYes());
+}
+
+export function confirmed(context: Asking, question: Question): Promise<boolean> {
   return new Promise((resolve) => {
     // It closes before it says that it was confirmed.
     const onClose = () => queueMicrotask(() => resolve(false));
-    confirmIn(frame, message, { confirmLabel: yes, cancelLabel: no, danger, onClose }, () => resolve(true));
+    askFirst(context, question, () => resolve(true), onClose);
   });
 }

@@ -31,7 +31,7 @@ export function hostRequest<Args extends unknown[]>(request: unknown): HostReque
   };
 }
 
-/** Deletes something. What somebody else has deleted before is gone as well. */
+/** Deletes something of which it doesn't matter who has done it: what is gone already counts as deleted. */
 export async function sendDelete({ api }: { api: HostApi }, path: string): Promise<ApiResult> {
   const answer = await api('DELETE', path);
   return answer.status === 404 ? { ...answer, ok: true } : answer;

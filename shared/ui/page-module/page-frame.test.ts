@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { html } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
 import { dialog } from '#shared/ui/kit/dialog';
+import { changeHandler } from './changes';
 import type { ApiResult } from './host-api';
 import { pageEvents } from './page-events';
 import { PageFrame } from './page-frame';
@@ -269,15 +270,34 @@ test('a form that came back while it was sent is emptied too', async () => {
   expect(find<HTMLInputElement>('[name="borrower"]').value).toBe('');
 });
 
-test('changes of one place wait for each other, and say what came of them where it is seen', async () => {
+test('a change is ignored while another of its place runs, and what came of that one is said where it is seen', async () => {
   const seen = vi.spyOn(Element.prototype, 'scrollIntoView');
   const [first, second] = host.querySelectorAll<HTMLElement>('[data-action="sell"]');
   first?.click();
   second?.click();
-  expect(asked.map(({ request }) => request)).toEqual(['DELETE /games/a']);
   await asked.shift()?.answer(false);
   expect(seen.mock.contexts).toEqual([find('[role="alert"]')]);
+  expect(asked).toEqual([]);
+  second?.click();
   expect(asked.map(({ request }) => request)).toEqual(['DELETE /games/b']);
+});
+
+test('a host that asks its own questions need not say that nobody has confirmed', () => {
+  unmount();
+  const frame = new PageFrame(host);
+  const confirm = vi.fn<(message: string, options: object, onYes: () => void) => void>();
+  const send = vi.fn(async () => ({ ok: true, status: 200, data: null }));
+  const page = { frame, confirm, refresh: async () => {} };
+  const ask = () => ({ message: 'End it?', yes: 'End' });
+  const end = changeHandler<object, typeof page>({ place: 'end', ask, send, failure: 'Could not end it.' });
+  const events = pageEvents<typeof page>()({ actions: { end } });
+  frame.show(page, { draw: () => html`${button('End', { on: events.action('end') })}`, events: [events] });
+  for (let press = 0; press < 2; press++) find('button').click();
+  expect(confirm.mock.calls.map(([message]) => message)).toEqual(['End it?', 'End it?']);
+  expect(send).not.toHaveBeenCalled();
+  confirm.mock.lastCall?.[2]();
+  expect(send).toHaveBeenCalledOnce();
+  frame.close();
 });
 
 test('what was done without a word is said to those who listen, and the focus stays near', async () => {

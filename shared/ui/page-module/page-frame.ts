@@ -201,6 +201,12 @@ export class PageFrame {
     }
   }
 
+  /** Goes on with what a control has begun, once a question was answered. */
+  goOn(control: HTMLElement | undefined, task: () => Promise<unknown>): void {
+    if (control) this.#run(control instanceof HTMLFormElement ? 'form' : 'action', control, task);
+    else void task();
+  }
+
   async #rest(outcome: Promise<unknown>, id: string, button: HTMLElement | null): Promise<void> {
     this.#running.add(id);
     button?.setAttribute('aria-disabled', 'true');

@@ -58,28 +58,24 @@ export function staffOutcome(office: StaffOffice): Markup | null {
   return said && html`<div class="qlmr-staff__outcome" data-key="staff-outcome">${said}</div>`;
 }
 
-interface StaffChange extends Row, Pick<Change<object, StaffOffice>, 'ask' | 'done' | 'reloads'> {
+interface StaffChange extends Pick<Change<object, StaffOffice>, 'ask' | 'done' | 'reloads'> {
   send(): ReturnType<StaffOffice['transfer']>;
   failure: string;
 }
 
-async function runStaffRequest(
-  office: StaffOffice,
-  { rk, failure, done, ...change }: StaffChange,
-): Promise<void> {
-  say(office, STAFF, null);
+function runStaffRequest(office: StaffOffice, { failure, done, ...change }: StaffChange) {
   const handle = changeHandler<object, StaffOffice>({
     place: STAFF,
     ...change,
     failure: ({ status, data }) => errorText(data, status ? `${failure} (${status})` : failure),
     done(...given) {
       const { open, drafts } = editors(office);
-      open.delete(rk);
-      drafts.delete(rk);
+      open.clear();
+      drafts.clear();
       return done?.(...given);
     },
   });
-  await handle({}, office);
+  return handle({}, office);
 }
 
 /** The row's member with what the viewer may do, unless either has changed since the row was drawn. */
@@ -117,7 +113,6 @@ export const staffEvents = pageEvents<StaffOffice>()({
       const { member, draft } = found;
       const { added, addFailed } = office.words;
       return runStaffRequest(office, {
-        rk,
         send: () => office.add(member.id, { ...changesOf(draft), role: draft.role }),
         failure: addFailed,
         done: () => added(member.name, office.roleLabel(draft.role)),
@@ -133,13 +128,7 @@ export const staffEvents = pageEvents<StaffOffice>()({
         return say(office, STAFF, { tone: 'neutral', text: 'No changes to save.' });
       }
       return runStaffRequest(office, {
-        rk,
-        async send() {
-          // All of a member's permissions are sent: those that somebody else has changed meanwhile must be among them.
-          await office.reload();
-          const newest = editable(office, rk)?.draft ?? draft;
-          return office.save(member.id, changesOf(newest));
-        },
+        send: () => office.save(member.id, changesOf(draft)),
         failure: `Could not update ${member.name}`,
         done: () => `Updated ${member.name}.`,
       });
@@ -156,12 +145,11 @@ export const staffEvents = pageEvents<StaffOffice>()({
         const ask = () => words.leaveQuestion?.() ?? null;
         return (
           isLeaving &&
-          runStaffRequest(office, { rk, ask, send, failure, reloads: false, done: () => office.left?.() })
+          runStaffRequest(office, { ask, send, failure, reloads: false, done: () => office.left?.() })
         );
       }
       if (!editable(office, rk)) return;
       return runStaffRequest(office, {
-        rk,
         ask: () => ({
           ...(member.isPending
             ? // Beside it a "Cancel" would say the same.
@@ -179,7 +167,6 @@ export const staffEvents = pageEvents<StaffOffice>()({
       const member = memberOf(office, rk);
       if (!member || !mayTransfer(office, member)) return;
       return runStaffRequest(office, {
-        rk,
         ask: () => office.words.transferQuestion(member.name),
         send: () => office.transfer(member.id),
         failure: 'Could not transfer ownership',

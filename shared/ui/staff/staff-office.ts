@@ -50,8 +50,6 @@ export interface StaffOffice {
   transfer(playerId: string): Promise<ApiResult>;
   /** Only where members are removed here. */
   remove?(playerId: string): Promise<ApiResult>;
-  /** Loads the staff anew. */
-  reload(): Promise<void>;
   /** Once the viewer has left by themselves. */
   left?(): unknown;
   /** Once anything was changed: loads the staff anew, and what else may have changed. */

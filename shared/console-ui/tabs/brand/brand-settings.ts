@@ -1,5 +1,5 @@
 import type { TournamentBranding } from '#shared/api/tournaments';
-import { change, sendOnNewest } from '#shared/console-ui/desk/change';
+import { change } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import { changedFields } from '#shared/lib/merging';
 
@@ -29,7 +29,7 @@ export function changeBrand(desk: Desk, changes: Partial<BrandSettings>): void {
 
 const save = change<{ changes: Partial<BrandSettings> }>({
   place: BRAND,
-  send: (sent, desk) => sendOnNewest(desk, () => desk.api('PUT', '/branding', brandDraft(desk, sent))),
+  send: (sent, desk) => desk.api('PUT', '/branding', brandDraft(desk, sent)),
   failure: 'Could not save brand settings.',
   done(_, desk, sent) {
     const draft = drafts(desk);

@@ -1,6 +1,6 @@
 import { BanListAnswer } from '#shared/api/tournament-calls';
 import type { BanList } from '#shared/api/tournaments';
-import { change, outcome, sendOnNewest } from '#shared/console-ui/desk/change';
+import { change, outcome } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { heroName, loadHeroRoster } from '#shared/console-ui/heroes';
@@ -13,7 +13,7 @@ import {
 } from '#shared/console-ui/ruleset/ban-list';
 import { startSwap } from '#shared/console-ui/tabs/players/swap-seat';
 import { html, type Markup } from '#shared/lib/markup';
-import { taskQueue } from '#shared/lib/task-queue';
+import { isSame, mergeChanges } from '#shared/lib/merging';
 import { button } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { row } from '#shared/ui/kit/row';
@@ -26,42 +26,48 @@ const states = kept(() => ({
   search: newBanSearch(),
   /** Who brought a hero that the last ban took from them. */
   affected: [] as BanListAnswer['affectedPlayers'],
-  /** However fast one ban follows another, each builds on the last. */
-  queue: taskQueue(),
+  /** The list as it was, and as it was changed here, until that is saved. */
+  draft: null as { before: BanList; mine: BanList } | null,
 }));
 
-interface Ban {
-  edit(banList: BanList): BanList;
-  isSaved: boolean;
+/** Others change it, too. */
+function currentBans(desk: Desk): BanList {
+  const { draft } = states(desk);
+  const { banList } = desk.tournament;
+  return draft ? mergeChanges(draft.before, draft.mine, banList) : banList;
 }
 
-const save = change<Ban>({
+const save = change<{ banList: BanList }>({
   place: BANS,
-  send: ({ edit }, desk) =>
-    sendOnNewest(desk, () => desk.api('PUT', '/banlist', edit(desk.tournament.banList))),
-  failure: 'Could not save the ban list.',
-  done(answer, desk, ban) {
-    ban.isSaved = true;
-    states(desk).affected = broughtBy(answer, BanListAnswer)?.affectedPlayers ?? [];
+  overlaps: true,
+  async send({ banList }, desk) {
+    const answer = await desk.api('PUT', '/banlist', banList);
+    if (answer.ok) {
+      const state = states(desk);
+      desk.tournament = { ...desk.tournament, banList };
+      state.affected = broughtBy(answer, BanListAnswer)?.affectedPlayers ?? [];
+      if (isSame(state.draft?.mine, banList)) state.draft = null;
+    }
+    return answer;
   },
+  failure: 'Could not save the ban list.',
 });
 
 function banEditor(desk: Desk): BanEditor {
   const { console, frame, tournament } = desk;
-  const { search, queue } = states(desk);
+  const state = states(desk);
   return {
     console,
     frame,
     idPrefix: 'tn-f',
     gameType: tournament.gameType,
-    banList: tournament.banList,
-    search,
-    change: (edit) =>
-      queue(async () => {
-        const ban: Ban = { edit, isSaved: false };
-        await save(ban, desk);
-        return ban.isSaved;
-      }),
+    banList: currentBans(desk),
+    search: state.search,
+    change(edit) {
+      const banList = edit(currentBans(desk));
+      state.draft = { before: desk.tournament.banList, mine: banList };
+      void save({ banList }, desk);
+    },
   };
 }
 

@@ -1,5 +1,5 @@
 import { FieldErrors } from '#shared/api/tournament-calls';
-import { change, isBusy, outcome, sendOnNewest } from '#shared/console-ui/desk/change';
+import { change, isBusy, outcome } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { consoleCan } from '#shared/console-ui/rights';
@@ -59,7 +59,7 @@ function changesOf(desk: Desk): Partial<FormatConfigV2> {
 
 const save = change({
   place: FORMAT,
-  send: (_, desk) => sendOnNewest(desk, () => desk.api('PUT', '/format', formatEditor(desk).format)),
+  send: (_, desk) => desk.api('PUT', '/format', formatEditor(desk).format),
   failure: 'Could not save format settings.',
   refused({ status, data }, desk) {
     const { success, output } = read(FieldErrors, data);

@@ -87,7 +87,7 @@ test('fields that the service refuses are shown, until they are changed', async 
   expect(text()).not.toContain('Not today.');
 });
 
-test('each ban builds on the newest list, however fast they follow one another', async () => {
+test('each ban builds on the last and on those of others, and waits for neither', async () => {
   const page = await openFormat(
     { banList: { characters: [], cards: [], rules: [] } },
     {
@@ -97,37 +97,37 @@ test('each ban builds on the newest list, however fast they follow one another',
       },
     },
   );
-  const { root, service, text } = page;
-  await enter(root, 'Ban a hero', 'mo');
-  Object.assign(service.record, { banList: { characters: [], cards: ['Theirs'], rules: [] } });
-  const bans = '[data-action="format-ban-hero-add"], [value="no_promo"], [value="no_mythic"]';
-  for (const ban of root.querySelectorAll<HTMLElement>(bans)) ban.click();
+  const { root, service, text, requests, othersChange } = page;
+  await othersChange({ banList: { characters: [], cards: ['Theirs'], rules: [] } });
+  requests.length = 0;
+  for (const rule of ['no_promo', 'no_mythic']) root.querySelector<HTMLElement>(`[value="${rule}"]`)?.click();
+  expect(requests).toEqual([`PUT ${T1}/banlist`, `PUT ${T1}/banlist`]);
+  await enter(root, 'Ban a hero', 'moo');
+  root.querySelector<HTMLElement>('[data-action="format-ban-hero-add"]')?.click();
   await vi.advanceTimersByTimeAsync(100);
   expect(service.record).toMatchObject({
-    banList: { characters: ['moon-elf', 'monk'], cards: ['Theirs'], rules: ['no_promo', 'no_mythic'] },
+    banList: { characters: ['moon-elf'], cards: ['Theirs'], rules: ['no_promo', 'no_mythic'] },
   });
   expect(text()).toContain('Maren (Moon Elf)');
 });
 
-test('a card that could not be banned is still there to be tried again', async () => {
-  const { root, press, text } = await openFormat({ gameType: 'MTG' });
-  await enter(root, 'Ban a card', 'Loud Entrance');
-  await press('format-ban-card-add-custom');
+test('a ban that could not be saved goes out again with the next one', async () => {
+  const saved = vi.fn((_: unknown) => 500);
+  const { root, press, text } = await openFormat({ gameType: 'MTG' }, { [`PUT ${T1}/banlist`]: saved });
+  for (const card of ['Loud Entrance', 'Soft Exit']) {
+    await enter(root, 'Ban a card', card);
+    await press('format-ban-card-add-custom');
+  }
   expect(text()).toContain('Could not save the ban list.');
-  expect(text()).toContain('Add “Loud Entrance” as a custom card');
+  expect(saved.mock.lastCall).toEqual([expect.objectContaining({ cards: ['Loud Entrance', 'Soft Exit'] })]);
 });
 
-test.each([
-  ['format-save', 'Could not save format settings.'],
-  ['format-ban-card-add-custom', 'Could not save the ban list.'],
-])('%s sends nothing over what others may have changed unseen', async (action, said) => {
-  const answers = { [`GET ${T1}`]: 500, [`PUT ${T1}/format`]: {}, [`PUT ${T1}/banlist`]: {} };
-  const { root, press, text, requests } = await openFormat({}, answers);
+test('is saved also while the tournament can’t be loaded', async () => {
+  const saved = vi.fn((_: unknown) => 204);
+  const { root, press } = await openFormat({}, { [`GET ${T1}`]: 500, [`PUT ${T1}/format`]: saved });
   await enter(root, 'Rules shown to players', 'Be kind.');
-  await enter(root, 'Ban a card', 'Loud Entrance');
-  await press(action);
-  expect(text()).toContain(said);
-  expect(requests.filter((request) => request.startsWith('PUT'))).toEqual([]);
+  await press('format-save');
+  expect(saved).toHaveBeenCalledWith({ ...FORMAT, rules: 'Be kind.' });
 });
 
 test('prizes follow the tournament until somebody changes them here', async () => {

@@ -1,4 +1,4 @@
-import { change, isBusy, outcome, sendOnNewest } from '#shared/console-ui/desk/change';
+import { change, isBusy, outcome } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import {
@@ -40,14 +40,13 @@ function prizeEditor(desk: Desk): PrizeEditor {
 
 const save = change<Draft>({
   place: PRIZES,
-  send: ({ before, prizes }, desk) =>
-    sendOnNewest(desk, () => {
-      const { prizeList } = desk.tournament;
-      const merged = prizes
-        ? mergeLists(before, namedPrizes(prizes), prizeList, ({ place }) => place)
-        : prizeList;
-      return desk.api('PUT', '/prizes', { prizeList: merged.slice(0, MAX_PRIZE_ROWS) });
-    }),
+  send({ before, prizes }, desk) {
+    const { prizeList } = desk.tournament;
+    const merged = prizes
+      ? mergeLists(before, namedPrizes(prizes), prizeList, ({ place }) => place)
+      : prizeList;
+    return desk.api('PUT', '/prizes', { prizeList: merged.slice(0, MAX_PRIZE_ROWS) });
+  },
   failure: 'Could not save prizes.',
   done(_, desk, sent) {
     const draft = drafts(desk);

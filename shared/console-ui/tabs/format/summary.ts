@@ -17,8 +17,8 @@ const SETTINGS = 'settings';
 /** Each is sent by itself, so that two organizers don't undo each other's choices. */
 function setting(name: 'requireApproval' | 'allowSelfLeave') {
   return change<Entered>({
-    place: name,
-    saidIn: SETTINGS,
+    place: SETTINGS,
+    overlaps: true,
     send: ({ checked }, desk) => desk.api('PATCH', '', { [name]: checked }),
     failure: 'Could not update this setting.',
   });
@@ -27,8 +27,8 @@ function setting(name: 'requireApproval' | 'allowSelfLeave') {
 const on = pageEvents<Desk>()({
   changes: {
     'format-confirm-mode': change<Entered>({
-      place: 'resultConfirmMode',
-      saidIn: SETTINGS,
+      place: SETTINGS,
+      overlaps: true,
       send: ({ value }, desk) => desk.api('PATCH', '', { resultConfirmMode: value }),
       failure: 'Could not update confirmation mode.',
     }),

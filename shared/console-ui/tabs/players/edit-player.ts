@@ -1,9 +1,8 @@
 import { errorText } from '#shared/api/refusal';
 import type { TournamentPlayer, TournamentRecord } from '#shared/api/tournaments';
-import { change, say, sendOnNewest } from '#shared/console-ui/desk/change';
+import { change, say } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import { loadHeroRoster } from '#shared/console-ui/heroes';
-import { changedFields, mergeChanges } from '#shared/lib/merging';
 import { isWholeBetween } from '#shared/lib/numbers';
 import { isRecord } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
@@ -83,9 +82,10 @@ export const editPlayerEvents = pageEvents<Desk>()({
         if (!player || !before || name === '') return new Problem('tn-edit-name', 'Name required');
         const values = checkCustomValues(desk.tournament, (id) => fields.text(`custom-${id}`));
         if (values instanceof Problem) return values;
-        const entered = { name, roster: player.roster, contactEmail: fields.text('email').trim() };
-        const contactEmail = (before.contactEmail ?? '').trim();
-        return submitEditPlayer(desk, before, changedFields(entered, { ...before, contactEmail }), values);
+        const contactEmail = fields.text('email').trim();
+        const isNewEmail = contactEmail !== (before.contactEmail ?? '').trim();
+        const changes = { name, roster: player.roster, ...(isNewEmail && { contactEmail }) };
+        return submitEditPlayer(desk, before, changes, values);
       },
       failure: ({ data }) => messageIn(data) || errorText(data, 'Could not save changes.'),
       done(_, desk, { id, empty }) {
@@ -126,17 +126,13 @@ export function checkCustomValues(
 
 async function submitEditPlayer(
   desk: Desk,
-  { id, customValues: before }: TournamentPlayer,
+  { id }: TournamentPlayer,
   changes: object,
-  mine: Values,
+  values: Values,
 ): Promise<ApiResult> {
   const saved = await desk.api('PATCH', playerPath(id), changes);
   if (!saved.ok || desk.tournament.customFields.length === 0) return saved;
-  const answer = await sendOnNewest(desk, () => {
-    const newest = desk.tournament.players.find((player) => player.id === id)?.customValues ?? before;
-    const values = mergeChanges<Values>(before, mine, newest);
-    return desk.api('PUT', `${playerPath(id)}/custom-values`, { values });
-  });
+  const answer = await desk.api('PUT', `${playerPath(id)}/custom-values`, { values });
   if (answer.ok) return answer;
   // The rest is saved, and the list shows it.
   void desk.refresh();

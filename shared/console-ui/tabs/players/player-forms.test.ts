@@ -67,7 +67,7 @@ test('two organizers can change a player at once: what only the other touched st
   await enter('#tn-edit-name', 'Anne');
   await change({ players: [{ ...ann, roster: ['druid'], contactEmail: 'anne@mail.example' }] });
   await submit('player-edit-submit');
-  expect(sent.at(-1)).toEqual(['PATCH players/ann', { name: 'Anne' }]);
+  expect(sent.at(-1)).toEqual(['PATCH players/ann', { name: 'Anne', roster: ['druid'] }]);
   expect(has('form')).toBe(false);
 });
 

@@ -63,7 +63,7 @@ function pairing(body: object) {
 const pairNextRound = pairing({});
 
 /** Pairs the round after the one that is shown. */
-export function goOn(desk: Desk): Promise<void> {
+export function goOn(desk: Desk) {
   return pairNextRound({ after: String(desk.tournament.currentRound) }, desk);
 }
 

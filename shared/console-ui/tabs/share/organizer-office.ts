@@ -71,7 +71,6 @@ export const organizerOffice = kept(
     save: (playerId, changes) => desk.api('PATCH', pathOf(playerId), changes),
     remove: (playerId) => desk.api('DELETE', pathOf(playerId)),
     transfer: (playerId) => desk.api('POST', '/transfer', { playerId }),
-    reload: () => loadOrganizers(desk),
     left: () => desk.console.switchConsoleView('list'),
     async refresh() {
       Object.assign(organizersOf(desk), { search: '', found: null, hasSearchFailed: false });

@@ -60,7 +60,7 @@ function drawAnnouncement(desk: Desk): Markup {
         consoleCan(tournament, 'view.settings') &&
         button('Clear', {
           size: 'sm',
-          disabled: isBusy(desk, `${VIEW_SCREEN} pinnedAnnouncement`),
+          disabled: isBusy(desk, VIEW_SCREEN),
           on: on.action('view-clear-announce'),
         })
       }

@@ -8,10 +8,10 @@ interface Setting {
   value: string | boolean | null;
 }
 
-/** Each setting is saved by itself, so that none waits for another. */
+/** Each setting is saved by itself, and none waits for another. */
 export const saveViewSettings = change<Setting>({
-  place: ({ name }) => `${VIEW_SCREEN} ${name}`,
-  saidIn: VIEW_SCREEN,
+  place: VIEW_SCREEN,
+  overlaps: true,
   send: ({ name, value }, desk) => desk.api('PUT', '/view-settings', { [name]: value }),
   failure: 'Could not update the view screen.',
 });
