@@ -1,6 +1,5 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { SEED_PASSWORD } from '../service/accounts/seed-accounts';
 import { EVIDENCE_PASS_PHRASE } from '../service/reports/evidence-key';
 import { reports } from '../service/reports/reports';
 import { matches } from '../service/rooms/matches';
@@ -8,7 +7,7 @@ import type { LocalService } from '../service/service';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { beginMatchUnchecked, openRoom } from './match-pages';
-import { follow, press, signIn, visit } from './pages';
+import { accountOf, fillInSignIn, follow, press, pressSignIn, signIn, signOut, visit } from './pages';
 import { openWindow } from './windows';
 
 const ROOM = 'DECK';
@@ -96,8 +95,9 @@ test('a reported match is judged by the pictures that both players announced, an
     .toBeGreaterThan(0);
 
   await keepFrom(admin, 'Ban', 'Loaded dice');
-  await marlo.getByLabel('Password', { exact: true }).fill(SEED_PASSWORD);
-  await press(marlo, 'Sign In');
+  await signOut(marlo, 'MarloTinderbox');
+  await fillInSignIn(marlo, 'MarloTinderbox');
+  await pressSignIn(marlo);
   await marlo.getByText('You are banned. Loaded dice').waitFor();
 
   await follow(admin, '/organizer?tab=admin&view=players');
@@ -106,8 +106,8 @@ test('a reported match is judged by the pictures that both players announced, an
   await press(admin, 'Unban');
   await admin.getByRole('alertdialog').getByRole('button', { name: 'Unban' }).click();
   await admin.getByText('Ban lifted.').waitFor();
-  await press(marlo, 'Sign In');
-  await marlo.getByRole('dialog', { name: 'Sign in again' }).waitFor({ state: 'detached' });
+  await pressSignIn(marlo);
+  await accountOf(marlo, 'MarloTinderbox').waitFor();
 
   await follow(admin, '/organizer?tab=admin&view=logs');
   for (const action of ['player_muted', 'evidence_opened', 'player_banned', 'player_unbanned']) {

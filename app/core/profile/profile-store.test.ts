@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { SERVER_ORIGIN } from '../api/origin';
 import { beginSession, endSession, sessionPlayerId } from '../session/session';
 import { fakeService, refusal } from '../testing/fake-service';
@@ -31,32 +31,17 @@ test('the profile comes whole from the player’s record', async () => {
   });
 });
 
-test('without the record the account serves, and without a session nobody is known', async () => {
+test('without the record the account serves, and when it fails, too, nobody is known', async () => {
   fakeService({ 'GET /api/players/p1': refusal(404), 'GET /api/auth/me': { id: 'p9', displayName: 'Rolf' } });
   await getState().loadProfile();
   expect(getState().profile).toMatchObject({ id: 'p9', eloRating: 1200, bio: null });
   expect(sessionPlayerId()).toBe('p9');
 
-  fakeService({ 'GET /api/auth/me': refusal(401) });
+  const requests = fakeService({ 'GET /api/auth/me': refusal(500) });
   await getState().loadProfile();
+  expect(requests).toHaveLength(2);
   expect(getState()).toMatchObject({ profile: null, error: null, isLoading: false });
   expect(localStorage.getItem('vyr_playerId')).toBeNull();
-});
-
-test('a service in trouble is asked again until it tells who the player is, and makes nobody forgotten', async () => {
-  vi.useFakeTimers();
-  fakeService({ 'GET /api/players/p1': refusal(500), 'GET /api/auth/me': refusal(500) });
-  await getState().loadProfile();
-  expect(getState()).toMatchObject({ profile: null, isLoading: true });
-
-  fakeService({ 'GET /api/players/p1': RECORD });
-  await vi.advanceTimersByTimeAsync(5000);
-  expect(getState()).toMatchObject({ profile: { id: 'p1' }, isLoading: false });
-
-  fakeService({ 'GET /api/players/p1': refusal(500), 'GET /api/auth/me': refusal(500) });
-  await getState().loadProfile();
-  expect(getState()).toMatchObject({ profile: { id: 'p1' }, isLoading: false });
-  expect(sessionPlayerId()).toBe('p1');
 });
 
 test('an edit changes what its answer carries and nothing else', async () => {

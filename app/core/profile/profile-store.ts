@@ -16,10 +16,7 @@ interface ProfileState {
   profile: PlayerProfile | null;
   /** What the service has, while the profile holds heroes that are only ticked; else null. */
   savedCollection: readonly string[] | null;
-  /** Also between two tries, while the service fails to tell who the player is. */
   isLoading: boolean;
-  /** Whether the service has failed to tell, and nobody is known yet. */
-  hasFailed: boolean;
   /** Why the last edit failed, for the screen that asked for it. */
   error: string | null;
 }
@@ -38,8 +35,6 @@ interface ProfileStore extends ProfileState {
   reset(): void;
 }
 
-const RETRY_MS = 5000;
-
 /** Players add heroes in a window beside their lobby or draft. */
 const windows = new BroadcastChannel('qlmr.profile');
 
@@ -47,7 +42,6 @@ const INITIAL: ProfileState = {
   profile: null,
   savedCollection: null,
   isLoading: false,
-  hasFailed: false,
   error: null,
 };
 
@@ -55,8 +49,6 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
   /** Loads are numbered, so that none brings back what a newer one or a change has replaced. */
   let begun = 0;
   let outdated = 0;
-  let retry: ReturnType<typeof setTimeout> | undefined;
-  ended.addEventListener('abort', () => clearTimeout(retry));
 
   function change(apply: (profile: PlayerProfile) => PlayerProfile) {
     const { profile } = get();
@@ -89,24 +81,16 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
     isLoading: sessionToken() !== null,
 
     async loadProfile(id = sessionPlayerId() ?? undefined) {
-      clearTimeout(retry);
       begun += 1;
       const number = begun;
       set({ isLoading: true, error: null });
       const player = id ? await getPlayer(id).catch(() => null) : null;
-      const record = player ?? (await fetchMe().catch(() => undefined));
+      const record = player ?? (await fetchMe().catch(() => null));
       if (ended.aborted || number <= outdated) return;
       outdated = number;
-      if (record === undefined) {
-        // The service in trouble says nothing about the player: whoever was known still is.
-        const isUnknown = get().profile === null;
-        set({ isLoading: isUnknown, hasFailed: isUnknown });
-        if (isUnknown) retry = setTimeout(() => void get().loadProfile(), RETRY_MS);
-        return;
-      }
       if (!player) setSessionPlayerId(record?.id ?? null);
       const profile = record && playerProfile(record);
-      set({ profile, savedCollection: null, isLoading: false, hasFailed: false });
+      set({ profile, savedCollection: null, isLoading: false });
     },
 
     async createProfile(displayName) {
@@ -167,7 +151,6 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
     getPlayerId: sessionPlayerId,
 
     reset() {
-      clearTimeout(retry);
       outdated = begun;
       setSessionPlayerId(null);
       set(INITIAL);

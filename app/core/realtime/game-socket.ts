@@ -9,7 +9,7 @@ let socket: GameSocket | null = null;
 
 /** The connection of the room that the player is in: each room gets a fresh one. It connects when the room is joined. */
 export function getGameSocket(): GameSocket {
-  socket ??= createSocket();
+  socket ??= connectionAsPlayer('/game');
   return socket;
 }
 
@@ -23,19 +23,6 @@ export function closeGameSocket(): void {
   const closing = socket;
   socket = null;
   closing?.disconnect();
-}
-
-function createSocket(): GameSocket {
-  const created: GameSocket = connectionAsPlayer('/game', {
-    forceNew: true,
-    // Two people sit and wait for it.
-    reconnectionDelay: 250,
-    reconnectionDelayMax: 1000,
-    reopen: () => {
-      if (socket === created) getConnectedGameSocket();
-    },
-  });
-  return created;
 }
 
 // What still waits to be sent then, as the receipt of a last capture, is the player's who leaves.

@@ -34,22 +34,29 @@ test('nobody talks as the player before', async () => {
   await service.hears('cid connects', 'cid says hello');
 });
 
-test('the connection comes back after the service has ended or refused it', async () => {
-  vi.spyOn(Math, 'random').mockReturnValue(0);
-  const { getConnectedSocket } = await import('./socket');
-  const { refusedConnections } = await import('./refused-connections');
-  await vi.waitFor(() => expect(getConnectedSocket().connected).toBe(true));
-  const onRefused = vi.fn();
-  refusedConnections.add(onRefused);
+test('a connection that the service refuses is left to whoever needs it next', async () => {
+  const { getConnectedSocket, getSocket } = await import('./socket');
   let refusals = 0;
-  service.connections.use((_connection, next) => {
-    refusals += 1;
-    next(refusals <= 3 ? new Error('Not now') : undefined);
-  });
-  service.connections.disconnectSockets();
+  service.connections.use((_connection, next) => next(refusals++ === 0 ? new Error('Not now') : undefined));
+  const refused = new Promise((resolve) => getSocket().once('connect_error', resolve));
+  getSocket().disconnect().connect();
+  await refused;
+  expect(getSocket().active).toBe(false);
+  getConnectedSocket();
   await service.hears('cid leaves', 'cid connects');
-  expect(refusals).toBe(4);
-  expect(onRefused).toHaveBeenCalledTimes(3);
+});
+
+test('guests say so here, and tell rooms nothing at all', async () => {
+  const { getConnectedSocket } = await import('./socket');
+  const { getConnectedGameSocket } = await import('./game-socket');
+  endSession();
+  const tokens: unknown[] = [];
+  for (const namespace of [service.connections, service.connections.server.of('/game')])
+    namespace.once('connection', ({ handshake }) => tokens.push(handshake.auth));
+  getConnectedSocket();
+  await vi.waitFor(() => expect(tokens).toEqual([{ token: '' }]));
+  getConnectedGameSocket();
+  await vi.waitFor(() => expect(tokens).toEqual([{ token: '' }, {}]));
 });
 
 test('the connection tells of mutes and refusals wherever they arrive', async () => {

@@ -1,11 +1,16 @@
 import type { Socket } from 'socket.io-client';
-import { type RootClientEvents, type RootServerEvents, ServiceEvents } from '#shared/api/root-namespace';
+import {
+  type ConnectionAuth,
+  type RootClientEvents,
+  type RootServerEvents,
+  ServiceEvents,
+} from '#shared/api/root-namespace';
 import { localDateTimeText } from '#shared/lib/dates';
 import { installEmailUnverifiedHook } from '../api/refusals';
 import { onSessionTokenChange, sessionToken } from '../session/session';
 import { useToastStore } from '../toasts/toast-store';
 import { handleEvents } from './handle-events';
-import { connectionAsPlayer } from './service-connection';
+import { serviceConnection } from './service-connection';
 
 type AppSocket = Socket<RootServerEvents, RootClientEvents>;
 
@@ -30,7 +35,10 @@ export function muteNotice(until: unknown): string {
 }
 
 function createSocket(): AppSocket {
-  const created: AppSocket = connectionAsPlayer('', { reopen: getConnectedSocket });
+  const created: AppSocket = serviceConnection('', {
+    // Asked each time it connects.
+    auth: (send) => send({ token: sessionToken() ?? '' } satisfies ConnectionAuth),
+  });
   installEmailUnverifiedHook(created);
   const tellOfMute = (until?: string) =>
     useToastStore.getState().push({ title: muteNotice(until), tone: 'error' });

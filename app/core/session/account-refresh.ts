@@ -25,12 +25,16 @@ function takeTheme({ themePreference }: AuthMe): Changes {
 /** Learns in one request what the answer to signing in may have left out. */
 export function refreshAfterSignIn(set: SetAuthState): Promise<boolean> {
   const { choices } = useThemeStore.getState();
-  return refresh(set, (account) => ({
-    ...(choices === useThemeStore.getState().choices && takeTheme(account)),
-    ...readEmail(account),
-    ...readConsent(account),
-    ...readPostalCode(account),
-  }));
+  return refresh(set, (account) => {
+    const { emailVerified, ...email } = readEmail(account);
+    return {
+      ...(choices === useThemeStore.getState().choices && takeTheme(account)),
+      ...(emailVerified !== null && { emailVerified }),
+      ...email,
+      ...readConsent(account),
+      ...readPostalCode(account),
+    };
+  });
 }
 
 type RefreshAction = 'refreshEmailVerified' | 'refreshPostalCode' | 'refreshSafetyCaptureConsent';

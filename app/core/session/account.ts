@@ -30,14 +30,11 @@ export function readPostalCode({ postalCode, ...account }: AuthMe) {
   return { postalCode, ...authFlagsFromMe(account) };
 }
 
-/**
- * With what a confirmed address allows. An answer that leaves out the address or the intent says nothing about them.
- */
+/** With what a confirmed address allows. What else an answer leaves out, it says nothing about. */
 export function readEmail({ emailVerified, email, accountIntent, canReport, reportBlockedReason }: AuthMe) {
   return {
     emailVerified,
-    canReport,
-    reportBlockedReason,
+    ...(canReport !== null && { canReport, reportBlockedReason }),
     ...(email !== null && { email }),
     ...(accountIntent && { accountIntent }),
   };

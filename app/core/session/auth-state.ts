@@ -13,8 +13,6 @@ interface PlayerState extends AgeFlags {
   role: string | null;
   themePreference: Look | null;
   isAuthenticated: boolean;
-  /** The service has forgotten the session, and the player is asked to sign in again. */
-  hasLapsed: boolean;
   /** A sign-in, a sign-up or a restoring is under way. */
   isLoading: boolean;
   /** The account was created in this run, so onboarding follows. */
@@ -75,8 +73,6 @@ interface AuthActions {
 
   /** Confirms with the service the session that was found at the start. */
   checkAuth(): Promise<void>;
-  /** Does so later, unless it isn't wanted any more by then. Answers whether the service has answered. */
-  recheckAuth(isWanted: () => boolean): Promise<boolean>;
   /** The refreshers answer whether the service told; without its answer nothing changes. */
   refreshEmailVerified(): Promise<boolean>;
   refreshPostalCode(): Promise<boolean>;
@@ -118,7 +114,6 @@ export const NOBODY: Readonly<PlayerState> = {
   role: null,
   themePreference: null,
   isAuthenticated: false,
-  hasLapsed: false,
   isLoading: false,
   isNewUser: false,
   tosVersion: null,

@@ -9,7 +9,7 @@ import { setAgeGateStateSink } from './age-gate';
 import { type AuthStore, initialAuthState, NOBODY } from './auth-state';
 import { followSession } from './other-windows';
 import { notifySessionChange, setSafetyConsentProvider } from './safety-consent';
-import { beginSession, endSession, lapseSession, sameSession } from './session';
+import { beginSession, endSession, sameSession } from './session';
 import { sessionCheckActions } from './session-check';
 import { signInActions } from './sign-in';
 import { signUpActions } from './sign-up';
@@ -63,10 +63,8 @@ setThemeSaver(async (themePreference) => {
 });
 
 followSession((session) => {
-  // Another window may notice first that the session has lapsed.
-  if (session && getState().isAuthenticated) lapseSession();
-  if (session && beginSession(session)) return setState({ token: session.token, hasLapsed: false });
-  if (!session) endSession();
+  if (session) beginSession(session);
+  else endSession();
   // The gate then checks the session as it does at the start.
   setState({ ...NOBODY, isInitializing: session !== null });
 });

@@ -3,7 +3,7 @@ import { SERVER_UNAVAILABLE } from '../api/answers';
 import { readEmail, readPostalCode, takeAccount } from './account';
 import { type AuthSlice, type AuthState, NOBODY } from './auth-state';
 import { fetchMe } from './fetch-me';
-import { endSession, lapseSession, sameSession, sessionToken, setSessionPlayerId } from './session';
+import { endSession, sameSession, sessionToken, setSessionPlayerId } from './session';
 
 /** What the service said of the session: whose it is, or that it is nobody's any more. */
 function settle(account: AuthMe | null): Partial<AuthState> {
@@ -33,28 +33,9 @@ async function confirmSession(): Promise<Partial<AuthState>> {
   return settle(account);
 }
 
-export const sessionCheckActions: AuthSlice<'checkAuth' | 'recheckAuth'> = (set, get) => ({
+export const sessionCheckActions: AuthSlice<'checkAuth'> = (set, get) => ({
   async checkAuth() {
     set({ ...(await confirmSession()), isInitializing: false });
     if (get().isAuthenticated) void get().refreshServerTosVersion();
-  },
-
-  async recheckAuth(isWanted) {
-    const isSameSession = sameSession();
-    const token = sessionToken();
-    const account = await fetchMe().catch(() => undefined);
-    if (account === undefined) return false;
-    // The player has signed in again meanwhile, and the answer is about the session before.
-    if (isSameSession() && sessionToken() !== token) return false;
-    if (!isWanted() || !isSameSession()) return true;
-    if (account === null && get().isAuthenticated) {
-      console.warn('[session] The service has forgotten the session.');
-      lapseSession();
-      set({ hasLapsed: true });
-    } else {
-      set(settle(account));
-      if (get().isAuthenticated) void get().refreshServerTosVersion();
-    }
-    return true;
   },
 });

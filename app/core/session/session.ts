@@ -11,7 +11,6 @@ const storedPlayerId = storedText('device', 'vyr_playerId');
 let token = storedToken.read();
 let playerId = storedPlayerId.read();
 let remembered = token !== null;
-let hasLapsed = false;
 let ending = new AbortController();
 const listeners = listenerList();
 
@@ -38,31 +37,18 @@ export function currentSession(): Session | null {
   return token === null ? null : { token, playerId, remember: remembered };
 }
 
-/**
- * Notes that the service has forgotten the session. Nothing else changes until somebody signs in: what the player was
- * writing is still there.
- */
-export function lapseSession(): void {
-  hasLapsed = true;
-}
-
-/** Answers whether the same player goes on with a session that had lapsed. */
-export function beginSession(session: Session): boolean {
+export function beginSession(session: Session): void {
   // Whoever was remembered may not have been let in before somebody else signed in.
-  if (playerId !== null && session.playerId !== playerId) forgetPlayerValues();
-  const goesOn = hasLapsed && session.playerId === playerId;
-  hasLapsed = false;
+  if (token !== null && session.playerId !== playerId) forgetPlayerValues();
   remembered = session.remember;
   token = session.token;
   playerId = session.playerId;
   store();
-  if (!goesOn) changed();
-  return goesOn;
+  changed();
 }
 
 /** Forgets the player here and on this device. */
 export function endSession(): void {
-  hasLapsed = false;
   remembered = false;
   token = null;
   playerId = null;

@@ -6,19 +6,12 @@ import { callService } from '../api/call-service';
 import { fetchLegalVersion } from '../api/legal-requests';
 import { type AuthSlice, storedTosVersion } from './auth-state';
 
-/** Of versions as "1.10", which comes after "1.9". */
-function isOlder(version: string, than: string): boolean {
-  return version.localeCompare(than, 'en', { numeric: true }) < 0;
-}
-
 type TermsAction = 'needsTosAcceptance' | 'markTosRequired' | 'acceptTerms' | 'refreshServerTosVersion';
 
 export const termsActions: AuthSlice<TermsAction> = (set, get) => ({
   needsTosAcceptance() {
     const { isAuthenticated, tosRequired, tosVersion, serverTosVersion } = get();
-    // Until the service has told which terms are current, newer ones than this client knows may well be.
-    const isOutdated =
-      serverTosVersion === null ? isOlder(tosVersion ?? '', TERMS_VERSION) : tosVersion !== serverTosVersion;
+    const isOutdated = tosVersion !== (serverTosVersion ?? TERMS_VERSION);
     return isAuthenticated && (tosRequired || isOutdated);
   },
 

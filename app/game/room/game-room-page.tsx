@@ -41,7 +41,6 @@ export function GameRoomPage() {
   const gameState = useGameStore((store) => store.gameState);
   const myPlayerId = useGameStore((store) => store.myPlayerId);
   const isConnected = useGameStore((store) => store.isConnected);
-  const isSilent = useGameStore((store) => store.isSilent);
   const error = useGameStore((store) => store.error);
   const [watchedId, setWatchedId] = useState<string | null>(null);
   const [shownPlayers, setShownPlayers] = useState<ShownPlayers>({});
@@ -97,13 +96,9 @@ export function GameRoomPage() {
       <EliminationDialog />
       <MatchSummary />
       {/* The players still see and hear each other meanwhile, and what they have entered is kept. */}
-      {(!isConnected || isSilent) && (
+      {!isConnected && (
         <div className="qlmr-room-away">
-          <LoadingLine>
-            {isConnected
-              ? 'No answer from the game. What you do now may not count.'
-              : 'Connecting to game...'}
-          </LoadingLine>
+          <LoadingLine>Connecting to game...</LoadingLine>
         </div>
       )}
     </>

@@ -11,7 +11,6 @@ import {
   stopSafetyCapture,
 } from '../../safety/evidence/capture-session';
 import { useGameStore } from '../session/game-store';
-import { watchAnswers } from '../session/unanswered-moves';
 import { isBreakdownOpen } from '../summary/breakdown/breakdown-path';
 import { watchTable } from './table-store';
 
@@ -26,20 +25,10 @@ export function useRoomVisit(roomCode: string): void {
   const playerId = profileId ?? storedId;
   useEffect(() => {
     if (!roomCode || !playerId) return;
-    const { joinGame, leaveGame, addSystemMessage } = useGameStore.getState();
+    const { joinGame, leaveGame } = useGameStore.getState();
     joinGame(roomCode, playerId);
     const leaveTable = watchTable();
-    const socket = getGameSocket();
-    const stopWatching = watchAnswers(socket, {
-      ask: () => socket.emit('game:join', { roomCode, playerId }),
-      onSilence: (isSilent) => useGameStore.setState({ isSilent }),
-      onDoubt: (count) =>
-        addSystemMessage(
-          `Connection lost — check whether your last ${count > 1 ? `${count} moves have` : 'move has'} counted`,
-        ),
-    });
     return () => {
-      stopWatching();
       leaveTable();
       stopSafetyCapture();
       if (!isBreakdownOpen()) leaveGame();

@@ -31,8 +31,6 @@ export interface GameRoomState {
   gameState: GameState | null;
   myPlayerId: string | null;
   isConnected: boolean;
-  /** The room has stopped answering, though the connection seems to stand. */
-  isSilent: boolean;
   /** Shown in place of the table. */
   error: string | null;
   eventLog: readonly GameLogEvent[];
@@ -56,7 +54,6 @@ export const NO_ROOM: Readonly<GameRoomState> = {
   gameState: null,
   myPlayerId: null,
   isConnected: false,
-  isSilent: false,
   error: null,
   eventLog: [],
   replayMarkers: [],

@@ -30,7 +30,6 @@ function usePlayerData(playerId: string | null) {
 function OwnProfile() {
   const profile = useProfileStore((store) => store.profile);
   const isLoading = useProfileStore((store) => store.isLoading);
-  const hasFailed = useProfileStore((store) => store.hasFailed);
   const { loadProfile, createProfile } = useProfileStore.getState();
   const [isCreating, setCreating] = useState(false);
   // Matches that were played since have changed the ratings.
@@ -38,7 +37,6 @@ function OwnProfile() {
   const shown = usePlayerData(profile?.id ?? null);
 
   if (profile) return <ProfileScreen key={profile.id} profile={profile} {...shown} isOwn />;
-  if (hasFailed) return <FailedState onRetry={loadProfile}>Could not load your profile.</FailedState>;
   if (isLoading && !isCreating) return <LoadingLine>Loading profile...</LoadingLine>;
 
   const create = async (name: string) => {

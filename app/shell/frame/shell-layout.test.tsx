@@ -69,16 +69,6 @@ test('the frame keeps the player up to date while it is shown, and no longer', a
   expect(fakeConnection.sent.at(-1)).toEqual(['lfg:unsubscribe']);
 });
 
-test('the player is back as soon as the service is', async () => {
-  fakeService({});
-  const { host } = await show();
-  const chip = () => host.querySelector('.qlmr-account')?.textContent;
-  expect(chip()).toContain('Loading...');
-  fakeService({ 'GET /api/auth/me': { id: 'p1', displayName: 'Ada' } });
-  await act(async () => fakeConnection.setConnected(true));
-  expect(chip()).toContain('Ada');
-});
-
 test('the search box is a key away, and the account menu tells who is signed in', async () => {
   fakeService(PLAYER);
   const { host } = await show();

@@ -204,7 +204,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
         if (!held.active) held.connect();
         return;
       }
-      const socket: TournamentSocket = connectionAsPlayer('/tournament', { reopen: () => get().connect() });
+      const socket: TournamentSocket = connectionAsPlayer('/tournament');
       installEmailUnverifiedHook(socket);
       listen(socket);
       set({ socket });

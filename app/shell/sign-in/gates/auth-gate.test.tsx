@@ -1,11 +1,10 @@
 import { act, type ReactNode } from 'react';
 import { MemoryRouter } from 'react-router';
-import { afterEach, beforeAll, expect, onTestFinished, test, vi } from 'vitest';
-import { refusedConnections } from '../../../core/realtime/refused-connections';
+import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { NOBODY } from '../../../core/session/auth-state';
 import { useAuthStore } from '../../../core/session/auth-store';
-import { beginSession, sessionToken } from '../../../core/session/session';
-import { fill, press } from '../../../core/testing/controls';
+import { beginSession } from '../../../core/session/session';
+import { press } from '../../../core/testing/controls';
 import { fakeService, refusal } from '../../../core/testing/fake-service';
 import { loadParts } from '../../../core/testing/parts';
 import { render } from '../../../core/testing/render';
@@ -45,48 +44,14 @@ test('a refused session leads to the sign-in page', async () => {
   expect(text()).toContain('Forgot password?');
 });
 
-test('a session that ends meanwhile is taken up again without losing what was typed', async () => {
-  vi.spyOn(console, 'warn').mockImplementation(() => {});
-  fakeService(account('2.0'));
-  const text = await start(<input name="draft" />);
-  await fill('draft', 'half a message');
-  const draft = document.querySelector('[name="draft"]');
-
-  fakeService({
-    'GET /api/auth/me': refusal(401),
-    'POST /api/auth/login': refusal(401, { error: 'Wrong.' }),
-  });
-  await act(async () => refusedConnections.tell());
-  expect(text()).toContain('Sign in again');
-  await fill('password', 'secret');
-  await press('Sign In');
-  expect(text()).toContain('Wrong.');
-
-  const player = { id: 'p1', displayName: 'Ada', tosVersion: '2.0' };
-  fakeService({ ...account('2.0'), 'POST /api/auth/login': { token: 't2', player } });
-  await press('Sign In');
-  expect(text()).toBe('');
-  expect(document.querySelector('[name="draft"]')).toBe(draft);
-  expect(sessionToken()).toBe('t2');
-});
-
-test.each([
-  ['by itself', () => {}, 'The client'],
-  ['unless somebody types by then', () => fill('username', 'bea'), 'Forgot password?'],
-])('when the service comes back, a remembered player is let in %s', async (_case, meanwhile, shown) => {
-  vi.useFakeTimers();
-  onTestFinished(() => void vi.useRealTimers());
+test('without an answer the sign-in page says so', async () => {
   fakeService({});
   const text = await start();
   expect(text()).toContain('Server unavailable — check your connection');
-  await meanwhile();
-  fakeService(account('2.0'));
-  await act(() => vi.advanceTimersByTimeAsync(60_000));
-  expect(text()).toContain(shown);
 });
 
 test('a player who knows the terms is let in, until there are new ones', async () => {
-  fakeService({ ...account('2.0'), 'GET /api/legal/version': refusal(503) });
+  fakeService({ ...account('1.8'), 'GET /api/legal/version': refusal(503) });
   const text = await start();
   expect(text()).toBe('The client');
 
