@@ -1,4 +1,6 @@
 import { html } from '#shared/lib/markup';
+import { recordOf } from '#shared/lib/records';
+import { type StoreHubParams, storeHubParams } from '#shared/links/store-hub-routes';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import type { Content } from '#shared/ui/kit/button';
 import { failed } from '#shared/ui/kit/notices';
@@ -25,7 +27,7 @@ export interface HubPage {
   on?: readonly PageEvents<HubVisit>[];
   /** Loads what it shows: when it opens, and after changes. */
   load?(visit: HubVisit): unknown;
-  /** The address tells something else of it now, in `visit.params`. Without this it is opened anew. */
+  /** The address tells something else of it now, in `visit.params`. */
   follow?(visit: HubVisit): unknown;
   /** The question before something unsaved is lost; null when nothing would be. */
   unsaved?(visit: HubVisit): string | null;
@@ -41,26 +43,28 @@ export interface PagePart {
   refusal: string;
   /** Its code comes with the first visit. */
   load(): Promise<HubPage>;
+  /** Its `follow` shows what the address tells of it. Without this it is opened anew. */
+  followsAddress?: true;
   /** What others may call without it: it stands beside the page where pages are registered. */
   published?: Readonly<Record<string, unknown>>;
 }
 
 /** What the hub knows of a page before it was opened. */
 export function registeredPage(part: PagePart): StoreHubPage {
-  const { id, needs, refusal, load, published } = part;
+  const { id, needs, refusal, published } = part;
   return {
-    ...published,
     id,
     title: pageRow(id)?.title ?? '',
     gate: (viewerCan) => (needs.length > 0 ? canAny(viewerCan, needs) : viewerCan.length > 0) || refusal,
-    mount: (element, context) => openHubPage(element, context, load),
+    mount: (element, context) => openHubPage(element, context, part),
+    ...published,
   };
 }
 
 function openHubPage(
   element: HTMLElement,
   context: StoreHubPageContext,
-  load: PagePart['load'],
+  { load, followsAddress }: PagePart,
 ): StoreHubPageHandle {
   const frame = new PageFrame(element);
   const on = pageEvents<HubVisit>()({ actions: { 'load-page': () => open() } });
@@ -110,14 +114,14 @@ function openHubPage(
       endEmbeds(visit);
       frame.close();
     },
-    get update() {
-      const { follow } = page ?? {};
-      const update = () => {
-        void follow?.(visit);
+    ...(followsAddress && {
+      update(params: StoreHubParams) {
+        visit.params = storeHubParams(recordOf(params));
+        // Until the page's code has come there is nothing that follows: it begins with what is told by then.
+        void page?.follow?.(visit);
         frame.redraw();
-      };
-      return follow && update;
-    },
+      },
+    }),
     canLeave(proceed) {
       return !askToLeave(frame, unsaved(), proceed);
     },

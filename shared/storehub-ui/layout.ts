@@ -1,3 +1,4 @@
+import { fitStages } from './kit/fit-stages';
 import type { StoreHubShell } from './store-hub';
 
 /** From the least room on. Pages read them too: "narrow" and "stack" show one thing below the other. */
@@ -21,11 +22,31 @@ export function followRoom({ frame: { root, listeners }, services: { surface } }
   let frame = 0;
   const observer = new ResizeObserver(() => {
     cancelAnimationFrame(frame);
-    frame = requestAnimationFrame(mark);
+    frame = requestAnimationFrame(() => {
+      mark();
+      fitStages(root);
+    });
   });
   observer.observe(root);
   listeners.add(() => {
     observer.disconnect();
     cancelAnimationFrame(frame);
+  });
+  followStages(root, listeners);
+}
+
+/** Fits TVs that a page draws, also where it comes from elsewhere and never asks for it. */
+function followStages(root: HTMLElement, listeners: StoreHubShell['frame']['listeners']): void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const observer = new MutationObserver(() => {
+    timer ??= setTimeout(() => {
+      timer = undefined;
+      fitStages(root);
+    }, 16);
+  });
+  observer.observe(root, { childList: true, subtree: true });
+  listeners.add(() => {
+    observer.disconnect();
+    clearTimeout(timer);
   });
 }

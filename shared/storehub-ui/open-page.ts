@@ -1,12 +1,18 @@
 import { qlmrNamespace } from '#shared/lib/qlmr';
-import { hasOwnKey, isRecord, ownValue } from '#shared/lib/records';
+import { hasOwnKey, isRecord, ownValue, recordOf } from '#shared/lib/records';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import { toast } from '#shared/ui/kit/toast';
-import { confirmIn } from '#shared/ui/page-module/confirm-in';
 import { attempt } from '#shared/ui/page-module/host-api';
+import { library } from '#shared/ui/page-module/libraries';
 import { pageFor, type StoreHubPageId } from './hub-pages';
 import { storeHubKit } from './kit/store-hub-kit';
-import { type StoreHubPage, type StoreHubPageContext, type StoreHubShell, TOAST_KINDS } from './store-hub';
+import {
+  type StoreHubPage,
+  type StoreHubPageContext,
+  type StoreHubShell,
+  TOAST_KINDS,
+  type ToastKind,
+} from './store-hub';
 
 const FAILED = 'This page failed to load. Try again in a moment.';
 const REFUSED = 'You do not have access to this page.';
@@ -90,20 +96,30 @@ function contextOf(hub: StoreHubShell, open: StoreHubShell['open']): StoreHubPag
     kit: storeHubKit,
     cache,
     refreshShop: hub.refreshShop,
-    confirm: (...question) => confirmIn(frame, ...question),
-    toast(kind, text) {
-      // Whoever has left the hub has still to know that something failed.
-      if (!frame.isOpen) {
-        if (kind === 'error') toast({ tone: 'error', text });
+    confirm(message, options, onYes) {
+      const { confirmDialog } = library('organizerHub');
+      if (!confirmDialog || typeof onYes !== 'function') {
+        tell('error', 'Confirmation is unavailable right now.');
         return;
       }
-      hub.toast = { kind: TOAST_KINDS.find((one) => one === kind) ?? 'info', text };
-      frame.redraw();
-      const clear = () => {
-        hub.toast = null;
-        frame.redraw();
-      };
-      frame.whenQuiet('toast', clear, TOAST_MS);
+      const dialog = recordOf(confirmDialog(frame.root, message, options, onYes));
+      frame.listeners.add(() => dialog.close?.());
     },
+    toast: tell,
   };
+
+  function tell(kind: ToastKind, text: string): void {
+    // Whoever has left the hub has still to know that something failed.
+    if (!frame.isOpen) {
+      if (kind === 'error') toast({ tone: 'error', text });
+      return;
+    }
+    hub.toast = { kind: TOAST_KINDS.find((one) => one === kind) ?? 'info', text };
+    frame.redraw();
+    const clear = () => {
+      hub.toast = null;
+      frame.redraw();
+    };
+    frame.whenQuiet('toast', clear, TOAST_MS);
+  }
 }

@@ -1,5 +1,9 @@
 import { expect, test } from 'vitest';
+import { storeDisplaysModule } from '#shared/displays/store-displays';
+import { qlmrNamespace } from '#shared/lib/qlmr';
 import { displayThumb } from './display-thumb';
+
+qlmrNamespace().storeDisplays = storeDisplaysModule;
 
 test('a preview shows the shop in the design that is tried, and changes nothing of what it was given', () => {
   const model = {

@@ -1,10 +1,11 @@
 import type { DisplayModel } from '#shared/api/display-model';
-import { renderDisplay } from '#shared/displays/draw/render-display';
 import type { ScreenOrientation, ScreenTextSize } from '#shared/displays/screen-choices';
 import type { ScreenDesign } from '#shared/displays/screen-view';
 import { html, type Markup, trustedMarkup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
+import { numberOr } from '#shared/lib/numbers';
 import { recordOf } from '#shared/lib/records';
+import { library } from '#shared/ui/page-module/libraries';
 import { displayImageUrl } from './asset-urls';
 import '#shared/displays/styles/displays.css';
 import './display-thumb.css';
@@ -21,20 +22,22 @@ export interface DisplayOverrides extends Partial<ScreenDesign> {
  */
 export function displayThumb(
   model: DisplayModel | null | undefined,
-  overrides: DisplayOverrides = {},
-  { now = serviceNow() }: { now?: number } = {},
+  overrides?: DisplayOverrides | null,
+  options?: { now?: number } | null,
 ): Markup {
-  const { orientation, textSize, theme, layout, blocks } = overrides;
+  const { orientation, textSize, theme, layout, blocks } = recordOf(overrides);
+  const now = numberOr(recordOf(options).now, serviceNow());
   const given = recordOf(model);
   const screen = { ...given.screen, ...chosen({ orientation, textSize }) };
   const view = { ...given.view, ...chosen({ theme, layout, blocks }) };
   const isPortrait = screen.orientation === 'portrait';
   const look = `qlmr-sh-stage${isPortrait ? ' qlmr-sh-stage--portrait' : ''}`;
   try {
-    const drawing = loadableDrawing(renderDisplay({ ...given, screen, view }, { now }));
+    const drawing = library('storeDisplays').renderDisplay?.({ ...given, screen, view }, { now });
+    if (!drawing) throw new Error('Nothing draws the screen');
     return html`
       <div class="${look}" data-sh-stage="${isPortrait ? 'p' : 'l'}" inert>
-        <div class="qlmr-sh-stage__in">${drawing}</div>
+        <div class="qlmr-sh-stage__in">${loadableDrawing(drawing)}</div>
       </div>`;
   } catch {
     return html`

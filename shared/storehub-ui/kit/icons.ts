@@ -1,5 +1,5 @@
 import { html, type Markup } from '#shared/lib/markup';
-import { ownValue } from '#shared/lib/records';
+import { hasOwnKey } from '#shared/lib/records';
 import { lineIcon } from '#shared/ui/kit/icon';
 import { ICON_SHAPES } from '#shared/ui/kit/icon-shapes';
 
@@ -40,8 +40,6 @@ export type StoreHubIcon = keyof typeof STORE_HUB_ICONS;
 
 /** A name that isn't known draws a dot. */
 export function icon(name: StoreHubIcon | (string & {}), cls?: string): Markup {
-  return lineIcon(
-    ownValue(STORE_HUB_ICONS, name) ?? STORE_HUB_ICONS.dot,
-    `qlmr-sh-ico${cls ? ` ${cls}` : ''}`,
-  );
+  const known = hasOwnKey(STORE_HUB_ICONS, name) ? name : 'dot';
+  return lineIcon(STORE_HUB_ICONS[known], `qlmr-sh-ico qlmr-sh-ico--${known}${cls ? ` ${cls}` : ''}`);
 }

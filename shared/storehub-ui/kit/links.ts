@@ -21,6 +21,7 @@ export function link<Name extends keyof HostLinks>(
   name: Name,
   ...args: Parameters<HostLinks[Name]>
 ): string {
-  const build: unknown = recordOf(links)[name];
-  return safeHref(attempt(build as (...given: typeof args) => string, ...args));
+  const entry: unknown = recordOf(links)[name];
+  if (typeof entry === 'string') return safeHref(entry);
+  return safeHref(attempt(entry as (...given: typeof args) => string, ...args));
 }

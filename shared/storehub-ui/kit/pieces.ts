@@ -1,5 +1,5 @@
 import { attributes, html, type Markup } from '#shared/lib/markup';
-import { ownValue } from '#shared/lib/records';
+import { hasOwnKey } from '#shared/lib/records';
 import { button, type Content } from '#shared/ui/kit/button';
 import { heading } from '#shared/ui/kit/heading';
 import { empty as drawEmpty, skeleton as drawSkeleton } from '#shared/ui/kit/notices';
@@ -57,16 +57,21 @@ export function btn(label: Content, options: BtnOptions = {}): Markup {
   });
 }
 
-const TONES: Readonly<Record<string, PillOptions['tone']>> = {
+const TONES = {
   online: 'green',
   live: 'magenta',
   warn: 'gold',
-};
+  off: undefined,
+} as const satisfies Record<string, PillOptions['tone']>;
 
-export type PillKind = 'online' | 'live' | 'warn' | 'off' | '';
+export type PillKind = keyof typeof TONES | '';
 
 export function pill(kind: PillKind, text: Content): Markup {
-  return drawPill(text, { tone: ownValue(TONES, kind), className: classes('qlmr-sh-pill', [kind]) });
+  const known = hasOwnKey(TONES, kind) && kind;
+  return drawPill(text, {
+    tone: known ? TONES[known] : undefined,
+    className: classes('qlmr-sh-pill', [known]),
+  });
 }
 
 /** Whether a TV is connected. */
@@ -83,6 +88,7 @@ export function pageHead(title: Content, sub?: Content, actionsHtml?: Content, e
     actions: actionsHtml,
     tone: 'magenta',
     className: 'qlmr-sh-head',
+    partClasses: { title: 'qlmr-sh-h1', subtitle: 'qlmr-sh-mut', actions: 'qlmr-sh-head__act' },
   });
 }
 
@@ -106,6 +112,7 @@ export function card(content: Content, options: CardOptions = {}): Markup {
       actions: actionsHtml,
       padding: isFlush ? 'none' : 'md',
       className: classes('qlmr-sh-card', [], cls),
+      partClasses: { title: 'qlmr-sh-h2', helper: 'qlmr-sh-mut', actions: 'qlmr-sh-card__act' },
       key,
     },
     content,
@@ -133,6 +140,7 @@ export function tabs<Id extends string>(
     value: active,
     on: on ?? ((tab) => leadOf({ action, data: { tab } })),
     className: classes('qlmr-sh-tabs', [], cls),
+    partClasses: { tab: 'qlmr-sh-tab', count: 'qlmr-sh-tab__n' },
   });
 }
 
@@ -153,9 +161,10 @@ export function empty(text: Content, { title, actionHtml }: EmptyOptions = {}): 
 }
 
 export function skeleton(count?: number, cls?: string): Markup {
-  const isCount = typeof count === 'number' && count >= 1 && count < 20;
+  const isCount = typeof count === 'number' && count > 0 && count < 20;
   return drawSkeleton({
     count: isCount ? Math.trunc(count) : 3,
     className: classes('qlmr-sh-skeleton', [], cls),
+    label: null,
   });
 }

@@ -1,3 +1,4 @@
+import { listOf } from '#shared/lib/lists';
 import { includesAction } from '#shared/organizer/actions';
 import type { ShopAction } from '#shared/permissions/action-labels';
 
@@ -7,5 +8,5 @@ export function can(viewerCan: readonly ShopAction[], action: ShopAction): boole
 }
 
 export function canAny(viewerCan: readonly ShopAction[], actions: readonly ShopAction[]): boolean {
-  return actions.some((action) => can(viewerCan, action));
+  return listOf(actions).some((action) => can(viewerCan, action));
 }

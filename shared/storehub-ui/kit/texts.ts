@@ -13,6 +13,21 @@ function dateOf(value: unknown): Date | null {
   return time === null ? null : new Date(time);
 }
 
+/** "Sat, Mar 6" by the clock of this device. */
+export function fmtDate(value: unknown): string {
+  const date = dateOf(value);
+  if (!date) return '';
+  return `${shortName(WEEKDAY_NAMES, date.getDay())}, ${shortName(MONTH_NAMES, date.getMonth())} ${date.getDate()}`;
+}
+
+/** "7:05 PM" by the same clock. */
+export function fmtTime(value: unknown): string {
+  const date = dateOf(value);
+  if (!date) return '';
+  const minutes = String(date.getMinutes()).padStart(2, '0');
+  return `${date.getHours() % 12 || 12}:${minutes} ${date.getHours() < 12 ? 'AM' : 'PM'}`;
+}
+
 /** "Sat, Mar 6", with the year where it isn't the one that it is in the zone. */
 export function fmtDay(day: Day, zone: TimeZone): string {
   const date = new Date(day);

@@ -1,5 +1,8 @@
+import type { ShopAction } from '#shared/permissions/action-labels';
 import { type PagePart, registeredPage } from '#shared/storehub-ui/hub-page';
+import { storeHubPages } from '#shared/storehub-ui/open-page';
 import { limits, precheck } from './media/media-checks';
+import { postRules } from './posts/post-preview';
 
 const EVENTS = {
   needs: ['event.create', 'event.edit', 'registrations.manage'],
@@ -16,28 +19,33 @@ const PARTS: readonly PagePart[] = [
   },
   {
     id: 'tournaments',
+    followsAddress: true,
     needs: [],
     refusal: 'Tournaments are for shop staff.',
     load: async () => (await import('./tournaments/tournaments')).tournamentsPage,
   },
   {
     id: 'events',
+    followsAddress: true,
     ...EVENTS,
     load: async () => (await import('./events/events')).eventsPage,
   },
   {
     id: 'calendar',
+    followsAddress: true,
     ...EVENTS,
     load: async () => (await import('./calendar/calendar')).calendarPage,
   },
   {
     id: 'screens',
+    followsAddress: true,
     needs: ['screens.manage'],
     refusal: 'You need the screens permission to use this page.',
     load: async () => (await import('./screens/screens')).screensPage,
   },
   {
     id: 'media',
+    followsAddress: true,
     needs: ['media.manage'],
     refusal: 'You need the media permission to use this page.',
     load: async () => (await import('./media/media')).mediaPage,
@@ -45,15 +53,25 @@ const PARTS: readonly PagePart[] = [
   },
   {
     id: 'announcements',
+    followsAddress: true,
     needs: ['announcements.manage'],
     refusal: 'You need the announcements permission to use this page.',
     load: async () => (await import('./announcements/announcements')).announcementsPage,
   },
   {
     id: 'posts',
-    needs: ['announcements.manage'],
-    refusal: 'You need the announcements permission to use this page.',
+    followsAddress: true,
+    needs: [],
+    refusal: '',
     load: async () => (await import('./posts/posts')).postsPage,
+    published: {
+      // Whoever may announce may post, also where another page of announcements stands in the place of ours.
+      gate(viewerCan: readonly ShopAction[]) {
+        const { gate } = storeHubPages().announcements ?? {};
+        return typeof gate === 'function' ? gate(viewerCan) : 'Posts are not available right now.';
+      },
+      _t: postRules,
+    },
   },
   {
     id: 'profile',
@@ -69,6 +87,7 @@ const PARTS: readonly PagePart[] = [
   },
   {
     id: 'billing',
+    followsAddress: true,
     needs: ['billing.manage', 'entryFees.manage'],
     refusal: 'You need the billing permission to use this page.',
     load: async () => (await import('./billing/billing')).billingPage,

@@ -1,8 +1,11 @@
 import { onTestFinished } from 'vitest';
+import { storeDisplaysModule } from '#shared/displays/store-displays';
+import { qlmrNamespace } from '#shared/lib/qlmr';
 import type { StoreHubMountOptions } from '#shared/storehub-ui/hub-host';
 import { storeHub } from '#shared/storehub-ui/mount-store-hub';
 import { storeHubPages } from '#shared/storehub-ui/open-page';
 import { OWN_PAGES } from '#shared/storehub-ui/pages/page-table';
+import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { type Answer, fakeHost, settled } from '#shared/ui/page-module/testing/fake-host';
 
 const SHOPS = [
@@ -11,6 +14,7 @@ const SHOPS = [
 ];
 
 Object.assign(storeHubPages(), OWN_PAGES);
+Object.assign(qlmrNamespace(), { storeDisplays: storeDisplaysModule, organizerHub: { confirmDialog } });
 
 /** A shop as the service sends it, with what the viewer may do there. */
 export function sampleShop(viewerCan: readonly string[], given: object = {}) {

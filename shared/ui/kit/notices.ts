@@ -62,7 +62,8 @@ export interface SkeletonOptions {
   height?: string;
   /** The class of the list or grid that they will stand in. */
   className?: string;
-  label?: string;
+  /** Said by screen readers; null where the host's own words tell of the wait. */
+  label?: string | null;
 }
 
 /** Keeps the room of what is being loaded, so that nothing moves when it comes. */
@@ -73,9 +74,10 @@ export function skeleton({
   label = 'Loading…',
 }: SkeletonOptions = {}): Markup {
   const item = html`<span class="qlmr-skeleton__item" style="height: ${height}"></span>`;
+  const said = label === null ? { 'aria-hidden': 'true' } : { role: 'status' };
   return html`
-    <div class="qlmr-skeleton${className && ` ${className}`}" role="status">
-      <span class="qlmr-unseen">${label}</span>
+    <div class="qlmr-skeleton${className && ` ${className}`}"${attributes(said)}>
+      ${label && html`<span class="qlmr-unseen">${label}</span>`}
       ${Array.from({ length: count }, () => item)}
     </div>`;
 }

@@ -15,13 +15,25 @@ export interface PanelOptions {
   /** By which hosts and their scripts find it. */
   role?: string;
   className?: string;
+  /** The classes of its parts, by which hosts and their scripts find them. */
+  partClasses?: Readonly<Record<'title' | 'helper' | 'actions', string>>;
 }
 
 /** The frame around a section of a page. */
-export function panel(
-  { title, eyebrow, helper, actions, accent = 'neutral', padding = 'md', key, role, className }: PanelOptions,
-  content: Content,
-): Markup {
+export function panel(options: PanelOptions, content: Content): Markup {
+  const {
+    title,
+    eyebrow,
+    helper,
+    actions,
+    accent = 'neutral',
+    padding = 'md',
+    key,
+    role,
+    className,
+  } = options;
+  const own = (part: 'title' | 'helper' | 'actions') =>
+    options.partClasses && ` ${options.partClasses[part]}`;
   const hasHead = [title, eyebrow, helper, actions].some(Boolean);
   return html`
     <section class="qlmr-panel qlmr-panel--${accent}${className && ` ${className}`}"${attributes({ 'data-key': key, 'data-role': role })}>
@@ -32,10 +44,10 @@ export function panel(
             <span class="qlmr-panel__bar"></span>
             <div class="qlmr-panel__heading">
               ${eyebrow && html`<p class="qlmr-panel__eyebrow">${eyebrow}</p>`}
-              ${title && html`<h2 class="qlmr-panel__title">${title}</h2>`}
+              ${title && html`<h2 class="qlmr-panel__title${own('title')}">${title}</h2>`}
             </div>
-            ${helper && html`<p class="qlmr-panel__helper">${helper}</p>`}
-            ${actions && html`<div class="qlmr-panel__actions">${actions}</div>`}
+            ${helper && html`<p class="qlmr-panel__helper${own('helper')}">${helper}</p>`}
+            ${actions && html`<div class="qlmr-panel__actions${own('actions')}">${actions}</div>`}
           </header>`
       }
       <div class="qlmr-panel__body qlmr-panel__body--${padding}">${content}</div>

@@ -1,16 +1,17 @@
 import { SCREEN_MESSAGE_MAX } from '#shared/displays/screen-limits';
 import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
+import { writtenText } from '#shared/lib/texts';
 
-type MessageText = { text: string; error?: undefined } | { text?: undefined; error: string };
+type MessageText = { value: string; error?: undefined } | { value?: undefined; error: string };
 
 /** A message as a TV shows it, on one line, or what is wrong with it. */
-export function normalizeMessage(given: string): MessageText {
-  const text = given.replace(/\s+/g, ' ').trim();
-  if (text === '') return { error: 'Type the message first.' };
-  if (text.length > SCREEN_MESSAGE_MAX) {
+export function normalizeMessage(given: unknown): MessageText {
+  const value = writtenText(given).replace(/\s+/g, ' ').trim();
+  if (value === '') return { error: 'Type the message first.' };
+  if (value.length > SCREEN_MESSAGE_MAX) {
     return { error: `A message is at most ${SCREEN_MESSAGE_MAX} characters.` };
   }
-  return { text };
+  return { value };
 }
 
 export const POST_MESSAGE_DURATIONS = [
@@ -24,8 +25,8 @@ export const POST_MESSAGE_DURATIONS = [
 const LONGEST_HOURS = 24;
 
 /** When a message ends that stays for so many hours, or null for one that stays. */
-export function expiryFor(hours: string, now: number): string | null {
-  const count = Number.parseInt(hours, 10);
+export function expiryFor(hours: unknown, now: number): string | null {
+  const count = Number.parseInt(writtenText(hours), 10);
   if (!(count >= 1 && count <= LONGEST_HOURS)) return null;
   // The service takes no longer than a day, and its clock may be a little behind.
   const spare = count === LONGEST_HOURS ? MINUTE_MS : 0;

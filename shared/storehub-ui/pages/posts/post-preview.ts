@@ -1,19 +1,41 @@
 import type { DisplayModel } from '#shared/api/display-model';
+import { listOf } from '#shared/lib/lists';
+import { recordOf, type UnknownRecord } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
 import type { PostDraft } from './composer';
-import { normalizeMessage } from './message-text';
+import { expiryFor, normalizeMessage } from './message-text';
+
+type ShownDraft = Pick<PostDraft, 'type' | 'title' | 'body' | 'isRelease' | 'releaseDate' | 'message'>;
 
 /** What a TV would show with the draft. */
-export function injectDraft(model: DisplayModel, draft: PostDraft): DisplayModel {
+export function injectDraft(model: DisplayModel, draft: ShownDraft): DisplayModel {
   const [title, body] = [draft.title.trim(), draft.body.trim()];
   if (draft.type === 'message') {
-    const { text } = normalizeMessage(draft.message);
-    return { ...model, message: { text: text ?? 'Your message', expiresAt: null } };
+    const { value } = normalizeMessage(draft.message);
+    return { ...model, message: { text: value ?? 'Your message', expiresAt: null } };
   }
   if (draft.type !== 'news') return { ...model };
   if (draft.isRelease) {
-    const release = { name: title || 'Your release', date: draft.releaseDate };
-    return { ...model, releases: [release, ...model.releases] };
+    const release = { name: title || 'Your release', date: draft.releaseDate, imageUrl: null };
+    return { ...model, releases: [release, ...listOf(model.releases)] };
   }
   const announcement = { title: title || 'Your announcement', body, pinned: false };
-  return { ...model, announcements: [announcement, ...model.announcements] };
+  return { ...model, announcements: [announcement, ...listOf(model.announcements)] };
 }
+
+/** The same for other surfaces, whose drafts keep the fields of each type apart. */
+export const postRules = {
+  normalizeMessage,
+  expiryFor,
+  injectDraft(model: DisplayModel, type: PostDraft['type'], draft?: UnknownRecord | null) {
+    const news = recordOf(draft?.news as UnknownRecord);
+    return injectDraft(model, {
+      type,
+      title: textOf(news.title),
+      body: textOf(news.body),
+      isRelease: Boolean(news.release),
+      releaseDate: textOf(news.relDate),
+      message: textOf(recordOf(draft?.msg as UnknownRecord).text),
+    });
+  },
+};

@@ -69,7 +69,7 @@ function messageSteps(
   visit: HubVisit,
   { message, hours, screenIds }: PostDraft,
 ): PostStep[] | Problem | string {
-  const { text, error } = normalizeMessage(message);
+  const { value, error } = normalizeMessage(message);
   if (error !== undefined) return new Problem('message', error);
   const screens = (composer(visit).screens ?? []).filter(({ id }) => screenIds.has(id));
   if (screens.length === 0) return 'Choose at least one TV.';
@@ -79,7 +79,7 @@ function messageSteps(
     label: `Message on ${name || 'TV'}`,
     method: 'PUT',
     path: screenPath(visit, id, 'message'),
-    body: { text },
+    body: { text: value },
     ...(expiresAt && { expiry: { expiresAt } }),
   }));
 }

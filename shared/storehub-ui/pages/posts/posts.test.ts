@@ -113,7 +113,7 @@ describe('a message', () => {
 
   test.each([
     [' \n\t ', { error: 'Type the message first.' }],
-    [' a \n b\t', { text: 'a b' }],
+    [' a \n b\t', { value: 'a b' }],
     ['x'.repeat(141), { error: 'A message is at most 140 characters.' }],
   ])('%j reads as %j', (given, read) => {
     expect(normalizeMessage(given)).toEqual(read);
