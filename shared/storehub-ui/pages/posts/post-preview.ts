@@ -16,7 +16,7 @@ export function injectDraft(model: DisplayModel, draft: ShownDraft): DisplayMode
   }
   if (draft.type !== 'news') return { ...model };
   if (draft.isRelease) {
-    const release = { name: title || 'Your release', date: draft.releaseDate, imageUrl: null };
+    const release = { name: title || 'Your release', date: draft.releaseDate };
     return { ...model, releases: [release, ...listOf(model.releases)] };
   }
   const announcement = { title: title || 'Your announcement', body, pinned: false };
@@ -29,7 +29,7 @@ export const postRules = {
   expiryFor,
   injectDraft(model: DisplayModel, type: PostDraft['type'], draft?: UnknownRecord | null) {
     const news = recordOf(draft?.news as UnknownRecord);
-    return injectDraft(model, {
+    const shown = injectDraft(model, {
       type,
       title: textOf(news.title),
       body: textOf(news.body),
@@ -37,5 +37,8 @@ export const postRules = {
       releaseDate: textOf(news.relDate),
       message: textOf(recordOf(draft?.msg as UnknownRecord).text),
     });
+    if (type !== 'news' || !news.release) return shown;
+    const [release, ...others] = shown.releases;
+    return { ...shown, releases: [{ ...release, imageUrl: null }, ...others] };
   },
 };
