@@ -5,7 +5,7 @@ import {
   type LfgRefusal,
   LfgServerEvents,
 } from '#shared/api/looking-for-group';
-import { localDateTimeText } from '#shared/lib/dates';
+import { localDateTimeText, SECOND_MS } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
 import { isLobbyCode } from '#shared/lobby/lobby-codes';
 import { askService } from '../core/realtime/ask-service';
@@ -14,6 +14,9 @@ import { getConnectedSocket, getSocket } from '../core/realtime/socket';
 import { handleAgeGateError } from '../core/session/age-gate';
 import { createPlayerStore } from '../core/session/player-store';
 import { sessionPlayerId } from '../core/session/session';
+
+/** As long as players wait before they press again. */
+const CREATE_LIMIT_MS = 10 * SECOND_MS;
 
 export interface LobbyInvitation {
   fromName: string;
@@ -135,7 +138,7 @@ export const useLfgStore = createPlayerStore<LfgStore>((set, get) => {
 
     async createListing(message, mode, characters) {
       const request = { message, mode, characters: [...characters] };
-      const answer = await askService('lfg:create', request, CreateListingAnswer);
+      const answer = await askService('lfg:create', request, CreateListingAnswer, CREATE_LIMIT_MS);
       if (!answer) return { ok: false, error: 'No response from the server. Try again.' };
       if (answer.id) {
         set({ chatError: null });

@@ -15,18 +15,3 @@ export function recheckEmailOnReturn(): () => void {
   window.addEventListener('focus', recheck);
   return () => window.removeEventListener('focus', recheck);
 }
-
-/** Calls it when the player has confirmed the address, unless the returned function is called before. */
-export function onceEmailVerified(goOn: () => void): () => void {
-  const stopRechecking = recheckEmailOnReturn();
-  const stopWatching = useAuthStore.subscribe(({ emailVerified }, before) => {
-    if (!emailVerified || before.emailVerified) return;
-    stop();
-    goOn();
-  });
-  function stop(): void {
-    stopRechecking();
-    stopWatching();
-  }
-  return stop;
-}

@@ -27,6 +27,10 @@ const socket = {
   onAnyOutgoing() {},
   offAnyOutgoing() {},
   emit: (...message: unknown[]) => sent.push(message),
+  async emitWithAck(event: string, message: unknown) {
+    sent.push([event, message]);
+    return event in answers ? answers[event] : new Promise(() => {});
+  },
   timeout: () => ({
     async emitWithAck(event: string, message: unknown) {
       sent.push([event, message]);

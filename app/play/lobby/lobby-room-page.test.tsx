@@ -8,7 +8,6 @@ import { read } from '#shared/lib/reading';
 import type { LobbySettings } from '#shared/lobby/lobby-settings';
 import { showHeroes } from '../../content/heroes/testing/heroes';
 import { useProfileStore } from '../../core/profile/profile-store';
-import { useAuthStore } from '../../core/session/auth-store';
 import { setSafetyConsentProvider } from '../../core/session/safety-consent';
 import { beginSession } from '../../core/session/session';
 import { fill, press } from '../../core/testing/controls';
@@ -230,27 +229,7 @@ function agreeToCaptures(): void {
   });
 }
 
-test('whoever confirms their e-mail meanwhile is let in', async () => {
-  const { answers, setConnected } = fakeConnection;
-  onTestFinished(() => {
-    delete answers.join_lobby;
-    setConnected(false);
-    useAuthStore.setState({ emailVerified: null });
-  });
-  agreeToCaptures();
-  useAuthStore.setState({ emailVerified: false });
-  answers.join_lobby = { error: 'Verify your email to play.', code: 'EMAIL_UNVERIFIED' };
-  useLobbyStore.getState().reset();
-  const { host } = openLobby();
-  await act(async () => setConnected(true));
-  expect(host.textContent).toContain('Verify your email to play.');
-  expect(host.textContent).toContain('Resend Verification Email');
-  answers.join_lobby = read(JoinLobbyAnswer, { playerId: 'ada', lobby: lobby({}) }).output;
-  await act(async () => useAuthStore.setState({ emailVerified: true }));
-  expect(host.textContent).toContain('Players (2/2)');
-});
-
-test('a lobby that was too busy to answer lets the player in when it can, and says what they have missed', async () => {
+test('a lobby is asked once, lets the player in whenever it answers, and says what they have missed', async () => {
   vi.useFakeTimers();
   onTestFinished(() => {
     vi.useRealTimers();
@@ -261,16 +240,17 @@ test('a lobby that was too busy to answer lets the player in when it can, and sa
   const line = { id: 'm1', sender: 'Bea', text: 'Are you there?' };
   const messages = [{ id: 'm0', sender: 'Bea', text: 'Hello!', sentAt: 0 }, line];
   const { output } = read(JoinLobbyAnswer, { playerId: 'ada', lobby: lobby({}), messages });
+  fakeConnection.answers.join_lobby = new Promise((resolve) => setTimeout(() => resolve(output), 60_000));
   useLobbyStore.getState().reset();
+  fakeConnection.sent.length = 0;
   const { host } = openLobby();
   await act(async () => fakeConnection.setConnected(true));
-  expect(host.textContent).toContain("The lobby doesn't answer.");
   act(() => fakeConnection.tell('chat_message', line));
-  fakeConnection.answers.join_lobby = output;
-  await act(() => vi.advanceTimersByTimeAsync(10_000));
+  await act(() => vi.advanceTimersByTimeAsync(60_000));
   expect(host.textContent).toContain('Players (2/2)');
   const said = [...host.querySelectorAll('[role="log"] strong + span')].map(({ textContent }) => textContent);
   expect(said).toEqual(['Hello!', 'Are you there?']);
+  expect(fakeConnection.sent.filter(([event]) => event === 'join_lobby')).toHaveLength(1);
 });
 
 test('whoever is expected in another lobby by now is brought there', async () => {

@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Link, useParams } from 'react-router';
 import { showsDice } from '#shared/camera/camera-profile';
-import { classNames } from '#shared/lib/class-names';
 import { deckCountValid } from '#shared/lobby/deck-modes';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import { lobbySettingsTier } from '#shared/lobby/lobby-defaults';
@@ -10,7 +9,6 @@ import { inPart } from '../../core/parts/in-part';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
 import { LobbyInvitation } from '../lobbies/lobby-invitation';
-import { ResendButton } from '../match-setup/resend-button';
 import { HeroPicker } from './heroes/hero-picker';
 import { LobbyDeckDialog } from './heroes/lobby-deck-dialog';
 import { RandomHeroChoices } from './heroes/random-hero-choices';
@@ -46,7 +44,6 @@ export function LobbyRoomPage() {
 function LobbyRoom({ code }: { code: string }) {
   const visit = useLobbyVisit(code);
   const error = useLobbyStore((store) => store.error);
-  const needsEmail = useLobbyStore((store) => store.needsEmail);
   const lobby = useLobbyStore((store) => store.lobby);
   const playerId = useLobbyStore((store) => store.playerId);
   const isZonesReady = useMonitoringStore(({ profile }) => showsDice(profile));
@@ -63,10 +60,9 @@ function LobbyRoom({ code }: { code: string }) {
   if (error) {
     return (
       <RoomClosed reason={error}>
-        <Link className={classNames('qlmr-btn', !needsEmail && 'qlmr-btn--primary')} to="/" replace>
+        <Link className="qlmr-btn qlmr-btn--primary" to="/" replace>
           Back to Home
         </Link>
-        {needsEmail && <ResendButton>Resend Verification Email</ResendButton>}
       </RoomClosed>
     );
   }

@@ -8,15 +8,13 @@ interface LobbyRoom {
   isConnected: boolean;
   /** Why the lobby couldn't be joined; shown in its place. */
   error: string | null;
-  /** Whether that is because the player's address isn't confirmed. */
-  needsEmail: boolean;
 }
 
 interface LobbyStore extends LobbyRoom {
   setLobby(lobby: LobbyState): void;
   setPlayerId(playerId: string): void;
   setConnected(isConnected: boolean): void;
-  setError(error: string, needsEmail?: boolean): void;
+  setError(error: string): void;
   reset(): void;
 }
 
@@ -25,7 +23,6 @@ const NO_LOBBY: LobbyRoom = {
   playerId: null,
   isConnected: false,
   error: null,
-  needsEmail: false,
 };
 
 /** The lobby that the player is in, as the service last described it. The draft after it reads it too. */
@@ -34,6 +31,6 @@ export const useLobbyStore = createPlayerStore<LobbyStore>((set) => ({
   setLobby: (lobby) => set({ lobby, error: null }),
   setPlayerId: (playerId) => set({ playerId }),
   setConnected: (isConnected) => set({ isConnected }),
-  setError: (error, needsEmail = false) => set({ error, needsEmail }),
+  setError: (error) => set({ error }),
   reset: () => set(NO_LOBBY),
 }));

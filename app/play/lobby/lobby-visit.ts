@@ -7,7 +7,6 @@ import { handleEvents } from '../../core/realtime/handle-events';
 import { getConnectedSocket, getSocket } from '../../core/realtime/socket';
 import { handleAgeGateError } from '../../core/session/age-gate';
 import { useAuthStore } from '../../core/session/auth-store';
-import { onceEmailVerified } from '../../core/session/email-recheck';
 import { hasSafetyConsent } from '../../core/session/safety-consent';
 import { ensureSafetyConsent, showSafetyConsent } from '../../safety/consent/consent-store';
 import { useLobbyStore } from './lobby-store';
@@ -30,9 +29,6 @@ interface LobbyVisitor {
   /** The service refused something; the lobby stays usable. */
   onRefusal(text: string): void;
 }
-
-/** How long a lobby that doesn't answer is left in peace. */
-const ASK_AGAIN_MS = 5000;
 
 export interface LobbyVisit {
   /** Keeps the seat and what is known of the lobby for the draft, which takes both over. */
@@ -57,27 +53,14 @@ export function visitLobby(routeCode: string, visitor: LobbyVisitor): LobbyVisit
   let hasEnded = false;
   let isAskingForConsent = false;
   let isGoingToDraft = false;
-  let nextTry: ReturnType<typeof setTimeout> | undefined;
-  let stopWaiting = () => {};
 
   async function join(): Promise<void> {
-    clearTimeout(nextTry);
-    stopWaiting();
     const answer = await askService('join_lobby', { code, playerName, playerId }, JoinLobbyAnswer);
-    if (hasEnded) return;
-    if (!answer) {
-      // Whoever is inside already, or will ask again when the connection is back, may stay.
-      if (!socket.connected || useLobbyStore.getState().lobby) return;
-      setError("The lobby doesn't answer.");
-      nextTry = setTimeout(() => void join(), ASK_AGAIN_MS);
-      return;
-    }
+    // Lost with the connection, it is asked for again when that is back.
+    if (hasEnded || !answer) return;
     if (answer.error) {
-      const needsEmail = answer.code === 'EMAIL_UNVERIFIED';
-      setError(handleAgeGateError({ code: answer.code })?.message ?? answer.error, needsEmail);
+      setError(handleAgeGateError({ code: answer.code })?.message ?? answer.error);
       if (answer.code === 'CAPTURE_CONSENT_REQUIRED') showSafetyConsent();
-      // Whoever goes to their inbox now comes back to a lobby that lets them in.
-      if (needsEmail) stopWaiting = onceEmailVerified(() => void enter());
       return;
     }
     // The one who had invited the player is in their lobby by now.
@@ -102,9 +85,9 @@ export function visitLobby(routeCode: string, visitor: LobbyVisitor): LobbyVisit
     else visitor.navigate('/');
   }
 
-  function goToDraft(): void {
+  function goToDraft(lobbyCode = code): void {
     isGoingToDraft = true;
-    visitor.navigate(`/draft/${encodeURIComponent(code)}`);
+    visitor.navigate(`/draft/${encodeURIComponent(lobbyCode)}`);
   }
 
   const socket = getConnectedSocket();
@@ -118,19 +101,17 @@ export function visitLobby(routeCode: string, visitor: LobbyVisitor): LobbyVisit
       chat_error: ({ error }) => visitor.onChatError(error || 'Message not sent.'),
       'lobby:error': ({ message }) => visitor.onRefusal(message),
       'game:ready': ({ roomCode }) => visitor.navigate(`/game/${encodeURIComponent(roomCode)}`),
-      'draft:starting': goToDraft,
+      'draft:starting': ({ lobbyCode }) => goToDraft(lobbyCode),
     },
     LobbyServerEvents,
   );
   if (socket.connected) void enter();
 
   return {
-    goToDraft,
+    goToDraft: () => goToDraft(),
     end() {
       if (hasEnded) return;
       hasEnded = true;
-      clearTimeout(nextTry);
-      stopWaiting();
       stopListening();
       if (isGoingToDraft) return;
       getSocket().emit('leave_lobby');

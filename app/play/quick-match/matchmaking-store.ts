@@ -6,7 +6,6 @@ import {
   QueueAnswer,
 } from '#shared/api/matchmaking';
 import type { GameType } from '#shared/games/game-types';
-import { HOUR_MS } from '#shared/lib/dates';
 import { deviceNow } from '#shared/lib/now';
 import { MatchmakingState } from '#shared/lobby/matchmaking';
 import type { RankedTier } from '#shared/lobby/tiers';
@@ -22,8 +21,6 @@ import { rememberedFormat, rememberedGame, rememberSearch } from './remembered-c
 
 const NOTICE_SHOWN_MS = 6000;
 const CONFIRM_SECONDS = 20;
-/** However late the service refuses a search, it doesn't search. */
-const ANSWER_LIMIT_MS = HOUR_MS;
 
 export interface PendingMatch extends Omit<ProposedMatch, 'confirmSeconds'> {
   /** In milliseconds since the epoch. */
@@ -100,7 +97,7 @@ export const useMatchmakingStore = createPlayerStore<MatchmakingStore>((set, get
   }
 
   async function resume(): Promise<void> {
-    const answer = await askService('matchmaking:resume', {}, QueueAnswer, ANSWER_LIMIT_MS);
+    const answer = await askService('matchmaking:resume', {}, QueueAnswer);
     if (answer?.error) refused(answer);
     else if (answer?.resumed) set({ pendingMatch: null });
     else if (answer?.resumed === false && get().status === MatchmakingState.SEARCHING) {
@@ -188,7 +185,7 @@ export const useMatchmakingStore = createPlayerStore<MatchmakingStore>((set, get
       });
       rememberSearch(join);
       const isLatest = joins.begin();
-      const answer = await askService('matchmaking:join', join, QueueAnswer, ANSWER_LIMIT_MS);
+      const answer = await askService('matchmaking:join', join, QueueAnswer);
       if (answer?.error && isLatest()) refused(answer);
     },
 
