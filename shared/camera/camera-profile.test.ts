@@ -36,6 +36,12 @@ test.each([
   expect(migrated(stored).cameras.map(({ label, deviceId }) => `${label} ${deviceId}`)).toEqual(expected);
 });
 
+test('what only others know of a setup stays in it', () => {
+  const zones = [{ ...DICE, type: 'lava', heat: 7 }];
+  const stored = { newer: true, cameras: [{ deviceId: 'b1', lens: 'wide', zones }] };
+  expect(migrated(stored)).toMatchObject(stored);
+});
+
 test('mistyped settings have their defaults, and the others stay', () => {
   const cameraQuality = { resolution: '8k', frameRate: 30, brightness: '7' };
   expect(migrated({ name: 7, cameraQuality, processingFps: 5 })).toMatchObject({

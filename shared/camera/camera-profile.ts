@@ -2,11 +2,13 @@ import { parse } from 'valibot';
 import { newShortId } from '#shared/lib/ids';
 import {
   either,
+  filledText,
   flag,
   id,
   list,
   number,
   oneOf,
+  openRecord,
   optional,
   orNull,
   type Read,
@@ -23,9 +25,11 @@ const ownId = withDefault(id, newShortId);
 const point = record({ x: number, y: number });
 const rect = record({ ...point.fields, width: number, height: number });
 
-export const TableZone = record({
+/** Others may know more of a setup than we do: what they have stored of it stays. */
+export const TableZone = openRecord({
   id: ownId,
-  type: oneOf(Object.values(ZoneType)),
+  /** A `ZoneType`, or what a newer client adds to them. */
+  type: filledText,
   label: text,
   /** For a polygon its bounds, from when it has been closed. */
   rect,
@@ -46,7 +50,7 @@ export type TableZone = Read<typeof TableZone>;
 const CAMERA_PURPOSES = ['board', 'portrait', 'dice'] as const;
 export type CameraPurpose = (typeof CAMERA_PURPOSES)[number];
 
-export const CameraSlot = record({
+export const CameraSlot = openRecord({
   id: ownId,
   label: withDefault(text, 'Camera'),
   deviceId: text,
@@ -57,7 +61,7 @@ export const CameraSlot = record({
 });
 export type CameraSlot = Read<typeof CameraSlot>;
 
-export const CameraQuality = record({
+export const CameraQuality = openRecord({
   resolution: oneOf(CAMERA_RESOLUTION_KEYS, '720p'),
   frameRate: withDefault(number, 24),
   /** In the device's own range; null leaves the device's own setting. */
@@ -70,7 +74,7 @@ export type CameraQuality = Read<typeof CameraQuality>;
 export const NO_MICROPHONE = 'none';
 
 /** One way to play: which camera shows what, and how players are heard. */
-export const MonitoringProfile = record({
+export const MonitoringProfile = openRecord({
   id: ownId,
   name: withDefault(text, 'Default'),
   cameras: list(CameraSlot),
@@ -85,7 +89,7 @@ export const MonitoringProfile = record({
   /** The hero whose dice are expected. */
   diceCharacterId: text,
   diceTestAllCharacters: flag,
-  characterDetection: record({
+  characterDetection: openRecord({
     mode: withDefault(text, 'auto-dice'),
     fromCollection: withDefault(flag, true),
   }),

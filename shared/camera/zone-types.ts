@@ -1,3 +1,5 @@
+import { ownValue } from '#shared/lib/records';
+
 /** What lies in a zone that a player marks on their camera picture. The values are stored with the profiles. */
 export const ZoneType = {
   DICE: 'dice',
@@ -47,7 +49,7 @@ export const ZoneType = {
 export type ZoneType = (typeof ZoneType)[keyof typeof ZoneType];
 
 /** Six hexadecimal digits each, so that a drawing can append two of alpha. */
-export const ZONE_COLORS: Readonly<Record<ZoneType, string>> = {
+const ZONE_COLORS: Readonly<Record<ZoneType, string>> = {
   dice: '#ff2d78',
   dice_lock_in: '#f59e0b',
   status: '#00e5ff',
@@ -91,6 +93,11 @@ export const ZONE_COLORS: Readonly<Record<ZoneType, string>> = {
   swu_discard: '#7f8c8d',
   swu_resource: '#f39c12',
 };
+
+/** Of a zone whose type a newer client has added. */
+const OTHER_COLOR = '#9ca3af';
+
+export const zoneColor = (type: string): string => ownValue(ZONE_COLORS, type) ?? OTHER_COLOR;
 
 /** The margin around a new zone, in normalised units, within which things still count as lying in it. */
 export const ZONE_OVERLAP_TOLERANCE = 0.05;

@@ -1,6 +1,6 @@
 import type { TableZone } from '#shared/camera/camera-profile';
 import { expandRect, type Rect } from '#shared/camera/geometry';
-import { ZONE_COLORS } from '#shared/camera/zone-types';
+import { zoneColor } from '#shared/camera/zone-types';
 
 /** Draws where the areas of the table are on a picture as large as the canvas. */
 export function drawZoneOutlines(canvas: HTMLCanvasElement, zones: readonly TableZone[]): void {
@@ -14,7 +14,7 @@ export function drawZoneOutlines(canvas: HTMLCanvasElement, zones: readonly Tabl
   for (const { type, rect, enabled, overlapTolerance } of zones) {
     // An outline that was never closed has no bounds.
     if (!enabled || rect.width === 0) continue;
-    const color = ZONE_COLORS[type];
+    const color = zoneColor(type);
     context.setLineDash([4, 3]);
     context.lineWidth = 1;
     context.strokeStyle = `${color}40`;

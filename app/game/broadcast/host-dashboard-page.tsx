@@ -2,8 +2,6 @@ import { useState } from 'react';
 import { Link } from 'react-router';
 import { OVERLAY_PRESET_WIDGETS } from '#shared/broadcast/overlay-widgets';
 import { countText } from '#shared/lib/texts';
-import { OptionCard } from '../../core/kit/choices/option-card';
-import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
 import { Switch } from '../../core/kit/fields/switch';
 import { TextField } from '../../core/kit/fields/text-field';
 import { Icon } from '../../core/kit/icons/icon';
@@ -69,19 +67,21 @@ function PresetsPanel() {
   const activeLayout = useOverlayPrefsStore((store) => store.activeLayout);
   return (
     <Panel title="Layout Presets">
-      <RadioCardGroup label="Layout Presets" className="qlmr-host__presets">
+      <div className="qlmr-host__presets">
         {BUILTIN_OVERLAY_PRESETS.map((preset) => (
-          <OptionCard
+          <button
             key={preset}
-            value={preset}
-            label={OVERLAY_PRESET_INFO[preset].name}
-            description={OVERLAY_PRESET_INFO[preset].description}
-            meta={<small>{countText(OVERLAY_PRESET_WIDGETS[preset].length, 'element')}</small>}
-            selected={preset === activeLayout}
-            onSelect={useOverlayPrefsStore.getState().applyPreset}
-          />
+            type="button"
+            className="qlmr-btn"
+            aria-pressed={preset === activeLayout}
+            onClick={() => useOverlayPrefsStore.getState().applyPreset(preset)}
+          >
+            <strong>{OVERLAY_PRESET_INFO[preset].name}</strong>{' '}
+            <span>{OVERLAY_PRESET_INFO[preset].description}</span>{' '}
+            <small>{countText(OVERLAY_PRESET_WIDGETS[preset].length, 'element')}</small>
+          </button>
         ))}
-      </RadioCardGroup>
+      </div>
     </Panel>
   );
 }

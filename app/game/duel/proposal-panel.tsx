@@ -1,12 +1,20 @@
 import type { DamageProposal, DefenderAnswer } from '#shared/api/game-events';
+import type { DamageType } from '#shared/dice-throne/damage-types';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { styleVariables } from '../../core/kit/style-variables';
 import { asProposed, useTableStore } from '../room/table-store';
 import { useGameStore } from '../session/game-store';
-import { HEALTH_LOG_DAMAGE_STYLES } from '../summary/damage-styles';
 import { adjustProposal, cancelProposal, resolveProposal, sendBackProposal } from './duel-commands';
 import { Stepper } from './stepper';
 import './proposal-panel.css';
+
+const TYPE_COLORS: Readonly<Record<DamageType, string>> = {
+  normal: 'var(--red)',
+  undefendable: 'var(--red)',
+  collateral: 'var(--orange)',
+  pure: 'var(--text)',
+  ultimate: 'var(--gold)',
+};
 
 const COUNTER_DAMAGE_MAX = 999;
 const DEFENDER_HEAL_MAX = 99;
@@ -23,27 +31,30 @@ export function ProposalPanel() {
     <section
       className="qlmr-proposal"
       aria-label="Damage proposal"
-      style={styleVariables({ '--type': HEALTH_LOG_DAMAGE_STYLES[type].color })}
+      style={styleVariables({ '--type': TYPE_COLORS[type] })}
     >
       <p className="qlmr-proposal__what">
         <strong>{word}</strong> {attackerName} → {defenderName}{' '}
-        <span className="qlmr-proposal__type">{type}</span>
+        <span className="qlmr-proposal__type">{type.toUpperCase()}</span>
       </p>
       <div className="qlmr-proposal__row">
         <Stepper
           label="Dmg:"
+          minus="−"
           value={answer.finalDamage}
           max={amount}
           onChange={(finalDamage) => change({ finalDamage })}
         />
         <Stepper
           label="Ctr:"
+          minus="−"
           value={answer.counterDamage}
           max={COUNTER_DAMAGE_MAX}
           onChange={(counterDamage) => change({ counterDamage })}
         />
         <Stepper
           label="Heal:"
+          minus="−"
           value={answer.defenderHeal}
           max={DEFENDER_HEAL_MAX}
           onChange={(defenderHeal) => change({ defenderHeal })}
@@ -83,8 +94,8 @@ export function ProposalPanel() {
 /** Shows where a proposal will stand, and what can be done about it. */
 function NoProposal() {
   return (
-    <div className="qlmr-proposal is-empty">
-      <strong>Damage</strong> <span>Attacker → Defender</span>
+    <div className="qlmr-no-proposal">
+      <span>Damage</span> <span>Attacker → Defender</span>
       {['Dmg: 0', 'Ctr: 0', 'Heal: 0', 'Confirm', 'Reset', 'Deny'].map((label) => (
         <span key={label}>{label}</span>
       ))}

@@ -101,7 +101,7 @@ function StatusEffectDialog({ player, hero, onClose }: StatusEffectDialogProps) 
         aria-label="Custom name"
         onChange={({ target }) => setName(target.value)}
       />
-      <Stepper label="Stacks:" value={stacks} min={1} onChange={setStacks} />
+      <Stepper label="Stacks:" minus="−" value={stacks} min={1} onChange={setStacks} />
       <div className="qlmr-actions">
         <button type="button" className="qlmr-btn" onClick={onClose}>
           Cancel

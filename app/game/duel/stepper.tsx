@@ -4,6 +4,8 @@ import './stepper.css';
 
 interface StepperProps {
   label: string;
+  /** How the lesser side is written. */
+  minus?: '-' | '−';
   value: number;
   min?: number;
   max?: number;
@@ -11,7 +13,7 @@ interface StepperProps {
 }
 
 /** A number that is changed with one hand while the other holds dice. */
-export function Stepper({ label, value, min = 0, max = Infinity, onChange }: StepperProps) {
+export function Stepper({ label, minus = '-', value, min = 0, max = Infinity, onChange }: StepperProps) {
   const step = (by: 1 | -1) => () => onChange(clamp(value + by, min, max));
   const less = useHeldPress(step(-1));
   const more = useHeldPress(step(1));
@@ -21,7 +23,7 @@ export function Stepper({ label, value, min = 0, max = Infinity, onChange }: Ste
         {label}
       </span>
       <button type="button" className="qlmr-btn" aria-label="Less" {...less}>
-        −
+        {minus}
       </button>
       <output>{value}</output>
       <button type="button" className="qlmr-btn" aria-label="More" {...more}>

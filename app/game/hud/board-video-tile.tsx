@@ -9,9 +9,8 @@ interface BoardVideoTileProps {
   stream: MediaStream | null;
   transform?: string;
   label: ReactNode;
-  /** Whether what is shown is what the camera sees now. */
-  isConnected?: boolean;
-  /** Says why there is no picture, which there may have been before. */
+  isConnected: boolean;
+  /** Says why there is no picture, which may have been there until now. */
   cover: (hasStopped: boolean) => ReactNode;
   face?: ReactNode;
   /** What lies above the picture. */
@@ -20,8 +19,9 @@ interface BoardVideoTileProps {
 
 /** The picture of one player's table, or why there is none. */
 export function BoardVideoTile(props: BoardVideoTileProps) {
-  const { ref, side, stream, transform, label, isConnected = true, cover, face, children } = props;
+  const { ref, side, stream, transform, label, isConnected, cover, face, children } = props;
   const [isMoving, setMoving] = useState<boolean | null>(null);
+  const hasStopped = isMoving === false;
   return (
     <div ref={ref} className={classNames('qlmr-board', `is-${side}`)}>
       <StreamVideo
@@ -29,11 +29,11 @@ export function BoardVideoTile(props: BoardVideoTileProps) {
         style={{ transform }}
         onMotion={(moves) => setMoving((before) => moves || (before === null ? null : false))}
       />
-      {isMoving && isConnected ? (
+      {isConnected && !hasStopped ? (
         <span className="qlmr-board__live">LIVE</span>
       ) : (
         <div className="qlmr-board__wait" role="status">
-          {cover(isMoving === false)}
+          {cover(hasStopped)}
         </div>
       )}
       {face && <div className="qlmr-board__face">{face}</div>}

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { SECOND_MS } from '#shared/lib/dates';
-import { useBriefSign } from '../../core/async/use-brief-sign';
 import { useDeviceNow } from '../../core/dom/use-now';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { GAME_TIMER_COOLDOWN_MS } from '../session/game-commands';
@@ -18,20 +17,15 @@ export function CallButtons({ children }: { children?: ReactNode }) {
 }
 
 function PingButton() {
-  const [isSent, tellSent] = useBriefSign(2 * SECOND_MS);
-  const ping = () => {
-    useGameStore.getState().sendPing();
-    tellSent();
-  };
   return (
     <button
       type="button"
       className="qlmr-btn"
       data-accent="magenta"
       title="Ping opponent"
-      onClick={onFirstClick(ping)}
+      onClick={onFirstClick(useGameStore.getState().sendPing)}
     >
-      {isSent ? 'Pinged' : 'Ping'}
+      Ping
     </button>
   );
 }

@@ -34,6 +34,7 @@ export function OwnBoard({ view, label, face, children }: OwnBoardProps) {
       ref={panel}
       side="cyan"
       {...{ stream, label, face, cover }}
+      isConnected={stream !== null}
       transform={view.localTransform}
     >
       <div className="qlmr-board__notices" role="status">

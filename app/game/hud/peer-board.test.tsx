@@ -24,7 +24,7 @@ test('a table whose camera stops is said to have no picture, though its player i
   );
   const video = host.querySelector('video');
   const pass = (ms: number) => act(() => vi.advanceTimersByTime(ms));
-  expect(host.textContent).toContain('Connecting to Marlo...');
+  expect(host.textContent).toContain('LIVE');
   for (let second = 1; second < 10; second++) {
     Object.assign(video ?? {}, { currentTime: second });
     pass(1000);

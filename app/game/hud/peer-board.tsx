@@ -1,6 +1,5 @@
-import { type ReactNode, type Ref, useEffect, useState } from 'react';
+import type { ReactNode, Ref } from 'react';
 import type { GamePlayer } from '#shared/api/game-state';
-import { SECOND_MS } from '#shared/lib/dates';
 import { Spinner } from '../../core/kit/notices/spinner';
 import { Avatar } from '../../core/kit/portraits/avatar';
 import { MAX_ICE_RESTARTS } from '../../media/peer/recovery';
@@ -57,7 +56,10 @@ export function PeerBoard(props: PeerBoardProps) {
         ) : isConnected && hasStopped ? (
           <p>No picture from {link}</p>
         ) : (
-          <Connecting key={String(isConnected)} {...{ link, isConnected }} />
+          <>
+            <p>Connecting to {link}...</p>
+            <Spinner />
+          </>
         )}
       </>
     );
@@ -90,25 +92,6 @@ function Reconnecting({ attempt }: { attempt: number }) {
       <p>
         Attempt {attempt}/{MAX_ICE_RESTARTS}
       </p>
-      <Spinner />
-    </>
-  );
-}
-
-/** By then a player who has a camera is seen. */
-const CONNECTING_MS = 20 * SECOND_MS;
-const FIRST_PICTURE_MS = 5 * SECOND_MS;
-
-function Connecting({ link, isConnected }: { link: ReactNode; isConnected: boolean }) {
-  const [isLate, setLate] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setLate(true), isConnected ? FIRST_PICTURE_MS : CONNECTING_MS);
-    return () => clearTimeout(timer);
-  }, [isConnected]);
-  if (isLate) return <p>No picture from {link}</p>;
-  return (
-    <>
-      <p>Connecting to {link}...</p>
       <Spinner />
     </>
   );

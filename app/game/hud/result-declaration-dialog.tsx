@@ -2,7 +2,6 @@ import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { DeckIdentityChips } from '../../play/decks/deck-identity-chips';
 import { PlayerLink } from '../../players/player-link';
 import { useGameStore } from '../session/game-store';
-import { LeaveButton } from './leave-button';
 import { useDeclaredResult } from './use-declared-result';
 import './result-declaration-dialog.css';
 
@@ -37,8 +36,6 @@ export function ResultDeclarationDialog() {
       )}
       <p>Auto-confirms in 60 seconds if no response.</p>
       <div className="qlmr-actions">
-        {/* Nobody has to stay for an answer. */}
-        <LeaveButton />
         <button type="button" className="qlmr-btn" onClick={() => confirmResult(false)}>
           Reject
         </button>

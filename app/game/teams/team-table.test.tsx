@@ -141,7 +141,7 @@ test('each picture says how its player is reached, and is turned by itself', asy
   const tiles = [...host.querySelectorAll('.qlmr-board')];
   const texts = tiles.map(({ textContent }) => textContent);
   expect(texts[0]).toContain('Attempt 2/3');
-  expect(texts[1]).toContain("Connecting to DOT...DOT's BoardCamera areas not confirmed");
+  expect(texts[1]).toContain("LIVEDOT's BoardCamera areas not confirmed");
   expect(texts[2]).toContain('Your Board');
   expect(texts[3]).toBe('Waiting for player...');
   await press('Mirror');

@@ -15,7 +15,7 @@ export function SetupBanner({ returnTo }: { returnTo: string }) {
       eyebrow="Settings · Camera & Audio"
       title={
         <>
-          Camera & <span className="qlmr-banner__accent">Audio Setup</span>
+          CAMERA & <span className="qlmr-banner__accent">AUDIO SETUP</span>
         </>
       }
       subtitle="Look and sound your best. A great setup makes for a better game for everyone."

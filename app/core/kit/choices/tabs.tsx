@@ -42,6 +42,7 @@ export function Tabs<Value extends string>({
               className="qlmr-tabs__tab"
               role="tab"
               aria-selected={isChosen}
+              aria-current={isChosen ? 'page' : undefined}
               aria-controls={isChosen ? panelId : undefined}
               tabIndex={isChosen ? 0 : -1}
               onClick={() => onChange(tab.value)}

@@ -1,6 +1,6 @@
 import type { CameraSlot, TableZone } from '#shared/camera/camera-profile';
 import { expandRect, type Point, polygonBounds, type Rect } from '#shared/camera/geometry';
-import { ZONE_COLORS } from '#shared/camera/zone-types';
+import { zoneColor } from '#shared/camera/zone-types';
 import { HANDLES, handlePoint } from './resize-rect';
 import { distance, isClosedBy, outlineOf, type Size } from './zone-editor';
 
@@ -81,7 +81,7 @@ export function drawZones(context: CanvasRenderingContext2D, size: Size, scene: 
   }
 
   function drawZone(zone: TableZone): void {
-    const color = ZONE_COLORS[zone.type];
+    const color = zoneColor(zone.type);
     const isSelected = zone.id === selectedId;
     const outline = outlineOf(zone);
     const look = {

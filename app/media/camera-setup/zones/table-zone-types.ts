@@ -13,6 +13,6 @@ export const TABLE_ZONE_TYPES: readonly { type: ZoneType; label: string }[] = [
   { type: ZoneType.CARDS, label: 'Card Scanner' },
 ];
 
-export function tableZoneLabel(type: ZoneType): string {
+export function tableZoneLabel(type: string): string {
   return TABLE_ZONE_TYPES.find((entry) => entry.type === type)?.label ?? type;
 }

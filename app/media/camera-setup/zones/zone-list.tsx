@@ -1,5 +1,5 @@
 import type { CameraSlot } from '#shared/camera/camera-profile';
-import { ZONE_COLORS } from '#shared/camera/zone-types';
+import { zoneColor } from '#shared/camera/zone-types';
 import { Icon } from '../../../core/kit/icons/icon';
 import { styleVariables } from '../../../core/kit/style-variables';
 import { useMonitoringStore } from '../../camera-profiles/monitoring-store';
@@ -20,7 +20,7 @@ export function ZoneList({ slot }: { slot: CameraSlot | null }) {
   return (
     <ul className="qlmr-zone-list">
       {slot.zones.map(({ id, type }) => (
-        <li key={id} style={styleVariables({ '--tone': ZONE_COLORS[type] })}>
+        <li key={id} style={styleVariables({ '--tone': zoneColor(type) })}>
           <button
             type="button"
             className="qlmr-zone-list__zone"
