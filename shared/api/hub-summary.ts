@@ -11,6 +11,7 @@ import {
   type Read,
   record,
   text,
+  withDefault,
 } from '#shared/lib/reading';
 
 /** A tournament that is held at a shop, or wants to be. */
@@ -24,7 +25,7 @@ export const HubTournament = record({
   startsAt: orNull(date),
   /** The shop's own counts where it is missing. */
   timeZone: optional(text),
-  players: number,
+  players: optional(givenNumber),
   round: optional(givenNumber),
   rounds: optional(givenNumber),
   /** Of the current round. */
@@ -34,7 +35,7 @@ export const HubTournament = record({
   entryFeeCents: optional(givenNumber),
   /** How many screens of the shop show it now. */
   onScreens: number,
-  viewerIsOrganizer: flag,
+  viewerIsOrganizer: optional(flag),
 });
 export type HubTournament = Read<typeof HubTournament>;
 
@@ -46,7 +47,7 @@ export const ShopSetup = record({
   event: flag,
   tournament: flag,
   /** Null where payouts aren't offered. */
-  payouts: orNull(flag),
+  payouts: withDefault(orNull(flag), false),
   screen: flag,
 });
 export type ShopSetup = Read<typeof ShopSetup>;

@@ -14,7 +14,7 @@ import {
   record,
   text,
 } from '#shared/lib/reading';
-import { SHOP_STATUSES, shopRole } from './my-shops';
+import { shopRole } from './my-shops';
 import { ShopEventSummary } from './shop-events';
 import { OpeningHours, shopActions } from './shops';
 import { TournamentRow } from './tournaments';
@@ -33,7 +33,8 @@ export const HubShop = record({
   timezone: text,
   categories: list(givenText),
   favoriteCount: orNull(givenNumber),
-  status: oneOf(SHOP_STATUSES, 'APPROVED'),
+  /** One of `SHOP_STATUSES`, or one that is newer than this client. */
+  status: text,
 });
 export type HubShop = Read<typeof HubShop>;
 

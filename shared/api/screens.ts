@@ -10,6 +10,7 @@ import { isWholeBetween } from '#shared/lib/numbers';
 import {
   date,
   flag,
+  givenList,
   givenNumber,
   givenText,
   id,
@@ -85,24 +86,28 @@ export const AdRotation = record({
 });
 export type AdRotation = Read<typeof AdRotation>;
 
-export const ScreenRecord = record({
-  id,
-  ...ScreenSettings.fields,
-  adRotation: orNull(AdRotation),
-  /** The tournament that holds the screen now, and a `ScreenTakeoverMode` or something newer. */
-  takeover: orNull(record({ tournamentId: id, mode: text })),
-  message: orNull(ScreenMessage),
-  /** The TV is connected. */
-  online: flag,
-  lastSeenAt: orNull(date),
-  /** The screen was cut off; its TV has to be paired again. */
-  revokedAt: orNull(date),
-});
+export const ScreenRecord = record(
+  {
+    id,
+    ...ScreenSettings.fields,
+    adRotation: orNull(AdRotation),
+    /** The tournament that holds the screen now, and a `ScreenTakeoverMode` or something newer. */
+    takeover: orNull(record({ tournamentId: id, mode: text })),
+    message: orNull(ScreenMessage),
+    /** The TV is connected. */
+    online: optional(flag),
+    lastSeenAt: orNull(date),
+    /** The screen was cut off; its TV has to be paired again. */
+    revokedAt: orNull(date),
+  },
+  // Some services only say that it was.
+  ({ revoked, ...screen }) => (revoked === true ? { revokedAt: 'revoked', ...screen } : screen),
+);
 export type ScreenRecord = Read<typeof ScreenRecord>;
 
 /** GET `/api/shops/<shop id>/screens` */
 export const ScreensAnswer = record({
-  screens: list(ScreenRecord),
+  screens: givenList(ScreenRecord),
   /** How many the shop may pair. */
   allowance: optional(givenNumber),
   used: optional(number),

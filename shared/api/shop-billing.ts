@@ -1,6 +1,7 @@
 import {
   date,
   flag,
+  given,
   givenNumber,
   givenText,
   id,
@@ -12,8 +13,6 @@ import {
   type Read,
   record,
   text,
-  where,
-  withDefault,
 } from '#shared/lib/reading';
 import { TOURNAMENT_STATUSES } from './tournaments';
 
@@ -61,7 +60,7 @@ export type BillingRecord = Read<typeof BillingRecord>;
 
 /** POST `/api/shops/<id>/billing/terms` */
 export const AcceptTermsRequest = record({ version: text, docs: list(givenText) });
-export const AcceptTermsAnswer = record({ terms: where(StoreTerms, ({ version }) => version !== '') });
+export const AcceptTermsAnswer = record({ terms: given(StoreTerms) });
 export type AcceptTermsAnswer = Read<typeof AcceptTermsAnswer>;
 
 const entryFee = orNull(record({ cents: givenNumber }));
@@ -69,11 +68,12 @@ const entryFee = orNull(record({ cents: givenNumber }));
 /** GET `/api/shops/<id>/entry-fees` */
 export const EntryFeesRecord = record({
   ready: record({
-    paidEntryAvailable: withDefault(flag, true),
+    paidEntryAvailable: optional(flag),
     shopApproved: flag,
     hasPaymentMethod: flag,
     connect: record({ ...connect.fields, chargesEnabled: flag }),
-    cashBillingBlocked: flag,
+    /** Only false says that the shop isn't. */
+    cashBillingBlocked: optional(flag),
   }),
   bounds: record({ minCents: amount, maxCents: amount, platformFeeCentsPerSeat: optional(givenNumber) }),
   tournaments: list(

@@ -8,10 +8,12 @@ import {
   givenNumber,
   givenText,
   id,
+  idOrNone,
   list,
   map,
   number,
   oneOf,
+  openRecord,
   optional,
   orNull,
   picture,
@@ -36,8 +38,8 @@ export const EventCounts = record({
 export type EventCounts = Read<typeof EventCounts>;
 
 /** The tournament that an event runs. Players sign up there, and its seats and entry fee are the event's. */
-export const LinkedTournament = record({
-  id,
+export const LinkedTournament = openRecord({
+  id: idOrNone,
   status: text,
   joinCode: text,
   /** Who signed up. */
@@ -72,8 +74,8 @@ const EventTexts = record({
 });
 
 /** An event in a list. */
-export const ShopEventSummary = record({
-  id,
+export const ShopEventSummary = openRecord({
+  id: idOrNone,
   shopId: text,
   ...EventTexts.fields,
   startDate: date,
@@ -83,6 +85,8 @@ export const ShopEventSummary = record({
   counts: EventCounts,
   isSample: flag,
   seriesId: orNull(text),
+  /** The staff lets players in one by one. */
+  requireApproval: optional(flag),
   tournament: orNull(LinkedTournament),
 });
 export type ShopEventSummary = Read<typeof ShopEventSummary>;
@@ -91,7 +95,7 @@ export type ShopEventSummary = Read<typeof ShopEventSummary>;
 export const FoundEvent = record({
   ...ShopEventSummary.fields,
   shop: record({
-    id,
+    id: idOrNone,
     name: text,
     city: text,
     state: text,
@@ -146,7 +150,7 @@ export const PublicEventDetail = record({
     bannedCards: list(either(record({ id: text, name: text }), givenText)),
   }),
   shop: record({
-    id,
+    id: idOrNone,
     name: text,
     logoUrl: orNull(picture),
     timeZone: orNull(text),

@@ -7,25 +7,28 @@ import {
   givenNumber,
   givenText,
   id,
+  idOrNone,
   list,
   number,
   oneOf,
+  openRecord,
   optional,
   orNull,
+  partOf,
   picture,
   type Read,
   record,
   text,
   withDefault,
 } from '#shared/lib/reading';
-import { ACTION_LABELS, type ShopAction } from '#shared/permissions/action-labels';
 import { SHOP_STATUSES, shopRole } from './my-shops';
 import { ShopEventSummary } from './shop-events';
 import { StaffEntry } from './staff';
 
 /** Game shops: `/api/shops/...` */
 
-export const shopActions = list(oneOf(Object.keys(ACTION_LABELS.shop) as ShopAction[]));
+/** `ShopAction`s, and what a newer service adds to them. */
+export const shopActions = list(filledText);
 
 const intervals = optional(list(record({ open: givenText, close: givenText })));
 
@@ -68,29 +71,32 @@ export const ShopProfile = record({
 });
 export type ShopProfile = Read<typeof ShopProfile>;
 
-/** GET `/api/shops/<id>` */
-export const ShopRecord = record({
-  id,
-  ...ShopProfile.fields,
-  /** All that are published, past ones too. */
-  events: list(ShopEventSummary),
-  /** What it announces on its page at the moment, the most important first. */
-  announcements: list(record({ id, title: filledText, body: text })),
-  shopStatus: orNull(oneOf(SHOP_STATUSES)),
-  /** The viewer may claim the listing. */
-  claimable: flag,
-  /** "no_email", or another reason why not. */
-  claimBlocker: optional(text),
-  /** Null for whoever isn't staff. */
-  viewerRole: orNull(shopRole),
-  viewerCan: shopActions,
-  viewerIsPrimaryOwner: flag,
-  viewerFavorited: flag,
-  favoriteCount: number,
-  isSample: flag,
-  /** In miles, where a place was asked for. */
-  distance: optional(number),
-});
+/** GET `/api/shops/<id>`, which others' pages are handed. Nothing of it must be there. */
+export const ShopRecord = openRecord(
+  {
+    id: idOrNone,
+    ...ShopProfile.fields,
+    /** All that are published, past ones too. */
+    events: list(ShopEventSummary),
+    /** What it announces on its page at the moment, the most important first. */
+    announcements: list(record({ id: idOrNone, title: filledText, body: text })),
+    shopStatus: orNull(oneOf(SHOP_STATUSES)),
+    /** The viewer may claim the listing. */
+    claimable: flag,
+    /** "no_email", or another reason why not. */
+    claimBlocker: optional(text),
+    /** Null for whoever isn't staff. */
+    viewerRole: orNull(shopRole),
+    viewerCan: shopActions,
+    viewerIsPrimaryOwner: flag,
+    viewerFavorited: flag,
+    favoriteCount: number,
+    isSample: flag,
+    /** In miles, where a place was asked for. */
+    distance: optional(number),
+  },
+  ({ status, ...shop }) => ({ shopStatus: status, status, ...shop }),
+);
 export type ShopRecord = Read<typeof ShopRecord>;
 
 /** GET `/api/shops` */
@@ -99,16 +105,8 @@ export type ShopSearchAnswer = Read<typeof ShopSearchAnswer>;
 
 /** GET `/api/shops/map-pins` */
 export const ShopPinsAnswer = record({
-  pins: list(
-    record({
-      id,
-      name: text,
-      lat: givenNumber,
-      lng: givenNumber,
-      eventCount: number,
-      tournaments: list(anything),
-    }),
-  ),
+  /** For the page of the map, which knows what they hold. */
+  pins: list(anything),
   /** Shops of which nobody knows where they are. */
   unmapped: number,
 });
@@ -170,8 +168,13 @@ export const ShopChanges = record({
 });
 export type ShopChanges = Read<typeof ShopChanges>;
 
+const { logoUrl, bannerUrl, gallery } = ShopProfile.fields;
+
 /** POST `/api/shops/<id>/upload?kind=<kind>` and DELETE `…/gallery?url=<url>` */
-export const ShopImageAnswer = record({ url: optional(text), shop: ShopRecord });
+export const ShopImageAnswer = record({
+  url: optional(text),
+  shop: partOf(record({ logoUrl, bannerUrl, gallery })),
+});
 export type ShopImageAnswer = Read<typeof ShopImageAnswer>;
 
 /** POST `/api/shops` */

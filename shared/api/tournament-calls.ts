@@ -3,8 +3,11 @@ import {
   date,
   filledText,
   flag,
+  givenList,
+  givenNumber,
   givenText,
   id,
+  idOrNone,
   list,
   number,
   oneOf,
@@ -35,11 +38,11 @@ export type EntryMethod = (typeof ENTRY_METHODS)[number];
 
 /** GET `/api/tournament/tournaments/<id>/entries`: who paid for which seats. */
 export const EntriesReply = record({
-  entries: list(
+  entries: givenList(
     record({
       entryId: id,
       names: list(givenText),
-      seats: number,
+      seats: withDefault(givenNumber, 1),
       method: oneOf(ENTRY_METHODS, 'online'),
       /** "paid", "pending_payment", "refund_pending", "refunded", or a word that is new. */
       state: text,
@@ -65,7 +68,7 @@ export type PromoteAnswer = Read<typeof PromoteAnswer>;
 
 /** Answers POST `…/players` and `…/teams`. */
 export const SignUpAnswer = record({
-  id,
+  id: idOrNone,
   /** All seats are taken. */
   waitlisted: flag,
 });

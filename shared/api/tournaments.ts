@@ -2,11 +2,13 @@ import { GAME_TYPES } from '#shared/games/game-types';
 import {
   date,
   either,
+  filledText,
   flag,
   forgiving,
   givenNumber,
   givenText,
   id,
+  idOrNone,
   list,
   madeBy,
   map,
@@ -38,10 +40,8 @@ export type TournamentStatus = (typeof TOURNAMENT_STATUSES)[number];
 export const TOURNAMENT_STAGES = ['swiss', 'groups', 'elimination'] as const;
 export type TournamentStage = (typeof TOURNAMENT_STAGES)[number];
 
-const stage = oneOf(TOURNAMENT_STAGES, 'swiss');
-
 export const HostShop = record({
-  id,
+  id: idOrNone,
   name: text,
   /** The shop agreed to be the venue. */
   verified: flag,
@@ -67,8 +67,8 @@ export const TournamentRow = record(
   {
     id,
     name: text,
-    /** "unknown" stands for words that are new. */
-    status: oneOf([...TOURNAMENT_STATUSES, 'deleted', 'unknown'], 'unknown'),
+    /** One of `TOURNAMENT_STATUSES`, "deleted", or one that is newer than this client. */
+    status: text,
     gameType: oneOf(GAME_TYPES, 'DICE_THRONE'),
     /** Of a game that the service doesn't know. */
     customGameName: orNull(text),
@@ -79,7 +79,7 @@ export const TournamentRow = record(
     timeZone: optional(text),
     hostShop: orNull(HostShop),
     /** The event of a shop that the tournament belongs to. */
-    event: orNull(record({ id, shopId: text })),
+    event: orNull(record({ id: idOrNone, shopId: text })),
     playerCount: number,
     playerCap: orNull(number),
     pendingApprovals: number,
@@ -163,7 +163,8 @@ export const TournamentMatch = record(
     id,
     table: orNull(number),
     status: oneOf(['open', 'complete'], 'open'),
-    stage,
+    /** The tournament's where it is missing. */
+    stage: optional(oneOf(TOURNAMENT_STAGES)),
     player1Id: id,
     /** Null in a bye. */
     player2Id: orNull(text),
@@ -242,7 +243,8 @@ export type TournamentBranding = Read<typeof TournamentBranding>;
 export const CustomFieldRecord = record({
   id,
   name: text,
-  type: oneOf(['number', 'select', 'text', 'team']),
+  /** "number", "select" or "team"; any other is for text. */
+  type: text,
   options: optional(list(givenText)),
 });
 
@@ -278,7 +280,8 @@ function nextActionOf(value: unknown): NextAction | null {
 export const TournamentRecord = record(
   {
     ...TournamentRow.fields,
-    stage,
+    /** One of `TOURNAMENT_STAGES`, or one that is newer than this client. */
+    stage: withDefault(filledText, 'swiss'),
     /** 0 before the first. */
     currentRound: number,
     totalRounds: orNull(number),
@@ -321,3 +324,17 @@ export const TournamentRecord = record(
   updatedTournament,
 );
 export type TournamentRecord = Read<typeof TournamentRecord>;
+
+const { name, status, joinCode, lateRegistration, hostShop, entryType, entryFee } = TournamentRecord.fields;
+
+/** As much of it as those read who may want to play. */
+export const JoinableTournament = record({
+  name,
+  status,
+  joinCode,
+  lateRegistration,
+  hostShop,
+  entryType,
+  entryFee,
+});
+export type JoinableTournament = Read<typeof JoinableTournament>;

@@ -27,14 +27,15 @@ export function isClosed({ status }: Pick<TournamentRow, 'status'>): boolean {
   return ['complete', 'cancelled', 'archived', 'deleted'].includes(status);
 }
 
-const STAGE_LABELS: Record<TournamentRecord['stage'], string> = {
+const STAGE_LABELS: Readonly<Record<string, string>> = {
   swiss: 'Swiss',
   groups: 'Groups',
   elimination: 'Top cut',
 };
 
 export function stageLabel({ status, currentRound, stage }: TournamentRecord): string {
-  return status === 'registration' || currentRound < 1 ? 'Registration' : STAGE_LABELS[stage];
+  if (status === 'registration' || currentRound < 1) return 'Registration';
+  return ownValue(STAGE_LABELS, stage) ?? 'Unknown';
 }
 
 /** What an entry may cost, in cents. */

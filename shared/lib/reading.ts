@@ -179,6 +179,11 @@ export function either<A extends Schema, B extends Schema>(first: A, second: B) 
   return v.union([first, second]);
 }
 
+/** Must be there, though it has a default: a record of which everything else may be missing. */
+export function given<S extends Schema>(schema: S) {
+  return v.pipe(v.unknown(), schema);
+}
+
 /** Counts as broken as well when the check says so. */
 export function where<S extends Schema>(schema: S, isSound: (value: Read<S>) => boolean) {
   return v.pipe(v.unknown(), schema, v.check(isSound));

@@ -44,8 +44,9 @@ export async function refreshShop(hub: StoreHubShell): Promise<ShopRecord | null
   const { cache, shop: before } = hub;
   if (!before) return null;
   const answer = await hub.frame.ask(hub.services.api('GET', shopPath(before.id)));
-  const shop = answer && broughtBy(answer, ShopRecord);
-  if (!shop || hub.cache !== cache || !hub.shop) return null;
+  const found = answer && broughtBy(answer, ShopRecord);
+  if (!found || hub.cache !== cache || !hub.shop) return null;
+  const shop = { ...found, id: before.id };
   hub.shop = shop;
   hub.shops = withShop(hub.shops, shop);
   if (hub.open?.context) Object.assign(hub.open.context, { shop, viewerCan: shop.viewerCan });
@@ -78,13 +79,14 @@ function startLoading(hub: StoreHubShell): void {
 }
 
 function showShop(hub: StoreHubShell, answer: ApiResult | null): void {
-  if (!answer) return;
-  const shop = broughtBy(answer, ShopRecord);
-  if (!shop) {
+  if (!answer || hub.shopId === null) return;
+  const found = broughtBy(answer, ShopRecord);
+  if (!found) {
     if (answer.ok || answer.status === 404) showNoShop(hub, 'notfound');
     else fail(hub, answer.status);
     return;
   }
+  const shop = { ...found, id: hub.shopId };
   hub.shop = shop;
   hub.view = 'ready';
   hub.cache = new StoreHubCache(hub.services.api);

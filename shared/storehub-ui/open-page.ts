@@ -1,6 +1,5 @@
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import { hasOwnKey, isRecord, ownValue, recordOf } from '#shared/lib/records';
-import type { ShopAction } from '#shared/permissions/action-labels';
 import { toast } from '#shared/ui/kit/toast';
 import { attempt } from '#shared/ui/page-module/host-api';
 import { library } from '#shared/ui/page-module/libraries';
@@ -32,7 +31,7 @@ export function storeHubPages(): Record<string, StoreHubPage> {
 }
 
 /** Why somebody may not open a page, or null. */
-export function refusalOf(id: StoreHubPageId, viewerCan: readonly ShopAction[]): string | null {
+export function refusalOf(id: StoreHubPageId, viewerCan: readonly string[]): string | null {
   const page = ownValue(storeHubPages(), id);
   if (!page?.gate) return null;
   try {
@@ -45,7 +44,7 @@ export function refusalOf(id: StoreHubPageId, viewerCan: readonly ShopAction[]):
 }
 
 /** Whether there is such a page, and the viewer may open it. */
-export function pageAdmits(id: StoreHubPageId, viewerCan: readonly ShopAction[]): boolean {
+export function pageAdmits(id: StoreHubPageId, viewerCan: readonly string[]): boolean {
   const page = pageFor(id);
   return hasOwnKey(storeHubPages(), page) && refusalOf(page, viewerCan) === null;
 }

@@ -1,7 +1,6 @@
 import type { MyShopsAnswer } from '#shared/api/my-shops';
 import type { ShopRecord } from '#shared/api/shops';
 import type { StoreHubParams } from '#shared/links/store-hub-routes';
-import type { ShopAction } from '#shared/permissions/action-labels';
 import type { ConfirmOptions } from '#shared/ui/kit/confirm-dialog';
 import type { PageFrame } from '#shared/ui/page-module/page-frame';
 import type { StoreHubCache } from './hub-cache';
@@ -18,7 +17,7 @@ export interface StoreHubPageContext extends HostServices {
   alive(): boolean;
   readonly shopId: string;
   shop: ShopRecord;
-  viewerCan: readonly ShopAction[];
+  viewerCan: readonly string[];
   params: StoreHubParams;
   nav: {
     /** Opens a page anew, once the one that is open lets it go. */
@@ -48,7 +47,7 @@ export interface StoreHubPage {
   id: StoreHubPageId;
   title: string;
   /** True for those who may open it, else the text that says why not. */
-  gate?(viewerCan: readonly ShopAction[]): true | string;
+  gate?(viewerCan: readonly string[]): true | string;
   mount?(element: HTMLElement, context: StoreHubPageContext): StoreHubPageHandle | void;
 }
 

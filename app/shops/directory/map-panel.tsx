@@ -1,14 +1,14 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { isRecord } from '#shared/lib/records';
 import { countText } from '#shared/lib/texts';
-import type { ShopMapPin } from '#shared/shops/event-map';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 import { Panel } from '../../core/kit/layout/panel';
 import type { AreaCenter } from '../../play/arena/local-area';
 import './map-panel.css';
 
 interface MapPanelProps {
-  pins: readonly ShopMapPin[];
+  /** `ShopMapPin`s, or what the service has for its own map. */
+  pins: readonly unknown[];
   userLocation: AreaCenter | null;
   areaCenter: AreaCenter | null;
   onSelect: (shopId: string) => void;

@@ -73,7 +73,7 @@ function EventPage({ loaded }: { loaded: PublicEventDetail }) {
   const fail = useFailureText(setMessage);
   const [busy, setBusy] = useState<readonly string[]>([]);
   const { event, shop, me } = detail;
-  const { answer: record } = useAnswer(shop.id, (signal) => fetchShop(shop.id, signal));
+  const { answer: record } = useAnswer(shop.id || null, (signal) => fetchShop(shop.id, signal));
   const zone = eventTimeZone(event, shop);
 
   /** One of each kind at a time. What went wrong is told at the top, a refusal in the page's own words. */
@@ -170,13 +170,15 @@ function EventPage({ loaded }: { loaded: PublicEventDetail }) {
             </p>
             <p className="qlmr-event__row">
               <DirectionsLink shop={shop} />
-              <Link className="qlmr-btn" to={shopRoute(shop.id)}>
-                View Store Page
-              </Link>
+              {shop.id && (
+                <Link className="qlmr-btn" to={shopRoute(shop.id)}>
+                  View Store Page
+                </Link>
+              )}
               <CallButton phone={shop.phone} />
               <WebsiteLink address={shop.website} />
             </p>
-            <ShopPlaceMap shopId={shop.id} />
+            {shop.id && <ShopPlaceMap shopId={shop.id} />}
           </Panel>
           <HostPanel key={record?.id} host={shop} record={record} />
           <ShareEventPanel id={event.id} title={event.title} />
@@ -214,8 +216,8 @@ function RelatedEvents({ shop, eventId }: { shop: ShopRecord; eventId: string })
   return (
     <Panel title="More at this store" actions={<Link to={shopRoute(shop.id)}>View All →</Link>}>
       <ul>
-        {related.map((event) => (
-          <ShopEventRow key={event.id} event={event} shop={shop} />
+        {related.map((event, index) => (
+          <ShopEventRow key={event.id || index} event={event} shop={shop} />
         ))}
       </ul>
     </Panel>

@@ -51,9 +51,13 @@ export function EventHeader({ detail: { event, shop } }: DetailProps) {
             {formatEventWhen(event.startDate, null, zone, 'long').split(',')[0]} ·{' '}
             {formatEventWhen(event.startDate, event.endDate, zone, 'time')} ·{' '}
             {event.recurring && `${recurrenceText(event.recurring)} · `}
-            <Link className="qlmr-event__shop" to={shopRoute(shop.id)}>
-              {shop.name}
-            </Link>
+            {shop.id ? (
+              <Link className="qlmr-event__shop" to={shopRoute(shop.id)}>
+                {shop.name}
+              </Link>
+            ) : (
+              shop.name
+            )}
           </p>
           <p className="qlmr-shop__badges">
             <Chips texts={eventChips(event).map(gameLabel)} />

@@ -12,7 +12,8 @@ const part = encodeURIComponent;
 /** The event, or null when there is none of that id. */
 export async function fetchEvent(id: string, signal?: AbortSignal): Promise<PublicEventDetail | null> {
   try {
-    return await callService(`/api/events/${part(id)}`, PublicEventDetail, { signal });
+    const detail = await callService(`/api/events/${part(id)}`, PublicEventDetail, { signal });
+    return { ...detail, event: { ...detail.event, id } };
   } catch (error) {
     if (error instanceof FailedCall && error.status === 404) return null;
     throw error;

@@ -102,8 +102,8 @@ export function MonthView<E extends { id: string; title: string }>({
                   {day}
                   {hasCounts && events.length > 0 && <small aria-hidden="true">{events.length}</small>}
                 </b>
-                {events.slice(0, CALENDAR_DAY_CHIPS).map((event) => (
-                  <span key={event.id} title={titleOf?.(event) ?? event.title}>
+                {events.slice(0, CALENDAR_DAY_CHIPS).map((event, index) => (
+                  <span key={event.id || index} title={titleOf?.(event) ?? event.title}>
                     {event.title}
                   </span>
                 ))}

@@ -74,8 +74,8 @@ function DayEventsDialog({ dayKey, shop, events, onClose }: DayEventsDialogProps
       <h2>
         {countText(events.length, 'event')} · {longDateLabel(dayKey)}
       </h2>
-      {events.map((event) => (
-        <Link key={event.id} className="qlmr-month__entry" to={eventRoute(event.id)}>
+      {events.map((event, index) => (
+        <Link key={event.id || index} className="qlmr-month__entry" to={eventRoute(event.id)}>
           <strong>{event.title}</strong>
           <span>{timeOf(event, shop)}</span>
           {event.description && <span>{event.description}</span>}

@@ -109,9 +109,9 @@ function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
     setFollows(!follows);
     followShop(id, !follows).catch(() => setFollows(follows));
   };
-  const row = (event: (typeof events)[number], isTimeOnly: boolean) => (
+  const row = (event: (typeof events)[number], index: number, isTimeOnly = false) => (
     <ShopEventRow
-      key={event.id}
+      key={event.id || index}
       event={event}
       shop={shop}
       linkedCodes={linkedCodes}
@@ -147,8 +147,8 @@ function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
       {announcements.length > 0 && (
         <Panel title="News">
           <ul className="qlmr-shop__list">
-            {announcements.map(({ id, title, body }) => (
-              <li key={id}>
+            {announcements.map(({ id, title, body }, index) => (
+              <li key={id || index}>
                 <div>
                   <b>{title}</b>
                   {body && <p className="qlmr-shop__news">{body}</p>}
@@ -161,7 +161,7 @@ function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
       {tonight.length > 0 && (
         <Block name="tonight">
           <Panel title="Tonight">
-            <ul>{tonight.map((event) => row(event, true))}</ul>
+            <ul>{tonight.map((event, index) => row(event, index, true))}</ul>
           </Panel>
         </Block>
       )}
@@ -191,7 +191,7 @@ function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
                 {canCreate ? 'No events yet. Add the first one above.' : 'No upcoming events listed.'}
               </p>
             )}
-            <ul>{later.slice(0, shown).map((event) => row(event, false))}</ul>
+            <ul>{later.slice(0, shown).map((event, index) => row(event, index))}</ul>
             {later.length > shown && (
               <button type="button" className="qlmr-btn" onClick={() => setShown(shown + MORE_EVENTS)}>
                 More events ({groupDigits(later.length - shown)})

@@ -11,7 +11,8 @@ const pathOf = (shopId: string, rest = '') => `/api/shops/${encodeURIComponent(s
 /** The shop, or null when there is none of that id. */
 export async function fetchShop(shopId: string, signal?: AbortSignal): Promise<ShopRecord | null> {
   try {
-    return await callService(pathOf(shopId), orNull(ShopRecord), { signal });
+    const shop = await callService(pathOf(shopId), orNull(ShopRecord), { signal });
+    return shop && { ...shop, id: shopId };
   } catch (error) {
     if (error instanceof FailedCall && error.status === 404) return null;
     throw error;

@@ -4,12 +4,12 @@ import { entryFeeBounds } from '#shared/console-ui/tournament-texts';
 import type { Wizard } from '#shared/console-ui/wizard/wizard';
 import { parseDollars } from '#shared/lib/money';
 import { clamp } from '#shared/lib/numbers';
-import { type Read, record } from '#shared/lib/reading';
+import { given, type Read, record } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 
-const ReadinessAnswer = record({ ready: EntryFeesRecord.fields.ready });
+const ReadinessAnswer = record({ ready: given(EntryFeesRecord.fields.ready) });
 type Readiness = Read<typeof ReadinessAnswer>['ready'];
 
 /** Whether the shop can take money: "none" where nobody offers that, "error" when it couldn't be found out. */
@@ -45,14 +45,14 @@ export function entryFeeReadiness(ready: Readiness): { label: string; isReady: b
     { label: 'Shop approved', isReady: shopApproved },
     { label: 'Card on file', isReady: hasPaymentMethod },
     { label: 'Payouts connected', isReady: connect.status === 'enabled' && connect.chargesEnabled },
-    { label: 'Shop not blocked', isReady: !cashBillingBlocked },
+    { label: 'Shop not blocked', isReady: cashBillingBlocked === false },
   ];
 }
 
 export function paidEntryOpen(known: FeeOptions): boolean {
   return (
     known.status === 'ready' &&
-    known.ready.paidEntryAvailable &&
+    known.ready.paidEntryAvailable !== false &&
     entryFeeReadiness(known.ready).every(({ isReady }) => isReady)
   );
 }

@@ -29,10 +29,7 @@ const placeOf = ({ kind }: { kind: PhotoKind }) => `${PHOTOS} ${kind}`;
 /** The profile's texts stay as the form knows them: what others changed in them comes when it is saved. */
 function showPhotos(answer: ApiResult, visit: ShopVisit): void {
   const own = profile(visit);
-  const newest = broughtBy(answer, ShopImageAnswer)?.shop;
-  if (!own.shop || !newest) return;
-  const { logoUrl, bannerUrl, gallery } = newest;
-  own.shop = { ...own.shop, logoUrl, bannerUrl, gallery };
+  if (own.shop) own.shop = { ...own.shop, ...broughtBy(answer, ShopImageAnswer)?.shop };
 }
 
 const upload = change<{ kind: PhotoKind; file: File }>({

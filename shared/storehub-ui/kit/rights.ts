@@ -3,10 +3,10 @@ import { includesAction } from '#shared/organizer/actions';
 import type { ShopAction } from '#shared/permissions/action-labels';
 
 /** Whether the viewer may do this at the shop. No control is drawn without it, and the service checks again. */
-export function can(viewerCan: readonly ShopAction[], action: ShopAction): boolean {
+export function can(viewerCan: readonly string[], action: ShopAction): boolean {
   return includesAction(viewerCan, action);
 }
 
-export function canAny(viewerCan: readonly ShopAction[], actions: readonly ShopAction[]): boolean {
+export function canAny(viewerCan: readonly string[], actions: readonly ShopAction[]): boolean {
   return listOf(actions).some((action) => can(viewerCan, action));
 }

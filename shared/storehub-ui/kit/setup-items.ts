@@ -48,7 +48,7 @@ export function setupItems(setup: Partial<ShopSetup> | null | undefined): SetupI
 /** What the viewer may do next; undefined once nothing is left for them. */
 export function nextSetupStep(
   setup: Parameters<typeof setupItems>[0],
-  viewerCan: readonly ShopAction[],
+  viewerCan: readonly string[],
 ): SetupItem | undefined {
   const own = new Set(STEPS.filter(({ needs }) => can(viewerCan, needs)).map(({ label }) => label));
   return setupItems(setup).find(({ label, show, done }) => show && !done && own.has(label));

@@ -1,15 +1,15 @@
 import { JoinCodeAnswer } from '#shared/api/tournament-calls';
-import { TournamentRecord } from '#shared/api/tournaments';
+import { JoinableTournament } from '#shared/api/tournaments';
 import { isSafeId } from '#shared/lib/ids';
 import { isJoinCode } from '#shared/shops/shop-tournaments';
 import { callService, FailedCall } from '../../../core/api/call-service';
 import { plainFetch } from '../../../core/api/plain-fetch';
 
 const byId = (id: string) =>
-  callService(`/api/tournament/tournaments/${encodeURIComponent(id)}`, TournamentRecord);
+  callService(`/api/tournament/tournaments/${encodeURIComponent(id)}`, JoinableTournament);
 
 /** The tournament of this id or join code; rejects when there is none. */
-export async function fetchJoinTournament(idOrCode: string): Promise<TournamentRecord> {
+export async function fetchJoinTournament(idOrCode: string): Promise<JoinableTournament> {
   try {
     return await byId(idOrCode);
   } catch (error) {

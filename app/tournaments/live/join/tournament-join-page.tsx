@@ -1,5 +1,5 @@
 import { Link, useParams } from 'react-router';
-import type { HostShop, TournamentRecord } from '#shared/api/tournaments';
+import type { HostShop, JoinableTournament } from '#shared/api/tournaments';
 import { entryChip } from '#shared/organizer/event-labels';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import {
@@ -38,7 +38,7 @@ export function hostedAtLine(shop: HostShop | null): string | null {
   return `${GLOSSARY.hostedAt} ${shop.name}${shop.verified ? '' : ` · ${GLOSSARY.statusAwaitingShop}`}`;
 }
 
-function Summary({ tournament }: { tournament: TournamentRecord }) {
+function Summary({ tournament }: { tournament: JoinableTournament }) {
   const { name, status, hostShop } = tournament;
   const hostedAt = hostedAtLine(hostShop);
   return (
@@ -55,7 +55,7 @@ function Summary({ tournament }: { tournament: TournamentRecord }) {
 
 const serviceLink = (link: TournamentLink | null) => link && SERVER_ORIGIN + link.path;
 
-function WayIn({ tournament: { status, joinCode, lateRegistration } }: { tournament: TournamentRecord }) {
+function WayIn({ tournament: { status, joinCode, lateRegistration } }: { tournament: JoinableTournament }) {
   const isOpen = status === 'registration' || (status === 'active' && lateRegistration);
   const signUp = isOpen ? serviceLink(tournamentShortLink('registration', joinCode)) : null;
   const watch = isOpen ? null : serviceLink(tournamentShortLink(status, joinCode));

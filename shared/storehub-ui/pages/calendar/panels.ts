@@ -4,6 +4,7 @@ import { gameLabel } from '#shared/games/catalog';
 import type { Day } from '#shared/lib/dates';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
+import { countText } from '#shared/lib/texts';
 import { entryChip, seatsLabel } from '#shared/organizer/event-labels';
 import { consoleLink } from '#shared/storehub-ui/event-pills';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
@@ -115,10 +116,11 @@ function drawEvent(visit: HubVisit, item: CalendarItem, editsSeries: boolean): M
 function factsOf(visit: HubVisit, { event }: CalendarItem): [name: string, value: string][] {
   const { startDate, endDate, seriesId, tournament, cost, capacity } = event;
   const count = signedUp(event);
+  const seats = capacity ? countText(capacity, 'seat') : '';
   const all: [string, string][] = [
     ['When', formatEventWhen(startDate, endDate, eventTimeZone(event, visit.shop), 'short')],
     ['Repeats', seriesId ? 'Repeats' : ''],
-    ['Sign-ups', seatsLabel(count, capacity)],
+    ['Sign-ups', count === null ? seats : seatsLabel(count, capacity)],
     ['Where it shows', screensText(visit, event)],
     ['Entry', tournament ? entryChip(tournament) : (cost ?? '')],
   ];

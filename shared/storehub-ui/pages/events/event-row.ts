@@ -82,6 +82,7 @@ export function drawEvent(visit: HubVisit, event: ListedEvent, now: number, isPa
 function drawSeats(event: ListedEvent): Markup | false {
   const count = signedUp(event);
   const { capacity } = event;
+  if (count === null) return false;
   if (!capacity) return count > 0 && html`<span class="qlmr-sh-mut">${seatsLabel(count)}</span>`;
   const bar = {
     max: capacity,

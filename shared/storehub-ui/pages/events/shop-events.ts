@@ -15,7 +15,6 @@ import { kept } from '#shared/ui/page-module/kept';
 
 /** An event of the shop, with all that the staff is told of it. */
 export interface ListedEvent extends ShopEventSummary {
-  requireApproval?: boolean;
   startMs: number;
   /** As long as it usually takes where its end isn't known. */
   endMs: number;
@@ -94,7 +93,7 @@ export async function loadPast(visit: HubVisit): Promise<void> {
   const seen = new Set(past.events.map(({ id }) => id));
   const added = found.events
     .filter(({ id }) => !seen.has(id))
-    .map(({ registrations, ...event }) => ({ ...event, counts: registrations }));
+    .map(({ registrations: { going }, ...event }) => ({ ...event, counts: { going, approved: going } }));
   Object.assign(past, {
     state: 'ok',
     events: [...past.events, ...added],
@@ -145,7 +144,7 @@ function merge({ ofShop, ofHub, past }: Sources): ListedEvent[] {
   const all = new Map<string, ListedEvent>();
   for (const event of [...ofShop, ...counted.values(), ...past]) {
     const startMs = epochMsOrNull(event.startDate);
-    if (all.has(event.id) || startMs === null) continue;
+    if (!event.id || all.has(event.id) || startMs === null) continue;
     const more = counted.get(event.id);
     const whole = more ? withCounts(event, more) : event;
     const endMs = epochMsOrNull(whole.endDate || null) ?? startMs + EVENT_DEFAULT_LENGTH_MS;
@@ -161,8 +160,7 @@ function withCounts(event: ShopEventSummary, more: HubEvent) {
     counts: more.counts,
     endDate: more.endDate ?? event.endDate,
     eventType: event.eventType ?? more.eventType,
-    requireApproval: more.requireApproval,
-    tournament: more.tournament,
+    requireApproval: more.requireApproval || event.requireApproval,
   };
 }
 
@@ -178,9 +176,9 @@ export function pastEvents(visit: HubVisit): ListedEvent[] {
     .toReversed();
 }
 
-/** How many have a seat, or ask for one. Who waits for a seat doesn't count. */
-export function signedUp({ counts }: ListedEvent): number {
-  const { pending, approved, checked_in: checkedIn, going } = counts;
-  const isStaffs = [pending, approved, checkedIn].some((count) => count !== undefined);
-  return isStaffs ? (pending ?? 0) + (approved ?? 0) + (checkedIn ?? 0) : going;
+/** How many have a seat, or ask for one: null as long as nobody tells. Who waits for a seat doesn't count. */
+export function signedUp({ counts }: ListedEvent): number | null {
+  const { pending, approved, checked_in: checkedIn } = counts;
+  const told = [pending, approved, checkedIn].filter((count) => count !== undefined);
+  return told.length > 0 ? told.reduce((sum, count) => sum + count) : null;
 }

@@ -112,7 +112,7 @@ function drawTournament(tournament: HubTournament, shop: HubSummary['shop']): Ma
   const { entryFeeCents: cents } = tournament;
   const meta = [
     formatEventWhen(startsAt, null, eventTimeZone(tournament, shop), 'short') || 'Date to be set',
-    seatsLabel(players),
+    players !== undefined && seatsLabel(players),
     round !== undefined && `Round ${round}${rounds === undefined ? '' : `/${rounds}`}`,
   ];
   const entry = entryChip({ entryType, entryFee: cents === undefined ? null : { cents } });

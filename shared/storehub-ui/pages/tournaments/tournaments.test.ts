@@ -100,7 +100,10 @@ test('an approved venue request shows in the list', async () => {
 
 test('follows the console from a new tournament to its page, and back to the list', async () => {
   const { text, mountConsole, follow } = await tournamentsWith(
-    { [SUMMARY]: { tournaments: [tournament('t1', 'active', { name: 'Cup' })] }, [SCREENS]: screens('') },
+    {
+      [SUMMARY]: { tournaments: [tournament('t1', 'active', { name: 'Cup', viewerIsOrganizer: false })] },
+      [SCREENS]: screens(''),
+    },
     { id: 'new' },
   );
   const options = () => mountConsole.mock.lastCall?.[1];

@@ -9,6 +9,7 @@ import { isClosed } from '#shared/console-ui/tournament-texts';
 import { epochMsOrNull, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
+import { recordOf } from '#shared/lib/records';
 import { countText } from '#shared/lib/texts';
 import { button } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
@@ -42,14 +43,14 @@ export const demoCard: Section = {
   draw(desk) {
     const { tournament } = desk;
     const { demo, status, joinCode } = tournament;
-    if (!demo || !isOwnDemo(tournament)) return null;
-    const { bots, humans, humanCap, shopName } = demo;
+    if (!isOwnDemo(tournament)) return null;
+    const { bots = 0, humans = 0, humanCap = 0, shopId, shopName, expiresAt = '' } = recordOf(demo);
     const isOpen = status === 'registration';
     return panel(
       {
         key: 'demo',
         title: html`${pill('DEMO', { tone: 'magenta' })} ${shopName}`,
-        helper: endText(tournament.expiresAt ?? demo.expiresAt),
+        helper: endText(tournament.expiresAt ?? expiresAt),
       },
       html`
         <div class="qlmr-tn-demo">
@@ -59,7 +60,7 @@ export const demoCard: Section = {
           ${autoplay(desk)}
           ${outcome(desk, DEMO)}
           ${
-            demo.shopId &&
+            shopId &&
             html`
               <details class="qlmr-tn-demo__screens">
                 <summary>TV takeover</summary>
@@ -115,12 +116,11 @@ function waitsForPeople({ tournament }: Desk): boolean {
 }
 
 function autoplay(desk: Desk): Markup | null {
-  const { demo } = desk.tournament;
+  const { autoplay: current, waitingOnHumans: waiting = 0 } = recordOf(desk.tournament.demo);
   const choices = library('tournamentDemoBuilder').DEMO_AUTOPLAY_SECONDS;
-  if (!demo || !choices) return null;
-  const { autoplay: current, waitingOnHumans: waiting } = demo;
+  if (!choices) return null;
   const draw = (label: string, seconds: number | null) => {
-    const pressed = attributes({ 'aria-pressed': String(seconds === (current.seconds || null)) });
+    const pressed = attributes({ 'aria-pressed': String(seconds === (current?.seconds || null)) });
     return button(label, {
       size: 'sm',
       disabled: isDemoAtWork(desk) || isClosed(desk.tournament),
@@ -132,6 +132,6 @@ function autoplay(desk: Desk): Markup | null {
       <span>Auto-play</span>
       ${draw('Off', null)}
       ${choices.map((seconds) => draw(`${seconds}s`, seconds))}
-      ${(current.seconds || waitsForPeople(desk)) && waiting > 0 && html`<span>Waiting on ${countText(waiting, 'real match', 'real matches')}</span>`}
+      ${(current?.seconds || waitsForPeople(desk)) && waiting > 0 && html`<span>Waiting on ${countText(waiting, 'real match', 'real matches')}</span>`}
     </div>`;
 }

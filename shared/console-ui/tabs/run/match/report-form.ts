@@ -10,7 +10,7 @@ import { button } from '#shared/ui/kit/button';
 import { switchField } from '#shared/ui/kit/fields';
 import { library } from '#shared/ui/page-module/libraries';
 import { optionButton } from './option-button';
-import { type Side, sidesOf } from './seats';
+import { type Side, sidesOf, stageOf } from './seats';
 import { heroPlayed, isTimeCalledIn, resultOf, stepDraft } from './step-drafts';
 import { stepEvents as on, placeOfMatch } from './step-events';
 
@@ -54,8 +54,9 @@ export function reportForm(desk: Desk, match: TournamentMatch, state: MatchState
 }
 
 /** Standings that go by health are wrong without it. */
-function needsHealth({ formatConfigV2 }: TournamentRecord, { stage }: TournamentMatch): boolean {
-  return stage !== 'elimination' && formatConfigV2.tiebreakers.includes('health_diff');
+function needsHealth(tournament: TournamentRecord, match: TournamentMatch): boolean {
+  const { formatConfigV2 } = tournament;
+  return stageOf(tournament, match) !== 'elimination' && formatConfigV2.tiebreakers.includes('health_diff');
 }
 
 function sideFields(desk: Desk, match: TournamentMatch, { id, name, members }: Side): Markup {

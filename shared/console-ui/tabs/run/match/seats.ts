@@ -1,13 +1,16 @@
-import type {
-  TournamentGame,
-  TournamentMatch,
-  TournamentPlayer,
-  TournamentRecord,
+import {
+  TOURNAMENT_STAGES,
+  type TournamentGame,
+  type TournamentMatch,
+  type TournamentPlayer,
+  type TournamentRecord,
+  type TournamentStage,
 } from '#shared/api/tournaments';
 import { clockOf } from '#shared/console-ui/desk/clock';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import { playerName } from '#shared/console-ui/players';
 import { roundOf } from '#shared/console-ui/tabs/run/round';
+import { isOneOf } from '#shared/lib/records';
 import { formatOfMatch, type GameResult, type MatchState } from '#shared/tournament/matches/match-state';
 
 /** One side of a match: a player or a team. */
@@ -44,12 +47,19 @@ function teamSide({ players, teams }: TournamentRecord, id: string): Side | null
   return { id, name: team.name, members };
 }
 
+/** What is played with the match: the same as in the rest of the tournament, unless it says so itself. */
+export function stageOf(tournament: TournamentRecord, match: TournamentMatch): TournamentStage {
+  const stage = match.stage ?? tournament.stage;
+  return isOneOf(TOURNAMENT_STAGES, stage) ? stage : 'swiss';
+}
+
 /** The match as the rules of its steps see it. For teams their first players speak. */
 export function matchStateOf(tournament: TournamentRecord, match: TournamentMatch): MatchState | null {
   const { players, formatConfigV2: format } = tournament;
   const [p1, p2] = [match.player1Id, match.player2Id].map((id) => players.find((player) => player.id === id));
   if (!p1 || !p2) return null;
-  const { stage, bans, firstPlayers, picks, selections, banRollWinnerId, banOrderChoice } = match;
+  const stage = stageOf(tournament, match);
+  const { bans, firstPlayers, picks, selections, banRollWinnerId, banOrderChoice } = match;
   return {
     format: formatOfMatch(format, stage, match.games),
     stage,

@@ -81,7 +81,7 @@ function ownScreens(answer: ApiResult, tournament: TournamentRecord): Screen[] {
   return (listBroughtBy(answer, 'screens', ScreenRecord) ?? [])
     .filter(({ takeoverAllowed }) => takeoverAllowed)
     .map(({ id, name, takeover, online }) => {
-      const idle = online ? 'Its schedule' : 'Offline';
+      const idle = online === false ? 'Offline' : 'Its schedule';
       const shown = takeover?.tournamentId === tournament.id ? 'this tournament' : 'another event';
       return { id, name: name || 'Screen', status: takeover ? `Showing ${shown}` : idle };
     });
