@@ -36,19 +36,23 @@ describe('the console of a house', () => {
 
   test('closes a tab whose permission was taken meanwhile, and shows nothing of a house that is gone', async () => {
     let answer: Answer = sampleHouse('OWNER');
-    const page = await mountedHouse({ [HOUSE]: () => answer, ...NONE }, { initial: { sub: 'settings' } });
-    expect(page.text()).toContain('Save changes');
+    const answers = { [HOUSE]: () => answer, 'POST /groups/h1/announcements': {}, ...NONE };
+    const page = await mountedHouse(answers, { initial: { sub: 'announcements' } });
+    const post = async () => {
+      page.fill('text', 'Bring dice.');
+      await page.press('Post');
+    };
     answer = 503;
-    await vi.advanceTimersByTimeAsync(10_000);
-    expect(page.text()).toContain('Save changes');
+    await post();
+    expect(page.text()).toContain('Announcement posted.');
     answer = sampleHouse('MEMBER');
-    await vi.advanceTimersByTimeAsync(10_000);
+    await post();
     expect(page.text()).toContain('You do not manage this House.');
+
     answer = new Refused(404, { error: 'This House is gone.' });
-    await vi.advanceTimersByTimeAsync(10_000);
-    expect(page.text()).toContain('This House is gone.');
-    expect(page.text()).not.toContain('The Long Shots');
-    expect(page.text()).not.toContain('Try again');
+    const gone = await mountedHouse(answers);
+    expect(gone.text()).toContain('This House is gone.');
+    expect(gone.text()).not.toContain('Try again');
   });
 
   test('a role that was chosen is not left without asking', async () => {
@@ -301,11 +305,10 @@ test('an announcement is posted, and one that is being edited can be left as it 
   expect([...page.root.querySelectorAll('textarea')].at(-1)?.value.trim()).toBe('Bring dice.');
 });
 
-test('the feed is loaded anew whenever it is opened, and not while it is read', async () => {
+test('the feed is loaded anew whenever it is opened', async () => {
   const POSTS = 'GET /feeds/house/h1/posts';
   const page = await mountedHouse({ [HOUSE]: sampleHouse('OFFICER'), ...NONE }, { initial: { sub: 'feed' } });
   const loads = () => page.requests.filter((request) => request === POSTS).length;
-  await vi.advanceTimersByTimeAsync(30_000);
   expect(loads()).toBe(1);
   expect(page.text()).toContain('No posts in this feed yet.');
   await page.press('Bans');

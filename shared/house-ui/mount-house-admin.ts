@@ -1,6 +1,5 @@
 import { House } from '#shared/api/houses';
 import { hubApiErrorText } from '#shared/hub-ui/change';
-import { SECOND_MS } from '#shared/lib/dates';
 import { recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { askBeforeLeaving } from '#shared/ui/page-module/ask-before-leaving';
@@ -16,9 +15,6 @@ import { type HouseAdminOptions, houseHost } from './house-host';
 import { HOUSE_TABS } from './tab-table';
 import '#shared/hub-ui/hub.css';
 import './house-console.css';
-
-/** Others of the staff are at work too, and players ask to join. */
-const REFRESH_MS = 10 * SECOND_MS;
 
 /** The house is no more, or the viewer is shut out: nothing of it may stay. */
 const GONE = [403, 404, 410];
@@ -121,7 +117,6 @@ function createHouseAdmin(root: HTMLElement, options: HouseAdminOptions): PageFr
     const questions = desk ? Object.values(HOUSE_TABS).map((tab) => tab.unsaved?.(desk)) : [];
     return questions.find(Boolean) ?? null;
   });
-  frame.every(REFRESH_MS, refresh);
   void refresh();
   return frame;
 }

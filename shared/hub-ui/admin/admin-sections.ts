@@ -20,7 +20,6 @@ export interface AdminSection {
   label: string;
   /** For moderators, where they can do less there. */
   restrictedLabel?: string;
-  /** What several people work off together has a `follow`, which shows each of them what the others do. */
   section: Section<Visit>;
 }
 

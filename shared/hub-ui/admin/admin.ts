@@ -1,10 +1,8 @@
 import type { Section, Visit } from '#shared/hub-ui/hub';
-import { SECOND_MS } from '#shared/lib/dates';
 import { html } from '#shared/lib/markup';
 import { hubAdminSubIds } from '#shared/organizer/hub-tabs';
 import { failed } from '#shared/ui/kit/notices';
 import { tabs } from '#shared/ui/kit/tabs';
-import { kept } from '#shared/ui/page-module/kept';
 import { handlerIn, type PageEvents } from '#shared/ui/page-module/page-events';
 import { ADMIN_SUBTABS, type AdminSection } from './admin-sections';
 import { refusalOf } from './loading';
@@ -22,12 +20,6 @@ function resolveAdminSubtab(visit: Visit): AdminSection | undefined {
   const sections = visibleAdminSubtabs(visit);
   return sections.find(({ id }) => id === visit.place.view) ?? sections[0];
 }
-
-const FOLLOW_MS = 20 * SECOND_MS;
-
-const following = kept((visit: Visit) => ({
-  end: visit.frame.every(FOLLOW_MS, () => resolveAdminSubtab(visit)?.section.follow?.(visit)),
-}));
 
 const ofSection: PageEvents<Visit> = {
   handlerOf: (kind, control) => (given, visit) =>
@@ -58,14 +50,8 @@ export const admin: Section<Visit> = {
     );
   },
   on: [moves, ofSection],
-  enter(visit) {
-    following(visit);
-    return resolveAdminSubtab(visit)?.section.enter?.(visit);
-  },
+  enter: (visit) => resolveAdminSubtab(visit)?.section.enter?.(visit),
   follow: (visit) => resolveAdminSubtab(visit)?.section.enter?.(visit),
   unsaved: (visit) => resolveAdminSubtab(visit)?.section.unsaved?.(visit) ?? null,
-  leave(visit) {
-    following(visit).end();
-    resolveAdminSubtab(visit)?.section.leave?.(visit);
-  },
+  leave: (visit) => resolveAdminSubtab(visit)?.section.leave?.(visit),
 };

@@ -9,7 +9,7 @@ import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { decision, forgetVerdict } from './decision';
-import { whenLoaded, withOpened } from './loading';
+import { whenLoaded } from './loading';
 import { adminPager, pageCount } from './pieces';
 import { shownAtFirst, tellShown } from './shown';
 
@@ -94,11 +94,11 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
     return typed.get(openId) ?? caseOf(visit, openId)?.adminNotes ?? '';
   }
 
-  async function load(visit: Visit, keepsOpened = false): Promise<void> {
+  async function load(visit: Visit): Promise<void> {
     const queue = own(visit);
     const answer = await bring(visit, queue);
     if (!answer) return;
-    queue.cases = keepsOpened ? withOpened(answer.cases, queue.cases, queue.openId) : answer.cases;
+    queue.cases = answer.cases;
     queue.total = answer.total ?? answer.cases.length;
     // Others may have decided about the last of this page.
     const lastPage = Math.max(1, pageCount(queue, perPage));
@@ -139,9 +139,7 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
 
   return {
     events: on,
-    load: (visit: Visit) => load(visit),
-    /** Brings in what others have sent or decided, while whoever reads or notes something stays at it. */
-    follow: (visit: Visit) => load(visit, true),
+    load,
     /** Has the address name the list. */
     tell,
     /** Leaves none open. */

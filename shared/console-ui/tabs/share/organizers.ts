@@ -45,8 +45,6 @@ export const organizers: Section = {
   needs: ['staff.manage'],
   on: [on, pieceEvents(staffEvents, organizerOffice)],
   enter: loadOrganizers,
-  // Invitations are accepted, and others edit the staff too.
-  follow: loadOrganizers,
   unsaved: (desk) => unsavedStaff(organizerOffice(desk)),
   draw(desk) {
     const office = organizerOffice(desk);

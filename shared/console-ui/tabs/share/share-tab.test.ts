@@ -225,16 +225,14 @@ test('leaving asks first, and leads back to the list', async () => {
   expect(root.querySelector('[data-rk]')).toBeNull();
 });
 
-test('a list that could not be loaded is not said to be empty, and comes by itself', async () => {
+test('a list that could not be loaded is not said to be empty', async () => {
   let answer: Answer = 500;
-  const { text } = await openShare('Juniper', OWNER, { [LIST]: () => answer });
+  const { text, find } = await openShare('Juniper', OWNER, { [LIST]: () => answer });
   expect(text()).toContain('Could not load the organizers.');
   expect(text()).not.toContain('No organizers yet.');
   answer = { organizers: STAFF, primaryId: '' };
-  await vi.advanceTimersByTimeAsync(5000);
-  expect(text()).toContain('Juniper');
-  answer = 500;
-  await vi.advanceTimersByTimeAsync(5000);
+  find('[data-action="share-organizers-reload"]').click();
+  await settled();
   expect(text()).toContain('Juniper');
 });
 

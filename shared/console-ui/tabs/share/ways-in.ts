@@ -19,7 +19,6 @@ export const waysIn: Section = {
     </div>`,
   on: copyEvents,
   enter: loadShareQr,
-  follow: loadShareQr,
 };
 
 function drawTv(desk: Desk): Markup {

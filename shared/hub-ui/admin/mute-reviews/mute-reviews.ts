@@ -103,7 +103,6 @@ export const muteReviews: Section<Visit> = {
   },
   on: [on],
   enter: loadReviews,
-  follow: loadReviews,
 };
 
 function drawReview(review: MuteReview, visit: Visit): Markup {

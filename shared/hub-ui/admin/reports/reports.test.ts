@@ -55,25 +55,6 @@ test('whoever goes on to the next report while one is closed keeps what they not
   expect(queue.root.querySelector('textarea')?.value).toContain('Spoke to them');
 });
 
-test('the queue shows what came and what others settled, and leaves alone who notes something', async () => {
-  let reports = [report('r1'), report('r2')];
-  const queue = await openQueue([], { [LIST]: () => ({ reports, total: reports.length }) });
-  await open(queue, 'r2');
-  await enter(queue.root, 'Admin notes (optional)', 'Spoke to them');
-  reports = [report('r3')];
-  await vi.advanceTimersByTimeAsync(30_000);
-  const heads = [...queue.root.querySelectorAll('[aria-expanded]')].map((head) => head.textContent);
-  expect(heads.flatMap((text) => /Rook r\d/.exec(text ?? '')?.[0] ?? [])).toEqual(['Rook r3', 'Rook r2']);
-  expect(queue.root.querySelector('textarea')?.value).toContain('Spoke to them');
-
-  await queue.press('Support');
-  await queue.agree();
-  const asked = () => queue.requests.filter((one) => one === LIST).length;
-  const before = asked();
-  await vi.advanceTimersByTimeAsync(60_000);
-  expect(asked()).toBe(before);
-});
-
 test('a tab leads away from notes only after a question', async () => {
   const queue = await openQueue([report('r1')]);
   await open(queue);

@@ -65,8 +65,8 @@ const queue = caseQueue<AdminReport, ReportStatus>({
   },
 });
 
-async function loadReports(visit: Visit, load = queue.load): Promise<void> {
-  await load(visit);
+async function loadReports(visit: Visit): Promise<void> {
+  await queue.load(visit);
   const read = queue.opened(visit);
   // Others may have deleted it.
   if (!read || !hasEvidence(read)) leaveEvidence(visit);
@@ -142,8 +142,7 @@ export const reports: Section<Visit> = {
         ${queue.draw(visit, (report) => drawReport(report, visit))}`,
     ),
   on: [on, queue.events, contextEvents, evidenceEvents],
-  enter: (visit) => loadReports(visit),
-  follow: (visit) => loadReports(visit, queue.follow),
+  enter: loadReports,
   unsaved: queue.unsaved,
   leave: leaveEvidence,
 };

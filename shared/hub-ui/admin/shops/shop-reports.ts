@@ -86,7 +86,6 @@ const on = pageEvents<Visit>()({
 
 export const shopReportEvents = [on, queue.events];
 export const loadShopReports = queue.load;
-export const followShopReports = queue.follow;
 export const foldShopReports = queue.fold;
 export const tellShopReports = queue.tell;
 export const unsavedNotes = queue.unsaved;

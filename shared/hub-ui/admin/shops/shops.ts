@@ -10,7 +10,6 @@ import { drawListings, listingEvents, loadShops, tellListings } from './listings
 import {
   drawShopReports,
   foldShopReports,
-  followShopReports,
   loadShopReports,
   shopReportEvents,
   tellShopReports,
@@ -39,8 +38,8 @@ const on = pageEvents<Visit>()({
   },
 });
 
-function load(visit: Visit, loadReports = loadShopReports): Promise<void> {
-  return own(visit).view === 'reports' ? loadReports(visit) : loadShops(visit);
+function load(visit: Visit): Promise<void> {
+  return own(visit).view === 'reports' ? loadShopReports(visit) : loadShops(visit);
 }
 
 /** The shops of the directory, and what players have to say about them. */
@@ -64,7 +63,6 @@ export const shops: Section<Visit> = {
     );
   },
   on: [on, listingEvents, ...shopReportEvents],
-  enter: (visit) => load(visit),
-  follow: (visit) => load(visit, followShopReports),
+  enter: load,
   unsaved: unsavedNotes,
 };

@@ -96,13 +96,6 @@ async function loadSupportQueue(visit: Visit): Promise<void> {
   queue.total = answer.total ?? answer.tickets.length;
 }
 
-async function followSupportQueue(visit: Visit): Promise<void> {
-  await loadSupportQueue(visit);
-  const { ticket, tickets } = own(visit);
-  const newest = tickets?.find(({ id }) => id === ticket?.id);
-  if (newest && newest.updatedAt !== ticket?.updatedAt) await loadTicket(visit);
-}
-
 async function loadTicket(visit: Visit): Promise<void> {
   const queue = own(visit);
   const { openId } = queue;
@@ -230,7 +223,6 @@ export const support: Section<Visit> = {
   },
   on: [on],
   enter: loadSupportQueue,
-  follow: followSupportQueue,
   leave: close,
 };
 

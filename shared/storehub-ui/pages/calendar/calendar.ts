@@ -7,7 +7,7 @@ import { can } from '#shared/storehub-ui/kit/rights';
 import { drawEventList } from '#shared/storehub-ui/pages/events/event-list';
 import { eventsPage } from '#shared/storehub-ui/pages/events/events';
 import { place } from '#shared/storehub-ui/pages/events/one-event';
-import { known, loadPast, lookAnew } from '#shared/storehub-ui/pages/events/shop-events';
+import { known, loadPast } from '#shared/storehub-ui/pages/events/shop-events';
 import { dayIn } from '#shared/times/wall-times';
 import { shopTimeZone } from '#shared/times/zones';
 import { segmented } from '#shared/ui/kit/segmented';
@@ -58,14 +58,12 @@ const on = pageEvents<HubVisit>()({
       if (state.view !== 'list') state.anchor = turned(state.anchor, state.view, by === '1' ? 1 : -1);
       openPanel(visit, null);
       tellPlace(visit);
-      void lookAnew(visit);
       void fillPast(visit);
     },
     today(_, visit) {
       calendarState(visit).anchor = todayIn(shopTimeZone(visit.shop));
       openPanel(visit, null);
       tellPlace(visit);
-      void lookAnew(visit);
       void fillPast(visit);
     },
     'filter-game'({ game }: { game: GameType | '' }, visit) {
@@ -109,14 +107,6 @@ function showSaved(visit: HubVisit): void {
   }
   regainFocus(visit.frame.root.querySelector(`[data-event="${CSS.escape(saved.id)}"]`));
 }
-
-/** Whoever comes back to the window finds what others have planned meanwhile. */
-const followOthers = kept((visit: HubVisit) => {
-  const look = () => !visit.params.id && void lookAnew(visit);
-  window.addEventListener('focus', look);
-  visit.frame.listeners.add(() => window.removeEventListener('focus', look));
-  return {};
-});
 
 /** Whether there is room beside the days changes with the window. */
 const followRoom = kept((frame: PageFrame) => {
@@ -207,7 +197,6 @@ export const calendarPage: HubPage = {
   async load(visit) {
     followRoom(visit.frame);
     followEvents(visit);
-    followOthers(visit);
     await Promise.all([eventsPage.load(visit), !visit.params.id && fillPast(visit)]);
   },
   async follow(visit) {

@@ -111,12 +111,6 @@ export async function eventsChanged(visit: HubVisit): Promise<void> {
   if (visit.alive()) await visit.refresh();
 }
 
-/** Brings in what others have planned since, while all that is known stays in view. */
-export async function lookAnew(visit: HubVisit): Promise<void> {
-  visit.cache.invalidate('organizerHub');
-  await Promise.all([visit.refreshShop(), loadCounts(visit), loadSeries(visit)]);
-}
-
 interface Sources {
   ofShop: readonly ShopEventSummary[];
   ofHub: readonly HubEvent[] | null;

@@ -1,7 +1,6 @@
 import { DisplayModel } from '#shared/api/display-model';
 import { type ScreenChanges, type ScreenRecord, ScreensAnswer, SlotsAnswer } from '#shared/api/screens';
 import { SCREEN_ALLOWANCE_BASE } from '#shared/displays/screen-limits';
-import { MINUTE_MS } from '#shared/lib/dates';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { type ApiResult, broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
@@ -75,15 +74,6 @@ async function loadModel(visit: HubVisit, id: string): Promise<void> {
   const path = shopPath(visit, `display-preview?screenId=${encodeURIComponent(id)}`);
   show(await visit.frame.ask(visit.cache.load(key, path), key));
 }
-
-/** TVs go on while the page is open, and their previews with them. */
-export const followModels = kept((visit: HubVisit) => {
-  visit.frame.every(MINUTE_MS, () => {
-    const { screens } = screenList(visit);
-    return visit.params.id ? null : Promise.all(screens.map(({ id }) => loadModel(visit, id)));
-  });
-  return {};
-});
 
 async function countSlots(visit: HubVisit, id: string): Promise<void> {
   const { slotCounts } = screenList(visit);

@@ -1,5 +1,4 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { MINUTE_MS } from '#shared/lib/dates';
 import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 import { SCREENS, screensWith, WINDOW } from './testing/screens-page';
 
@@ -52,14 +51,6 @@ test('a card tells what its TV shows, and how a lost one comes back', async () =
     /ScreenSeen 2h ago.*\/tv on that TV to bring it back\. Seen 2h ago\..*Set to showEvents/,
   );
   expect(text('[data-screen="g"]')).toMatch(/Showing a break screen for Lantern Cup.*Showing nowEventsWhat/);
-});
-
-test('previews go on with their TVs', async () => {
-  let events = [{}, {}, {}];
-  const { text } = await screensWith({ 'GET /shops/s1/display-preview?screenId=w': () => ({ events }) });
-  events = [{}];
-  await vi.advanceTimersByTimeAsync(MINUTE_MS + 1000);
-  expect(text('[data-screen="w"] ul')).toContain('Events 1');
 });
 
 test('a list that failed to load is tried again', async () => {

@@ -22,7 +22,7 @@ import { loadPresets } from './presets/preset-list';
 import { presetsCard, presetsEvents } from './presets/presets-card';
 import { fillPreviews } from './previews';
 import { screenActions } from './screen-actions';
-import { followModels, loadScreens, screenList } from './screen-list';
+import { loadScreens, screenList } from './screen-list';
 import './screens.css';
 
 /** No shop gets more. */
@@ -62,7 +62,6 @@ export const screensPage: HubPage = {
   unsaved: questionBeforeLeaving,
   afterDraw(visit) {
     followCodeBoxes(visit);
-    followModels(visit);
     fillPreviews(visit);
   },
 };
