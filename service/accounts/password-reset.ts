@@ -11,6 +11,7 @@ import { page } from '../core/page';
 import { bodyFields } from '../core/request-body';
 import { playerTokens } from '../core/tokens';
 import { accounts } from './accounts';
+import { passwordGuesses } from './password-guesses';
 import { hashPassword } from './passwords';
 import { sessions } from './sessions';
 
@@ -29,6 +30,7 @@ export function passwordReset({ http, origin, use }: Ground) {
   const { byId, withEmail } = use(accounts);
   const { closeAll } = use(sessions);
   const { send } = use(outbox);
+  const guesses = use(passwordGuesses);
   const links = playerTokens(now, 60 * MINUTE_MS);
   const requests = attemptLimit(now, { most: 5, withinMs: 60 * MINUTE_MS });
 
@@ -65,6 +67,8 @@ export function passwordReset({ http, origin, use }: Ground) {
       return c.html(page('This link is no longer valid', content), 410);
     }
     account.password = hashPassword(password);
+    links.revoke(account.player.id);
+    guesses.forget(c, account.player.id);
     closeAll(account.player);
     return c.html(page('Your new password is set', html`<p>Go back to the application and sign in.</p>`));
   });

@@ -42,6 +42,12 @@ export function sessions({ use }: Ground) {
     throw new Refusal(403, 'Accept the current terms to continue.', 'TOS_REQUIRED');
   }
 
+  /** Whoever hasn't shown that their address is theirs could be anybody, and comes again under the next one. */
+  function requireVerified(account: Account): Account {
+    if (account.emailVerified) return account;
+    throw new Refusal(403, 'Verify your email first.', 'EMAIL_UNVERIFIED');
+  }
+
   /** Lets a request through whose token belongs to such an account. */
   const guard = (requireAccount: (c: Context) => Account) =>
     createMiddleware<{ Variables: { account: Account } }>(async (c, next) => {
@@ -55,6 +61,9 @@ export function sessions({ use }: Ground) {
     requireMember,
     /** For what players do about their own account. */
     signedIn: guard(requireSignedIn),
+    /** For what reaches other players. */
+    verified: guard((c) => requireVerified(requireMember(c))),
+    requireVerified,
     /** For everything else. */
     member: guard(requireMember),
     /** Refuses whoever is banned. */

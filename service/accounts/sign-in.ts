@@ -1,7 +1,6 @@
 import type { AcceptTermsAnswer, AuthMe, LoginResponse, PendingDeletionAnswer } from '#shared/api/accounts';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { textOf } from '#shared/lib/texts';
-import { attemptLimit } from '../core/attempt-limit';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
@@ -11,6 +10,7 @@ import { termsVersion } from '../legal/terms-version';
 import { ownAccount } from './account';
 import { accounts } from './accounts';
 import { bans } from './bans';
+import { passwordGuesses } from './password-guesses';
 import { passwordMatches } from './passwords';
 import { sessions } from './sessions';
 
@@ -21,7 +21,7 @@ export function signIn({ http, use }: Ground) {
   const terms = use(termsVersion);
   const { refuseBanned } = use(bans);
   const restores = playerTokens(now, 15 * MINUTE_MS);
-  const failures = attemptLimit(now, { most: 10, withinMs: 15 * MINUTE_MS });
+  const guesses = use(passwordGuesses);
 
   http.post('/api/auth/login', async (c) => {
     const { username, password } = await bodyFields(c);
@@ -29,11 +29,11 @@ export function signIn({ http, use }: Ground) {
     const account = named(name) ?? withEmail(name);
     // Name and address lead to one account, so they share its tries.
     const target = account?.player.id ?? name;
-    failures.count(target);
+    guesses.count(c, target);
     if (!account || !passwordMatches(textOf(password), account.password)) {
       throw new Refusal(401, 'Wrong name or password.');
     }
-    failures.forget(target);
+    guesses.forget(c, target);
     refuseBanned(account.player);
     if (!account.deletesOn) return c.json<LoginResponse>(open(account));
     return c.json<PendingDeletionAnswer>({

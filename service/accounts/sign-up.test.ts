@@ -1,6 +1,8 @@
+import type { Socket } from 'socket.io-client';
 import { expect, test } from 'vitest';
 import { outbox } from '../core/outbox';
-import { caller, signInAs, startTestService } from '../testing/visitors';
+import { houseBook } from '../houses/house-book';
+import { caller, connect, signInAs, startTestService } from '../testing/visitors';
 
 const FORM = {
   username: 'TidewaterTess',
@@ -19,6 +21,7 @@ test.each([
   [{ postalCode: 'EC1A' }, 400, 'Enter a 5-digit US ZIP code (or ZIP+4)'],
   [{ username: 'junipervale' }, 409, 'That username is taken.'],
   [{ username: 'deleted_00000000' }, 400, 'That name is taken.'],
+  [{ username: 'system' }, 409, 'That name is taken.'],
   [{ email: 'JuniperVale@example.com' }, 409, 'There is an account with that email address already.'],
 ])('%j is refused', async (change, status, error) => {
   const call = caller(await startTestService());
@@ -51,25 +54,50 @@ test('a new player is signed in at once and confirms the address by the link in 
   expect((await call('GET /api/auth/me')).body.emailVerified).toBe(true);
 });
 
-test('a forgotten password is replaced through the emailed link, and old sessions end', async () => {
+test('a forgotten password is replaced through the emailed link, and old sessions and links end', async () => {
   const service = await startTestService();
   const call = caller(service);
   const { account, call: callAsJuniper } = signInAs(service, 'JuniperVale');
 
   const known = await call('POST /api/auth/forgot-password', { email: account.email });
   expect(await call('POST /api/auth/forgot-password', { email: 'nobody@example.com' })).toEqual(known);
-  const [mail] = service.use(outbox).sentTo(account.email);
+  await call('POST /api/auth/forgot-password', { email: account.email });
+  const [mail, later] = service.use(outbox).sentTo(account.email);
   const link = new URL(mail?.link ?? '');
   const token = link.searchParams.get('token') ?? '';
+  const laterToken = new URL(later?.link ?? '').searchParams.get('token') ?? '';
   expect(await (await fetch(link)).text()).toContain(token);
 
-  const save = (password: string) =>
-    fetch(link, { method: 'POST', body: new URLSearchParams({ token, password }) });
+  // Somebody guesses meanwhile, which must not keep the owner out with the new password.
+  for (let attempt = 0; attempt < 11; attempt++)
+    await call('POST /api/auth/login', { username: 'JuniperVale', password: 'hunter2' });
+
+  const save = (password: string, by = token) =>
+    fetch(link, { method: 'POST', body: new URLSearchParams({ token: by, password }) });
   expect((await save('short')).status).toBe(400);
   expect((await save('much-longer')).status).toBe(200);
   expect((await save('another-one')).status).toBe(410);
+  expect((await save('another-one', laterToken)).status).toBe(410);
 
   expect((await callAsJuniper('GET /api/auth/me')).status).toBe(401);
   const logIn = { username: 'JuniperVale', password: 'much-longer' };
   expect((await call('POST /api/auth/login', logIn)).status).toBe(200);
+});
+
+test('whoever has not confirmed their address reaches no other player', async () => {
+  const service = await startTestService();
+  const { token, call } = signInAs(service, 'NewtAtDawn');
+  const { id } = signInAs(service, 'MarloTinderbox').player;
+  const [house] = service.use(houseBook).all();
+  const refused = { code: 'EMAIL_UNVERIFIED' };
+  for (const [request, content] of [
+    ['POST /api/friends/request', { receiverId: id }],
+    ['POST /api/conversations', { memberIds: [id] }],
+    [`POST /api/groups/${house?.id}/join`, {}],
+    ['POST /api/groups', { name: 'New House' }],
+  ] as const)
+    expect(await call(request, content), request).toMatchObject({ status: 403, body: refused });
+  const page: Socket = await connect(service, token);
+  const said = await page.emitWithAck('chat:group:send', { conversationId: 'any', text: 'Hello' });
+  expect(said).toMatchObject({ ok: false, ...refused });
 });

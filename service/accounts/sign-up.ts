@@ -15,12 +15,14 @@ import { newAccount } from './account';
 import { accounts } from './accounts';
 import { emailVerification } from './email-verification';
 import { hashPassword } from './passwords';
+import { playerNames } from './player-names';
 import { sessions } from './sessions';
 
 export function signUp({ http, use }: Ground) {
   const { now } = use(clock);
   const { add, named, withEmail } = use(accounts);
   const { add: addPlayer } = use(players);
+  const { requireFree } = use(playerNames);
   const { open } = use(sessions);
   const { sendLink } = use(emailVerification);
   const terms = use(termsVersion);
@@ -36,6 +38,7 @@ export function signUp({ http, use }: Ground) {
     const email = textOf(body.email).trim();
     refuseErasedName(username);
     if (named(username)) throw new Refusal(409, 'That username is taken.');
+    requireFree(username, null);
     if (withEmail(email)) throw new Refusal(409, 'There is an account with that email address already.');
 
     const account = newAccount({

@@ -20,5 +20,9 @@ export function playerTokens(now: Now, lifetimeMs: number) {
       open.delete(token);
       return entry && entry.expiresAt > now().getTime() ? entry.playerId : null;
     },
+    /** None that the player was given before works any more. */
+    revoke(playerId: string): void {
+      for (const [token, entry] of open) if (entry.playerId === playerId) open.delete(token);
+    },
   };
 }

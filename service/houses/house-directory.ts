@@ -33,7 +33,7 @@ const ORDERS = {
 /** Where players find houses, and found their own. */
 export function houseDirectory({ http, use }: Ground) {
   const { now } = use(clock);
-  const { member } = use(sessions);
+  const { member, verified } = use(sessions);
   const book = use(houseBook);
 
   http.get('/api/groups', member, (c) => {
@@ -93,7 +93,7 @@ export function houseDirectory({ http, use }: Ground) {
     });
   });
 
-  http.post('/api/groups', member, async (c) => {
+  http.post('/api/groups', verified, async (c) => {
     const { player } = c.var.account;
     const { imageUrl: _, bannerUrl: _banner, emblemColor, ...profile } = await readBody(c, HouseProfile);
     const given = { ...profile, ...(emblemColor && { emblemColor }) };

@@ -21,7 +21,7 @@ import { newInvite } from './seed-houses';
 /** Players ask others into their houses. */
 export function houseInvites({ http, use }: Ground) {
   const { now } = use(clock);
-  const { member } = use(sessions);
+  const { member, verified } = use(sessions);
   const { find: findPlayer } = use(players);
   const { areFriends } = use(friends);
   const { tell } = use(conversations);
@@ -77,7 +77,7 @@ export function houseInvites({ http, use }: Ground) {
     return { status: isAgreed ? 'ACTIVE' : 'PENDING', houseId: house.id };
   }
 
-  http.post('/api/me/house-invites/:id/accept', member, (c) =>
+  http.post('/api/me/house-invites/:id/accept', verified, (c) =>
     c.json<AcceptInviteAnswer>(accept(c.var.account.player, c.req.param('id'))),
   );
 

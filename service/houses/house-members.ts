@@ -40,7 +40,7 @@ const principalOf = (member: HouseMember) => ({ ...member, isPrimary: member.rol
 /** Who belongs to a house, and who decides about it. */
 export function houseMembers({ http, use }: Ground) {
   const { now } = use(clock);
-  const { member } = use(sessions);
+  const { member, verified } = use(sessions);
   const { existing: existingPlayer } = use(players);
   const { existing, houseFor, memberHouse } = use(houseBook);
   const wrongCodes = attemptLimit(now, { most: 10, withinMs: 15 * MINUTE_MS });
@@ -53,7 +53,7 @@ export function houseMembers({ http, use }: Ground) {
     wrongCodes.forget(player.id);
   }
 
-  http.post('/api/groups/:id/join', member, async (c) => {
+  http.post('/api/groups/:id/join', verified, async (c) => {
     const { player } = c.var.account;
     const { code } = await bodyFields(c);
     const house = existing(c.req.param('id'));

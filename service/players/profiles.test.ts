@@ -47,6 +47,17 @@ test.each([
   expect((await call(`GET /api/players/${player.id}`)).body.tagline).toBe('Never trust a quiet table.');
 });
 
+test('nobody passes for somebody else, or for nobody', async () => {
+  const { call, player } = signInAs(await startTestService(), 'JuniperVale');
+  const rename = async (displayName: string) =>
+    (await call(`PATCH /api/players/${player.id}`, { displayName })).status;
+  for (const taken of ['WardenHollis', 'wardenhollis', 'Warden\u200bHollis ', 'OttoBramble', 'System'])
+    expect([taken, await rename(taken)]).toEqual([taken, 409]);
+  expect([await rename('\u200b\u3164'), await rename('June'), await rename('JuniperVale')]).toEqual([
+    400, 200, 200,
+  ]);
+});
+
 test('a profile belongs to its player, and a collection is shown to others only when its owner wants', async () => {
   const service = await startTestService();
   const juniper = signInAs(service, 'JuniperVale');

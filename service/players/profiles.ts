@@ -3,7 +3,9 @@ import type { FoundPlayers } from '#shared/api/share-targets';
 import { ALL_HEROES } from '#shared/codex/roster';
 import { isOneOf } from '#shared/lib/records';
 import { findByName } from '#shared/lib/search';
+import { textOf } from '#shared/lib/texts';
 import { KNOWLEDGE_LEVEL_KEYS } from '#shared/packs/knowledge-levels';
+import { playerNames } from '../accounts/player-names';
 import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
@@ -27,6 +29,7 @@ export const hidesBelongings = (player: PlayerRecord, viewer: PlayerRecord | und
 export function profiles({ http, use }: Ground) {
   const { now } = use(clock);
   const { add, present, existing } = use(players);
+  const { requireFree } = use(playerNames);
   const { member } = use(sessions);
   const whenCollected = new Set<(player: PlayerRecord) => void>();
 
@@ -46,14 +49,18 @@ export function profiles({ http, use }: Ground) {
 
   /** Asked for without a session, so the new player belongs to no account. */
   http.post('/api/players', async (c) => {
-    const { displayName } = await bodyFields(c);
-    return c.json<PlayerRecord>(add({ displayName: readDisplayName(displayName) }), 201);
+    const displayName = readDisplayName((await bodyFields(c)).displayName);
+    requireFree(displayName, null);
+    return c.json<PlayerRecord>(add({ displayName }), 201);
   });
 
   http.patch('/api/players/:id', member, async (c) => {
     const { account } = c.var;
     requireOwn(account.player, c.req.param('id'));
-    changeProfile(account, await bodyFields(c));
+    const body = await bodyFields(c);
+    const name = textOf(body.displayName).trim();
+    if (name && name !== account.player.displayName) requireFree(name, account.player);
+    changeProfile(account, body);
     return c.json<PlayerRecord>(account.player);
   });
 

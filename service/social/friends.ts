@@ -44,7 +44,7 @@ export function friends({ http, use }: Ground) {
   const { isOnline, lastSeenAt } = use(presence);
   const { gameOf, start } = use(liveGames);
   const { isLookingFor } = use(lookingForGroup);
-  const { member } = use(sessions);
+  const { member, verified } = use(sessions);
 
   let bonds: Bond[] = [];
   let requests: Request[] = [];
@@ -145,7 +145,7 @@ export function friends({ http, use }: Ground) {
     );
   });
 
-  http.post('/api/friends/request', member, async (c) => {
+  http.post('/api/friends/request', verified, async (c) => {
     const { player } = c.var.account;
     const receiver = find(textOf((await bodyFields(c)).receiverId));
     if (!receiver || receiver === player || isErased(receiver))

@@ -42,7 +42,7 @@ function requireOwner(talk: Talk, player: PlayerRecord): void {
 export function conversations({ http, use }: Ground) {
   const { now } = use(clock);
   const { find } = use(players);
-  const { member } = use(sessions);
+  const { member, verified } = use(sessions);
   const { areFriends, onBefriended } = use(friends);
   const { of: housesOf } = use(houseBook);
   const { io } = use(rootNamespace);
@@ -126,7 +126,7 @@ export function conversations({ http, use }: Ground) {
     return known;
   }
 
-  http.post('/api/conversations', member, async (c) => {
+  http.post('/api/conversations', verified, async (c) => {
     const { player } = c.var.account;
     const { memberIds, ...body } = await bodyFields(c);
     const ids: readonly unknown[] = Array.isArray(memberIds) ? memberIds : [];
@@ -178,7 +178,7 @@ export function conversations({ http, use }: Ground) {
     return c.body(null, 204);
   });
 
-  http.post('/api/conversations/:id/invite', member, async (c) => {
+  http.post('/api/conversations/:id/invite', verified, async (c) => {
     const { player } = c.var.account;
     const talk = book.joined(player, c.req.param('id'));
     if (talk.kind === 'dm' || !talk.allowMemberInvite) requireOwner(talk, player);

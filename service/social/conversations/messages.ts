@@ -5,6 +5,7 @@ import {
 } from '#shared/api/conversation-messages';
 import type { PlayerRecord } from '#shared/api/players';
 import { TEXT_INPUT_MAX } from '#shared/chat/message-limits';
+import { accounts } from '../../accounts/accounts';
 import { bans } from '../../accounts/bans';
 import { sessions } from '../../accounts/sessions';
 import { attemptLimit } from '../../core/attempt-limit';
@@ -33,7 +34,8 @@ function pageBefore(talk: Talk, messageId?: string): MessagesAnswer {
 
 /** What players say in their conversations. */
 export function messages({ http, use }: Ground) {
-  const { member } = use(sessions);
+  const { member, requireVerified } = use(sessions);
+  const { byId } = use(accounts);
   const { io, handle } = use(rootNamespace);
   const { write } = use(messageWriter);
   const { spoken } = use(bans);
@@ -86,7 +88,12 @@ export function messages({ http, use }: Ground) {
         if (error) connection.emit('chat:group:error', { error });
       },
       'chat:group:leave': ({ conversationId }) => connection.leave(listenersOf(conversationId)),
-      'chat:group:send': ({ conversationId, text }) => answerTo(() => send(player, conversationId, text)),
+      'chat:group:send': ({ conversationId, text }) =>
+        answerTo(() => {
+          const account = byId(player.id);
+          if (account) requireVerified(account);
+          send(player, conversationId, text);
+        }),
     };
   });
 
