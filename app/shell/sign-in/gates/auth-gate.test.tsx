@@ -4,7 +4,7 @@ import { afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { NOBODY } from '../../../core/session/auth-state';
 import { useAuthStore } from '../../../core/session/auth-store';
 import { beginSession } from '../../../core/session/session';
-import { press } from '../../../core/testing/controls';
+import { fill, press } from '../../../core/testing/controls';
 import { fakeService, refusal } from '../../../core/testing/fake-service';
 import { loadParts } from '../../../core/testing/parts';
 import { render } from '../../../core/testing/render';
@@ -50,15 +50,18 @@ test('without an answer the sign-in page says so', async () => {
   expect(text()).toContain('Server unavailable — check your connection');
 });
 
-test('a player who knows the terms is let in, until there are new ones', async () => {
+test('a player who knows the terms is let in until there are new ones, which lose nothing that was typed', async () => {
   fakeService({ ...account('1.8'), 'GET /api/legal/version': refusal(503) });
-  const text = await start();
-  expect(text()).toBe('The client');
+  const text = await start(<input name="draft" />);
+  await fill('draft', 'half a message');
+  const draft = document.querySelector('[name="draft"]');
 
-  fakeService({ 'GET /api/legal/version': { version: '2.1' } });
+  fakeService({ 'GET /api/legal/version': { version: '2.1' }, [ACCEPT]: { tosVersion: '2.1' } });
   await act(async () => window.dispatchEvent(new Event('focus')));
   expect(text()).toContain(NEW_TERMS);
-  expect(text()).not.toContain('The client');
+  await press('I Agree & Continue');
+  expect(text()).toBe('');
+  expect(document.querySelector('[name="draft"]')).toBe(draft);
 });
 
 test('new terms are accepted once the service has recorded it', async () => {

@@ -1,4 +1,5 @@
-import { type ReactNode, useActionState } from 'react';
+import { type ReactNode, useActionState, useState } from 'react';
+import { openModal } from '#shared/ui/dom/open-modal';
 import { messageOf } from '../../../core/api/answers';
 import { FormMessage } from '../../../core/kit/notices/form-message';
 import { Scenery } from '../../../core/kit/scenery/scenery';
@@ -10,30 +11,34 @@ import './terms-gate.css';
 
 const AgreementSummary = inPart(() => import('../legal/agreement-summary'), 'AgreementSummary');
 
-/** Shows nothing of the client until the current terms are accepted, not even a running match. */
+/**
+ * Shows nothing of the client until the current terms are accepted. What was open when new ones came waits below them:
+ * somebody may be filling in a form.
+ */
 export function TermsGate({ children }: { children: ReactNode }) {
   const isDue = useAuthStore((store) => store.needsTosAcceptance());
-  return isDue ? <NewTerms /> : children;
+  const [isOpen, setOpen] = useState(!isDue);
+  if (!isDue && !isOpen) setOpen(true);
+  return (
+    <>
+      {isOpen && children}
+      {isDue && <NewTerms />}
+    </>
+  );
 }
 
 function NewTerms() {
   const signOut = useSignOut();
   const [error, accept, isSaving] = useActionState(acceptTerms, null);
   return (
-    <div className="qlmr-terms">
+    <dialog ref={openAbove} className="qlmr-terms" aria-labelledby="terms-title">
       <Scenery />
-      <form
-        className="qlmr-overlay__panel qlmr-terms__dialog"
-        role="dialog"
-        aria-modal="true"
-        aria-labelledby="terms-title"
-        action={accept}
-      >
+      <form className="qlmr-overlay__panel qlmr-terms__dialog" action={accept}>
         <header className="qlmr-terms__head">
           <h1 id="terms-title">Our terms have been updated</h1>
           <p>Please review and accept the updated agreement to continue using Quillmoor.</p>
         </header>
-        <div ref={focus} tabIndex={-1} className="qlmr-terms__body">
+        <div tabIndex={-1} className="qlmr-terms__body">
           <AgreementSummary />
           <FormMessage tone="error" isWaiting={isSaving}>
             {error}
@@ -48,14 +53,12 @@ function NewTerms() {
           </button>
         </footer>
       </form>
-    </div>
+    </dialog>
   );
 }
 
-/** So that keys scroll the terms at once. */
-function focus(body: HTMLElement | null) {
-  body?.focus();
-}
+/** It has no way out but its buttons. */
+const openAbove = (dialog: HTMLDialogElement) => openModal(dialog, () => {});
 
 /** Answers what went wrong. */
 function acceptTerms(): Promise<string | null> {
