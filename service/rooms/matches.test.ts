@@ -201,6 +201,16 @@ test('somebody who is muted has the names of the game, and no others', async () 
   expect(heard.join()).not.toContain('LOSER');
 });
 
+test('a ban in the middle of a match parts the others from whoever was banned', async () => {
+  const { ada, bea, seat, until, service } = await atTheTable();
+  const ban = { scope: 'ACCOUNT', reason: 'Threats' };
+  const gone = next(ada.socket, 'disconnect');
+  await signInAs(service, 'WardenHollis').call(`POST /api/admin/players/${ada.id}/ban`, ban);
+  await gone;
+  await until(() => seat(ada)?.isBanned);
+  expect(seat(bea)?.isBanned).toBeFalsy();
+});
+
 test('trackers, the roll-off and a declared result of a card game', async () => {
   const table = await atTheTable('MTG', 'standard');
   const { ada, bea, seat, state, until, pass } = table;

@@ -4,6 +4,7 @@ import { LIVE_GAME_RECONNECT_MS } from '#shared/api/live-game';
 import { rivalsOf } from '#shared/games/sides';
 import { SECOND_MS } from '#shared/lib/dates';
 import { bans } from '../accounts/bans';
+import { sessions } from '../accounts/sessions';
 import { attemptLimit } from '../core/attempt-limit';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
@@ -50,7 +51,7 @@ export function matches({ use }: Ground) {
   const book = use(matchBook);
   const news = use(matchNews);
   const { cardsIn } = use(shareCards);
-  const { spoken } = use(bans);
+  const { spoken, find: findBan } = use(bans);
   const running = new Map<GameRoom, Match>();
   /** Far more than two hands can do. What comes beyond it is dropped. */
   const commandPace = attemptLimit(time.now, { most: 300, withinMs: 10 * SECOND_MS });
@@ -141,6 +142,7 @@ export function matches({ use }: Ground) {
       // After an outage: nobody was there to hear that the others have left, and the time runs from now.
       const isFirstBack = isBack && !isFinished && players.every(({ isConnected }) => !isConnected);
       seat.isConnected = true;
+      seat.isBanned = false;
       match.stopCountdown(`return of ${playerId}`);
       tellLive(match, playerId, null);
       arriveForPregame(match, playerId);
@@ -220,6 +222,17 @@ export function matches({ use }: Ground) {
     const code = `${before.slice(0, 4)}${randomInt(10, 100)}`;
     return rooms.find(code) ? freeCode(before) : code;
   }
+
+  // The devices of a table reach each other without the service, so the others have to part from whoever is banned.
+  use(sessions).onClosed((player) => {
+    if (!findBan(player, 'ACCOUNT')) return;
+    for (const match of running.values()) {
+      const seat = match.seatOf(player.id);
+      if (!seat) continue;
+      seat.isBanned = true;
+      match.tellState();
+    }
+  });
 
   handle((connection) => {
     const { playerId } = connection.data;

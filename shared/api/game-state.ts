@@ -45,6 +45,8 @@ export const GamePlayer = record({
   team: optional(filledText),
   isEliminated: flag,
   isConnected: flag,
+  /** Was banned from the service: nobody sees or hears them any more. */
+  isBanned: optional(flag),
   statusEffects: list(StatusEffect),
   deck: optional(TableDeck),
 });

@@ -66,7 +66,8 @@ export function useTableMedia(roomCode: string): TableMedia {
   const others = useGameStore(({ gameState, getMyPlayer }) => {
     // Whoever only watches the match has no table to show.
     if (!gameState || !getMyPlayer()) return '';
-    const ids = gameState.players.map(({ id }) => id).filter((id) => id !== myPlayerId);
+    const present = gameState.players.filter(({ id, isBanned }) => id !== myPlayerId && !isBanned);
+    const ids = present.map(({ id }) => id);
     // The first of them calls all the others.
     return ids.sort().join(' ');
   });
