@@ -21,6 +21,7 @@ export function houseBook({ use }: Ground) {
   use(players).onErased((player) => {
     for (const house of all()) {
       if (ownerOf(house) !== player) remove(house, player);
+      house.announcements = house.announcements.filter(({ author }) => author !== player);
       house.invites = house.invites.filter((invite) => invite.player !== player && invite.inviter !== player);
     }
   });

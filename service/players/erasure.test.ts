@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import { accounts } from '../accounts/accounts';
 import { clock } from '../core/clock';
+import { houseBook } from '../houses/house-book';
+import { supportTickets } from '../support/support-tickets';
 import { signInAs, startTestService } from '../testing/visitors';
 
 const BOARD = '/api/leaderboard/DICE_THRONE/throne-room';
@@ -9,7 +11,14 @@ test('an erased player leaves others what is theirs, and no word or name of thei
   const service = await startTestService();
   const { account, player, call } = signInAs(service, 'JuniperVale');
   const marlo = signInAs(service, 'MarloTinderbox').call;
-  await call('POST /api/feeds/topic/general/posts', { title: 'Farewell', body: 'Who wants my lucky dice?' });
+  const farewell = { title: 'Farewell', body: 'Who wants my lucky dice?' };
+  const { post } = (await call('POST /api/feeds/topic/general/posts', farewell)).body;
+  await marlo(`POST /api/posts/${post.id}/comments`, { body: 'I do!' });
+  const houses = () => service.use(houseBook).all();
+  const house = houses().find(({ announcements }) => announcements.some(({ author }) => author === player));
+  expect(house).toBeDefined();
+  const request = { category: 'account', subject: 'My dice', body: 'Are they safe with you?' };
+  expect((await call('POST /api/support/tickets', request)).status).toBe(201);
   const conversations: { id: string; peer: { displayName: string } }[] = (
     await marlo('GET /api/conversations')
   ).body;
@@ -45,6 +54,11 @@ test('an erased player leaves others what is theirs, and no word or name of thei
   expect(service.use(accounts).of(player)).toBeNull();
   for (const trace of traces) expect(await pagesWith(trace), trace).toEqual([]);
   expect(await pagesWith('Your dice tower has arrived.')).toHaveLength(1);
+  expect((await marlo(`GET /api/posts/${post.id}/comments`)).body.comments).toMatchObject([
+    { body: 'I do!' },
+  ]);
+  expect(house?.announcements.some(({ author }) => author === player)).toBe(false);
+  expect(service.use(supportTickets).tickets.some((ticket) => ticket.player === player)).toBe(false);
   const asked = [
     await marlo('POST /api/friends/request', { receiverId: player.id }),
     await marlo('POST /api/conversations', { memberIds: [player.id] }),

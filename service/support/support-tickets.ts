@@ -58,7 +58,13 @@ export function ticketFor(ticket: StoredTicket, { role }: Account): AdminSupport
 /** Requests to the support team, from players and from visitors who can't sign in. */
 export function supportTickets({ http, log, origin, use }: Ground) {
   const { now } = use(clock);
-  const tickets = seedTickets(use(players).cast, now());
+  const { cast, onErased } = use(players);
+  const tickets = seedTickets(cast, now());
+  // Nobody would read an answer.
+  onErased((gone) => {
+    const others = tickets.filter(({ player }) => player !== gone);
+    tickets.splice(0, tickets.length, ...others);
+  });
   const { member, senderOf } = use(sessions);
   const { send } = use(outbox);
   const limit = attemptLimit(now, { most: 5, withinMs: 60 * MINUTE_MS });

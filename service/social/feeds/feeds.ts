@@ -68,11 +68,13 @@ export function feeds(ground: Ground) {
   onErased((player) => {
     for (const post of posts) {
       post.reactions.delete(player);
-      if (post.author === player && !post.asShop)
-        Object.assign(post, { title: '', body: '', isDeleted: true });
       for (const comment of post.comments) {
         if (comment.author === player) Object.assign(comment, { body: '', isDeleted: true });
       }
+      if (post.author !== player || post.asShop) continue;
+      // What others have said below it is theirs, and has to stand somewhere.
+      const isDeleted = post.isDeleted || post.comments.every((comment) => comment.isDeleted);
+      Object.assign(post, { title: 'Deleted post', body: '', isDeleted });
     }
   });
 
