@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { startTestService } from '../service/testing/visitors';
-import { follow, visit } from './pages';
+import { follow, signIn, signOut, visit } from './pages';
 import { openWindow } from './windows';
 
 test('Back and a reload lead to what was looked at, as far down as it was scrolled', async () => {
@@ -35,4 +35,19 @@ test('Back leads past the form of a House that was founded', async () => {
   await page.getByRole('heading', { level: 1, name: 'The Late Table' }).waitFor();
   await page.goBack();
   await page.getByRole('heading', { level: 1, name: 'THE SOCIAL HUB' }).waitFor();
+});
+
+test('no way leads the next player through the screens of the one before', async () => {
+  const page = await openWindow(await startTestService(), 'JuniperVale');
+  await visit(page, '/leaderboard?view=heroes', 'HERO LEADERBOARDS');
+  await visit(page, '/social', 'THE SOCIAL HUB');
+  await page.goBack();
+  await signOut(page, 'JuniperVale');
+  await signIn(page, 'NewtAtDawn');
+  const places = () =>
+    page.evaluate(() => {
+      const entries = navigation.entries().filter(({ sameDocument }) => sameDocument);
+      return entries.map(({ url }) => new URL(url ?? '').hash);
+    });
+  await expect.poll(places).toEqual(['#/', '#/']);
 });

@@ -6,6 +6,7 @@ import { RouteErrorBoundary } from '../core/failures/route-error-boundary';
 import { loadPartsAhead, pageInPart, quietMoment } from '../core/parts/in-part';
 import { sessionToken } from '../core/session/session';
 import { UpdateReadyToast } from './frame/updates/update-ready-toast';
+import { useStartAnew } from './routes/use-start-anew';
 import { AuthGate } from './sign-in/gates/auth-gate';
 import { LoadingView } from './sign-in/gates/loading-view';
 
@@ -22,6 +23,7 @@ async function loadAhead(): Promise<void> {
 /** What stands between the start of the page and its screens, outermost first. */
 export function App() {
   useEffect(() => void loadAhead(), []);
+  useStartAnew();
   return (
     <RouteErrorBoundary>
       {/* Restarting is the main window's business alone. */}

@@ -2,7 +2,7 @@ import { Link, useLocation } from 'react-router';
 import { useLogoUrl } from '../../../content/assets/use-logo-url';
 import { closeWindow } from '../../../core/device/desktop-bridge';
 import { ShellIcon } from '../../../core/kit/icons/shell-icon';
-import { useSignOut } from '../use-sign-out';
+import { useAuthStore } from '../../../core/session/auth-store';
 import { activeNavKey } from './active-nav-key';
 import { NavLink } from './nav-link';
 import { FOOTER_ITEMS, shownSections } from './nav-sections';
@@ -57,7 +57,7 @@ function HomeLogo({ isCurrent }: { isCurrent: boolean }) {
 }
 
 function LeavingButtons() {
-  const signOut = useSignOut();
+  const signOut = useAuthStore.getState().logout;
   return (
     <>
       <button type="button" className="qlmr-nav__link" data-tone="danger" onClick={signOut}>

@@ -3,7 +3,7 @@ import { useNavigate } from 'react-router';
 import { Avatar } from '../../../core/kit/portraits/avatar';
 import { PortraitFrame } from '../../../core/kit/portraits/portrait-frame';
 import { useProfileStore } from '../../../core/profile/profile-store';
-import { useSignOut } from '../use-sign-out';
+import { useAuthStore } from '../../../core/session/auth-store';
 import { AccountMenu } from './account-menu';
 
 export function AccountChip() {
@@ -12,7 +12,7 @@ export function AccountChip() {
   const [isOpen, setOpen] = useState(false);
   const chip = useRef<HTMLButtonElement>(null);
   const navigate = useNavigate();
-  const signOut = useSignOut();
+  const signOut = useAuthStore.getState().logout;
   const name = profile?.displayName ?? 'Sign In';
 
   return (

@@ -5,7 +5,6 @@ import { FormMessage } from '../../../core/kit/notices/form-message';
 import { Scenery } from '../../../core/kit/scenery/scenery';
 import { inPart } from '../../../core/parts/in-part';
 import { useAuthStore } from '../../../core/session/auth-store';
-import { useSignOut } from '../../frame/use-sign-out';
 import '#shared/ui/kit/modal-overlay.css';
 import './terms-gate.css';
 
@@ -28,7 +27,7 @@ export function TermsGate({ children }: { children: ReactNode }) {
 }
 
 function NewTerms() {
-  const signOut = useSignOut();
+  const signOut = useAuthStore.getState().logout;
   const [error, accept, isSaving] = useActionState(acceptTerms, null);
   return (
     <dialog ref={openAbove} className="qlmr-terms" aria-labelledby="terms-title">

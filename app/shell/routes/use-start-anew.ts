@@ -1,0 +1,28 @@
+import { useEffect, useEffectEvent } from 'react';
+import { useNavigate } from 'react-router';
+import { useAuthStore } from '../../core/session/auth-store';
+
+/** Goes back to where the window began, if the browser tells. */
+async function goToFirst(): Promise<void> {
+  const { navigation }: { navigation?: Navigation } = window;
+  const first = navigation?.entries().find(({ sameDocument }) => sameDocument);
+  if (first && first.key !== navigation?.currentEntry?.key) await navigation?.traverseTo(first.key).finished;
+}
+
+/** Leaves the next player at the start, from where no way leads back through the screens of this one. */
+export function useStartAnew(): void {
+  const navigate = useNavigate();
+  const startAnew = useEffectEvent(async () => {
+    await goToFirst().catch(() => {});
+    await navigate('/', { replace: true });
+    // A new place ends the way forward.
+    await navigate('/');
+  });
+  useEffect(
+    () =>
+      useAuthStore.subscribe((now, before) => {
+        if (before.isAuthenticated && !now.isAuthenticated) void startAnew();
+      }),
+    [],
+  );
+}
