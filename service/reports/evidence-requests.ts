@@ -6,6 +6,7 @@ import type { Bytes } from '#shared/evidence/bytes';
 import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
+import { matchEvidence } from '../rooms/match-evidence';
 import { bundleUpload, readChunk } from './evidence-upload';
 
 /** What a report asks one player's device for. */
@@ -28,6 +29,15 @@ export function evidenceRequests({ http, use }: Ground) {
   const { member } = use(sessions);
   const requests: EvidenceRequest[] = [];
   const isOpen = ({ status }: EvidenceRequest) => status === 'requested';
+  const { of: evidenceOf } = use(matchEvidence);
+
+  /** Whether the player has announced frames that nobody has got: another of their computers may hold them. */
+  function isHeldElsewhere({ player, gameId }: EvidenceRequest): boolean {
+    const isSent = requests.some(
+      (other) => other.player === player && other.gameId === gameId && other.status === 'uploaded',
+    );
+    return !isSent && evidenceOf(gameId).receipts.some(({ playerId }) => playerId === player.id);
+  }
 
   function openRequest(player: PlayerRecord, id: string): EvidenceRequest {
     const request = requests.find((candidate) => candidate.id === id && candidate.player === player);
@@ -43,7 +53,8 @@ export function evidenceRequests({ http, use }: Ground) {
   });
 
   http.post('/api/evidence-requests/:id/unavailable', member, (c) => {
-    openRequest(c.var.account.player, c.req.param('id')).status = 'unavailable';
+    const request = openRequest(c.var.account.player, c.req.param('id'));
+    if (!isHeldElsewhere(request)) request.status = 'unavailable';
     return c.body(null, 204);
   });
 

@@ -6,8 +6,10 @@ import type { GameType } from '#shared/games/game-types';
 import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
 import { bans } from '../accounts/bans';
 import { clock } from '../core/clock';
+import { evidenceRequests } from '../reports/evidence-requests';
 import { connectToGames, next, signInAs, startTestService } from '../testing/visitors';
 import { gameRooms } from './game-rooms';
+import { matchEvidence } from './match-evidence';
 import { matches } from './matches';
 
 const ROOM = 'HEARTH';
@@ -333,4 +335,14 @@ test('nobody wins by sitting down at another table', async () => {
   pass(4 * MINUTE_MS);
   await until(({ isFinished }) => isFinished);
   expect(state()).toMatchObject({ winnerId: null, resultStatus: 'unconfirmed' });
+});
+
+test('a computer without the frames of a match does not speak for the one that has announced them', async () => {
+  const { ada, state, service } = await atTheTable();
+  const { dbGameId = '' } = state();
+  ada.say('game:capture_receipt', { seq: 0, sha256: 'ab', capturedAt: 1 });
+  await expect.poll(() => service.use(matchEvidence).of(dbGameId).receipts).toHaveLength(1);
+  const request = service.use(evidenceRequests).open(ada.player, dbGameId);
+  await ada.call(`POST /api/evidence-requests/${request.id}/unavailable`);
+  expect(request.status).toBe('requested');
 });

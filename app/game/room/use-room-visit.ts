@@ -43,16 +43,21 @@ export function useRoomVisit(roomCode: string): void {
 /** Keeps pictures of the match on the player's own device, in case somebody has to report the other. */
 function useSafetyCapture(roomCode: string): void {
   const navigate = useNavigate();
-  const gameId = useGameStore(({ gameState }) => gameState?.dbGameId);
-  const hasFinished = useGameStore(({ gameState }) => gameState?.isFinished ?? false);
 
   useEffect(() => {
-    if (hasFinished) return stopSafetyCapture();
-    if (!gameId || !roomCode) return;
-    void startSafetyCapture(gameId, roomCode, (receipt) =>
-      getGameSocket().emit('game:capture_receipt', receipt),
-    );
-  }, [gameId, roomCode, hasFinished]);
+    const { getState, subscribe } = useGameStore;
+    const follow = () => {
+      const { gameState } = getState();
+      if (gameState?.isFinished) return stopSafetyCapture();
+      if (!gameState?.dbGameId || !roomCode) return;
+      void startSafetyCapture(gameState.dbGameId, roomCode, (receipt) =>
+        getGameSocket().emit('game:capture_receipt', receipt),
+      );
+    };
+    follow();
+    // The first try may fail, and every further state of the match is another one.
+    return subscribe((now, before) => now.gameState !== before.gameState && follow());
+  }, [roomCode]);
 
   useEffect(
     () =>

@@ -1,7 +1,6 @@
 import { taskQueue } from '#shared/lib/task-queue';
 import { keepTrying } from '../../core/async/keep-trying';
 import { latestRequest } from '../../core/async/latest-request';
-import { useAuthStore } from '../../core/session/auth-store';
 import { createPlayerStore } from '../../core/session/player-store';
 import { hasSafetyConsent, isSignedIn, setConsentVersion } from '../../core/session/safety-consent';
 import { useToastStore } from '../../core/toasts/toast-store';
@@ -69,11 +68,6 @@ export function showSafetyConsent(): void {
 /** Whether the player may go on to Webcam Play; asks for the consent first if need be. */
 export async function ensureSafetyConsent(): Promise<boolean> {
   if (hasSafetyConsent()) return true;
-  // Whoever has yet to confirm their e-mail is turned away for that, whatever they agree to. They may just have done it
-  // on their phone.
-  const { emailVerified, refreshEmailVerified } = useAuthStore.getState();
-  if (emailVerified === false) await refreshEmailVerified();
-  if (useAuthStore.getState().emailVerified === false) return true;
   const agreed = await new Promise<boolean>((resolve) => {
     useSafetyConsentStore.setState(({ waiters }) => ({
       open: true,

@@ -1,8 +1,7 @@
 import { act } from 'react';
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
-import { useAuthStore } from '../../core/session/auth-store';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { currentConsentVersion, setSafetyConsentProvider } from '../../core/session/safety-consent';
-import { beginSession, endSession } from '../../core/session/session';
+import { endSession } from '../../core/session/session';
 import { press, pressKey } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
@@ -64,24 +63,6 @@ test('whoever waits for the consent goes on once it is ticked, sent and saved', 
 
   expect(await ensureSafetyConsent()).toBe(true);
   expect(dialog()).toBeNull();
-});
-
-test('whoever has yet to confirm their e-mail hears of that first', async () => {
-  render(<SafetyConsentDialog />);
-  useAuthStore.setState({ emailVerified: false });
-  onTestFinished(() => useAuthStore.setState({ emailVerified: null }));
-  expect(await ensureSafetyConsent()).toBe(true);
-  expect(dialog()).toBeNull();
-
-  // Meanwhile they have opened the link on their phone.
-  beginSession({ token: 't1', playerId: 'p1', remember: false });
-  onTestFinished(endSession);
-  useAuthStore.setState({ emailVerified: false });
-  fakeService({ 'GET /api/auth/me': { id: 'p1', displayName: 'Ada', emailVerified: true } });
-  const { answer } = await ask();
-  await vi.waitFor(() => expect(dialog()).not.toBeNull());
-  await press('Not now');
-  expect(await answer).toBe(false);
 });
 
 test('declining sends everybody back with a word to each', async () => {

@@ -9,6 +9,7 @@ import {
   onSessionChange,
   refreshConsent,
 } from '../../core/session/safety-consent';
+import { noteCapturedGame } from './captured-games';
 
 interface CaptureSession {
   dbGameId: string;
@@ -63,6 +64,7 @@ export async function startSafetyCapture(
     }),
   };
   current = session;
+  noteCapturedGame(dbGameId);
   void captureFrame(session, 'start');
   stateListeners.tell();
 }

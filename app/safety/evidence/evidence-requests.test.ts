@@ -18,7 +18,7 @@ setSafetyConsentProvider({
 });
 
 const capture = {
-  bundle: vi.fn(async () => ({ frameCount: 0, bytes: null })),
+  bundle: vi.fn(async () => ({ frameCount: 0, bytes: new Uint8Array(43) })),
   markRequested: vi.fn(async () => true),
   deleteGame: vi.fn(),
   purge: vi.fn(),
@@ -34,7 +34,8 @@ beforeEach(() => {
 
 test.each([
   { answer: [], marked: 0, purged: [[true]], delivered: true },
-  { answer: {}, marked: 0, purged: [], delivered: false },
+  { answer: {}, marked: 0, purged: [[true]], delivered: true },
+  { answer: () => new Response('['), marked: 0, purged: [], delivered: false },
   { answer: WANTED, marked: 1, purged: [[true]], delivered: true },
   { answer: [null, ...WANTED], marked: 1, purged: [[false]], delivered: false },
   { answer: [{ requestId: 'x', gameId: GAME }], marked: 1, purged: [[false]], delivered: false },

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { setSafetyConsentProvider } from '../../core/session/safety-consent';
-import { endSession } from '../../core/session/session';
+import { beginSession, endSession } from '../../core/session/session';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { startSafetyCapture, stopSafetyCapture } from './capture-session';
 import { deleteAllLocalEvidence, withdrawSafetyConsent } from './local-evidence';
@@ -17,13 +17,13 @@ setSafetyConsentProvider({
 });
 
 const deleteAll = vi.fn();
+const deleteGame = vi.fn();
 
 beforeEach(() => {
   vi.clearAllMocks();
   vi.spyOn(console, 'error').mockImplementation(() => {});
   vi.stubGlobal('desktopBridge', {
-    capture: { deleteAll, frame: async () => null },
-    storage: { clear: async () => {} },
+    capture: { deleteAll, deleteGame, frame: async () => null },
   });
 });
 
@@ -69,4 +69,23 @@ test('captures are deleted on request, except during a match', async () => {
   expect(await deleteAllLocalEvidence()).toEqual({ kind: 'blocked' });
   vi.stubGlobal('desktopBridge', undefined);
   expect(await deleteAllLocalEvidence()).toEqual({ kind: 'error' });
+});
+
+test('whoever plays at the same computer keeps their captures', async () => {
+  fakeService({ [PENDING]: [], [WITHDRAW]: new Response(null, { status: 204 }) });
+  const play = async (playerId: string, game: string) => {
+    beginSession({ token: playerId, playerId, remember: false });
+    await startSafetyCapture(game, 'HEARTH', () => {});
+    stopSafetyCapture();
+  };
+  await play('reported', 'game-a');
+  await play('next', 'game-b');
+  expect(await deleteAllLocalEvidence()).toEqual({ kind: 'done' });
+  expect(await withdrawSafetyConsent()).toEqual({ kind: 'done' });
+  expect(deleteGame.mock.calls).toEqual([['game-b']]);
+  expect(deleteAll).not.toHaveBeenCalled();
+
+  beginSession({ token: 'reported', playerId: 'reported', remember: false });
+  expect(await deleteAllLocalEvidence()).toEqual({ kind: 'done' });
+  expect(deleteAll).toHaveBeenCalledOnce();
 });

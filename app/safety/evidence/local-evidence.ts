@@ -6,6 +6,7 @@ import { setConsentVersion } from '../../core/session/safety-consent';
 import { sameSession } from '../../core/session/session';
 import { CONSENT_PATH } from '../consent/grant-consent';
 import { isCaptureActive } from './capture-session';
+import { deleteOwnCaptures } from './captured-games';
 import { afterEvidenceDelivered } from './evidence-requests';
 
 /** "blocked": a report still waits for frames of this device, so nothing was changed. */
@@ -29,7 +30,7 @@ export function withdrawSafetyConsent(): Promise<ConsentActionResult> {
     const kind = await withdrawFromAccount();
     if (kind !== 'done') return { kind };
     if (isSameSession()) setConsentVersion(null);
-    await capture.deleteAll();
+    await deleteOwnCaptures(capture);
     return { kind };
   });
 }
@@ -50,7 +51,7 @@ export async function deleteAllLocalEvidence(): Promise<ConsentActionResult> {
   return whenDelivered('delete all', async (capture) => {
     // Sending evidence takes its time, enough for a match to begin.
     if (isCaptureActive()) return { kind: 'in_match' };
-    await capture.deleteAll();
+    await deleteOwnCaptures(capture);
     return { kind: 'done' };
   });
 }

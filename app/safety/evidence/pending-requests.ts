@@ -1,9 +1,15 @@
 import { type PendingEvidenceRequest, PendingEvidenceRequests } from '#shared/api/evidence-requests';
+import { guarded, read } from '#shared/lib/reading';
 import { callService } from '../../core/api/call-service';
 
 export const REQUESTS_PATH = '/api/evidence-requests';
 
-/** The evidence that reports wait for. */
-export function fetchPendingRequests(): Promise<PendingEvidenceRequest[]> {
-  return callService(`${REQUESTS_PATH}/pending`, PendingEvidenceRequests);
+/** An answer that broke off is undefined. */
+const wholeAnswer = guarded((answer): answer is NonNullable<unknown> | null => answer !== undefined);
+
+/** The evidence that reports wait for: none when the service answers anything but a list. */
+export async function fetchPendingRequests(): Promise<PendingEvidenceRequest[]> {
+  const answer = await callService(`${REQUESTS_PATH}/pending`, wholeAnswer);
+  const { success, output } = read(PendingEvidenceRequests, answer);
+  return success ? output : [];
 }

@@ -27,8 +27,8 @@ async function deliver(
   gameId: string,
 ): Promise<UploadOutcome> {
   const requestPath = `${SERVER_ORIGIN}${REQUESTS_PATH}/${encodeURIComponent(requestId)}`;
-  const { bytes } = await capture.bundle(gameId);
-  if (!isBytes(bytes)) {
+  const { frameCount, bytes } = await capture.bundle(gameId);
+  if (frameCount === 0 || !isBytes(bytes)) {
     const { ok, status } = await authedFetch(`${requestPath}/unavailable`, { method: 'POST' });
     return ok || status === 409 ? 'unavailable' : 'retry';
   }

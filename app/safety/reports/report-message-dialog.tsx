@@ -33,6 +33,7 @@ export function ReportMessageDialog({ source, messageId, onClose }: ReportMessag
       busyLabel="Submitting..."
       isBusy={isBusy}
       isReady={reason !== null}
+      closesFreely
       isNarrow
       error={error}
       outcome={outcome && <ReportSent onClose={onClose}>{outcome}</ReportSent>}

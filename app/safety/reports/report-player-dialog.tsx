@@ -61,6 +61,7 @@ export function ReportPlayerDialog(props: ReportPlayerDialogProps) {
       title="Report Player"
       submitLabel={SUBMIT_LABELS[progress]}
       isBusy={progress !== 'writing'}
+      closesFreely
       isNarrow
       danger
       className="qlmr-report"

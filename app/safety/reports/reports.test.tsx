@@ -106,6 +106,18 @@ test('the only opponent is reported at once, with the frames of the match', asyn
   expect(dialogText()).toContain('Report Submitted');
 });
 
+test('a report can be closed at once, also while its frames are on their way', async () => {
+  fakeService({ 'POST /api/reports': { id: 'r1', evidenceRequestId: 'e1' } });
+  vi.mocked(uploadEvidence).mockReturnValueOnce(new Promise(() => {}));
+  table([ADA, BEA], 'g1');
+  await press('Report');
+  await fill('reason', 'cheating');
+  await submitForm();
+  expect(dialogText()).toContain('Sending evidence…');
+  await press('Cancel');
+  expect(dialogText()).toBeUndefined();
+});
+
 test('of several opponents one is chosen, and without a match no frames are sent', async () => {
   fakeService({ 'POST /api/reports': { id: 'r1', evidenceRequestId: 'e1' } });
   table([ADA, BEA, CID]);

@@ -22,6 +22,8 @@ interface FormProps extends Omit<ComponentProps<'form'>, 'ref' | 'onSubmit' | 'o
   isBusy: boolean;
   /** What was wrong when it was last to be sent: the first of it comes into view. */
   errors?: object;
+  /** Leaves at once whenever the player wants to, also while it is sent: nothing in it is worth a question. */
+  closesFreely?: boolean;
   onSubmit: () => void;
   /** Closes a form that has opened within a screen: Back does so, too. In a dialog, the dialog knows. */
   onClose?: () => void;
@@ -30,15 +32,24 @@ interface FormProps extends Omit<ComponentProps<'form'>, 'ref' | 'onSubmit' | 'o
 const NO_ERRORS = {};
 
 /** Every form that saves something. It asks before what was typed is lost, and stays until what was sent is answered. */
-export function Form({ isBusy, errors = NO_ERRORS, onSubmit, onClose, children, ...form }: FormProps) {
+export function Form({
+  isBusy,
+  errors = NO_ERRORS,
+  closesFreely = false,
+  onSubmit,
+  onClose,
+  children,
+  ...form
+}: FormProps) {
+  const isHeld = isBusy && !closesFreely;
   const element = useFirstError(errors);
   const dialog = useContext(FormWithin);
   const isTouched = useRef(false);
   const [leaving, setLeaving] = useState<{ leave: () => void } | null>(null);
 
   const askToLeave: AskToLeave = (leave) => {
-    if (isBusy) return;
-    if (!isTouched.current) leave();
+    if (isHeld) return;
+    if (closesFreely || !isTouched.current) leave();
     else setLeaving(leaving ? null : { leave });
   };
   useImperativeHandle(dialog, () => askToLeave);
@@ -75,12 +86,12 @@ export function Form({ isBusy, errors = NO_ERRORS, onSubmit, onClose, children, 
         {...form}
         ref={element}
         noValidate
-        inert={isBusy}
+        inert={isHeld}
         onSubmit={submit}
         onChange={touch}
         onClick={touchByChoice}
       >
-        <FormAround value={{ isBusy, askToLeave }}>{children}</FormAround>
+        <FormAround value={{ isBusy: isHeld, askToLeave }}>{children}</FormAround>
       </form>
       {leaving && (
         <ConfirmDialog

@@ -20,6 +20,8 @@ interface FormDialogProps {
   errors?: object;
   /** Whether enough is filled in to be sent. */
   isReady?: boolean;
+  /** Closes without a question, also while it is sent. */
+  closesFreely?: boolean;
   /** Nothing but its buttons closes it. */
   isFirm?: boolean;
   isNarrow?: boolean;
@@ -44,6 +46,7 @@ export function FormDialog({
   error,
   errors,
   isReady = true,
+  closesFreely,
   isFirm = false,
   isNarrow = false,
   className,
@@ -60,7 +63,10 @@ export function FormDialog({
       {...(!isFirm && { onClose })}
     >
       {outcome ?? (
-        <Form className={classNames('qlmr-form-dialog', className)} {...{ isBusy, errors, onSubmit }}>
+        <Form
+          className={classNames('qlmr-form-dialog', className)}
+          {...{ isBusy, errors, closesFreely, onSubmit }}
+        >
           {typeof heading === 'string' ? <h2>{heading}</h2> : heading}
           {children}
           <FormMessage tone="error" isWaiting={isBusy}>

@@ -1,0 +1,34 @@
+import type { DesktopBridge } from '#shared/bridge/protocol';
+import { map, read, text } from '#shared/lib/reading';
+import { storedJson } from '#shared/ui/device/stored-value';
+import { sessionPlayerId } from '../../core/session/session';
+
+/** As many as the desktop keeps captures of. */
+const MOST_GAMES = 300;
+
+/** Whose matches were captured here, by the games' ids. */
+const capturedGames = storedJson('device', 'qlmr.captured-games', (found): Record<string, string> => {
+  const { success, output } = read(map(text), found);
+  return success ? output : {};
+});
+
+export function noteCapturedGame(gameId: string): void {
+  const playerId = sessionPlayerId();
+  if (playerId === null) return;
+  const { [gameId]: _, ...others } = capturedGames.read();
+  const games = Object.entries({ ...others, [gameId]: playerId });
+  capturedGames.write(Object.fromEntries(games.slice(-MOST_GAMES)));
+}
+
+/**
+ * Deletes the player's captures. Those of others who play at this computer stay: a report may wait for them, and only
+ * their own account could hand them in.
+ */
+export async function deleteOwnCaptures(capture: DesktopBridge['capture']): Promise<void> {
+  const playerId = sessionPlayerId();
+  const games = Object.entries(capturedGames.read());
+  const others = games.filter(([, owner]) => owner !== playerId);
+  if (others.length === 0) await capture.deleteAll();
+  else for (const [gameId, owner] of games) if (owner === playerId) await capture.deleteGame(gameId);
+  capturedGames.write(Object.fromEntries(others));
+}
