@@ -1,21 +1,16 @@
+import { displayPlayerName } from '#shared/account/player-names';
 import type { TournamentPlayer, TournamentRecord } from '#shared/api/tournaments';
 import { html, type Markup } from '#shared/lib/markup';
 import { avatar } from '#shared/ui/kit/avatar';
-import { library } from '#shared/ui/page-module/libraries';
 import type { ConsoleHost } from './console-host';
 import { consoleMediaUrl } from './console-links';
 
 const AVATAR_COLOURS = 7;
 
-/** Accounts that were deleted have a name of their own. */
-export function playerName(name: string): string {
-  return library('deleteAccountCore').displayPlayerName?.(name) ?? name;
-}
-
 /** Matches and teams name players by their ids. */
 export function nameOfPlayer({ players }: TournamentRecord, id: string | null): string {
   const player = players.find((one) => one.id === id);
-  return player ? playerName(player.name) : 'Player';
+  return player ? displayPlayerName(player.name) : 'Player';
 }
 
 /** A player's picture, or the initial in a colour of theirs. */
@@ -23,7 +18,7 @@ export function playerAvatar(host: ConsoleHost, { id, name, avatarUrl }: Tournam
   const colour = colourOf(id);
   return html`
     <span class="qlmr-tn-player" data-player="${id}" data-c="${colour}" style="--turn: ${colour}">
-      ${avatar({ name: playerName(name), url: consoleMediaUrl(host, avatarUrl) })}
+      ${avatar({ name: displayPlayerName(name), url: consoleMediaUrl(host, avatarUrl) })}
     </span>`;
 }
 

@@ -1,4 +1,4 @@
-import { displayPlayerName } from '#shared/account/deleted-players';
+import { displayPlayerName } from '#shared/account/player-names';
 import { html, type Markup } from '#shared/lib/markup';
 import { avatar } from '#shared/ui/kit/avatar';
 import type { Content } from '#shared/ui/kit/button';

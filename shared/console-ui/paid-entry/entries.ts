@@ -1,9 +1,9 @@
+import { displayPlayerName } from '#shared/account/player-names';
 import { EntriesReply, RefundAnswer } from '#shared/api/tournament-calls';
 import { shopTournamentPath } from '#shared/console-ui/console-links';
 import { change, outcome } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
-import { playerName } from '#shared/console-ui/players';
 import { platformFeeCents } from '#shared/console-ui/tournament-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { formatMoney } from '#shared/lib/money';
@@ -37,7 +37,7 @@ async function loadEntries(desk: Desk): Promise<void> {
   if (found) known(desk).answer = found;
 }
 
-const namesOf = ({ names }: Entry) => names.map(playerName).join(' & ');
+const namesOf = ({ names }: Entry) => names.map(displayPlayerName).join(' & ');
 
 /** Where there is something to pay back, and the viewer may do it. */
 function refundable(desk: Desk, entryId: string): Entry | undefined {

@@ -1,10 +1,10 @@
+import { displayPlayerName } from '#shared/account/player-names';
 import { errorText } from '#shared/api/refusal';
 import { PromoteAnswer } from '#shared/api/tournament-calls';
 import { choice } from '#shared/console-ui/choice';
 import { change, isBusy, outcome, say } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
-import { playerName } from '#shared/console-ui/players';
 import { localDateTimeText } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
@@ -75,7 +75,7 @@ function draw(desk: Desk): Markup | null {
       ${waitlist.map(
         ({ id, name }) => html`
           <div class="qlmr-tn-promote" data-key="${id}">
-            <strong>${playerName(name)}</strong>
+            <strong>${displayPlayerName(name)}</strong>
             ${choice({
               name: `payment-${id}`,
               label: 'Promote payment',

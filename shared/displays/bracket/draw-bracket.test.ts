@@ -1,6 +1,9 @@
-import { expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { deleteAccountCoreModule } from '#shared/account/page-modules';
 import { renderBracket } from './draw-bracket';
 import { renderGroups } from './draw-groups';
+
+beforeEach(() => void vi.stubGlobal('QLMR', { deleteAccountCore: deleteAccountCoreModule }));
 
 const side = (name: string, state = 'pending', more = {}) => ({ name, state, ...more });
 const match = (status: string, more = {}) => ({ status, a: side('Ana'), b: side('Ben'), ...more });

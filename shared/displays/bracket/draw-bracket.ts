@@ -1,4 +1,4 @@
-import { displayPlayerName } from '#shared/account/deleted-players';
+import { displayPlayerName } from '#shared/account/player-names';
 import { html, type Markup } from '#shared/lib/markup';
 import { isOneOf, isRecord, recordOf, type UnknownRecord } from '#shared/lib/records';
 import { writtenText } from '#shared/lib/texts';

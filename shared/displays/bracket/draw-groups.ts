@@ -1,4 +1,4 @@
-import { displayPlayerName } from '#shared/account/deleted-players';
+import { displayPlayerName } from '#shared/account/player-names';
 import { html, type Markup } from '#shared/lib/markup';
 import { finiteOrNull } from '#shared/lib/numbers';
 import type { UnknownRecord } from '#shared/lib/records';

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { deleteAccountCoreModule } from '#shared/account/page-modules';
 import { SCREEN_BLOCK_KEYS, SCREEN_LAYOUT_LETTERS, SCREEN_THEME_IDS } from '#shared/displays/screen-choices';
 import { adLayerState, renderAdSlide } from './ad-slide';
 import { DISPLAY_LAYOUTS, switchableBlocks } from './display-layouts';
@@ -6,6 +7,8 @@ import { pageBracket } from './page-bracket';
 import { pageRows } from './page-rows';
 import { adCount, renderDisplay } from './render-display';
 import { timerText } from './timer-text';
+
+beforeEach(() => void vi.stubGlobal('QLMR', { deleteAccountCore: deleteAccountCoreModule }));
 
 const picture = `/uploads/shop-media/shop-1/${'0a'.repeat(16)}.png`;
 const count = (markup: string, part: string) => markup.split(part).length - 1;

@@ -1,4 +1,4 @@
-import { displayPlayerName } from '#shared/account/deleted-players';
+import { displayPlayerName } from '#shared/account/player-names';
 import { renderBracket } from '#shared/displays/bracket/draw-bracket';
 import { renderGroups } from '#shared/displays/bracket/draw-groups';
 import type { Display } from '#shared/displays/model/display-model';

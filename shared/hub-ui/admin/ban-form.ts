@@ -1,4 +1,4 @@
-import { displayPlayerName } from '#shared/account/deleted-players';
+import { displayPlayerName } from '#shared/account/player-names';
 import type { AdminPlayer, BanRequest, PlayerBan } from '#shared/api/admin-players';
 import type { Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';

@@ -1,4 +1,4 @@
-import { displayPlayerName, isDeletedPlayerName } from '#shared/account/deleted-players';
+import { displayPlayerName, isDeletedPlayerName } from '#shared/account/player-names';
 import type { AdminPlayerRef } from '#shared/api/admin-players';
 import { ADMIN_REPORT_STATUSES } from '#shared/api/admin-reports';
 import type { Visit } from '#shared/hub-ui/hub';

@@ -1,4 +1,4 @@
-import { displayPlayerName, isDeletedPlayerName } from '#shared/account/deleted-players';
+import { displayPlayerName, isDeletedPlayerName } from '#shared/account/player-names';
 import type { BillingRecord } from '#shared/api/shop-billing';
 import { type Section, type ShopVisit, shopAllows } from '#shared/hub-ui/hub';
 import { formatHubDate } from '#shared/hub-ui/hub-texts';

@@ -1,4 +1,4 @@
-import { displayPlayerName } from '#shared/account/deleted-players';
+import { displayPlayerName } from '#shared/account/player-names';
 import type { FeedComment, FeedPost } from '#shared/api/feeds';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { relativeTimeShort } from '#shared/hub-ui/hub-texts';

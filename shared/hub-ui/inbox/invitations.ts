@@ -1,4 +1,4 @@
-import { displayPlayerName } from '#shared/account/deleted-players';
+import { displayPlayerName } from '#shared/account/player-names';
 import { AcceptInviteAnswer } from '#shared/api/house-invites';
 import type { ScreenPass } from '#shared/api/screen-passes';
 import { change, hubApiErrorText } from '#shared/hub-ui/change';

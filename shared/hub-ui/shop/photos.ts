@@ -7,6 +7,7 @@ import { panel } from '#shared/ui/kit/panel';
 import { pictureButton } from '#shared/ui/kit/picture-button';
 import { isBusy, outcome } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy, sendDelete } from '#shared/ui/page-module/host-api';
+import { library } from '#shared/ui/page-module/libraries';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { profile } from './profile';
 
@@ -64,13 +65,11 @@ const on = pageEvents<ShopVisit>()({
     }),
   },
   changes: {
-    async photo({ kind, files: [file] }: Entered & { kind: PhotoKind }, visit, control) {
+    photo({ kind, files: [file] }: Entered & { kind: PhotoKind }, visit, control) {
       if (!file) return;
       const cut = CUTS[kind];
       if (!cut) return upload({ kind, file }, visit);
-      const { imageCropper } = await import('#shared/ui/image-cropper/image-cropper');
-      if (!visit.frame.isOpen) return;
-      const dialog = imageCropper.open({
+      const dialog = library('imageCropper').open?.({
         ...cut,
         file,
         returnFocus: () => control.parentElement?.querySelector('button'),

@@ -1,6 +1,6 @@
 import type { ShopRecord } from '#shared/api/shops';
 import type { ShopVisit } from '#shared/hub-ui/hub';
-import { attributes, html, type Markup } from '#shared/lib/markup';
+import { attributes, html, type Markup, trustedMarkup } from '#shared/lib/markup';
 import type { UnknownRecord } from '#shared/lib/records';
 import { WEEKDAY_KEYS } from '#shared/shops/opening-hours';
 import { SHOP_GAMES_MAX } from '#shared/shops/shop-games';
@@ -10,9 +10,9 @@ import { panel } from '#shared/ui/kit/panel';
 import { say } from '#shared/ui/page-module/changes';
 import { fieldValues } from '#shared/ui/page-module/field-values';
 import { kept } from '#shared/ui/page-module/kept';
+import { library } from '#shared/ui/page-module/libraries';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import type { PageFrame } from '#shared/ui/page-module/page-frame';
-import { shopFields } from '#shared/ui/shop-fields/shop-fields';
 import { previewCard } from './preview-card';
 import { PROFILE, profile, showShop } from './profile';
 import { saveProfile } from './save-profile';
@@ -48,21 +48,24 @@ export const formEvents = on;
 
 function keepDraft(visit: ShopVisit, form: HTMLElement): void {
   const own = profile(visit);
+  const before = own.draft ?? (own.shop && valuesOf(own.shop));
   // Fields that are at rest while they are saved still tell of what was entered just before.
-  if (!own.isSaving) own.draft = readForm(form);
+  if (!own.isSaving && before) own.draft = readForm(form, before);
 }
 
-function readForm(form: HTMLElement): ShopFormValues {
+/** What the host's widgets hold stays as it was where it has none. */
+function readForm(form: HTMLElement, before: ShopFormValues): ShopFormValues {
   const fields = fieldValues(form);
-  const hours = shopFields.readHours(form);
+  const widgets = library('shopFields');
+  const hours = widgets.readHours?.(form);
   return {
     ...eachText((name) => fields.text(name)),
     showContactEmail: fields.isChecked('showContactEmail'),
-    games: shopFields.readGames(form),
-    categories: shopFields.readCategories(form),
-    hours: eachDay((day) => hours[day] ?? []),
-    timezone: shopFields.readTimezone(form),
-    tzCountry: shopFields.readTimezoneCountry(form),
+    games: widgets.readGames?.(form) ?? before.games,
+    categories: widgets.readCategories?.(form) ?? before.categories,
+    hours: hours ? eachDay((day) => hours[day] ?? []) : before.hours,
+    timezone: widgets.readTimezone?.(form) ?? before.timezone,
+    tzCountry: widgets.readTimezoneCountry?.(form) ?? before.tzCountry,
   };
 }
 
@@ -71,10 +74,15 @@ const widgets = kept(({ root, listeners }: PageFrame) => {
   const isOurs = (target: EventTarget | null): target is Element =>
     target instanceof Element && target.closest('[data-form="save"]') !== null;
   listeners.on(root, 'click', ({ target }) => {
-    if (!isOurs(target) || !shopFields.handleClick(target)) return;
+    if (!isOurs(target) || !library('shopFields').handleClick?.(target)) return;
     target.closest('form')?.dispatchEvent(new Event('input', { bubbles: true }));
   });
-  listeners.on(root, 'change', ({ target }) => isOurs(target) && shopFields.handleChange(target), true);
+  listeners.on(
+    root,
+    'change',
+    ({ target }) => isOurs(target) && library('shopFields').handleChange?.(target),
+    true,
+  );
   return {};
 });
 
@@ -114,7 +122,6 @@ export function drawForm(visit: ShopVisit, shop: ShopRecord): Markup {
 function drawFields(values: ShopFormValues, isOwner: boolean): Markup {
   const text = (name: ProfileText, control: UnknownRecord = {}, look: object = {}) =>
     textField({ name, label: SHOP_FIELD_LIMITS[name].label, value: values[name], control, ...look });
-  const most = Math.max(...WEEKDAY_KEYS.map((day) => values.hours[day].length));
   return html`
     ${panel(
       { title: 'Details' },
@@ -134,20 +141,32 @@ function drawFields(values: ShopFormValues, isOwner: boolean): Markup {
           ${textArea({ name: 'description', label: SHOP_FIELD_LIMITS.description.label, value: values.description, control: { rows: 5 }, ...WIDE })}
         </div>`,
     )}
+    ${drawWidgets(values)}`;
+}
+
+function drawWidgets(values: ShopFormValues): Markup {
+  const { gamesPicker, categoriesPicker, timezoneSelect, hoursGrid } = library('shopFields');
+  if (!gamesPicker || !categoriesPicker || !timezoneSelect || !hoursGrid) {
+    const missing =
+      'The games, categories and hours controls did not load. Reload the page to edit them; your other changes still save.';
+    return panel({}, html`<p>${missing}</p>`);
+  }
+  const most = Math.max(...WEEKDAY_KEYS.map((day) => values.hours[day].length));
+  return html`
     ${panel(
       { title: 'Games', helper: `Pick every game you carry. Up to ${SHOP_GAMES_MAX}.` },
-      shopFields.gamesPicker(values.games),
+      trustedMarkup(gamesPicker(values.games)),
     )}
-    ${panel({ title: 'Categories' }, shopFields.categoriesPicker(values.categories))}
+    ${panel({ title: 'Categories' }, trustedMarkup(categoriesPicker(values.categories)))}
     ${panel(
       { title: 'Hours' },
       html`
         <div class="qlmr-oh-stack">
           ${field(
             { name: 'timezone', id: ZONE_ID, label: 'Time zone', hint: 'Required when you set hours.' },
-            () => shopFields.timezoneSelect(values.timezone, { id: ZONE_ID, country: values.tzCountry }),
+            () => trustedMarkup(timezoneSelect(values.timezone, { id: ZONE_ID, country: values.tzCountry })),
           )}
-          ${shopFields.hoursGrid(values.hours, { maxRanges: Math.max(4, most) })}
+          ${trustedMarkup(hoursGrid(values.hours, { maxRanges: Math.max(4, most) }))}
         </div>`,
     )}`;
 }

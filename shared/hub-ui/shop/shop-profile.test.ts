@@ -1,11 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { mountedSection } from '#shared/hub-ui/testing/mounted-hub';
 import { sampleHub, sampleShop } from '#shared/hub-ui/testing/sample-hub';
+import { qlmrNamespace } from '#shared/lib/qlmr';
 import type { CropOptions } from '#shared/ui/image-cropper/image-cropper';
 import { Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
-const cropper = vi.hoisted(() => ({ open: vi.fn<(options: CropOptions) => { close(): void } | null>() }));
-vi.mock('#shared/ui/image-cropper/image-cropper', () => ({ imageCropper: cropper }));
+const cropper = { open: vi.fn<(options: CropOptions) => { close(): void } | null>() };
+qlmrNamespace().imageCropper = cropper;
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());

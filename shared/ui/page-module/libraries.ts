@@ -19,7 +19,10 @@ import { isRecord } from '#shared/lib/records';
 import type { shortLinkModule } from '#shared/links/page-module';
 import type { hubCopyModule, organizerHubCoreModule } from '#shared/organizer/page-module';
 import type { organizerRolesModule, permissionsModule } from '#shared/permissions/page-module';
+import type { fallbackGradient } from '#shared/shops/fallback-gradient';
+import type { closingSoon } from '#shared/shops/open-state';
 import type { shopsModule } from '#shared/shops/page-module';
+import type { shopStatusNotice } from '#shared/shops/shop-labels';
 import type { shopPage } from '#shared/shops-ui/shop-page/shop-page';
 import type { timezonesModule } from '#shared/times/page-module';
 import type { billingModule } from '#shared/tournament/entry-fees';
@@ -32,7 +35,17 @@ import type {
 import type { imageCropper } from '#shared/ui/image-cropper/image-cropper';
 import type { shopFields } from '#shared/ui/shop-fields/shop-fields';
 
+/** So that interfaces can extend it. */
+type Members<Module> = { [Name in keyof Module]: Module[Name] };
+
 type TournamentLibraries = typeof TOURNAMENT_MODULES;
+
+interface ShopsLibrary extends Members<typeof shopsModule> {
+  closingSoon: typeof closingSoon;
+  fallbackGradient: typeof fallbackGradient;
+  shopStatusNotice: typeof shopStatusNotice;
+  DAY_KEYS: readonly string[];
+}
 
 /** What stands on the `QLMR` namespace for page modules to use, and what only other surfaces install there. */
 interface Libraries extends TournamentLibraries {
@@ -54,7 +67,7 @@ interface Libraries extends TournamentLibraries {
   storeDisplays: typeof storeDisplaysModule;
   events: typeof eventsModule;
   evidenceCore: typeof evidenceCoreModule;
-  shops: typeof shopsModule;
+  shops: ShopsLibrary;
   timezones: typeof timezonesModule;
   minisFactions: typeof minisFactionsModule;
   shortLink: typeof shortLinkModule;

@@ -1,9 +1,8 @@
 import { differenceLists, unionLists } from '#shared/lib/lists';
-import { html, type Markup } from '#shared/lib/markup';
+import { html } from '#shared/lib/markup';
 import { recordOf, recordsIn } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
-import { SHOP_SUBMIT_GAME_OPTIONS } from '#shared/shops/shop-games';
-import { SHOP_SUBMIT_CATEGORY_OPTIONS } from '#shared/shops/shop-labels';
+import { library } from '#shared/ui/page-module/libraries';
 import { prefixOf, type WidgetOptions } from './widget';
 
 interface Choice {
@@ -20,10 +19,10 @@ export interface ChipsOptions extends WidgetOptions {
 /** Any number of a few things. What was chosen earlier and is offered no longer stays until it is taken back. */
 export function chipsPicker(
   key: string,
-  options: readonly Choice[],
-  selected: readonly string[],
-  given?: WidgetOptions,
-): Markup {
+  options: readonly Choice[] | null | undefined,
+  selected: readonly string[] | null | undefined,
+  given?: WidgetOptions | null,
+): string {
   const prefix = prefixOf(given);
   const offered = recordsIn(options);
   const chosen = (Array.isArray(selected) ? selected : []).filter((value) => textOf(value) !== '');
@@ -34,16 +33,16 @@ export function chipsPicker(
     return html`
       <button type="button" class="${prefix}-chip${isOn && ' on'}" aria-pressed="${isOn ? 'true' : 'false'}" data-${prefix}-multi="${key}" data-${prefix}-value="${value}">${label}</button>`;
   });
-  return html`<div class="${prefix}-chips" data-${prefix}-chips="${key}">${chips}</div>`;
+  return String(html`<div class="${prefix}-chips" data-${prefix}-chips="${key}">${chips}</div>`);
 }
 
-export function gamesPicker(selected: readonly string[], given?: ChipsOptions): Markup {
-  const { key = 'games', options = SHOP_SUBMIT_GAME_OPTIONS } = recordOf(given);
+export function gamesPicker(selected?: readonly string[] | null, given?: ChipsOptions | null): string {
+  const { key = 'games', options = library('shops').SHOP_SUBMIT_GAME_OPTIONS } = recordOf(given);
   return chipsPicker(key, options, selected, given);
 }
 
-export function categoriesPicker(selected: readonly string[], given?: ChipsOptions): Markup {
-  const { key = 'categories', options = SHOP_SUBMIT_CATEGORY_OPTIONS } = recordOf(given);
+export function categoriesPicker(selected?: readonly string[] | null, given?: ChipsOptions | null): string {
+  const { key = 'categories', options = library('shops').SHOP_SUBMIT_CATEGORY_OPTIONS } = recordOf(given);
   return chipsPicker(key, options, selected, given);
 }
 

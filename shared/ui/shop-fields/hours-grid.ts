@@ -4,10 +4,10 @@ import { textOf } from '#shared/lib/texts';
 import {
   type OpeningInterval,
   WEEKDAY_KEYS,
-  type WeekdayKey,
   type WeeklyHours,
   weekdayName,
 } from '#shared/shops/opening-hours';
+import { library } from '#shared/ui/page-module/libraries';
 import { prefixOf, type WidgetOptions } from './widget';
 
 export interface HoursOptions extends WidgetOptions {
@@ -19,25 +19,37 @@ const USUAL: OpeningInterval = { open: '09:00', close: '17:00' };
 const MAX_RANGES = 4;
 
 /** The opening hours of a week, each day closed or open once or more often. Whoever saves them checks the times. */
-export function hoursGrid(hours: WeeklyHours | null | undefined, given?: HoursOptions): Markup {
+export function hoursGrid(hours: WeeklyHours | null | undefined, given?: HoursOptions | null): string {
   const prefix = prefixOf(given);
   const { maxRanges } = recordOf(given);
   const max = Math.max(1, Number.isFinite(maxRanges) ? Math.floor(Number(maxRanges)) : MAX_RANGES);
-  const days = WEEKDAY_KEYS.map((day) => {
+  const days = dayKeys().map((day) => {
     const entries: unknown = ownValue(recordOf(hours), day);
     return drawDay(prefix, day, (Array.isArray(entries) ? entries : []).slice(0, max), max);
   });
-  return html`<div class="${prefix}-days" data-${prefix}-days data-${prefix}-max="${max}">${days}</div>`;
+  return String(
+    html`<div class="${prefix}-days" data-${prefix}-days data-${prefix}-max="${max}">${days}</div>`,
+  );
 }
 
-function drawDay(prefix: string, day: WeekdayKey, entries: readonly unknown[], max: number): Markup {
+/** Hosts may begin the week on another day. */
+function dayKeys(): readonly string[] {
+  const { DAY_KEYS } = library('shops');
+  return Array.isArray(DAY_KEYS) ? DAY_KEYS : WEEKDAY_KEYS;
+}
+
+function nameOf(day: string): string {
+  return isOneOf(WEEKDAY_KEYS, day) ? weekdayName(day) : day;
+}
+
+function drawDay(prefix: string, day: string, entries: readonly unknown[], max: number): Markup {
   const isClosed = entries.length === 0;
   const ranges = isClosed ? [USUAL] : entries;
   return html`
     <div class="${prefix}-day" data-${prefix}-day="${day}">
-      <span class="${prefix}-day-name">${weekdayName(day)}</span>
+      <span class="${prefix}-day-name">${nameOf(day)}</span>
       <label class="${prefix}-closed qlmr-check">
-        <input type="checkbox" data-${prefix}-closed="${day}" aria-label="${weekdayName(day)} closed"${attributes({ checked: isClosed })}>
+        <input type="checkbox" data-${prefix}-closed="${day}" aria-label="${nameOf(day)} closed"${attributes({ checked: isClosed })}>
         <span>Closed</span>
       </label>
       <div class="${prefix}-times" data-${prefix}-times${attributes({ hidden: isClosed })}>
@@ -53,11 +65,11 @@ function drawDay(prefix: string, day: WeekdayKey, entries: readonly unknown[], m
 
 function drawRange(
   prefix: string,
-  day: WeekdayKey,
+  day: string,
   { open, close }: { open?: unknown; close?: unknown },
   isFirst: boolean,
 ): Markup {
-  const name = weekdayName(day);
+  const name = nameOf(day);
   return html`
     <span class="${prefix}-range" data-${prefix}-range="${day}">
       <input type="time" data-${prefix}-open="${day}" aria-label="${name} opens" value="${textOf(open)}">
@@ -137,7 +149,7 @@ export function addRange(button: Element, given?: WidgetOptions): string {
   const row = button.closest(`[data-${prefix}-day]`);
   const ranges = rangesOf(row, prefix);
   const day = button.getAttribute(`data-${prefix}-add`);
-  if (!isOneOf(WEEKDAY_KEYS, day) || ranges.length >= maxRangesOf(row, prefix)) return '';
+  if (!day || ranges.length >= maxRangesOf(row, prefix)) return '';
   const last = timeInput(ranges.at(-1), prefix, 'close')?.value ?? '';
   const open = last > '18:00' ? last : '18:00';
   const close = open < '20:59' ? '21:00' : '23:59';

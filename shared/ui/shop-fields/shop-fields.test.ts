@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
-import type { Markup } from '#shared/lib/markup';
+import '#shared/ui/page-module/testing/installed-libraries';
 import { shopFields } from './shop-fields';
 
 let form: HTMLElement;
@@ -12,8 +12,8 @@ afterEach(() => {
   form.remove();
 });
 
-function show(markup: Markup): void {
-  form.innerHTML = markup.toString();
+function show(markup: string): void {
+  form.innerHTML = markup;
   // Browsers choose it by themselves; happy-dom loses count.
   for (const option of form.querySelectorAll<HTMLOptionElement>('option[selected]')) option.selected = true;
 }

@@ -2,14 +2,10 @@ import { attributes, html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import { recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
-import {
-  canonicalZone,
-  countryOfZone,
-  countryOptions,
-  timeZoneSummaryText,
-  UTC_COUNTRY,
-  zoneOptions,
-} from '#shared/times/zone-picker';
+import type { timezonesModule } from '#shared/times/page-module';
+import { UTC_COUNTRY } from '#shared/times/zone-picker';
+import { attempt } from '#shared/ui/page-module/host-api';
+import { library } from '#shared/ui/page-module/libraries';
 import { prefixOf, type WidgetOptions } from './widget';
 
 export interface ZoneFieldOptions extends WidgetOptions {
@@ -56,24 +52,25 @@ export function timeZones(): string[] {
 }
 
 /** A zone by its country, with what the clocks there show. */
-export function timezoneSelect(savedZone: string | null | undefined, given?: ZoneFieldOptions): Markup {
+export function timezoneSelect(savedZone?: string | null, given?: ZoneFieldOptions | null): string {
   const { id: wantedId, blankLabel, country: wished, now = new Date(serviceNow()) } = recordOf(given);
   const prefix = prefixOf(given);
   const zone = textOf(savedZone);
   const blank = textOf(blankLabel) || 'No time zone set';
   const id = /^[a-z][\w-]{0,63}$/i.test(textOf(wantedId)) ? wantedId : null;
   const key = attributes({ [`data-${prefix}-key`]: 'timezone', id, 'aria-label': id ? null : 'Time zone' });
-  if (!hasZones(now)) return html`<select${key}>${plainZones(zone, blank)}</select>`;
+  const table = zoneTable(now);
+  if (!table) return String(html`<select${key}>${plainZones(zone, blank)}</select>`);
 
-  const saved = { zone, country: zone && (countryOfZone(zone) ?? UTC_COUNTRY) };
-  const countries = countryOptions();
+  const saved = { zone, country: zone && (table.countryOfZone(zone) ?? UTC_COUNTRY) };
+  const countries = table.countryOptions();
   const isOffered = countries.some(({ code }) => code === wished);
   const country = zone || !isOffered ? saved.country : textOf(wished);
   const countriesOf = (wanted: string) =>
     countries
       .filter(({ group }) => group === wanted)
       .map(({ code, name }) => option(code, name, code === country));
-  return html`
+  return String(html`
     <div class="${prefix}-tz"${attributes({
       [`data-${prefix}-tz`]: true,
       [`data-${prefix}-tz-saved`]: saved.zone,
@@ -86,18 +83,28 @@ export function timezoneSelect(savedZone: string | null | undefined, given?: Zon
         <optgroup label="All countries">${countriesOf('all')}</optgroup>
         ${countriesOf('utc')}
       </select>
-      <select${key}>${zonesOf(country, zone, saved, blank, now)}</select>
-      <p class="${prefix}-tz-summary" data-${prefix}-tz-summary>${summaryOf(canonicalZone(zone) ?? zone, now)}</p>
-    </div>`;
+      <select${key}>${zonesOf(table, { country, wanted: zone, saved, blank, now })}</select>
+      <p class="${prefix}-tz-summary" data-${prefix}-tz-summary>${summaryOf(table, table.canonicalZone(zone) ?? zone, now)}</p>
+    </div>`);
 }
 
 function option(value: string, label: string, selected: boolean): Markup {
   return html`<option${attributes({ value, selected })}>${label}</option>`;
 }
 
-/** A platform may come without the clocks of the world. */
-function hasZones(now: Date): boolean {
-  return ['US', 'GB', 'DE'].some((country) => zoneOptions(country, now).length > 0);
+const NEEDED = ['countryOptions', 'zoneOptions', 'zoneSummary', 'countryOfZone', 'canonicalZone'] as const;
+type ZoneTable = Pick<typeof timezonesModule, (typeof NEEDED)[number]>;
+
+/** The host's clocks of the world, or null where it or the platform comes without them. */
+function zoneTable(now: Date): ZoneTable | null {
+  const table = library('timezones');
+  if (!isWhole(table)) return null;
+  const hasZones = ['US', 'GB', 'DE'].some((country) => attempt(table.zoneOptions, country, now)?.length);
+  return hasZones ? table : null;
+}
+
+function isWhole(table: Partial<ZoneTable>): table is ZoneTable {
+  return NEEDED.every((name) => typeof table[name] === 'function');
 }
 
 function plainZones(saved: string, blank: string): Markup[] {
@@ -106,7 +113,16 @@ function plainZones(saved: string, blank: string): Markup[] {
   return [option('', blank, saved === ''), ...all.map((zone) => option(zone, zone, zone === saved))];
 }
 
-function zonesOf(country: string, wanted: string, saved: Saved, blank: string, now: Date): Markup[] {
+interface ZoneChoice {
+  country: string;
+  wanted: string;
+  saved: Saved;
+  blank: string;
+  now: Date;
+}
+
+function zonesOf(table: ZoneTable, { country, wanted, saved, blank, now }: ZoneChoice): Markup[] {
+  const { canonicalZone, zoneOptions } = table;
   if (country === '') return [option('', blank, true)];
   const choices = zoneOptions(country, now).map(({ zone, label }) => ({ value: zone, label }));
   const isKnown = (zone: string | null) => choices.some(({ value }) => value === zone);
@@ -118,9 +134,18 @@ function zonesOf(country: string, wanted: string, saved: Saved, blank: string, n
   return choices.map(({ value, label }) => option(value, label, value === selected));
 }
 
-function summaryOf(zone: string, now: Date): string {
-  const summary = timeZoneSummaryText(zone, now);
-  return summary && `${summary} there`;
+function summaryOf({ zoneSummary }: ZoneTable, zone: string, now: Date): string {
+  const summary = zone && attempt(zoneSummary, zone, now);
+  if (!summary) return '';
+  const { note, offsetNow, offsetSummer, localTime } = summary;
+  const offset = (minutes: number) => library('timezones').formatUtcOffset?.(minutes) ?? '';
+  const parts = [
+    note,
+    `${offset(offsetNow)} now`,
+    offsetSummer !== null && `${offset(offsetSummer)} in summer`,
+    localTime && `${localTime} there`,
+  ];
+  return parts.filter(Boolean).join(' · ');
 }
 
 export function readTimezone(root: Element, given?: WidgetOptions): string {
@@ -144,11 +169,15 @@ export function followZone(changed: Element, given?: WidgetOptions): void {
   if (!picker || !zones || (key !== 'timezone' && key !== 'tz-country')) return;
   const told = (name: string) => picker.getAttribute(`data-${prefix}-tz-${name}`) ?? '';
   const now = new Date(serviceNow());
+  const table = zoneTable(now);
+  if (!table) return;
   if (key === 'tz-country') {
     const saved = { zone: told('saved'), country: told('saved-country') };
     const country = readTimezoneCountry(picker, given);
-    zones.innerHTML = html`${zonesOf(country, '', saved, told('blank'), now)}`.toString();
+    zones.innerHTML = String(
+      html`${zonesOf(table, { country, wanted: '', saved, blank: told('blank'), now })}`,
+    );
   }
   const summary = picker.querySelector(`[data-${prefix}-tz-summary]`);
-  if (summary) summary.textContent = summaryOf(zones.value, now);
+  if (summary) summary.textContent = summaryOf(table, zones.value, now);
 }

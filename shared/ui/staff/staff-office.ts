@@ -1,10 +1,10 @@
+import { displayPlayerName } from '#shared/account/player-names';
 import type { FoundPlayers } from '#shared/api/share-targets';
 import type { StaffEntry } from '#shared/api/staff';
 import type { PermissionDomainName } from '#shared/permissions/action-labels';
 import type { StaffGrants } from '#shared/permissions/staff-permissions';
 import type { Question } from '#shared/ui/page-module/changes';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
-import { library } from '#shared/ui/page-module/libraries';
 import type { PageFrame } from '#shared/ui/page-module/page-frame';
 
 /** Somebody on the staff, or who may be taken into it. */
@@ -84,8 +84,7 @@ export interface StaffWords {
 
 /** Accounts that were deleted have a name of their own. */
 function nameOf(displayName: string): string {
-  const name = library('deleteAccountCore').displayPlayerName?.(displayName) ?? displayName;
-  return name || 'Unknown player';
+  return displayPlayerName(displayName) || 'Unknown player';
 }
 
 export function staffMember(entry: StaffEntry): StaffMember {

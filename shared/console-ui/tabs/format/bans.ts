@@ -1,10 +1,10 @@
+import { displayPlayerName } from '#shared/account/player-names';
 import { BanListAnswer } from '#shared/api/tournament-calls';
 import type { BanList } from '#shared/api/tournaments';
 import { change, outcome } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { heroName, loadHeroRoster } from '#shared/console-ui/heroes';
-import { playerName } from '#shared/console-ui/players';
 import {
   type BanEditor,
   banListEvents,
@@ -98,7 +98,7 @@ function drawAffected(desk: Desk): Markup | false {
         ${affected.map(({ id, name, heroes }) =>
           row({
             key: id,
-            title: `${playerName(name)} (${heroes.map(nameOf).join(', ')})`,
+            title: `${displayPlayerName(name)} (${heroes.map(nameOf).join(', ')})`,
             action: button('Swap', { size: 'sm', on: on.action('format-ban-swap', { id }) }),
           }),
         )}

@@ -1,8 +1,9 @@
+import { displayPlayerName } from '#shared/account/player-names';
 import type { TournamentPlayer } from '#shared/api/tournaments';
 import { isBusy, outcome } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import { heroName } from '#shared/console-ui/heroes';
-import { customValuesText, playerName } from '#shared/console-ui/players';
+import { customValuesText } from '#shared/console-ui/players';
 import { consoleCan, mayAny } from '#shared/console-ui/rights';
 import { html, type Markup } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
@@ -19,7 +20,7 @@ import { swapEvents } from './swap-seat';
 export function drawPlayer(desk: Desk, player: TournamentPlayer): Markup {
   const { tournament, console } = desk;
   const { id, walkIn, pendingLink, wins, losses, draws, roster, dropped } = player;
-  const name = playerName(player.name);
+  const name = displayPlayerName(player.name);
   const heroes = roster.map((hero) => heroName(console, tournament.gameType, hero)).join(', ');
   const customValues = customValuesText(tournament, player);
   const hasActions = !dropped && mayAny(tournament, ['player.edit', 'player.swap', 'player.drop']);
@@ -60,7 +61,7 @@ function playerActions(desk: Desk, { id, entryId: entry = '' }: TournamentPlayer
 /** Somebody who signed up, and waits to be let in. */
 export function drawApproval(desk: Desk, player: TournamentPlayer): Markup {
   const { id } = player;
-  const name = playerName(player.name);
+  const name = displayPlayerName(player.name);
   const disabled = isBusy(desk, placeOfRow(id));
   return row({
     key: id,

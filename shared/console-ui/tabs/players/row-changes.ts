@@ -1,8 +1,9 @@
+import { displayPlayerName } from '#shared/account/player-names';
 import type { TournamentPlayer } from '#shared/api/tournaments';
 import { change } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import { offerRefund } from '#shared/console-ui/paid-entry/entries';
-import { nameOfPlayer, playerName } from '#shared/console-ui/players';
+import { nameOfPlayer } from '#shared/console-ui/players';
 import { consoleCan } from '#shared/console-ui/rights';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
@@ -84,7 +85,7 @@ export const rowEvents = pageEvents<Desk>()({
 export function checkInSwitch(desk: Desk, { id, name, checkedIn }: TournamentPlayer): Markup | string {
   const isHere = wished(desk).get(id) ?? checkedIn;
   if (!consoleCan(desk.tournament, 'player.edit')) return isHere ? 'Checked in' : '';
-  const state = { checked: isHere, 'aria-label': `${playerName(name)}: checked in` };
+  const state = { checked: isHere, 'aria-label': `${displayPlayerName(name)}: checked in` };
   return html`
     <label class="qlmr-tn-here">
       <span>${isHere ? 'Checked in' : 'Not checked in'}</span>

@@ -1,8 +1,8 @@
+import { displayPlayerName } from '#shared/account/player-names';
 import type { TournamentPlayer, TournamentRecord } from '#shared/api/tournaments';
 import { change, isBusy, outcome } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
-import { playerName } from '#shared/console-ui/players';
 import { consoleCan } from '#shared/console-ui/rights';
 import { isClosed } from '#shared/console-ui/tournament-texts';
 import { attributes, html, type Markup } from '#shared/lib/markup';
@@ -88,7 +88,7 @@ export function seedBox(desk: Desk, { id, name, seed }: TournamentPlayer): Marku
   const value = typed(desk).drafts.get(id) ?? (seed > 0 ? seed : '');
   const field = {
     id: `tn-seed-${id}`,
-    'aria-label': `Seed for ${playerName(name)}`,
+    'aria-label': `Seed for ${displayPlayerName(name)}`,
     inputmode: 'numeric',
     maxlength: 4,
     autocomplete: 'off',

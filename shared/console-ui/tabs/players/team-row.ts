@@ -1,7 +1,8 @@
+import { displayPlayerName } from '#shared/account/player-names';
 import type { TournamentPlayer, TournamentTeam } from '#shared/api/tournaments';
 import { isBusy, outcome } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
-import { nameOfPlayer, playerName } from '#shared/console-ui/players';
+import { nameOfPlayer } from '#shared/console-ui/players';
 import { consoleCan, mayAny } from '#shared/console-ui/rights';
 import { html, type Markup } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
@@ -42,14 +43,14 @@ export function drawTeam(desk: Desk, team: TournamentTeam, members: readonly Tou
 /** Without a word for each of them, those who haven't come yet would never be paired. */
 function drawMember(desk: Desk, member: TournamentPlayer): Markup {
   return html`
-    <div data-key="${member.id}"><span>${playerName(member.name)}</span> ${checkInSwitch(desk, member)}</div>`;
+    <div data-key="${member.id}"><span>${displayPlayerName(member.name)}</span> ${checkInSwitch(desk, member)}</div>`;
 }
 
 function teamActions(desk: Desk, id: string, members: readonly TournamentPlayer[]): Markup[] {
   const { tournament } = desk;
   const disabled = isBusy(desk, placeOfRow(id));
   const edits = members.map((member) =>
-    menuItem(`Edit ${playerName(member.name)}`, {
+    menuItem(`Edit ${displayPlayerName(member.name)}`, {
       on: editPlayerEvents.action('player-edit-start', { id: member.id }),
     }),
   );

@@ -1,10 +1,10 @@
+import { displayPlayerName } from '#shared/account/player-names';
 import type { TournamentRecord } from '#shared/api/tournaments';
 import { consoleAbsoluteUrl } from '#shared/console-ui/console-links';
 import { clockOf } from '#shared/console-ui/desk/clock';
 import { progressText } from '#shared/console-ui/desk/clock-texts';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
-import { playerName } from '#shared/console-ui/players';
 import { consoleCan, mayAny } from '#shared/console-ui/rights';
 import { isClosed, statusLabel } from '#shared/console-ui/tournament-texts';
 import { html, type Markup } from '#shared/lib/markup';
@@ -61,7 +61,7 @@ function endOf(tournament: TournamentRecord): { head: string; text: string } | n
   if (!isClosed(tournament)) return null;
   const winner = status === 'cancelled' ? undefined : standings[0];
   return winner
-    ? { head: 'It’s over. The winner is', text: playerName(winner.name) }
+    ? { head: 'It’s over. The winner is', text: displayPlayerName(winner.name) }
     : { head: 'It’s over', text: statusLabel(status) };
 }
 

@@ -1,4 +1,4 @@
-import { displayPlayerName } from '#shared/account/deleted-players';
+import { displayPlayerName } from '#shared/account/player-names';
 import { type MuteReview, MuteReviewsAnswer } from '#shared/api/admin-mute-reviews';
 import { decision, verdict } from '#shared/hub-ui/admin/decision';
 import { loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';

@@ -1,4 +1,4 @@
-import { displayPlayerName } from '#shared/account/deleted-players';
+import { displayPlayerName } from '#shared/account/player-names';
 import { type OrphanKind, type OrphanRecord, OrphansAnswer } from '#shared/api/admin-orphans';
 import { AdminPlayer } from '#shared/api/admin-players';
 import { findPlayerBan } from '#shared/hub-ui/admin/ban-form';

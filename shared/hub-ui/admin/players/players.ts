@@ -1,4 +1,4 @@
-import { displayPlayerName } from '#shared/account/deleted-players';
+import { displayPlayerName } from '#shared/account/player-names';
 import { AdminPlayer, type PlayerBan, type PlayerRoleRequest } from '#shared/api/admin-players';
 import { applyBan, banChips, banForm, findPlayerBan } from '#shared/hub-ui/admin/ban-form';
 import { decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';

@@ -1,4 +1,4 @@
-import { displayPlayerName } from '#shared/account/deleted-players';
+import { displayPlayerName } from '#shared/account/player-names';
 import { type AdminReport, ChatContextAnswer } from '#shared/api/admin-reports';
 import { failureOf, loadSection, stopLoading } from '#shared/hub-ui/admin/loading';
 import { toggles } from '#shared/hub-ui/admin/pieces';

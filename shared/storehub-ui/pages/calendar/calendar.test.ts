@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
+import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
 // Noon in Chicago, on a Monday.
@@ -31,7 +32,7 @@ async function openCalendar(
     },
   ]);
   const mountSection = vi.fn((_: HTMLElement, __: SectionMountOptions) => ({ unmount: vi.fn() }));
-  qlmrNamespace().organizerHub = { mountSection };
+  qlmrNamespace().organizerHub = { mountSection, confirmDialog };
   const hub = await mountedStoreHub(
     {
       'GET /shops/s1': () => sampleShop(viewerCan, { timezone: 'America/Chicago', events }),

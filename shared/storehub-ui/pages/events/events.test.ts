@@ -3,6 +3,7 @@ import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import type { StoreHubParams } from '#shared/links/store-hub-routes';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
+import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
 beforeEach(() => {
@@ -28,7 +29,7 @@ async function openList(
   viewerCan = ALL,
 ) {
   const mountSection = vi.fn((_: HTMLElement, __: SectionMountOptions) => ({ unmount: vi.fn() }));
-  qlmrNamespace().organizerHub = { mountSection };
+  qlmrNamespace().organizerHub = { mountSection, confirmDialog };
   const hub = await mountedStoreHub(
     {
       'GET /shops/s1': () => sampleShop(viewerCan, { events }),

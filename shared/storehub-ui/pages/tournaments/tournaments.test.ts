@@ -3,6 +3,7 @@ import type { ConsoleMountOptions } from '#shared/console-ui/console-host';
 import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
+import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
 const SUMMARY = 'GET /shops/s1/hub-summary';
@@ -20,7 +21,7 @@ async function tournamentsWith(
   const mountConsole = vi.fn((_: HTMLElement, __: ConsoleMountOptions) => ({ unmount }));
   const mountSection = vi.fn((_: HTMLElement, __: SectionMountOptions) => ({ unmount }));
   Object.assign(qlmrNamespace(), {
-    organizerHub: { mountSection },
+    organizerHub: { mountSection, confirmDialog },
     tournamentConsole: { mount: mountConsole },
   });
   const hub = await mountedStoreHub(

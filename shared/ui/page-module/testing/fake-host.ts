@@ -1,5 +1,6 @@
 import { vi } from 'vitest';
 import type { HostApi } from '#shared/ui/page-module/host-api';
+import './installed-libraries';
 
 /** A refusal that says more than its status. */
 export class Refused {

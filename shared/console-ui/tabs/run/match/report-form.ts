@@ -1,8 +1,8 @@
+import { displayPlayerName } from '#shared/account/player-names';
 import type { TournamentMatch, TournamentPlayer, TournamentRecord } from '#shared/api/tournaments';
 import { isBusy } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import { heroName } from '#shared/console-ui/heroes';
-import { playerName } from '#shared/console-ui/players';
 import { hasHeroes } from '#shared/games/has-heroes';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { currentGame, type MatchState } from '#shared/tournament/matches/match-state';
@@ -69,7 +69,7 @@ function sideFields(desk: Desk, match: TournamentMatch, { id, name, members }: S
 
 function playerFields(desk: Desk, match: TournamentMatch, player: TournamentPlayer): Markup {
   const { id, team1Id, player1Id, player1Character, player2Character } = match;
-  const name = playerName(player.name);
+  const name = displayPlayerName(player.name);
   const { health } = stepDraft(desk, id);
   const recorded = team1Id ? null : player.id === player1Id ? player1Character : player2Character;
   const told = { match: id, player: player.id };
@@ -96,7 +96,7 @@ function heroField(desk: Desk, { id }: TournamentMatch, player: TournamentPlayer
       : [...all, ...(hasHeroes(gameType) ? console.heroRoster : [])].map(({ slug }) => slug);
   if (heroes.length === 0) return null;
   return html`
-    <select${attributes({ name: `hero-${player.id}`, 'aria-label': `Hero of ${playerName(player.name)}` })}${on.change('step-report-field', { match: id, player: player.id, field: 'hero' })}>
+    <select${attributes({ name: `hero-${player.id}`, 'aria-label': `Hero of ${displayPlayerName(player.name)}` })}${on.change('step-report-field', { match: id, player: player.id, field: 'hero' })}>
       <option value="">Choose hero…</option>
       ${heroes.map((hero) => html`<option${attributes({ value: hero, selected: hero === chosen })}>${heroName(console, gameType, hero)}</option>`)}
     </select>`;

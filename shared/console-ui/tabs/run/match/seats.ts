@@ -1,3 +1,4 @@
+import { displayPlayerName } from '#shared/account/player-names';
 import {
   TOURNAMENT_STAGES,
   type TournamentGame,
@@ -6,9 +7,9 @@ import {
   type TournamentRecord,
   type TournamentStage,
 } from '#shared/api/tournaments';
+
 import { clockOf } from '#shared/console-ui/desk/clock';
 import type { Desk } from '#shared/console-ui/desk/desk';
-import { playerName } from '#shared/console-ui/players';
 import { roundOf } from '#shared/console-ui/tabs/run/round';
 import { isOneOf } from '#shared/lib/records';
 import { formatOfMatch, type GameResult, type MatchState } from '#shared/tournament/matches/match-state';
@@ -37,7 +38,7 @@ export function sidesOf(tournament: TournamentRecord, match: TournamentMatch): r
 
 function playerSide({ players }: TournamentRecord, id: string | null): Side | null {
   const player = players.find((one) => one.id === id);
-  return player ? { id: player.id, name: playerName(player.name), members: [player] } : null;
+  return player ? { id: player.id, name: displayPlayerName(player.name), members: [player] } : null;
 }
 
 function teamSide({ players, teams }: TournamentRecord, id: string): Side | null {

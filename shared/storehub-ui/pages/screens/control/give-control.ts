@@ -1,4 +1,4 @@
-import { displayPlayerName } from '#shared/account/deleted-players';
+import { displayPlayerName } from '#shared/account/player-names';
 import { errorText, namedText, refusalName } from '#shared/api/refusal';
 import type { PassGrant } from '#shared/api/screen-passes';
 import { FoundPlayers } from '#shared/api/share-targets';

@@ -1,4 +1,4 @@
-import { displayPlayerName } from '#shared/account/deleted-players';
+import { displayPlayerName } from '#shared/account/player-names';
 import type { ScreenPassRow } from '#shared/api/screen-passes';
 import { MAX_PASSES_PER_SCREEN } from '#shared/displays/pass-limits';
 import { html, type Markup } from '#shared/lib/markup';
