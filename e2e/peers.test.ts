@@ -71,6 +71,17 @@ test('a long outage ends with the pictures moving again', async () => {
   await seeEachOther(seats);
 });
 
+test('whoever opens the match on a second device sees and hears it there, though the first stays open', async () => {
+  const { start, startElsewhere } = await layTable(await startTestService());
+  const seats = await start();
+  await Promise.all(seats.map((seat) => seat.sitDown()));
+  await seeEachOther(seats);
+  const again = await startElsewhere();
+  await again.sitDown();
+  await seeEachOther([seats[0], again]);
+  await expect.poll(() => isHeard(again.page)).toBe(true);
+});
+
 test('the host sees both tables, and players know while it lasts', async () => {
   const { start, startHost } = await layTable(await startTestService());
   const [seats, host] = await Promise.all([start(), startHost()]);

@@ -64,5 +64,10 @@ export async function layTable(service: LocalService) {
   const second = place('NewtAtDawn', true);
   const host = place('MarloTinderbox', true);
   service.use(gameRooms).open({ code: ROOM, players: [first.player, second.player], host: host.player });
-  return { start: () => Promise.all([first.start(), second.start()]), startHost: host.start };
+  return {
+    start: () => Promise.all([first.start(), second.start()]),
+    /** The second player once more, on another device. */
+    startElsewhere: () => place(second.player.displayName, true).start(),
+    startHost: host.start,
+  };
 }

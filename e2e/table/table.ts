@@ -69,6 +69,7 @@ const table = {
 
     const socket = getConnectedGameSocket();
     socket.on('connect', () => emitGame({ roomCode, playerId }, 'game:join'));
+    socket.on('game:error', endPeerSession);
     const events: PlayerMediaEvents = {
       onRemoteStream(stream) {
         show(board, stream);

@@ -2,6 +2,8 @@ import { expect, test } from 'vitest';
 import type { ReplayEvent } from '#shared/api/replays';
 import type { MatchHistoryEntry } from '#shared/api/stats';
 import { sumOf } from '#shared/stats/measures';
+import { matchBook } from '../matches/match-book';
+import { playedMatch } from '../matches/testing/played-matches';
 import { signInAs, startTestService } from '../testing/visitors';
 
 test('players watch and keep their own matches, and nobody else’s', async () => {
@@ -33,4 +35,21 @@ test('players watch and keep their own matches, and nobody else’s', async () =
   expect(refusals.map(({ status }) => status)).toEqual([403, 404, 403, 404]);
   expect((await call(`DELETE /api/reels/${body.id}`)).status).toBe(204);
   expect((await call(`GET /api/reels?playerId=${player.id}`)).body).toEqual([]);
+});
+
+test('a match that ended without a result doesn’t go on for ever', async () => {
+  const service = await startTestService();
+  const { call, player } = signInAs(service, 'NewtAtDawn');
+  const { seats, ...match } = playedMatch('dusk', [player]);
+  service
+    .use(matchBook)
+    .add({ ...match, endedAt: null, seats: seats.map((seat) => ({ ...seat, result: null })) });
+  const resultOf = async () => (await call('GET /api/games/dusk/replay')).body.metadata.players[0].result;
+  expect(await resultOf()).toBeNull();
+  service.use(matchBook).settle(
+    'dusk',
+    Date.now(),
+    seats.map((seat) => ({ ...seat, result: null })),
+  );
+  expect(await resultOf()).toBe('UNCONFIRMED');
 });

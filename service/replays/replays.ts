@@ -33,6 +33,9 @@ const eventsOf = (match: PlayedMatch): readonly GameLogEvent[] => match.events ?
 /** Nobody has recorded what happened at a real table, or at one where nobody began. */
 const isRecorded = ({ surface, events }: PlayedMatch) => surface === 'online' && events?.length !== 0;
 
+/** Stands for the result of a match that has ended without one. */
+const UNCONFIRMED = 'UNCONFIRMED';
+
 function entryOf({ id, gameType, mode, startedAt, endedAt, seats }: PlayedMatch, player: PlayerRecord) {
   const seat = seats.find((one) => one.player === player);
   const pick = seat?.pick ?? null;
@@ -45,7 +48,7 @@ function entryOf({ id, gameType, mode, startedAt, endedAt, seats }: PlayedMatch,
     startedAt: isoOf(startedAt),
     endedAt: endedAt === null ? null : isoOf(endedAt),
     result: seat?.result ?? null,
-    status: endedAt ? 'UNCONFIRMED' : 'IN PROGRESS',
+    status: endedAt ? UNCONFIRMED : 'IN PROGRESS',
     finalHp: endedAt ? (seat?.finalHealth ?? null) : null,
   };
 }
@@ -97,7 +100,7 @@ export function replays({ http, use }: Ground) {
           id,
           displayName,
           characterSlug: pick,
-          result,
+          result: result ?? (match.endedAt ? UNCONFIRMED : null),
         })),
       },
       events: eventsOf(match).map(tell),

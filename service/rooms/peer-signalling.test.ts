@@ -42,11 +42,13 @@ test('signals reach the other player of the room, on the page where they sat dow
   const { enter } = await openRoom();
   const juniper = await enter('JuniperVale');
   const left = await enter('NewtAtDawn');
+  const isToldSo = next(left.connection, 'game:error');
   const newt = await enter('NewtAtDawn');
+  expect(await isToldSo).toMatchObject({ code: 'SEAT_TAKEN' });
   const stranger = await enter('LastCallLou');
 
-  stranger.connection.emit('webrtc:signal', { ...ROOM, description });
-  await settled(stranger.connection);
+  for (const { connection } of [stranger, left]) connection.emit('webrtc:signal', { ...ROOM, description });
+  await settled(stranger.connection, left.connection);
   juniper.connection.emit('webrtc:ready', ROOM);
   juniper.connection.emit('webrtc:signal', { ...ROOM, description });
   await settled(juniper.connection, left.connection, newt.connection, stranger.connection);

@@ -11,10 +11,10 @@ interface Address {
 /** Passes on what the players of a room need to see each other. */
 export function peerSignalling({ use }: Ground) {
   const { handle } = use(gameNamespace);
-  const { take, at } = use(seats);
+  const { seatedIn, at } = use(seats);
 
   function others(sender: GameConnection, { roomCode, to }: Address) {
-    const room = take(sender, roomCode);
+    const room = seatedIn(sender, roomCode);
     if (!room) return [];
     const ids = room.playerIds.filter((id) => id !== sender.data.playerId && (to ?? id) === id);
     return ids.map((id) => at(room, id));

@@ -1,6 +1,7 @@
 import type { Ground } from '../core/family';
 import { type GameConnection, gameNamespace } from './game-namespace';
 import { type GameRoom, gameRooms } from './game-rooms';
+import { audienceOf } from './match/match';
 
 const seatOf = (room: GameRoom, playerId: string) => `seat of ${playerId} in ${room.code}`;
 
@@ -9,27 +10,42 @@ export function seats({ use }: Ground) {
   const { io, handle } = use(gameNamespace);
   const { find } = use(gameRooms);
 
-  /** Seats the player, unless they sit there already. Null when they have no seat in such a room. */
-  function take(connection: GameConnection, roomCode: string): GameRoom | null {
+  const roomOf = ({ data }: GameConnection, roomCode: string) => {
     const room = find(roomCode);
-    const { playerId } = connection.data;
-    if (!room?.playerIds.includes(playerId)) return null;
-    const seat = seatOf(room, playerId);
-    if (!connection.rooms.has(seat)) {
-      io.in(seat).socketsLeave(seat);
-      connection.join(seat);
-    }
-    return room;
+    return room?.playerIds.includes(data.playerId) ? room : null;
+  };
+
+  function sitDown(connection: GameConnection, room: GameRoom): void {
+    const seat = seatOf(room, connection.data.playerId);
+    if (connection.rooms.has(seat)) return;
+    // The others go on seeing and hearing that page as long as it doesn't know.
+    io.in(seat).emit('game:error', {
+      code: 'SEAT_TAKEN',
+      message: 'You went on with this match in another window.',
+    });
+    io.in(seat).socketsLeave([seat, audienceOf(room)]);
+    connection.join(seat);
   }
 
   handle((connection) => ({
     'game:join'({ roomCode }) {
-      take(connection, roomCode);
+      const room = roomOf(connection, roomCode);
+      if (room) sitDown(connection, room);
     },
   }));
 
   return {
-    take,
+    /**
+     * The room in which this page has the player's seat, or null. What was waiting for the connection may come before the
+     * join, but a page left open elsewhere doesn't take the seat back.
+     */
+    seatedIn(connection: GameConnection, roomCode: string): GameRoom | null {
+      const room = roomOf(connection, roomCode);
+      if (!room) return null;
+      const taken = io.adapter.rooms.get(seatOf(room, connection.data.playerId));
+      if (!taken) sitDown(connection, room);
+      return !taken || taken.has(connection.id) ? room : null;
+    },
     /** To send something to one player of the room. */
     at: (room: GameRoom, playerId: string) => io.to(seatOf(room, playerId)),
     /** To send something to all of them. */

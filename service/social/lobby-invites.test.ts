@@ -1,3 +1,4 @@
+import type { Socket } from 'socket.io-client';
 import { expect, test } from 'vitest';
 import type { LfgListing } from '#shared/api/looking-for-group';
 import { connect, next, signInAs, startTestService } from '../testing/visitors';
@@ -12,6 +13,11 @@ test('friends and who looks for company are called into a lobby, and only by som
   const host = await connect(service, juniper.token);
   const friend = await connect(service, marlo.token);
   const stranger = await connect(service, hollis.token);
+  for (const connection of [friend, stranger]) {
+    const listings = next(connection, 'lfg:listings');
+    connection.emit('lfg:subscribe', {});
+    await listings;
+  }
   const heard: unknown[] = [];
   for (const connection of [host, friend, stranger]) {
     connection.on('lfg:invite_to', (invitation) => heard.push(invitation));
@@ -39,4 +45,29 @@ test('friends and who looks for company are called into a lobby, and only by som
     { ...invitation, targetPlayerId: hollis.player.id },
     { ...invitation, targetPlayerId: marlo.player.id },
   ]);
+});
+
+test('who is at a table or away hears of an invitation afterwards, if there is still a seat', async () => {
+  const service = await startTestService();
+  const [juniper, marlo] = ['JuniperVale', 'MarloTinderbox'].map((name) => signInAs(service, name));
+  if (!juniper || !marlo) return;
+  const host: Socket = await connect(service, juniper.token);
+  const invite = async () => {
+    const { code } = (await juniper.call('POST /api/lobbies', { settings: {} })).body;
+    await host.emitWithAck('join_lobby', { code });
+    host.emit('friend:invite', { targetPlayerId: marlo.player.id, lobbyCode: code });
+    await host.emitWithAck('join_lobby', { code });
+    return code;
+  };
+  await invite();
+  const lobbyCode = await invite();
+  const friend: Socket = await connect(service, marlo.token);
+  const heard: unknown[] = [];
+  friend.on('lfg:invite_to', (invitation) => heard.push(invitation));
+  for (let time = 0; time < 2; time++) {
+    const answered = next(friend, 'lfg:online_count');
+    friend.emit('lfg:subscribe', {});
+    await answered;
+  }
+  expect(heard).toEqual([{ targetPlayerId: marlo.player.id, fromName: 'JuniperVale', lobbyCode }]);
 });

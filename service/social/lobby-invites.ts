@@ -5,6 +5,7 @@ import { attemptLimit } from '../core/attempt-limit';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { lobbies } from '../play/lobbies';
+import { isFull } from '../play/lobby-book';
 import { players } from '../players/players';
 import { rootNamespace } from '../realtime/root-namespace';
 import { gameRooms } from '../rooms/game-rooms';
@@ -15,10 +16,10 @@ import { lookingForGroup } from './looking-for-group';
 export function lobbyInvites({ use }: Ground) {
   const { find } = use(players);
   const { areFriends } = use(friends);
-  const { authorOf } = use(lookingForGroup);
+  const { authorOf, isListening } = use(lookingForGroup);
   const { book } = use(lobbies);
   const { find: findRoom } = use(gameRooms);
-  const { handle, io, isConnected } = use(rootNamespace);
+  const { handle, io } = use(rootNamespace);
   const { now } = use(clock);
   /** Each invitation opens a dialog: from a friend it may come again, from a stranger a "no" holds for a while. */
   const fromFriends = attemptLimit(now, { most: 3, withinMs: MINUTE_MS });
@@ -31,16 +32,32 @@ export function lobbyInvites({ use }: Ground) {
     return isPlaying || book.of(player)?.code === code;
   }
 
+  /** For guests who weren't there to hear it: who has called them, and into which lobby. */
+  const unheard = new Map<PlayerRecord, Map<PlayerRecord, string>>();
+
+  function call(guest: PlayerRecord, { displayName: fromName }: PlayerRecord, lobbyCode: string): void {
+    io.to(guest.id).emit('lfg:invite_to', { targetPlayerId: guest.id, fromName, lobbyCode });
+  }
+
+  function callAgain(guest: PlayerRecord): void {
+    for (const [host, code] of unheard.get(guest) ?? []) {
+      const lobby = book.of(host);
+      if (lobby?.code === code && !isFull(lobby)) call(guest, host, code);
+    }
+    unheard.delete(guest);
+  }
+
   handle(LfgCommands, ({ data: { player } }) => {
     function invite(guest: PlayerRecord, lobbyCode: string): void {
-      if (guest === player || !isAt(player, lobbyCode) || !isConnected(guest)) return;
+      if (guest === player || !isAt(player, lobbyCode)) return;
       const limit = areFriends(player, guest) ? fromFriends : fromStrangers;
       if (!limit.admits(`${player.id} to ${guest.id}`)) return;
-      const { displayName: fromName } = player;
-      io.to(guest.id).emit('lfg:invite_to', { targetPlayerId: guest.id, fromName, lobbyCode });
+      call(guest, player, lobbyCode);
+      if (!isListening(guest)) unheard.set(guest, new Map(unheard.get(guest)).set(player, lobbyCode));
     }
 
     return {
+      'lfg:subscribe': () => callAgain(player),
       'friend:invite'({ targetPlayerId, lobbyCode }) {
         const friend = find(targetPlayerId);
         if (friend && areFriends(player, friend)) invite(friend, lobbyCode);

@@ -118,7 +118,11 @@ export function lookingForGroup({ use }: Ground) {
     };
   });
 
+  const { adapter } = io.sockets;
   return {
+    /** Whether they hear who calls them: not at a table, nor while they are away. */
+    isListening: ({ id }: PlayerRecord) =>
+      [...(adapter.rooms.get(id) ?? [])].some((window) => adapter.rooms.get(BOARD)?.has(window)),
     isLookingFor: (player: PlayerRecord) => listings.has(player),
     authorOf: (listingId: string) => find(withId(listingId)?.playerId ?? ''),
   };

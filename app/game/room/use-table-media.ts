@@ -63,9 +63,9 @@ function follow(change: (media: Partial<PeerMedia>) => void): PlayerMediaEvents 
 /** The pictures and voices of everybody at the table, from the moment at which two players sit there. */
 export function useTableMedia(roomCode: string): TableMedia {
   const myPlayerId = useGameStore((store) => store.myPlayerId);
-  const others = useGameStore(({ gameState, getMyPlayer }) => {
-    // Whoever only watches the match has no table to show.
-    if (!gameState || !getMyPlayer()) return '';
+  const others = useGameStore(({ gameState, error, getMyPlayer }) => {
+    // Whoever only watches the match has no table to show, and no camera stays on behind a notice.
+    if (!gameState || error || !getMyPlayer()) return '';
     const present = gameState.players.filter(({ id, isBanned }) => id !== myPlayerId && !isBanned);
     const ids = present.map(({ id }) => id);
     // The first of them calls all the others.

@@ -25,6 +25,11 @@ test('a lost connection joins the room again, once', () => {
   expect(getState().isConnected).toBe(false);
   fakeConnection.setConnected(true);
   expect(sent).toEqual([['game:join', { roomCode: 'HEARTH', playerId: 'ada' }]]);
+
+  tell('game:error', { code: 'SEAT_TAKEN', message: 'You went on elsewhere.' });
+  fakeConnection.setConnected(false);
+  fakeConnection.setConnected(true);
+  expect(sent).toHaveLength(1);
 });
 
 const chat = () => getState().chatMessages.map(({ text }) => text);

@@ -50,7 +50,10 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
     stopListening = handleEvents(
       socket,
       {
-        connect: join,
+        // Nobody sits at a table that they don't see: they may have gone on with it elsewhere.
+        connect() {
+          if (!get().error) join();
+        },
         disconnect: () => set({ isConnected: false }),
         'game:state'(gameState) {
           const { trackers, rolloff, pregame, resultStatus } = gameState;
