@@ -86,10 +86,12 @@ export function adminPlayers({ http, use }: Ground) {
     }
     const report = isRecord(given.report) ? given.report : {};
     const answered = allReports.find(({ id, reported }) => id === report.id && reported === player);
-    const { expiresAt } = book.add(player, { scope, reason, expiresAt: end === null ? null : new Date(end) });
-    if (answered?.status === 'PENDING') {
-      Object.assign(answered, { status: 'ACTIONED', notes: readNotes(report.adminNotes) });
+    // What is noted here would be lost, and the other's notes say what was decided.
+    if (answered && answered.status !== 'PENDING') {
+      throw new Refusal(409, 'Somebody has decided about this report already.');
     }
+    const { expiresAt } = book.add(player, { scope, reason, expiresAt: end === null ? null : new Date(end) });
+    if (answered) Object.assign(answered, { status: 'ACTIONED', notes: readNotes(report.adminNotes) });
     const span = expiresAt ? ` until ${expiresAt.toISOString()}` : '';
     c.var.log(
       scope === 'CHAT' ? 'player_muted' : 'player_banned',

@@ -93,6 +93,9 @@ test('a report that somebody has acted on leaves those that wait, with what was 
   expect(await listed('ACTIONED')).toMatchObject([
     { id, adminNotes: 'Talked to them first', reported: { bans: [{ scope: 'CHAT' }] } },
   ]);
+  // Who still has it before them learns that their notes would come too late, and nobody is banned twice for it.
+  const late = { scope: 'ACCOUNT', report: { id, adminNotes: 'Never heard of them' } };
+  expect((await ban('admin', reported, late)).status).toBe(409);
   const again = await ban('moderator', reported, { scope: 'CHAT' });
   expect(again).toMatchObject({ status: 409, body: { error: 'This player is already muted.' } });
 });
@@ -244,6 +247,10 @@ test('what administrators write is on the first screen until its time is over', 
   await call(`PATCH /api/admin/feed/${id}`, { ...post, expiresAt: null });
   expect(await titles()).toContain('Snow');
   expect((await call('PUT /api/news', { items: [{ title: '' }] })).status).toBe(400);
+  const news = [{ title: 'Told' }, { title: 'Not yet', published: false }];
+  await call('PUT /api/news', { items: news });
+  expect((await call('GET /api/news')).body).toMatchObject(news);
+  expect((await caller(service)('GET /api/news')).body).toMatchObject([{ title: 'Told' }]);
 });
 
 test('the billing report names the shops where somebody entered for money, and no others', async () => {

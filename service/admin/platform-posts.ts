@@ -16,6 +16,7 @@ import { givenList, read } from '#shared/lib/reading';
 import { isOneOf, type UnknownRecord } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { isHttpUrl } from '#shared/lib/urls';
+import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
@@ -62,6 +63,7 @@ const isSoundNews = ({ title, body, tag, image = '' }: PlatformNewsItem) =>
 export function platformPosts({ http, origin, use }: Ground) {
   const { now } = use(clock);
   const { admin } = use(staffCalls);
+  const { senderOf } = use(sessions);
   const { storeImage } = use(uploads);
   const daysAgo = (days: number) => new Date(now().getTime() - days * DAY_MS);
   const none = { link: '', imageUrl: '', pinned: false, expiresAt: '' };
@@ -131,7 +133,11 @@ export function platformPosts({ http, origin, use }: Ground) {
     return c.body(null, 204);
   });
 
-  http.get('/api/news', (c) => c.json<PlatformNewsItem[]>(news));
+  // Drafts are for those who write them.
+  http.get('/api/news', (c) => {
+    const isWriter = senderOf(c)?.role === 'admin';
+    return c.json<PlatformNewsItem[]>(news.filter(({ published }) => published || isWriter));
+  });
   http.put('/api/news', admin, async (c) => {
     const { success, output } = read(givenList(PlatformNewsItem), (await bodyFields(c)).items);
     if (!success || output.length > NEWS_MAX || !output.every(isSoundNews)) {

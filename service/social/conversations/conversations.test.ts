@@ -48,3 +48,22 @@ test('whoever becomes a friend has accepted to talk', async () => {
   const { requests } = (await hollis.call('GET /api/conversations/requests')).body;
   expect(JSON.stringify(requests)).not.toContain('MarloTinderbox');
 });
+
+test('whoever was declined reaches the player by no group either', async () => {
+  const service = await startTestService();
+  const marlo = signInAs(service, 'MarloTinderbox');
+  const hollis = signInAs(service, 'WardenHollis');
+  const requests = async () =>
+    (await hollis.call('GET /api/conversations/requests')).body.requests.map(
+      ({ conversationId }: { conversationId: string }) => conversationId,
+    );
+  const group = (title: string) =>
+    marlo.call('POST /api/conversations', { memberIds: [hollis.player.id], title });
+  const before = await requests();
+  const { id } = (await group('Soup')).body;
+  expect(await requests()).toContain(id);
+  await hollis.call(`POST /api/conversations/${id}/requests/reject`);
+  await group('You will regret this');
+  await marlo.call('POST /api/conversations', { memberIds: [hollis.player.id] });
+  expect(await requests()).toEqual(before);
+});

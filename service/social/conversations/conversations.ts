@@ -25,6 +25,7 @@ import {
   asListed,
   asOpened,
   asRequest,
+  hasDeclinedFrom,
   isDirectBetween,
   isPending,
   newSeat,
@@ -54,9 +55,11 @@ export function conversations({ http, use }: Ground) {
   const titleIn = (player: PlayerRecord, value: unknown) =>
     textOf(value).trim() && cutText(spoken(player, value), CHAT_TITLE_MAX);
 
-  /** Friends are in at once; anybody else has to accept first. */
+  /** Friends are in at once; anybody else has to accept first, and hears no more of somebody whom they have declined. */
   function seatFor(player: PlayerRecord, inviter: PlayerRecord): Seat {
-    return newSeat(player, { standing: areFriends(player, inviter) ? 'in' : 'asked' });
+    if (areFriends(player, inviter)) return newSeat(player);
+    const hasDeclined = book.find((talk) => hasDeclinedFrom(talk, player, inviter)) !== null;
+    return newSeat(player, { standing: hasDeclined ? 'declined' : 'asked' });
   }
 
   function tellAsked({ seats }: Talk): void {

@@ -130,6 +130,11 @@ export function asOpened(player: PlayerRecord, talk: Talk): OpenConversation {
   };
 }
 
+export function hasDeclinedFrom(talk: Talk, player: PlayerRecord, asker: PlayerRecord): boolean {
+  const isAsker = talk.kind === 'dm' ? seatOf(talk, asker) : seatOf(talk, asker)?.role === 'owner';
+  return Boolean(isAsker) && seatOf(talk, player)?.standing === 'declined';
+}
+
 /** Into a group it is always its owner who asks. */
 export function asRequest(
   player: PlayerRecord,
