@@ -1,5 +1,6 @@
 import type { FeedEvent, HomeFeed, LocalEvent, LocalEventsAnswer } from '#shared/api/home-feed';
 import type { PlayerRecord } from '#shared/api/players';
+import { LOCAL_EVENTS_RADIUS_MILES } from '#shared/events/calendar';
 import { toEpochMs } from '#shared/lib/dates';
 import { sortedBy } from '#shared/lib/sorting';
 import { eventTimeZone } from '#shared/times/zones';
@@ -8,14 +9,12 @@ import { sessions } from '../accounts/sessions';
 import { platformPosts } from '../admin/platform-posts';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
+import { milesBetween, type Point, pointOfPostalCode } from '../core/places';
 import { type House, type HouseEvent, upcomingEvents as upcomingIn } from '../houses/house';
 import { houseBook } from '../houses/house-book';
 import { endOf } from '../shops/events/shop-event';
-import type { ShopEvent } from '../shops/shop';
+import { pointOf, type Shop, type ShopEvent } from '../shops/shop';
 import { shopBook } from '../shops/shop-book';
-
-/** Where all postal codes lie. */
-const HOME_CITY = 'Chicago';
 
 /** More would push what follows them out of the rail. */
 const FEED_EVENTS_MAX = 5;
@@ -38,18 +37,21 @@ export function homeFeed({ http, use }: Ground) {
   });
 
   /** Players who don't tell where they live have nothing near them. */
-  const homeOf = (player: PlayerRecord) => (accountOf(player)?.postalCode ? HOME_CITY : null);
+  const isNear = (shop: Shop, home: Point | null) => {
+    const place = pointOf(shop);
+    return home !== null && place !== null && milesBetween(home, place) <= LOCAL_EVENTS_RADIUS_MILES;
+  };
 
   const localEvent = (
     { id, title, shop, startDate, timeZone }: ShopEvent,
-    home: string | null,
+    home: Point | null,
   ): LocalEvent => ({
     id,
     title,
     startsAt: startDate,
     timeZone: eventTimeZone({ timeZone }, shop),
     source: 'shop',
-    scope: shop.city === home ? 'local' : 'more',
+    scope: isNear(shop, home) ? 'local' : 'more',
     placeName: shop.name,
     city: shop.city,
     state: shop.state,
@@ -69,16 +71,18 @@ export function homeFeed({ http, use }: Ground) {
   });
 
   /** Those of the player's houses, and what the shops have on for everybody, soonest first. */
-  const localEvents = (player: PlayerRecord): LocalEvent[] =>
-    sortedBy(
+  function localEvents(player: PlayerRecord): LocalEvent[] {
+    const home = pointOfPostalCode(accountOf(player)?.postalCode);
+    return sortedBy(
       [
         ...housesOf(player).flatMap((house) =>
           upcomingIn(house, now()).map((event) => houseEvent(house, event)),
         ),
-        ...upcomingEvents().map((event) => localEvent(event, homeOf(player))),
+        ...upcomingEvents().map((event) => localEvent(event, home)),
       ],
       (a, b) => toEpochMs(a.startsAt) - toEpochMs(b.startsAt),
     );
+  }
 
   http.get('/api/feed', (c) =>
     c.json<HomeFeed>({

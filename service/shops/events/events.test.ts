@@ -101,6 +101,23 @@ test('who comes too late waits, and moves up when somebody gives up a seat', asy
   expect((await newt.call(`GET ${LESSON}/registrations`)).status).toBe(403);
 });
 
+test('a seat is taken from the sign-up on, and nobody is given one that isn’t there', async () => {
+  const one = draft({ status: 'published', capacity: 1, requireApproval: true });
+  const { id } = whole(EventRecord, await marlo.call(`POST ${EVENTS}`, one));
+  const sign = async (visitor: Visitor) =>
+    (await visitor.call(`POST ${EVENTS}/${id}/register`, { displayName: 'Me' })).body.status;
+  expect([await sign(newt), await sign(lou)]).toEqual(['pending', 'waitlisted']);
+  expect((await newt.call(`GET /api/events/${id}`)).body.counts).toEqual({ going: 1 });
+  const path = `${EVENTS}/${id}/registrations` as const;
+  const { registrations } = (await marlo.call(`GET ${path}`)).body;
+  const decide = async (index: number, status: string) =>
+    (await marlo.call(`PATCH ${path}/${registrations[index].id}`, { status })).status;
+  expect(await decide(1, 'approved')).toBe(409);
+  // The seat goes on to whoever waits for it.
+  expect([await decide(0, 'declined'), await decide(0, 'approved')]).toEqual([200, 409]);
+  expect(await decide(1, 'approved')).toBe(200);
+});
+
 test('whom the staff put on the waiting list stays there while nobody waits for a seat', async () => {
   const { id } = whole(EventRecord, await marlo.call(`POST ${EVENTS}`, draft()));
   const path = `${EVENTS}/${id}/registrations` as const;

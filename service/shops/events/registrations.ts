@@ -19,7 +19,7 @@ import { players } from '../../players/players';
 import { tournamentBook } from '../../tournaments/tournament-book';
 import type { Registration, ShopEvent } from '../shop';
 import { shopBook } from '../shop-book';
-import { endOf, passOnSeats, staffCounts, statusOfNext } from './shop-event';
+import { endOf, hasSeat, passOnSeats, staffCounts, statusOfNext } from './shop-event';
 
 const NAME_MAX = 120;
 const NOTE_MAX = 500;
@@ -131,6 +131,9 @@ export function registrations({ http, use }: Ground) {
     if (!isOneOf(REGISTRATION_STATUSES, status)) throw new Refusal(400, 'There is no such status.');
     if (!REGISTRATION_TRANSITIONS[status]?.includes(registration.status)) {
       throw new Refusal(409, 'Somebody else has changed this sign-up.');
+    }
+    if (status === 'approved' && registration.status !== 'pending' && !hasSeat(event)) {
+      throw new Refusal(409, 'All seats are taken.');
     }
     passOnSeats(event, () => {
       registration.status = status;

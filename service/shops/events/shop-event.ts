@@ -12,9 +12,10 @@ function countOf({ registrations }: ShopEvent, ...statuses: RegistrationStatus[]
   return registrations.filter(({ status }) => statuses.includes(status)).length;
 }
 
-export function publicCounts(event: ShopEvent): EventCounts {
-  return { going: countOf(event, 'approved', 'checked_in') };
-}
+/** Whoever waits for the staff's answer holds a seat, too. */
+const seatsTaken = (event: ShopEvent) => countOf(event, 'pending', 'approved', 'checked_in');
+
+export const publicCounts = (event: ShopEvent): EventCounts => ({ going: seatsTaken(event) });
 
 export function staffCounts(event: ShopEvent): EventCounts {
   return {
@@ -26,11 +27,7 @@ export function staffCounts(event: ShopEvent): EventCounts {
   };
 }
 
-/** Whoever waits for the staff's answer holds a seat, too. */
-function hasSeat(event: ShopEvent): boolean {
-  const taken = countOf(event, 'pending', 'approved', 'checked_in');
-  return event.capacity === null || taken < event.capacity;
-}
+export const hasSeat = (event: ShopEvent) => event.capacity === null || seatsTaken(event) < event.capacity;
 
 export function statusOfNext(event: ShopEvent): RegistrationStatus {
   if (!hasSeat(event)) return 'waitlisted';
