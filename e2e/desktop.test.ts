@@ -9,7 +9,7 @@ import { testRecipient } from '#shared/evidence/testing/recipient';
 import { zip } from '../service/content/packs/pack-archive';
 import { clientErrors } from '../service/support/client-errors';
 import { startTestService } from '../service/testing/visitors';
-import { install, processesOf } from './application';
+import { install } from './application';
 import { sizeOfPicture } from './pages';
 
 /** In the page. */
@@ -57,7 +57,7 @@ test('a pack is installed from its archive, and its picture drawn', async () => 
     'backgrounds/table.svg': '<svg xmlns="http://www.w3.org/2000/svg" width="320" height="200" />',
   });
   await page.evaluate(
-    (bytes) => desktopBridge.packs.extract('dice-throne', Uint8Array.from(bytes)),
+    (bytes) => desktopBridge.packs.extract('dice-throne', Uint8Array.from(bytes).buffer),
     [...archive],
   );
   expect(await page.evaluate(() => desktopBridge.packs.listInstalled())).toMatchObject([
@@ -105,7 +105,7 @@ test('the broadcast window has the exact size asked for, and gets the state of t
   await broadcast.getByText('Main Phase 2').waitFor();
 });
 
-test('the service learns of errors in the page, and of the browser’s end', async () => {
+test('the service learns of errors in the page, and of the processes behind it that are lost', async () => {
   const { service, page, browser } = await startQuillmoor();
   const { groups } = service.use(clientErrors);
   await page.evaluate(() => {
@@ -115,7 +115,11 @@ test('the service learns of errors in the page, and of the browser’s end', asy
   });
   await expect.poll(groups).toMatchObject([{ name: 'RangeError', message: 'The dice fell off the table' }]);
 
-  const [browserProcess = 0] = await processesOf(browser);
-  process.kill(browserProcess, 'SIGKILL');
-  await expect.poll(() => groups()[1]).toMatchObject({ name: 'ChildProcessGone', route: 'browser' });
+  const routes = () => groups().map(({ name, route }) => name === 'ChildProcessGone' && route);
+  const session = await browser.newBrowserCDPSession();
+  const { processInfo } = await session.send('SystemInfo.getProcessInfo');
+  process.kill(processInfo.find(({ type }) => type === 'GPU')?.id ?? 0, 'SIGKILL');
+  await expect.poll(routes).toContain('GPU');
+  process.kill(processInfo[0]?.id ?? 0, 'SIGKILL');
+  await expect.poll(routes).toContain('browser');
 });

@@ -180,6 +180,15 @@ test('every window steers the main one', async () => {
   await platform.request('window:maximize', [], { window: broadcast });
 });
 
+test('on macOS the system says whether the page may use a camera', async () => {
+  const main = await start();
+  main.mayUseMedia = false;
+  const ask = (kind: string) => platform.request('media:request-access', [kind]);
+  expect([await ask('camera'), await ask('screen')]).toEqual([true, false]);
+  vi.spyOn(process, 'platform', 'get').mockReturnValue('darwin');
+  expect(await ask('camera')).toBe(false);
+});
+
 test('hands web addresses to the browser of the user, and nothing else', async () => {
   await start();
   const { policy } = platform.options;

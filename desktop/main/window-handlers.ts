@@ -18,8 +18,11 @@ export function windowHandlers({ mainWindow, version, dataDir, openOutside, quit
   return {
     'get-app-version': () => version,
     'get-platform': () => process.platform,
-    // The browser puts the system's question itself, when the page opens the device.
-    'media:request-access': (kind) => isOneOf(['camera', 'microphone'], kind),
+    'media:request-access': (kind) => {
+      if (!isOneOf(['camera', 'microphone'] as const, kind)) return false;
+      // Only macOS asks its user which applications may see and hear them.
+      return process.platform !== 'darwin' || (mainWindow.current?.requestMedia(kind) ?? false);
+    },
     'window:minimize': () => mainWindow.current?.minimize(),
     'window:maximize': () => mainWindow.current?.toggleMaximized(),
     'window:close': () => (process.platform === 'darwin' ? quit() : mainWindow.current?.close()),

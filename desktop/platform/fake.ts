@@ -68,6 +68,12 @@ export class FakeWindow implements DesktopWindow {
     this.devToolsOpen = !this.devToolsOpen;
   }
 
+  mayUseMedia = true;
+
+  async requestMedia() {
+    return this.mayUseMedia;
+  }
+
   async capturePage() {
     return { isEmpty: true, toJpeg: async () => new Uint8Array() };
   }

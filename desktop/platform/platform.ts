@@ -60,6 +60,8 @@ export interface DesktopWindow {
   setContentSize(size: Size): void;
   setBackgroundColor(color: string): void;
   toggleDevTools(): void;
+  /** Opens a device for a moment, which has the system ask the user. Answers whether the page may use such devices. */
+  requestMedia(kind: 'camera' | 'microphone'): Promise<boolean>;
   capturePage(options: JpegOptions): Promise<CapturedPage>;
   /** Sends a message to the page; one that can't be delivered any more is dropped. */
   send(channel: string, ...values: unknown[]): void;

@@ -1,8 +1,11 @@
+import { once } from 'node:events';
 import { mkdtempSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { Readable } from 'node:stream';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import { startBrowser } from './browser-process';
+import { watchChildren } from './lost-children';
 
 let dir: string;
 beforeEach(() => {
@@ -25,6 +28,17 @@ function browserThatFailsOnce(exitCode: number): string {
 test.each([0, 21])('tries again while an earlier browser holds the profile: exit code %i', async (code) => {
   const { firstPage } = await startBrowser(browserThatFailsOnce(code), [], dir);
   expect(firstPage.sessionId).toBe('first');
+});
+
+test('tells of the processes that the browser writes down as lost', async () => {
+  const lost: unknown[] = [];
+  const log = Readable.from([
+    '[1:ERROR] Failed to connect to the bus\n[1:ERROR] GPU process exited ',
+    'unexpectedly: exit_code=9\n[1:ERROR] Network service crashed or was terminated, restarting service.\n',
+  ]);
+  watchChildren(log, (child) => lost.push(child));
+  await once(log, 'close');
+  await expect.poll(() => lost).toMatchObject([{ type: 'GPU', exitCode: 9 }, { type: 'Utility' }]);
 });
 
 test('says so when the browser does not work', async () => {

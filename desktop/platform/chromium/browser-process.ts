@@ -26,16 +26,18 @@ export interface BrowserProcess {
   /** The page of the window that the browser starts with. */
   firstPage: Events['Target.attachedToTarget'];
   exited: Promise<BrowserExit>;
+  /** What it writes down for whoever looks after it. */
+  log: Readable;
 }
 
 function spawnBrowser(executable: string, flags: readonly string[]) {
-  const child = spawn(executable, flags, { stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'] });
+  const child = spawn(executable, flags, { stdio: ['ignore', 'ignore', 'pipe', 'pipe', 'pipe'] });
   const exited = new Promise<BrowserExit>((resolve) => {
     child.on('exit', (exitCode, signal) => resolve({ reason: signal ?? 'exited', exitCode: exitCode ?? -1 }));
     child.on('error', ({ message }) => resolve({ reason: message, exitCode: -1 }));
   });
   const connection = new Connection(child.stdio[3] as Writable, child.stdio[4] as Readable);
-  return { connection, exited };
+  return { connection, exited, log: child.stderr as Readable };
 }
 
 /**
@@ -57,7 +59,7 @@ export async function startBrowser(
   profileDir: string,
 ): Promise<BrowserProcess> {
   for (let retries = PROFILE_RETRIES; ; retries--) {
-    const { connection, exited } = spawnBrowser(executable, flags);
+    const { connection, exited, log } = spawnBrowser(executable, flags);
     const opened = new Promise<Events['Target.attachedToTarget']>((resolve) => {
       connection.browser.on('Target.attachedToTarget', resolve);
     });
@@ -68,7 +70,7 @@ export async function startBrowser(
       filter: [{ type: 'page' }],
     });
     const started = await Promise.race([opened, exited]);
-    if ('sessionId' in started) return { connection, firstPage: started, exited };
+    if ('sessionId' in started) return { connection, firstPage: started, exited, log };
     const { reason, exitCode } = started;
     const isWorthARetry = PROFILE_IN_USE.includes(exitCode) && !isLockedElsewhere(profileDir);
     if (!isWorthARetry || retries === 0) {

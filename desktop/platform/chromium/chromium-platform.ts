@@ -12,6 +12,7 @@ import { type BrowserNews, BrowserWindows } from './browser-windows';
 import { openExternal } from './external-browser';
 import { findBrowser } from './find-browser.mjs';
 import { launchFlags } from './launch-flags';
+import { watchChildren } from './lost-children';
 
 /** The browser runs as long as there are windows: it starts with the first and ends with the last. */
 class ChromiumPlatform implements Platform {
@@ -42,7 +43,8 @@ class ChromiumPlatform implements Platform {
     return this.#windows.openFirst(options);
   }
 
-  #watch({ connection, exited }: BrowserProcess) {
+  #watch({ connection, exited, log }: BrowserProcess) {
+    watchChildren(log, (lost) => this.#news.emit('lost', lost));
     void exited.then((exit) => {
       if (exit.exitCode !== 0) this.#news.emit('lost', { kind: 'child', type: 'browser', ...exit });
     });

@@ -8,7 +8,7 @@ import type {
   WindowEvents,
   WindowOptions,
 } from '../platform';
-import type { Page } from './page';
+import { evaluateApart, type Page } from './page';
 import { pageCapture } from './page-capture';
 import { type PageCallHandlers, PageChannel } from './page-channel';
 import { guardRequests, loadOwn } from './requests';
@@ -25,6 +25,17 @@ export interface WindowNews {
 function attempt(work: Promise<unknown>): void {
   work.catch(() => {});
 }
+
+/** Whoever has no such device was not refused it. */
+const OPEN_FOR_A_MOMENT = `async (devices) => {
+  try {
+    const stream = await navigator.mediaDevices.getUserMedia(devices);
+    for (const track of stream.getTracks()) track.stop();
+    return true;
+  } catch ({ name }) {
+    return name !== 'NotAllowedError';
+  }
+}`;
 
 function rgb(color: string) {
   const [r = 0, g = 0, b = 0] = [1, 3, 5].map((start) => Number.parseInt(color.slice(start, start + 2), 16));
@@ -122,6 +133,11 @@ export class ChromiumWindow implements DesktopWindow {
 
   toggleDevTools() {
     attempt(this.#toggleDevTools());
+  }
+
+  async requestMedia(kind: 'camera' | 'microphone') {
+    const devices = kind === 'camera' ? '{ video: true }' : '{ audio: true }';
+    return (await evaluateApart(this.page, `(${OPEN_FOR_A_MOMENT})(${devices})`)) === true;
   }
 
   send(channel: string, ...values: unknown[]) {

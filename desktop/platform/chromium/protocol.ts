@@ -11,7 +11,7 @@ export interface Bounds extends Size {
 }
 
 /** `avail…` is the work area. */
-export interface ScreenInfo {
+export interface ScreenInfo extends Size {
   devicePixelRatio: number;
   availLeft: number;
   availTop: number;

@@ -6,6 +6,9 @@ import type { Events } from './protocol';
 
 type Request = Events['Fetch.requestPaused'];
 
+/** A message of 100 MB would end the browser, and its text takes a third more than the bytes. The page's fetch has no limit. */
+const MOST_BYTES = 72 * 1024 ** 2;
+
 type Schemes = PlatformOptions['schemes'];
 
 /** Loads an address of one of our own schemes; null when it is of another. */
@@ -50,6 +53,7 @@ export async function guardRequests(page: Page, options: PlatformOptions): Promi
     const own = loadOwn(schemes, url);
     if (!own) return session.send('Fetch.continueRequest', { requestId });
     const { status, headers, body } = await own;
+    if (body.length > MOST_BYTES) throw new Error(`${url} is too large to be drawn`);
     return session.send('Fetch.fulfillRequest', {
       requestId,
       responseCode: status,

@@ -18,8 +18,10 @@ function standing(
     content,
     screen: {
       devicePixelRatio: scale,
+      width: 1920,
+      height: 1080,
       availLeft: 0,
-      availTop: 30,
+      availTop: area.height === 1080 ? 0 : 30,
       availWidth: area.width,
       availHeight: area.height,
       isPrimary: true,
@@ -39,6 +41,7 @@ test.each([
     { width: 1920, height: 1050 },
     { left: 8, top: 70, width: 1904, height: 1002 },
   ],
+  ['no frame at all', untold, fullHd, { left: 0, top: 0, ...fullHd }],
 ])('fits a window to the work area: %s', (_, frame, area, place) => {
   expect(placeFor(fullHd, standing(frame, area), { least, isFitted: true })).toEqual(place);
 });

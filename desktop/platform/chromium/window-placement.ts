@@ -32,7 +32,9 @@ export function placeFor(wanted: Size, { bounds, content, screen }: Standing, ru
   // So little holds no title bar: it comes from rounding.
   const isTold = !rules.headless && around.height > UNTOLD_FRAME.side;
   const frame = isTold ? around : { width: 0, height: 0 };
-  const { top, side } = isTold || rules.headless ? { top: 0, side: 0 } : UNTOLD_FRAME;
+  // Where nothing takes a part of the screen for itself, nothing frames the windows either.
+  const isBare = screen.availWidth === screen.width && screen.availHeight === screen.height;
+  const { top, side } = isTold || rules.headless || isBare ? { top: 0, side: 0 } : UNTOLD_FRAME;
   const room = {
     left: screen.availLeft + side,
     top: screen.availTop + top,
