@@ -4,7 +4,8 @@ import { onBack } from './on-back';
 const opened: HTMLDialogElement[] = [];
 
 /**
- * Shows a dialog above everything else, whatever it stands in. Escape, Back and a press beside its panel dismiss it.
+ * Shows a dialog above everything else, whatever it stands in. Escape, Back and a press beside its panel dismiss it,
+ * the press only unless it is marked as kept.
  * The answered function ends that, and gives the focus back to where it was.
  */
 export function openModal(dialog: HTMLDialogElement, dismiss: () => void): () => void {
@@ -19,7 +20,7 @@ export function openModal(dialog: HTMLDialogElement, dismiss: () => void): () =>
     dismiss();
   };
   const onMouseDown = (event: MouseEvent) => {
-    if (event.target !== dialog) return;
+    if (event.target !== dialog || dialog.hasAttribute('data-kept')) return;
     // The browser would take the focus away from where the dialog gives it back to.
     event.preventDefault();
     dismiss();

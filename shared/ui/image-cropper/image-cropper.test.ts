@@ -119,3 +119,17 @@ test('gives the focus to where it is wanted, and cancels by Escape alone', async
 test('opens for nothing but a file', () => {
   expect(imageCropper.open(null)).toBeNull();
 });
+
+test('a press beside it keeps it open, and Escape cancels it', async () => {
+  const dialog = await crop({ title: 'Crop your logo' });
+  const drawn = document.querySelector('dialog');
+  expect(document.getElementById(drawn?.getAttribute('aria-labelledby') ?? '')?.textContent).toBe(
+    'Crop your logo',
+  );
+  drawn?.dispatchEvent(new MouseEvent('mousedown', { bubbles: true }));
+  await settle();
+  expect(dialog.onCancel).not.toHaveBeenCalled();
+  document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape' }));
+  await settle();
+  expect(dialog.onCancel).toHaveBeenCalledOnce();
+});

@@ -139,9 +139,15 @@ function draw({ options, isBanner, opened, isSaving, error }: Crop): Markup {
   const title = textOf(options.title) || 'Crop image';
   const isReady = opened !== null;
   return dialog(
-    { label: title, on: on.action('cancel'), className: 'qlmr-crop' },
+    {
+      label: title,
+      titleId: 'qlmr-crop-title',
+      on: on.action('cancel'),
+      isKept: true,
+      className: 'qlmr-crop',
+    },
     html`
-      <h2 class="qlmr-crop__title">${title}</h2>
+      <h2 id="qlmr-crop-title" class="qlmr-crop__title">${title}</h2>
       <div class="qlmr-crop__stage${isBanner && ' qlmr-crop__stage--banner'}" role="application" tabindex="0" autofocus aria-label="Image crop area. Arrow keys move the image, plus and minus zoom.">
 ${opened && html`<img src="${opened.picture.address}" alt="" draggable="false" decoding="async" style="${placeOf(opened.framing)}">`}
         ${!isReady && !error && loading('Opening the picture…')}
@@ -158,7 +164,7 @@ ${opened && html`<img src="${opened.picture.address}" alt="" draggable="false" d
       ${message(error ? { tone: 'error', text: error } : null)}
       ${buttonRow(
         button('Reset', { on: on.action('reset'), look: 'ghost', disabled: !isReady }),
-        button('Cancel', { on: on.action('cancel'), disabled: isSaving }),
+        button('Cancel', { on: html`${on.action('cancel')} data-dismisses`, disabled: isSaving }),
         button('Save', { on: on.action('save'), look: 'primary', disabled: !isReady || isSaving }),
       )}`,
   );

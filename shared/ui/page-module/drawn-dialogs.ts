@@ -16,7 +16,8 @@ export function followDialogs(frame: PageFrame): () => void {
       end();
     }
     for (const dialog of ownElements<HTMLDialogElement>(root, 'dialog.qlmr-overlay:not([open])')) {
-      const close = () => dialog.querySelector<HTMLElement>('.qlmr-overlay__close')?.click();
+      const close = () =>
+        dialog.querySelector<HTMLElement>('.qlmr-overlay__close, [data-dismisses]')?.click();
       open.set(dialog, openModal(dialog, close));
     }
   };
