@@ -1,20 +1,23 @@
 import { DEFAULT_SHOP_TIMEZONE } from '#shared/times/zones';
 import * as pairCodes from './pair-code';
-import { isValidScheduleSlot, slotMinutesSinceStart } from './schedule-slot';
+import { isValidScheduleSlot } from './schedule-slot';
 import * as choices from './screen-choices';
 import { findScreenLayout, SCREEN_LAYOUTS } from './screen-layouts';
 import * as limits from './screen-limits';
 import { resolveScreenView } from './screen-view';
 
+// These have their place in our own code alone.
+const { SCREEN_BLOCK_ENTRIES_MAX: _, ...published } = choices;
+const { SCREEN_MESSAGE_MAX: __, ...publishedLimits } = limits;
+
 /** What the pages about in-store screens find on the `QLMR` namespace, as `screens`. */
 export const screensModule = {
-  ...choices,
-  ...limits,
+  ...published,
+  ...publishedLimits,
   ...pairCodes,
   DEFAULT_SHOP_TIMEZONE,
   SCREEN_LAYOUTS,
   findScreenLayout,
   isValidScheduleSlot,
   resolveScreenView,
-  slotMinutesSinceStart,
 };

@@ -8,11 +8,11 @@ export const PAIR_CODE_LENGTH = 6;
 export const PAIR_CODE_TTL_MS = 10 * MINUTE_MS;
 
 /** The code as the service knows it, however it was typed; null for what can't be one. */
-export function normalizePairCode(text: unknown): string | null {
+export function normalizePairCode(text: unknown, alphabet: unknown = PAIR_CODE_ALPHABET): string | null {
   if (typeof text !== 'string') return null;
   const code = text.toUpperCase().replace(/[\s-]/g, '');
-  const isCode =
-    code.length === PAIR_CODE_LENGTH && [...code].every((letter) => PAIR_CODE_ALPHABET.includes(letter));
+  const letters = typeof alphabet === 'string' ? alphabet : PAIR_CODE_ALPHABET;
+  const isCode = code.length === PAIR_CODE_LENGTH && [...code].every((letter) => letters.includes(letter));
   return isCode ? code : null;
 }
 

@@ -47,6 +47,20 @@ interface ShopsLibrary extends Members<typeof shopsModule> {
   DAY_KEYS: readonly string[];
 }
 
+interface Window {
+  startsAt: unknown;
+  endsAt: unknown;
+}
+
+type ScreensLimit =
+  'SCREEN_ALLOWANCE_MAX' | 'SCREEN_MESSAGE_MAX' | 'MAX_PASSES_PER_SCREEN' | 'MAX_PASS_DAYS' | 'MAX_AD_SLIDES';
+
+interface ScreensLibrary extends Members<typeof screensModule>, Record<ScreensLimit, number> {
+  rotationPhase: RotationPhase;
+  passPresetWindow(kind: string, now: number, zone: string, hours: unknown): Window | null;
+  tournamentPassWindow(now: number, end: number | null): Window | null;
+}
+
 /** What stands on the `QLMR` namespace for page modules to use, and what only other surfaces install there. */
 interface Libraries extends TournamentLibraries {
   tournamentFormats: TournamentLibraries['tournamentFormats'] & {
@@ -63,7 +77,7 @@ interface Libraries extends TournamentLibraries {
   organizerHubCore: typeof organizerHubCoreModule;
   permissions: typeof permissionsModule;
   bracketRender: typeof bracketRenderModule;
-  screens: typeof screensModule & { rotationPhase: RotationPhase };
+  screens: ScreensLibrary;
   storeDisplays: typeof storeDisplaysModule;
   events: typeof eventsModule;
   evidenceCore: typeof evidenceCoreModule;

@@ -1,9 +1,9 @@
 import { refusalName } from '#shared/api/refusal';
 import { AdSlide, AdSlidesAnswer, type SlideLook } from '#shared/api/shop-ads';
-import { MAX_AD_SLIDES } from '#shared/displays/model/ad-rotation';
 import { mergeChanges, mergeLists } from '#shared/lib/merging';
 import { isRecord } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { screenLimit } from '#shared/storehub-ui/screen-limits';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { isHexColor } from '#shared/tokens/hex-color';
 import { type Change, changeHandler, isBusy, say } from '#shared/ui/page-module/changes';
@@ -16,7 +16,7 @@ import { forgetPreviews, type Loaded, listed, mediaPath } from './media-state';
 /** Where it's said what came of changes to the ads, which are made one at a time. */
 export const SLIDES = 'ad-slides';
 
-const FULL = `The rotation holds up to ${MAX_AD_SLIDES} ads. Remove one first.`;
+const full = () => `The rotation holds up to ${screenLimit('MAX_AD_SLIDES')} ads. Remove one first.`;
 
 interface SlideEditor {
   id: string;
@@ -61,7 +61,7 @@ export function findSlide(visit: HubVisit, id: string | undefined): AdSlide | un
 }
 
 function slideErrorText(answer: ApiResult, what: string): string {
-  if (answer.status === 409 && refusalName(answer.data) === 'ad_slide_cap_reached') return FULL;
+  if (answer.status === 409 && refusalName(answer.data) === 'ad_slide_cap_reached') return full();
   return hasOtherOrder(answer)
     ? 'The list changed in the meantime. The order was reloaded; try again.'
     : mediaErrorText(answer, what);
@@ -114,8 +114,9 @@ const addSlide = slideChange<{ mediaId: string }>({
 
 /** Adds one, unless there are as many as there may be. */
 export function addToRotation(visit: HubVisit, mediaId: string): Promise<void> | undefined {
-  if (listed(adSlides(visit).slides).length < MAX_AD_SLIDES) return addSlide({ mediaId }, visit);
-  say(visit, SLIDES, { tone: 'error', text: FULL });
+  if (listed(adSlides(visit).slides).length < screenLimit('MAX_AD_SLIDES'))
+    return addSlide({ mediaId }, visit);
+  say(visit, SLIDES, { tone: 'error', text: full() });
 }
 
 export const saveSlide = slideChange<{ editor: SlideEditor }>({

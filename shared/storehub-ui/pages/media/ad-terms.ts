@@ -1,7 +1,10 @@
-import { STORE_LEGAL_DOC_TITLES, type StoreLegalDoc } from '#shared/account/legal';
+import type { StoreLegalDoc } from '#shared/account/legal';
 import { refusalName } from '#shared/api/refusal';
 import { AcceptTermsAnswer } from '#shared/api/shop-billing';
+import { listOf } from '#shared/lib/lists';
 import { html, type Markup } from '#shared/lib/markup';
+import { recordOf } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
 import { safeLink } from '#shared/lib/urls';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { servicePage } from '#shared/storehub-ui/kit/asset-urls';
@@ -12,6 +15,7 @@ import { message } from '#shared/ui/kit/notices';
 import { changeHandler, isBusy } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
+import { library } from '#shared/ui/page-module/libraries';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { isForOwner, OWNER_NEEDED, TERMS_NEEDED, toastedError } from './media-errors';
 import { loadLibrary, mediaState } from './media-state';
@@ -86,14 +90,17 @@ export function drawAdTerms(visit: HubVisit): Markup | null {
   const obstacle = termsObstacle(visit);
   if (obstacle === OWNER_NEEDED) return message({ tone: 'notice', text: OWNER_NEEDED });
   const href = safeLink(servicePage(`/api/legal/${DOC}/view`));
-  if (!obstacle || !href) return null;
+  // A host that doesn't list the document has nothing to accept.
+  const { STORE_LEGAL_DOCS: docs, STORE_LEGAL_DOC_TITLES: titles } = library('copy');
+  const title = listOf(docs).includes(DOC) && textOf(recordOf(titles)[DOC]);
+  if (!obstacle || !href || !title) return null;
   const { isTicked } = box(visit);
   const isSending = isBusy(visit, PLACE);
   return html`
     <div class="qlmr-sh-md-terms" data-key="terms">
       ${checkBox({
         name: 'adterms',
-        label: html`I accept the <a href="${href}" target="_blank" rel="noopener noreferrer">${STORE_LEGAL_DOC_TITLES[DOC]}</a>`,
+        label: html`I accept the <a href="${href}" target="_blank" rel="noopener noreferrer">${title}</a>`,
         checked: isTicked,
         disabled: isSending,
         on: on.change('adterms'),

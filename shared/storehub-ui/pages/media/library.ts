@@ -5,7 +5,7 @@ import { ownValue } from '#shared/lib/records';
 import { countText } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, empty, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
-import { shopTimeZone, type TimeZone } from '#shared/times/zones';
+import type { TimeZone } from '#shared/times/zones';
 import { button } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
 import { failed } from '#shared/ui/kit/notices';
@@ -20,7 +20,7 @@ import { findPicture, forgetPreviews, listed, loadPlaylists, mediaPath, mediaSta
 import { hasExpired, picture, titleOf } from './picture';
 import { takeOutOfDraft } from './playlist-draft';
 import { MEDIA_KINDS, uploadCard, uploadEvents } from './upload-card';
-import { zoneDateOf, zoneDateToInstant, zoneDayLabel } from './zone-days';
+import { mediaZone, zoneDateOf, zoneDateToInstant, zoneDayLabel } from './zone-days';
 
 const KIB = 1024;
 
@@ -97,7 +97,7 @@ const on = pageEvents<HubVisit>()({
       visit.toast('error', `Titles can be up to ${titleMax} characters.`);
     },
     'save-expiry'({ mid, fields }: Sent & OfPicture, visit) {
-      const expiresAt = zoneDateToInstant(fields.text('expiry'), 'end', shopTimeZone(visit.shop));
+      const expiresAt = zoneDateToInstant(fields.text('expiry'), 'end', mediaZone(visit.shop));
       if (expiresAt) return change({ mid, changes: { expiresAt }, done: 'Expiry set.' }, visit);
       visit.toast('error', 'Pick a date first.');
     },
@@ -130,7 +130,7 @@ function drawItems(visit: HubVisit, items: ReturnType<typeof mediaState>['items'
 
 function drawItem(visit: HubVisit, item: MediaItem): Markup {
   const { id, title, url, mime, kind, bytes, expiresAt } = item;
-  const zone = shopTimeZone(visit.shop);
+  const zone = mediaZone(visit.shop);
   const edited = editing(visit).id === id ? editing(visit).field : null;
   const day = zoneDayLabel(expiresAt, zone);
   const facts = [

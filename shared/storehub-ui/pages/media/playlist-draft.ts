@@ -1,12 +1,11 @@
 import type { AdPlaylist, PlaylistItem } from '#shared/api/shop-ads';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
-import { shopTimeZone } from '#shared/times/zones';
 import { LOSES_TEXT } from '#shared/ui/page-module/ask-before-leaving';
 import { confirmed, say } from '#shared/ui/page-module/changes';
 import { kept } from '#shared/ui/page-module/kept';
 import { limits } from './media-checks';
 import { listed, mediaState } from './media-state';
-import { zoneDateOf, zoneDateToInstant } from './zone-days';
+import { mediaZone, zoneDateOf, zoneDateToInstant } from './zone-days';
 
 /** Where it's said what came of saving the items. Nothing is changed meanwhile. */
 export const SAVING = 'playlist-items';
@@ -64,13 +63,13 @@ export function newItem(visit: HubVisit, given: PlaylistItem): DraftItem {
 }
 
 function daysOf({ startsAt, endsAt }: PlaylistItem, { shop }: HubVisit): ItemDays {
-  const zone = shopTimeZone(shop);
+  const zone = mediaZone(shop);
   return { start: zoneDateOf(startsAt, zone), end: zoneDateOf(endsAt, zone) };
 }
 
 /** The item as it is sent. Times that somebody else set more exactly stay as long as their day does. */
 export function itemOf({ given, days, start, end }: DraftItem, visit: HubVisit): PlaylistItem {
-  const zone = shopTimeZone(visit.shop);
+  const zone = mediaZone(visit.shop);
   const before = daysOf(given, visit);
   return {
     mediaId: given.mediaId,

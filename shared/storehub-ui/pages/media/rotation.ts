@@ -1,8 +1,8 @@
 import type { AdSlide } from '#shared/api/shop-ads';
-import { MAX_AD_SLIDES } from '#shared/displays/model/ad-rotation';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
+import { screenLimit } from '#shared/storehub-ui/screen-limits';
 import { button } from '#shared/ui/kit/button';
 import { selectField } from '#shared/ui/kit/fields';
 import { failed, message } from '#shared/ui/kit/notices';
@@ -65,14 +65,14 @@ export function rotation(visit: HubVisit): Markup {
   ].filter(Boolean);
   return html`
     <div class="qlmr-sh-md-lead">
-      <p class="qlmr-sh-mut">Up to ${MAX_AD_SLIDES} full-screen ads. Each screen can show them on a timer; set that on the Screens page.</p>
+      <p class="qlmr-sh-mut">Up to ${screenLimit('MAX_AD_SLIDES')} full-screen ads. Each screen can show them on a timer; set that on the Screens page.</p>
       ${drawAdTerms(visit)}
       ${outcome(visit, SLIDES)}
     </div>
     <div${side.length > 0 && html` class="qlmr-sh-md-columns"`}>
       <div class="qlmr-sh-md-lead">
         <ol class="qlmr-sh-md-grid">
-          ${Array.from({ length: MAX_AD_SLIDES }, (_, index) => {
+          ${Array.from({ length: screenLimit('MAX_AD_SLIDES') }, (_, index) => {
             const slide = slides[index];
             return slide
               ? drawSlot(visit, slide, index)

@@ -1,7 +1,14 @@
+import type { ShopRecord } from '#shared/api/shops';
 import { type Day, daysLater, isIsoDate, SECOND_MS } from '#shared/lib/dates';
 import { fmtDay } from '#shared/storehub-ui/kit/texts';
 import { utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
-import type { TimeZone } from '#shared/times/zones';
+import { DEFAULT_SHOP_TIMEZONE, isValidTimeZone, type TimeZone } from '#shared/times/zones';
+import { library } from '#shared/ui/page-module/libraries';
+
+/** By whose clocks the shop's media come and go. A host may have another usual zone. */
+export function mediaZone({ timezone }: ShopRecord): TimeZone {
+  return [timezone, library('screens').DEFAULT_SHOP_TIMEZONE].find(isValidTimeZone) ?? DEFAULT_SHOP_TIMEZONE;
+}
 
 /** Days are texts such as "2027-03-14", as the shop's calendar has them. */
 

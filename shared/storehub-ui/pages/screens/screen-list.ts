@@ -1,7 +1,7 @@
 import { DisplayModel } from '#shared/api/display-model';
 import { type ScreenChanges, type ScreenRecord, ScreensAnswer, SlotsAnswer } from '#shared/api/screens';
-import { SCREEN_ALLOWANCE_BASE } from '#shared/displays/screen-limits';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { screenLimit } from '#shared/storehub-ui/screen-limits';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { type ApiResult, broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
@@ -10,7 +10,7 @@ import { kept } from '#shared/ui/page-module/kept';
 export const screenList = kept((_: HubVisit) => ({
   state: 'loading' as 'loading' | 'failed' | 'ready',
   screens: [] as readonly ScreenRecord[],
-  allowance: SCREEN_ALLOWANCE_BASE,
+  allowance: screenLimit('SCREEN_ALLOWANCE_BASE'),
   /** How many count against the allowance. */
   used: 0,
   /** How many time slots each has, as far as that is known. */
@@ -35,7 +35,7 @@ export async function loadScreens(visit: HubVisit): Promise<void> {
   const found = broughtBy(answer, ScreensAnswer);
   list.state = found ? 'ready' : 'failed';
   if (!found) return;
-  const { screens, allowance = SCREEN_ALLOWANCE_BASE, used = screens.length } = found;
+  const { screens, allowance = screenLimit('SCREEN_ALLOWANCE_BASE'), used = screens.length } = found;
   Object.assign(list, { screens, allowance, used });
   list.slotCounts.clear();
   if (!visit.params.id) loadDetails(visit);

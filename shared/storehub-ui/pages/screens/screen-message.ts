@@ -1,7 +1,7 @@
 import { errorText } from '#shared/api/refusal';
 import { ScreenMessageAnswer } from '#shared/api/screens';
-import { SCREEN_MESSAGE_MAX } from '#shared/displays/screen-limits';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { screenLimit } from '#shared/storehub-ui/screen-limits';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { findScreen, mergeScreen, screenPath, showAnew } from './screen-list';
 
@@ -15,8 +15,8 @@ interface Given {
 /** Sends it, or answers what is wrong with it. */
 export function sendMessage(visit: HubVisit, screenId: string, given: Given): Promise<ApiResult> | string {
   if (given.text === '') return 'Type a message first.';
-  if (given.text.length > SCREEN_MESSAGE_MAX)
-    return `Messages can be up to ${SCREEN_MESSAGE_MAX} characters.`;
+  if (given.text.length > screenLimit('SCREEN_MESSAGE_MAX'))
+    return `Messages can be up to ${screenLimit('SCREEN_MESSAGE_MAX')} characters.`;
   return visit.api('PUT', screenPath(visit, screenId, 'message'), given);
 }
 

@@ -1,6 +1,7 @@
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
 import { card, pageHead, skeleton } from '#shared/storehub-ui/kit/pieces';
+import { screenLimit } from '#shared/storehub-ui/screen-limits';
 import { brandingCard, brandingEvents } from './branding-card';
 import { quickMessageEvents } from './cards/quick-message';
 import { cardsEvents, screenCards } from './cards/screen-cards';
@@ -24,9 +25,6 @@ import { fillPreviews } from './previews';
 import { screenActions } from './screen-actions';
 import { loadScreens, screenList } from './screen-list';
 import './screens.css';
-
-/** No shop gets more. */
-const SCREEN_ALLOWANCE_MAX = 8;
 
 /** The TVs of the shop: which there are, and what each shows. */
 export const screensPage: HubPage = {
@@ -81,10 +79,11 @@ function drawList(visit: HubVisit): Markup {
 }
 
 function drawAllowance(used: number, allowance: number): Markup {
+  const most = screenLimit('SCREEN_ALLOWANCE_MAX');
   return card(
     html`
       <p><b>${used} / ${allowance}</b> screens in use</p>
-      ${allowance >= SCREEN_ALLOWANCE_MAX && html`<p class="qlmr-sh-mut">Maximum ${SCREEN_ALLOWANCE_MAX} screens</p>`}`,
+      ${allowance >= most && html`<p class="qlmr-sh-mut">Maximum ${most} screens</p>`}`,
     { title: 'Screen allowance', key: 'allowance' },
   );
 }

@@ -1,10 +1,10 @@
-import { SCREEN_MESSAGE_MAX } from '#shared/displays/screen-limits';
 import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, chip } from '#shared/storehub-ui/kit/pieces';
 import { messageErrorText, messageSent, sendMessage } from '#shared/storehub-ui/pages/screens/screen-message';
+import { screenLimit } from '#shared/storehub-ui/screen-limits';
 import { button } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
 import { changeHandler, outcome, say } from '#shared/ui/page-module/changes';
@@ -95,10 +95,14 @@ export function quickMessage(visit: HubVisit, sid: string): Markup | false {
           name: 'message',
           id: fieldId(sid),
           label: 'Message on this TV',
-          note: `${form.text.length}/${SCREEN_MESSAGE_MAX}`,
+          note: `${form.text.length}/${screenLimit('SCREEN_MESSAGE_MAX')}`,
           value: form.text,
           on: quickMessageEvents.input('m-text', { sid }),
-          control: { maxlength: SCREEN_MESSAGE_MAX, placeholder: 'Back at 7pm', autocomplete: 'off' },
+          control: {
+            maxlength: screenLimit('SCREEN_MESSAGE_MAX'),
+            placeholder: 'Back at 7pm',
+            autocomplete: 'off',
+          },
         })}
         <div class="qlmr-sh-chips" role="group" aria-label="How long">
           <span class="qlmr-sh-mut">Show it for</span>

@@ -1,6 +1,6 @@
 import { errorText, refusalName } from '#shared/api/refusal';
 import { type AdRotation, ScreenRecord } from '#shared/api/screens';
-import { AD_GAP_MINUTES, AD_SECONDS, MAX_AD_SLIDES } from '#shared/displays/model/ad-rotation';
+import { AD_GAP_MINUTES, AD_SECONDS } from '#shared/displays/model/ad-rotation';
 import { html, type Markup } from '#shared/lib/markup';
 import { mergeChanges } from '#shared/lib/merging';
 import { isWholeBetween } from '#shared/lib/numbers';
@@ -11,6 +11,7 @@ import {
   mergeScreen,
   showAnew,
 } from '#shared/storehub-ui/pages/screens/screen-list';
+import { screenLimit } from '#shared/storehub-ui/screen-limits';
 import { button } from '#shared/ui/kit/button';
 import { checkBox, selectField, textField } from '#shared/ui/kit/fields';
 import { changeHandler, outcome } from '#shared/ui/page-module/changes';
@@ -57,7 +58,8 @@ function readRotation({ isEnabled, isPicked, slideIds, ...entered }: RotationFor
   if (everyMinutes === null) return 'Choose a gap between 1 and 60 minutes.';
   if (secondsEach === null) return 'Choose between 5 and 60 seconds per ad.';
   if (isEnabled && isPicked && slideIds.length === 0) return 'Pick at least one ad, or choose all ads.';
-  if (isPicked && slideIds.length > MAX_AD_SLIDES) return `You can pick up to ${MAX_AD_SLIDES} ads.`;
+  if (isPicked && slideIds.length > screenLimit('MAX_AD_SLIDES'))
+    return `You can pick up to ${screenLimit('MAX_AD_SLIDES')} ads.`;
   return { enabled: isEnabled, everyMinutes, secondsEach, slideIds: isPicked ? [...slideIds] : [] };
 }
 
@@ -178,7 +180,7 @@ function drawSlides(visit: HubVisit, sid: string, slideIds: readonly string[]): 
   return html`
     <fieldset class="qlmr-sh-ticks">
       <legend class="qlmr-unseen">Ads</legend>
-      ${slides.slice(0, MAX_AD_SLIDES).map(({ id, title }, index) =>
+      ${slides.slice(0, screenLimit('MAX_AD_SLIDES')).map(({ id, title }, index) =>
         checkBox({
           name: `slide-${id}`,
           label: `Ad ${index + 1}${title && ` · ${title}`}`,

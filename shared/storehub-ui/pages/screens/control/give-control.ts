@@ -13,9 +13,10 @@ import { button } from '#shared/ui/kit/button';
 import { checkBox, searchField, selectField, textField } from '#shared/ui/kit/fields';
 import { changeHandler, isBusy, outcome, say } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { library } from '#shared/ui/page-module/libraries';
 import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { choices, controlOf, loadPasses } from './control';
-import { passWindow, untilClose, type WindowKind } from './pass-window';
+import { passWindow, presetWindow, type WindowKind } from './pass-window';
 
 const SEARCH_MIN = 2;
 const FOUND_MAX = 8;
@@ -185,7 +186,7 @@ function windowsFor(visit: HubVisit): { value: WindowKind; label: string }[] {
   return [
     { value: 'next2h', label: 'Next 2 hours' },
     { value: 'next4h', label: 'Next 4 hours' },
-    ...(untilClose(visit.shop, serviceNow())
+    ...(library('screens').passPresetWindow && presetWindow('todayUntilClose', visit.shop, serviceNow())
       ? [{ value: 'todayUntilClose' as const, label: 'Today until close' }]
       : []),
     { value: 'custom', label: 'Custom' },

@@ -1,5 +1,4 @@
 import type { ScreenRecord } from '#shared/api/screens';
-import { SCREEN_MESSAGE_MAX } from '#shared/displays/screen-limits';
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn } from '#shared/storehub-ui/kit/pieces';
@@ -10,6 +9,7 @@ import {
   sendMessage,
   showMessage,
 } from '#shared/storehub-ui/pages/screens/screen-message';
+import { screenLimit } from '#shared/storehub-ui/screen-limits';
 import { button } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
 import { changeHandler, outcome } from '#shared/ui/page-module/changes';
@@ -72,10 +72,14 @@ export function messageSection(visit: HubVisit, { id: sid, message }: ScreenReco
         name: 'message',
         id: `panel-message-${sid}`,
         label: 'Screen message',
-        note: `${text.length}/${SCREEN_MESSAGE_MAX}`,
+        note: `${text.length}/${screenLimit('SCREEN_MESSAGE_MAX')}`,
         value: text,
         on: panelMessageEvents.input('c-msg', { sid }),
-        control: { maxlength: SCREEN_MESSAGE_MAX, placeholder: 'Back at 7pm', autocomplete: 'off' },
+        control: {
+          maxlength: screenLimit('SCREEN_MESSAGE_MAX'),
+          placeholder: 'Back at 7pm',
+          autocomplete: 'off',
+        },
       })}
       ${outcome(visit, placeOf({ sid }))}
       <div class="qlmr-sh-chips">

@@ -1,11 +1,12 @@
 import type { HubTournament } from '#shared/api/hub-summary';
 import type { ShopRecord } from '#shared/api/shops';
-import { MAX_PASS_DAYS, PASS_START_GRACE_MINUTES } from '#shared/displays/pass-limits';
-import { meridiemMinutes } from '#shared/lib/clock-times';
+import { PASS_START_GRACE_MINUTES } from '#shared/displays/pass-limits';
 import { DAY_MS, epochMsOrNull, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
-import { openState } from '#shared/shops/open-state';
+import { screenLimit } from '#shared/storehub-ui/screen-limits';
 import { zonedWallToUtc } from '#shared/times/wall-times';
-import { shopTimeZone, wallMs, zonedParts } from '#shared/times/zones';
+import { shopTimeZone } from '#shared/times/zones';
+import { attempt } from '#shared/ui/page-module/host-api';
+import { library } from '#shared/ui/page-module/libraries';
 
 export type WindowKind = 'next2h' | 'next4h' | 'todayUntilClose' | 'custom' | 'tournament';
 
@@ -32,23 +33,32 @@ function windowOf(start: number, end: number): PassWindow {
   return { startsAt: new Date(start).toISOString(), endsAt: new Date(end).toISOString() };
 }
 
-/** Null while the shop is closed, or has no closing time. */
-export function untilClose({ hours, timezone }: Hours, now: number): PassWindow | null {
-  const state = openState(hours, timezone, now);
-  const closing = state.status === 'open' ? meridiemMinutes(state.closesAt) : null;
-  if (closing === null) return null;
-  const wallAt = (instant: number) => wallMs(zonedParts(instant, shopTimeZone({ timezone })));
-  const wall = wallAt(now);
-  const left = (closing * MINUTE_MS - (wall % DAY_MS) + DAY_MS) % DAY_MS;
-  // Clocks may change before the shop closes.
-  const change = wallAt(now + left) - (wall + left);
-  return windowOf(now, now + left - change);
+/** What hooks of the host answer: a window, or nothing when there is none now. */
+function windowFrom(answer: { startsAt: unknown; endsAt: unknown } | null | undefined): PassWindow | null {
+  const [start, end] = [epochMsOrNull(answer?.startsAt), epochMsOrNull(answer?.endsAt)];
+  return start === null || end === null ? null : windowOf(start, end);
 }
 
-/** It ends with the tournament, which nobody knows beforehand: a day after its start is late enough. */
+const HOURS: Partial<Record<WindowKind, number>> = { next2h: 2, next4h: 4 };
+
+/** A window that the choice alone names. How long a shop is open today only hosts know. */
+export function presetWindow(kind: WindowKind, { hours, timezone }: Hours, now: number): PassWindow | null {
+  const { passPresetWindow } = library('screens');
+  if (typeof passPresetWindow === 'function') {
+    return windowFrom(attempt(passPresetWindow, kind, now, timezone, hours));
+  }
+  const length = HOURS[kind];
+  return length === undefined ? null : windowOf(now, now + length * HOUR_MS);
+}
+
+const TOURNAMENT_HOURS = 3;
+
+/** When a tournament ends only hosts know. */
 function forTournament({ id, startsAt }: HubTournament, now: number): PassWindow | string {
-  const end = Math.max(epochMsOrNull(startsAt) ?? now, now) + DAY_MS;
-  return end - now > MAX_PASS_DAYS * DAY_MS ? NOT_AVAILABLE : { ...windowOf(now, end), tournamentId: id };
+  const start = epochMsOrNull(startsAt);
+  const end = start === null ? null : start + TOURNAMENT_HOURS * HOUR_MS;
+  const window = windowFrom(attempt(library('screens').tournamentPassWindow, now, end));
+  return window ? { ...window, tournamentId: id } : NOT_AVAILABLE;
 }
 
 function custom({ start, end }: WindowChoice, shop: Hours, now: number): PassWindow | string {
@@ -57,7 +67,8 @@ function custom({ start, end }: WindowChoice, shop: Hours, now: number): PassWin
   if (from === null || to === null) return 'Set both a start and an end.';
   if (to <= from) return 'The end must be after the start.';
   if (from < now - PASS_START_GRACE_MINUTES * MINUTE_MS) return 'The start cannot be in the past.';
-  if (to - from > MAX_PASS_DAYS * DAY_MS) return `A pass can last at most ${MAX_PASS_DAYS} days.`;
+  const days = screenLimit('MAX_PASS_DAYS');
+  if (to - from > days * DAY_MS) return `A pass can last at most ${days} days.`;
   return windowOf(from, to);
 }
 
@@ -66,18 +77,8 @@ export function passWindow(
   choice: WindowChoice,
   { shop, tournaments, now }: { shop: Hours; tournaments: readonly HubTournament[]; now: number },
 ): PassWindow | string {
-  switch (choice.kind) {
-    case 'next2h':
-      return windowOf(now, now + 2 * HOUR_MS);
-    case 'next4h':
-      return windowOf(now, now + 4 * HOUR_MS);
-    case 'todayUntilClose':
-      return untilClose(shop, now) ?? NOT_AVAILABLE;
-    case 'custom':
-      return custom(choice, shop, now);
-    case 'tournament': {
-      const tournament = tournaments.find(({ id }) => id === choice.tournamentId);
-      return tournament ? forTournament(tournament, now) : 'Pick a tournament.';
-    }
-  }
+  if (choice.kind === 'custom') return custom(choice, shop, now);
+  if (choice.kind !== 'tournament') return presetWindow(choice.kind, shop, now) ?? NOT_AVAILABLE;
+  const tournament = tournaments.find(({ id }) => id === choice.tournamentId);
+  return tournament ? forTournament(tournament, now) : 'Pick a tournament.';
 }

@@ -1,6 +1,5 @@
 import { displayPlayerName } from '#shared/account/player-names';
 import type { ScreenPassRow } from '#shared/api/screen-passes';
-import { MAX_PASSES_PER_SCREEN } from '#shared/displays/pass-limits';
 import { html, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
 import { capitalize } from '#shared/lib/texts';
@@ -8,6 +7,7 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, type PillKind, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { fmtWhen } from '#shared/storehub-ui/kit/texts';
 import { loadScreens, screenPath, showAnew } from '#shared/storehub-ui/pages/screens/screen-list';
+import { screenLimit } from '#shared/storehub-ui/screen-limits';
 import { toastedFailure } from '#shared/storehub-ui/toasted-failure';
 import { shopTimeZone } from '#shared/times/zones';
 import { failed } from '#shared/ui/kit/notices';
@@ -64,7 +64,7 @@ export function passesSection(visit: HubVisit, sid: string): Markup {
   return html`
     <section class="qlmr-sh-section">
       <h4>Control</h4>
-      <p class="qlmr-sh-mut">Let someone run a takeover or show a message on this screen for a set time. Up to ${MAX_PASSES_PER_SCREEN} people at once.</p>
+      <p class="qlmr-sh-mut">Let someone run a takeover or show a message on this screen for a set time. Up to ${screenLimit('MAX_PASSES_PER_SCREEN')} people at once.</p>
       ${drawPasses(visit, sid)}
     </section>`;
 }
@@ -79,7 +79,7 @@ function drawPasses(visit: HubVisit, sid: string): Markup {
       'Try Again',
     );
   }
-  const free = Math.max(MAX_PASSES_PER_SCREEN - passes.length, 0);
+  const free = Math.max(screenLimit('MAX_PASSES_PER_SCREEN') - passes.length, 0);
   const past = history.slice(0, HISTORY_MAX);
   return html`
     <ul class="qlmr-sh-passes">

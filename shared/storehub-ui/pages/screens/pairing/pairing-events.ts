@@ -8,6 +8,7 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { loadScreens, screenList, showAnew } from '#shared/storehub-ui/pages/screens/screen-list';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
+import { library } from '#shared/ui/page-module/libraries';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { loadSample } from './sample';
 import { goBack, goOn, openWizard, pairing, returnToCode } from './wizard';
@@ -58,7 +59,8 @@ export const pairingEvents = pageEvents<HubVisit>()({
     'wz-code'(_, visit) {
       const { wizard } = pairing(visit);
       if (!wizard) return;
-      if (!normalizePairCode(wizard.code.join(''))) return returnToCode(wizard);
+      if (!normalizePairCode(wizard.code.join(''), library('screens').PAIR_CODE_ALPHABET))
+        return returnToCode(wizard);
       goOn(visit, { name: 'look' });
       void loadSample(visit);
     },
@@ -70,7 +72,7 @@ async function pairScreen(visit: HubVisit): Promise<void> {
   const { wizard } = pairing(visit);
   if (!wizard) return;
   const name = cutText(wizard.name.trim(), SCREEN_NAME_MAX);
-  const code = normalizePairCode(wizard.code.join(''));
+  const code = normalizePairCode(wizard.code.join(''), library('screens').PAIR_CODE_ALPHABET);
   wizard.problem = name ? '' : 'Give the screen a name so you can tell your TVs apart.';
   if (!code) returnToCode(wizard);
   if (!code || !name) return;
