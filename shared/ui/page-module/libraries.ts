@@ -45,6 +45,15 @@ interface ShopsLibrary extends Members<typeof shopsModule> {
   fallbackGradient: typeof fallbackGradient;
   shopStatusNotice: typeof shopStatusNotice;
   DAY_KEYS: readonly string[];
+  expandSeries(
+    rule: object,
+    startsOn: string,
+    until: string | null,
+    zone: string,
+    from: Date,
+    to: Date,
+  ): readonly unknown[];
+  recurrenceLabel(rule: object): string;
 }
 
 interface Window {

@@ -1,10 +1,14 @@
+import { ShopEventSummary } from '#shared/api/shop-events';
 import { gameLabel, TABLE } from '#shared/games/catalog';
 import { GAME_TYPES, type GameType } from '#shared/games/game-types';
-import { type Day, daysLater } from '#shared/lib/dates';
+import { type Day, daysLater, epochMsOrNull, MINUTE_MS } from '#shared/lib/dates';
+import { read } from '#shared/lib/reading';
 import { isOneOf } from '#shared/lib/records';
+import { sortedBy } from '#shared/lib/sorting';
 import { shopGameType } from '#shared/shops/shop-games';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
-import { allEvents, type ListedEvent } from '#shared/storehub-ui/pages/events/shop-events';
+import { datesOfSeries } from '#shared/storehub-ui/pages/events/series-dates';
+import { allEvents, known, type ListedEvent } from '#shared/storehub-ui/pages/events/shop-events';
 import { utcToZonedWall, type ZonedWall } from '#shared/times/wall-times';
 import { eventTimeZone, shopTimeZone, type TimeZone } from '#shared/times/zones';
 import { kept } from '#shared/ui/page-module/kept';
@@ -18,6 +22,8 @@ export interface CalendarItem {
   day: Day;
   time: string;
   game: GameType;
+  /** A date of a series for which the service has no event yet. */
+  isVirtual: boolean;
 }
 
 /** The games that the calendar tells apart, by the names under which events are sent. */
@@ -34,10 +40,44 @@ export function gameColor(type: GameType): string {
 /** What takes place on the days that are shown, soonest first. */
 export function itemsIn(visit: HubVisit, cells: readonly Cell[]): CalendarItem[] {
   const { shop } = visit;
-  const [from, to] = rangeOf(cells, shopTimeZone(shop));
-  return allEvents(visit)
-    .filter(({ startMs, endMs }) => startMs < to && endMs >= from)
-    .flatMap((event) => itemOf(event, eventTimeZone(event, shop)));
+  const range = rangeOf(cells, shopTimeZone(shop));
+  const [from, to] = range;
+  const events = allEvents(visit).filter(({ startMs, endMs }) => startMs < to && endMs >= from);
+  const items = events.flatMap((event) => itemOf(event, eventTimeZone(event, shop)));
+  const dates = datesToCome(visit, events, range);
+  if (dates.length === 0) return items;
+  const virtual = dates.flatMap((event) => itemOf(event, shopTimeZone(shop), true));
+  return sortedBy([...items, ...virtual], (a, b) => a.event.startMs - b.event.startMs);
+}
+
+/** The dates of series that hosts know before the service makes events of them. */
+function datesToCome(
+  visit: HubVisit,
+  events: readonly ListedEvent[],
+  range: readonly [from: number, to: number],
+): ListedEvent[] {
+  const { series } = known(visit);
+  if (!Array.isArray(series)) return [];
+  return series.flatMap((one) => {
+    const { id, active, skips, rule, template } = one;
+    if (!active) return [];
+    const made = events.filter(({ seriesId }) => seriesId === id).map(({ startMs }) => startMs);
+    const taken = new Set([...skips.map(epochMsOrNull), ...made]);
+    const dates = datesOfSeries(one, visit.shop, range).filter((date) => !taken.has(date));
+    const length = (rule?.durationMinutes ?? 0) * MINUTE_MS;
+    return dates.flatMap((startMs) => {
+      const startDate = new Date(startMs).toISOString();
+      const endDate = length > 0 ? new Date(startMs + length).toISOString() : null;
+      const { output } = read(ShopEventSummary, {
+        ...template,
+        id: `v:${id}:${startMs}`,
+        seriesId: id,
+        startDate,
+        endDate,
+      });
+      return { ...(output as ShopEventSummary), startMs, endMs: startMs + length };
+    });
+  });
 }
 
 export function rangeOf(cells: readonly Cell[], zone: TimeZone): [from: number, to: number] {
@@ -49,13 +89,13 @@ export function rangeOf(cells: readonly Cell[], zone: TimeZone): [from: number, 
 /** Reading the clocks of a zone takes far longer than all else about an event. */
 const walls = kept((_: ListedEvent) => ({ zone: null as TimeZone | null, wall: null as ZonedWall | null }));
 
-function itemOf(event: ListedEvent, zone: TimeZone): CalendarItem[] {
+function itemOf(event: ListedEvent, zone: TimeZone, isVirtual = false): CalendarItem[] {
   const known = walls(event);
   if (known.zone !== zone) Object.assign(known, { zone, wall: utcToZonedWall(event.startDate, zone) });
   if (!known.wall) return [];
   const { date: day, time } = known.wall;
   const title = event.title || 'Event';
-  return [{ id: event.id, event, title, day, time, game: gameOf(event.games[0]) }];
+  return [{ id: event.id, event, title, day, time, game: gameOf(event.games[0]), isVirtual }];
 }
 
 /** Events name a game by its key, or as the shop calls it. */

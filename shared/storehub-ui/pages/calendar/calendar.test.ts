@@ -250,3 +250,14 @@ test('changes all dates of a series', async () => {
     { rule: { ...RULE, time: '20:00' }, template: { title: 'Late Bingo', games: [], cost: '$5' } },
   ]);
 });
+
+test('shows the dates of series that the host foresees, unless the service has made them', async () => {
+  const dates = ['2030-08-07', '2030-08-14'].map((day) => new Date(`${day}T19:00-05:00`));
+  qlmrNamespace().shops = { expandSeries: () => dates, recurrenceLabel: () => 'Every Wednesday' };
+  const page = await openCalendar([eventOn('e1', '2030-08-07', { seriesId: 'r1' })]);
+  qlmrNamespace().shops = {};
+  const shown = [...page.container.querySelectorAll('[data-event]')].map((item) =>
+    item.getAttribute('data-event'),
+  );
+  expect(shown).toEqual(['e1', `v:r1:${dates[1]?.getTime()}`]);
+});

@@ -157,7 +157,13 @@ function moveRefusal(answer: ApiResult): string {
 
 export function canMove(visit: HubVisit, id: string, day: string): day is Day {
   const item = itemById(visit, id);
-  return item !== undefined && can(visit.viewerCan, 'event.edit') && isIsoDate(day) && item.day !== day;
+  return (
+    item !== undefined &&
+    !item.isVirtual &&
+    can(visit.viewerCan, 'event.edit') &&
+    isIsoDate(day) &&
+    item.day !== day
+  );
 }
 
 interface DateOfSeries {

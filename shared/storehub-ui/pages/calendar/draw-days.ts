@@ -91,7 +91,7 @@ function drawNames(visit: HubVisit, day: Day, items: readonly CalendarItem[]): M
 }
 
 /** An event in a few words, which leads to all that there is to say. */
-export function drawItem(visit: HubVisit, { id, title, day, time, game }: CalendarItem): Markup {
+export function drawItem(visit: HubVisit, { id, title, day, time, game, isVirtual }: CalendarItem): Markup {
   const { panel } = calendarState(visit);
   const own = {
     // Begins with what is seen, so that it can be called by that.
@@ -100,11 +100,11 @@ export function drawItem(visit: HubVisit, { id, title, day, time, game }: Calend
     title: `${chipTime(time)} ${title}`,
     'data-key': id,
     'data-event': id,
-    draggable: !isNarrow(visit) && can(visit.viewerCan, 'event.edit') && 'true',
+    draggable: !isVirtual && !isNarrow(visit) && can(visit.viewerCan, 'event.edit') && 'true',
     style: gameColor(game),
   };
   return html`
-    <button type="button" class="qlmr-sh-item"${attributes(own)}${on.action('show-event', { id })}>
+    <button type="button" class="qlmr-sh-item${isVirtual && ' is-virtual'}"${attributes(own)}${on.action('show-event', { id })}>
       <b>${chipTime(time)}</b> ${title}
     </button>`;
 }

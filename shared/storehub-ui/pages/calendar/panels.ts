@@ -11,6 +11,7 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, pill } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { isOnScreensAt, onScreensText } from '#shared/storehub-ui/pages/events/event-screens';
+import { repetitionText } from '#shared/storehub-ui/pages/events/series-dates';
 import { known, signedUp } from '#shared/storehub-ui/pages/events/shop-events';
 import { eventTimeZone } from '#shared/times/zones';
 import { button } from '#shared/ui/kit/button';
@@ -119,7 +120,7 @@ function factsOf(visit: HubVisit, { event }: CalendarItem): [name: string, value
   const seats = capacity ? countText(capacity, 'seat') : '';
   const all: [string, string][] = [
     ['When', formatEventWhen(startDate, endDate, eventTimeZone(event, visit.shop), 'short')],
-    ['Repeats', seriesId ? 'Repeats' : ''],
+    ['Repeats', seriesId ? repetitionText(seriesOf(visit, seriesId)) : ''],
     ['Sign-ups', count === null ? seats : seatsLabel(count, capacity)],
     ['Where it shows', screensText(visit, event)],
     ['Entry', tournament ? entryChip(tournament) : (cost ?? '')],
@@ -134,12 +135,21 @@ function screensText(visit: HubVisit, event: CalendarItem['event']): string {
   return onScreensText(screens) || 'None of your TVs show the event list right now.';
 }
 
-function drawActions(visit: HubVisit, { id, day, event }: CalendarItem, isSeriesKnown: boolean): Markup {
+const NOT_MADE_YET =
+  "This date is created automatically a few weeks ahead, so it can't be edited on its own yet. You can skip it or edit the whole series.";
+
+function drawActions(
+  visit: HubVisit,
+  { id, day, event, isVirtual }: CalendarItem,
+  isSeriesKnown: boolean,
+): Markup {
   const { viewerCan } = visit;
   const { seriesId, tournament } = event;
-  const [mayEdit, mayRepeat] = [can(viewerCan, 'event.edit'), can(viewerCan, 'series.manage')];
+  const mayEdit = !isVirtual && can(viewerCan, 'event.edit');
+  const mayRepeat = can(viewerCan, 'series.manage');
   const disabled = isBusy(visit, CHANGE);
   return html`
+    ${isVirtual && html`<p class="qlmr-sh-mut">${NOT_MADE_YET}</p>`}
     <div class="qlmr-actions">
       ${mayEdit && btn('Edit This One', { kind: 'primary', on: on.action('edit-one', { id }) })}
       ${seriesId && mayRepeat && isSeriesKnown && btn('Edit All', { on: on.action('edit-series', { id }) })}

@@ -1,5 +1,6 @@
 import type { EventSeries } from '#shared/api/event-series';
 import { formatEventWhen } from '#shared/events/event-when';
+import { DAY_MS } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import { isOneOf } from '#shared/lib/records';
@@ -8,13 +9,14 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { icon } from '#shared/storehub-ui/kit/icons';
 import { btn, card, empty, pageHead, skeleton, tabs } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
-import { eventTimeZone } from '#shared/times/zones';
+import { shopTimeZone } from '#shared/times/zones';
 import { failed } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { drafts, drawDrafts, loadDrafts } from './drafts';
 import { drawEvent } from './event-row';
+import { datesOfSeries, repetitionText } from './series-dates';
 import { known, type ListedEvent, loadPast, loadSeries, pastEvents, upcomingEvents } from './shop-events';
 import './events.css';
 
@@ -88,7 +90,7 @@ export function drawEventList(visit: HubVisit, bar?: Markup): Markup {
   const content = {
     upcoming: () => drawUpcoming(visit, upcoming, now),
     past: () => drawPast(visit, now),
-    series: () => drawSeries(visit, upcoming),
+    series: () => drawSeries(visit, now),
     drafts: () => drawDrafts(visit),
   }[tab];
   return html`
@@ -130,7 +132,7 @@ function more(button: Markup): Markup {
   return html`<div class="qlmr-sh-more" data-key="more">${button}</div>`;
 }
 
-function drawSeries(visit: HubVisit, upcoming: readonly ListedEvent[]): Markup {
+function drawSeries(visit: HubVisit, now: number): Markup {
   const { series } = known(visit);
   if (series === null) return skeleton(3);
   if (series === 'failed') {
@@ -138,25 +140,22 @@ function drawSeries(visit: HubVisit, upcoming: readonly ListedEvent[]): Markup {
   }
   if (series.length === 0) return empty('No recurring events yet.');
   return html`
-    ${series.map((one) => drawOneSeries(visit, one, upcoming))}
+    ${series.map((one) => drawOneSeries(visit, one, now))}
     <p class="qlmr-sh-notices qlmr-sh-mut">
       Recurring events create their dates automatically. Each date is an ordinary event you can edit above.
     </p>`;
 }
 
-function drawOneSeries(
-  { shop }: HubVisit,
-  { id, template }: EventSeries,
-  upcoming: readonly ListedEvent[],
-): Markup {
-  const next = upcoming.find(({ seriesId }) => seriesId === id);
+/** A date that is further off is none to tell of yet. */
+const NEXT_WITHIN_MS = 120 * DAY_MS;
+
+function drawOneSeries({ shop }: HubVisit, series: EventSeries, now: number): Markup {
+  const [next] = datesOfSeries(series, shop, [now, now + NEXT_WITHIN_MS]);
   return row({
-    key: id,
+    key: series.id,
     icon: icon('calendar'),
-    title: template.title || 'Recurring event',
-    meta: 'Repeats',
-    right: next
-      ? `Next: ${formatEventWhen(next.startDate, next.endDate, eventTimeZone(next, shop), 'short')}`
-      : 'No upcoming date',
+    title: series.template.title || 'Recurring event',
+    meta: repetitionText(series),
+    right: next ? `Next: ${formatEventWhen(next, null, shopTimeZone(shop), 'short')}` : 'No upcoming date',
   });
 }
