@@ -4,6 +4,7 @@ import { useProfileStore } from '../../core/profile/profile-store';
 import { useAuthStore } from '../../core/session/auth-store';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { useToastStore } from '../../core/toasts/toast-store';
+import { interruptedOnboarding } from './interrupted-onboarding';
 import { createWizard, wizardPosition } from './wizard';
 
 const MINUTE = 60_000;
@@ -11,6 +12,7 @@ const MINUTE = 60_000;
 const navigate = vi.fn();
 
 beforeEach(() => {
+  localStorage.clear();
   vi.clearAllMocks();
   vi.spyOn(console, 'error').mockImplementation(() => {});
   useAuthStore.setState({
@@ -90,6 +92,21 @@ test('choices made during an outage wait for the service, and the player knows',
     { characterIds: ['monk'] },
   ]);
   expect(notices()).toEqual([]);
+});
+
+test('a page that is loaded anew goes on where the player was, with what they had chosen', () => {
+  fakeService({});
+  const { wizard, walkTo } = begin();
+  expect(interruptedOnboarding.read()).toBeNull();
+  wizard().choose({ selectedGames: ['DICE_THRONE'] });
+  walkTo('characters');
+  wizard().choose({ ownedHeroes: new Set(['monk']) });
+
+  const again = begin();
+  expect(again.step()).toBe('characters');
+  expect([...again.wizard().ownedHeroes]).toEqual(['monk']);
+  again.wizard().goHome();
+  expect(interruptedOnboarding.read()).toBeNull();
 });
 
 test('skipping at once says only that a player has come', async () => {

@@ -1,6 +1,7 @@
 import { createStore } from 'zustand';
 import { useAuthStore } from '../../core/session/auth-store';
 import { grantSafetyConsentOrWarn } from '../../safety/consent/grant-consent';
+import { interruptedOnboarding } from './interrupted-onboarding';
 import { NO_CHOICES, type OnboardingChoices } from './onboarding-choices';
 import { ONBOARDING_STEPS, type OnboardingStep } from './onboarding-steps';
 import { installMeanwhile } from './packs/use-pack-install';
@@ -35,8 +36,17 @@ export function wizardPosition({ stepIndex, unverified, shopOwnerOnly, selectedG
   return { steps, step, isLast: stepIndex >= lastIndex };
 }
 
+function keepForReload(wizard: WizardState): void {
+  const selectedGames = [...wizard.selectedGames];
+  const selectedPackIds = [...wizard.selectedPackIds];
+  const ownedHeroes = [...wizard.ownedHeroes];
+  const hasChosen = selectedGames.length > 0 || wizard.shopOwnerOnly || ownedHeroes.length > 0;
+  if (hasChosen) interruptedOnboarding.write({ ...wizard, selectedGames, selectedPackIds, ownedHeroes });
+}
+
 export function createWizard(navigate: (path: string) => void) {
-  return createStore<Wizard>()((set, get) => {
+  const interrupted = interruptedOnboarding.read();
+  const wizard = createStore<Wizard>()((set, get) => {
     const saver = choiceSaver();
 
     function leaveFor(path: string): void {
@@ -44,6 +54,7 @@ export function createWizard(navigate: (path: string) => void) {
       // The link in the e-mail may have been opened by now, and the client would ask for it in vain.
       if (!emailVerified) void refreshEmailVerified();
       completeOnboarding();
+      interruptedOnboarding.clear();
       navigate(path);
     }
 
@@ -54,6 +65,7 @@ export function createWizard(navigate: (path: string) => void) {
       // Stays as it was found, so that no step goes from under the player.
       unverified: useAuthStore.getState().emailVerified === false,
       isFinishing: false,
+      ...(interrupted && { ...interrupted, ownedHeroes: new Set(interrupted.ownedHeroes) }),
 
       choose: set,
 
@@ -92,4 +104,6 @@ export function createWizard(navigate: (path: string) => void) {
       },
     };
   });
+  wizard.subscribe(keepForReload);
+  return wizard;
 }

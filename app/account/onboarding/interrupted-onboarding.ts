@@ -1,0 +1,19 @@
+import { GAME_TYPES } from '#shared/games/game-types';
+import { flag, list, number, oneOf, read, record, text } from '#shared/lib/reading';
+import { storedJson } from '#shared/ui/device/stored-value';
+
+const Interrupted = record({
+  stepIndex: number,
+  unverified: flag,
+  selectedGames: list(oneOf(GAME_TYPES)),
+  selectedPackIds: list(text),
+  shopOwnerOnly: flag,
+  ownedHeroes: list(text),
+  consentChecked: flag,
+});
+
+/** How far the player has come who has chosen something, since the page may be loaded anew before it is saved. */
+export const interruptedOnboarding = storedJson('player', 'qlmr.onboarding', (found) => {
+  const { success, output } = read(Interrupted, found);
+  return success ? output : null;
+});
