@@ -23,7 +23,7 @@ function poolProblem(pool: readonly string[]): string | undefined {
 export function tournamentAttendance({ use }: Ground) {
   const { matchAt } = use(matches);
   const { io, now, close, placeOf, enter, exit, everybody, tellState, say } = use(liveTournaments);
-  const { callUp, settle, clearTables, chatOf } = use(matchTables);
+  const { callUp, settle, recordWalkovers, clearTables, chatOf } = use(matchTables);
 
   /** Brings a page up to date, whichever way it came back. */
   function welcome(run: Run, connection: TournamentConnection): undefined {
@@ -88,6 +88,7 @@ export function tournamentAttendance({ use }: Ground) {
       if (isPlayerOf(match, player.id)) settle(run, match, opponentIn(match, player.id));
     }
     for (const match of run.matches) awardIfLeft(run, match);
+    recordWalkovers(run);
     tellState(run);
   }
 

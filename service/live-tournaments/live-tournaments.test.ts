@@ -1,11 +1,13 @@
 import type { Socket } from 'socket.io-client';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { LiveTournament, MatchReadyNotice } from '#shared/api/live-tournament-events';
+import type { PlayerTournamentEntry } from '#shared/api/stats';
 import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
 import { clock } from '../core/clock';
 import { matches } from '../rooms/matches';
 import type { LocalService } from '../service';
 import { connectToGames, connectToTournaments, next, signInAs, startTestService } from '../testing/visitors';
+import { liveTournaments } from './live-tournaments';
 
 const HEROES = ['monk', 'ninja', 'paladin'];
 
@@ -275,4 +277,111 @@ test.each([
   const lou = await visitor(service, 'LastCallLou');
   lou.say('join', { code, characterPool: HEROES, ...wish });
   await until(() => expect(lou.told('error')).toMatchObject([{ message }]));
+});
+
+const FOUR = ['JuniperVale', 'MarloTinderbox', 'LastCallLou', 'NewtAtDawn'];
+
+test('whoever has reported a result doesn’t forfeit by leaving the table, where the other hears of it', async () => {
+  const { service, code, host, juniper } = await openTournament({}, FOUR);
+  const newt = await visitor(service, 'NewtAtDawn');
+  newt.say('rejoin', { code });
+  for (const command of ['start', 'start_round']) host.say(command, { code });
+  await until(() => expect(juniper.told('match_ready')).toHaveLength(1));
+  const { matchId } = juniper.told('match_ready')[0] as MatchReadyNotice;
+  for (const player of [juniper, newt]) player.say('approve_match', { code, matchId });
+  await until(() => expect(newt.told('match_started')).toHaveLength(1));
+  const roomCode = `T${code}${matchId}`;
+  const lines: string[] = [];
+  const [leaver, table] = await Promise.all(
+    [juniper, newt].map(async ({ token }) => {
+      const socket: Socket = await connectToGames(service, token);
+      socket.on('game:chat', ({ text }) => lines.push(text));
+      socket.on('game:state', ({ pregame }) => {
+        if (pregame.phase === 'announcement') socket.emit('game:pregame_begin', { roomCode });
+      });
+      socket.emit('game:join', { roomCode });
+      await next(socket, 'game:state');
+      return socket;
+    }),
+  );
+  const state = () => service.use(matches).matchAt(roomCode)?.state;
+  await until(() => {
+    service.use(clock).advance(SECOND_MS);
+    expect(state()?.pregame?.phase).toBe('complete');
+  });
+  leaver?.disconnect();
+  await until(() => expect(state()?.players.some(({ isConnected }) => !isConnected)).toBe(true));
+  juniper.say('match_result', { code, matchId, winnerId: juniper.id });
+  await until(() =>
+    expect(lines).toEqual([
+      'JuniperVale reported that JuniperVale won. Confirm or dispute it in the tournament.',
+    ]),
+  );
+  service.use(clock).advance(10 * MINUTE_MS);
+  expect(state()?.isFinished).toBe(false);
+  newt.say('confirm_result', { code, matchId, accept: false });
+  await until(() => expect(matchOf(newt)?.pendingResult).toBeUndefined());
+  service.use(clock).advance(4 * MINUTE_MS);
+  expect(state()?.winnerId).toBe(newt.id);
+  table?.disconnect();
+});
+
+test('a page that is loaded anew asks again whether its player is ready', async () => {
+  const { service, code, host, juniper } = await openTournament({}, FOUR);
+  for (const command of ['start', 'start_round']) host.say(command, { code });
+  await until(() => expect(juniper.told('match_ready')).toHaveLength(1));
+  const { matchId } = juniper.told('match_ready')[0] as MatchReadyNotice;
+  juniper.say('approve_match', { code, matchId });
+  const again = await visitor(service, 'JuniperVale');
+  await again.socket.emitWithAck('tournament:place', {});
+  again.say('rejoin', { code });
+  await until(() => expect(again.told('match_ready')).toMatchObject([{ matchId }]));
+});
+
+test('two tournaments with one code are two on record, each with the wins that took no table', async () => {
+  const { service, code, host, juniper } = await openTournament({}, FOUR);
+  const newt = await visitor(service, 'NewtAtDawn');
+  newt.say('rejoin', { code });
+  const { call, token } = signInAs(service, 'JuniperVale');
+  const entries = async () =>
+    (await call(`GET /api/players/${juniper.id}/tournaments`)).body.filter(
+      ({ tournamentName }: PlayerTournamentEntry) => tournamentName.includes(code),
+    );
+
+  async function play(): Promise<void> {
+    host.say('start', { code });
+    for (const round of [1, 2]) {
+      await until(() => expect(host.state()).toMatchObject({ status: 'BRACKET_SHOW', currentRound: round }));
+      host.say('start_round', { code });
+      await until(() => expect(juniper.state()?.status).toBe('MATCH_ACTIVE'));
+      const { id: own } = matchOf(juniper) ?? {};
+      if (round === 1) {
+        // Only this one is played at its table.
+        for (const player of [juniper, newt]) player.say('approve_match', { code, matchId: own });
+        await until(() => expect(matchOf(juniper)?.roomCode).toBeDefined());
+        const table: Socket = await connectToGames(service, token);
+        table.emit('game:join', { roomCode: `T${code}${own}` });
+        await next(table, 'game:state');
+      }
+      for (const { id: matchId, player1Id } of host.state()?.bracket ?? [])
+        if (host.state()?.activeMatchIds.includes(matchId))
+          host.say('override_result', { code, matchId, winnerId: matchId === own ? juniper.id : player1Id });
+    }
+    await until(() => expect(host.state()?.status).toBe('TOURNAMENT_END'));
+  }
+  await play();
+  const entry = { wins: 2, losses: 0, placement: 1, playersCount: 4 };
+  expect(await entries()).toMatchObject([entry]);
+
+  const { open, enter } = service.use(liveTournaments);
+  const { player } = signInAs(service, 'WardenHollis');
+  const { settings } = host.state() ?? {};
+  if (settings) enter(player, open(player, settings, code));
+  for (const name of FOUR) {
+    const one = await visitor(service, name);
+    one.say('join', { code, characterPool: HEROES });
+    await until(() => expect(one.state()?.status).toBe('LOBBY'));
+  }
+  await play();
+  expect(await entries()).toMatchObject([entry, entry]);
 });

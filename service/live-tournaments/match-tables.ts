@@ -6,13 +6,14 @@ import { SECOND_MS } from '#shared/lib/dates';
 import { matchRoomCode } from '#shared/tournament/live-tournaments';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
+import { matchBook } from '../matches/match-book';
 import { soundSettings } from '../play/lobby-book';
 import { gameRooms } from '../rooms/game-rooms';
 import type { Match } from '../rooms/match/match';
 import { matchNews } from '../rooms/match-news';
 import { matches } from '../rooms/matches';
 import { liveTournaments } from './live-tournaments';
-import { onRecord } from './on-record';
+import { onRecord, walkover } from './on-record';
 import { decide, reopen } from './rounds';
 import { activeMatches, entrantOf, opponentIn, type Run } from './run';
 
@@ -27,6 +28,7 @@ export function matchTables({ use }: Ground) {
   const time = use(clock);
   const rooms = use(gameRooms);
   const { matchAt } = use(matches);
+  const book = use(matchBook);
   const { all, among, everybody, tellState, say } = use(liveTournaments);
   const nameOf = (run: Run, playerId: string | null) => entrantOf(run, playerId)?.player.displayName ?? '';
 
@@ -75,6 +77,26 @@ export function matchTables({ use }: Ground) {
     among(run, run.host.id, player1Id, player2Id).emit('tournament:match_started', { matchId, roomCode });
   }
 
+  /** What a player says of the result, for the other to confirm: they may still sit at the table. */
+  function report(run: Run, match: LiveMatch, reporterId: string, winnerId: string): void {
+    match.pendingResult = { reportedBy: reporterId, winnerId };
+    tellState(run);
+    const table = matchAt(match.roomCode ?? '');
+    if (!table) return;
+    table.isReported = true;
+    const claim = `${nameOf(run, reporterId)} reported that ${nameOf(run, winnerId)} won.`;
+    table.whisper(opponentIn(match, reporterId), `${claim} Confirm or dispute it in the tournament.`);
+  }
+
+  function dispute(run: Run, match: LiveMatch, playerId: string): void {
+    const reporter = nameOf(run, match.pendingResult?.reportedBy ?? null);
+    delete match.pendingResult;
+    const table = matchAt(match.roomCode ?? '');
+    if (table) table.isReported = false;
+    say(run, `${nameOf(run, playerId)} disputes the result that ${reporter} has reported.`);
+    tellState(run);
+  }
+
   function settle(run: Run, match: LiveMatch, winnerId: string): undefined {
     const { roomCode = '' } = match;
     const isRoundOver = decide(run, match, winnerId);
@@ -96,7 +118,17 @@ export function matchTables({ use }: Ground) {
       for (const { round, roomCode: code } of run.matches)
         if (code && round === match.round) matchAt(code)?.seal();
     }
+    recordWalkovers(run);
     tellState(run);
+  }
+
+  /** Once it is over, wins without a table are in the players' records, too, as they are in the tournament's. */
+  function recordWalkovers(run: Run): void {
+    if (run.status !== 'TOURNAMENT_END') return;
+    for (const match of run.matches) {
+      const { winnerId, player2Id, roomCode = '' } = match;
+      if (winnerId && player2Id && !matchAt(roomCode)) book.add(walkover(run, match, time.now().getTime()));
+    }
   }
 
   /** Of a tournament that is called off: what is played there counts for nobody. */
@@ -121,7 +153,9 @@ export function matchTables({ use }: Ground) {
     matchAt(match.roomCode ?? '')?.chat.map((line) => lineOf(match, line)) ?? [];
 
   /** The match whose table this is. */
-  function matchOf({ room: { code } }: Match) {
+  function matchOf(table: Match) {
+    const { code } = table.room;
+    if (matchAt(code) !== table) return null;
     for (const run of all()) {
       const match = run.matches.find(({ roomCode }) => roomCode === code);
       if (match) return { run, match };
@@ -171,5 +205,5 @@ export function matchTables({ use }: Ground) {
     },
   });
 
-  return { callUp, callUpAll, openTable, settle, clearTables, chatOf };
+  return { callUp, callUpAll, openTable, report, dispute, settle, recordWalkovers, clearTables, chatOf };
 }

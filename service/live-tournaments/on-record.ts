@@ -1,5 +1,6 @@
+import type { LiveMatch } from '#shared/api/live-tournament-events';
 import { mostFirst, sortedBy } from '#shared/lib/sorting';
-import type { PastTournament, TournamentOutcome } from '../matches/played-match';
+import type { PastTournament, PlayedMatch, TournamentOutcome } from '../matches/played-match';
 import { isPlayerOf, type Run } from './run';
 
 /** Whoever came further in the rounds is before the others, and then whoever has won more. */
@@ -23,9 +24,35 @@ function outcomeOf({ entrants, matches }: Run): TournamentOutcome {
 
 /** The tournament as its players find it in their records. */
 export const onRecord = (run: Run): PastTournament => ({
-  id: `live-${run.code}`,
+  id: run.id,
   name: `Live Tournament ${run.code}`,
   isOnline: true,
   isUnrated: false,
   outcome: () => (run.status === 'TOURNAMENT_END' ? outcomeOf(run) : null),
+});
+
+/** A match that was decided before anybody came to its table. */
+export const walkover = (run: Run, match: LiveMatch, at: number): PlayedMatch => ({
+  id: `${run.id}-${match.id}`,
+  gameType: run.settings.gameType,
+  surface: 'online',
+  isRanked: false,
+  mode: '1v1',
+  formatId: run.settings.tcgFormat || null,
+  bans: null,
+  brought: [],
+  tournament: onRecord(run),
+  startedAt: at,
+  endedAt: at,
+  events: [],
+  seats: run.entrants
+    .filter(({ player }) => isPlayerOf(match, player.id))
+    .map(({ player }) => ({
+      player,
+      result: player.id === match.winnerId ? 'WIN' : 'LOSS',
+      pick: null,
+      deck: null,
+      finalHealth: null,
+      combat: null,
+    })),
 });

@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import type {
   HostPing,
   LiveChatMessage,
@@ -22,6 +23,8 @@ export interface Entrant extends Pick<LiveParticipant, 'characterPool' | 'wins' 
 
 /** One live tournament, from its lobby to its winner. */
 export interface Run {
+  /** Its code may be another one's later. */
+  readonly id: string;
   readonly code: string;
   readonly host: PlayerRecord;
   readonly settings: LiveTournamentSettings;
@@ -59,6 +62,7 @@ export interface Run {
 
 export function newRun(code: string, host: PlayerRecord, settings: LiveTournamentSettings, now: number): Run {
   return {
+    id: randomUUID(),
     code,
     host,
     settings,

@@ -33,7 +33,7 @@ export function tournamentCommands({ use }: Ground) {
   const { byId } = use(accounts);
   const { spoken } = use(bans);
   const { io, now, isAt, placeOf, find, open, among, everybody, tellState, say } = use(liveTournaments);
-  const { callUpAll, openTable, settle } = use(matchTables);
+  const { callUpAll, openTable, report, dispute, settle } = use(matchTables);
   const { welcome, moveTo, join, leave, sendAway } = use(tournamentAttendance);
   /** So that nobody floods the others' pages. */
   const pace = attemptLimit(time.now, {
@@ -41,7 +41,6 @@ export function tournamentCommands({ use }: Ground) {
     withinMs: 10 * SECOND_MS,
     message: 'Slow down a little.',
   });
-  const nameOf = (run: Run, playerId: string) => entrantOf(run, playerId)?.player.displayName ?? '';
 
   io.on('connection', (connection: TournamentConnection) => {
     const { player } = connection.data;
@@ -121,7 +120,9 @@ export function tournamentCommands({ use }: Ground) {
       'tournament:rejoin': inRun((run) => welcome(run, connection)),
       'tournament:place'(): PlaceAnswer {
         const run = placeOf(player);
-        // Only a page that was loaded anew asks, and it has forgotten who called.
+        // Only a page that was loaded anew asks, and it has forgotten that the player was ready, and who called.
+        for (const { id, status } of run ? activeMatches(run) : [])
+          if (status === 'PENDING') run?.approvals.get(id)?.delete(player.id);
         if (run?.host === player) {
           const isPlaying = ({ matchId }: HostPing) => activeMatches(run).some(({ id }) => id === matchId);
           for (const ping of run.pings.filter(isPlaying)) connection.emit('tournament:host_pinged', ping);
@@ -165,17 +166,13 @@ export function tournamentCommands({ use }: Ground) {
       'tournament:match_result': inMatch((run, match, { winnerId }) => {
         if (match.status !== 'ACTIVE' || !isPlayerOf(match, winnerId)) return;
         if (match.pendingResult) return 'There is a result to confirm first.';
-        match.pendingResult = { reportedBy: player.id, winnerId };
-        tellState(run);
+        report(run, match, player.id, winnerId);
       }),
       'tournament:confirm_result': inMatch((run, match, { accept }) => {
         const { pendingResult } = match;
         if (!pendingResult || pendingResult.reportedBy === player.id) return;
         if (accept) return settle(run, match, pendingResult.winnerId);
-        delete match.pendingResult;
-        const reporter = nameOf(run, pendingResult.reportedBy);
-        say(run, `${player.displayName} disputes the result that ${reporter} has reported.`);
-        tellState(run);
+        dispute(run, match, player.id);
       }),
       'tournament:override_result': asHost((run, { matchId, winnerId }) => {
         const match = activeMatches(run).find(({ id }) => id === matchId);

@@ -117,6 +117,7 @@ export function matches({ use }: Ground) {
   function awaitReturn(match: Match, playerId: string): void {
     tellLive(match, playerId, match.now() + LIVE_GAME_RECONNECT_MS);
     match.countDown(`return of ${playerId}`, LIVE_GAME_RECONNECT_MS, () => {
+      if (match.isReported) return awaitReturn(match, playerId);
       const seat = match.seatOf(playerId);
       if (!seat || seat.isEliminated) return;
       match.everybody().emit('game:disconnect_forfeit', { forfeitedName: seat.displayName });
@@ -280,5 +281,11 @@ export function matches({ use }: Ground) {
     return null;
   });
 
-  return { matchAt: (code: string) => [...running.values()].find(({ room }) => room.code === code) ?? null };
+  return {
+    /** The table that goes by this code now: the next tournament of a host may use those of the last one. */
+    matchAt(code: string): Match | null {
+      const room = rooms.find(code);
+      return (room && running.get(room)) ?? null;
+    },
+  };
 }

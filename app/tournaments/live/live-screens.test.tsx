@@ -183,6 +183,31 @@ test('the host sees who calls, and removes nobody by a slip', async () => {
   ]);
 });
 
+test('everybody can leave a tournament that has begun, and is asked if that costs them something', async () => {
+  const { path } = open('/tournament');
+  await connected();
+  const [ada, ...others] = OPEN.participants;
+  tell('state', { ...OPEN, participants: [{ ...ada, isEliminated: true }, ...others] });
+  await press('Leave');
+  expect(commands().at(-1)).toEqual(['tournament:leave', { code: 'AB12CD', playerId: 'ada' }]);
+  expect(path()).toBe('/');
+
+  const cy = open('/tournament', 'cy');
+  tell('state', OPEN);
+  sent.length = 0;
+  await press('Leave');
+  expect(sent).toEqual([]);
+  await press('Leave Tournament');
+  expect(commands()).toEqual([['tournament:leave', { code: 'AB12CD', playerId: 'cy' }]]);
+  expect(cy.path()).toBe('/');
+
+  const dashboard = open('/tournament/host', 'host');
+  tell('state', OPEN);
+  await press('Leave');
+  await press('Cancel Tournament');
+  expect(dashboard.path()).toBe('/');
+});
+
 test('a new tournament is asked for once, with what goes by its size', async () => {
   open('/tournament/lobby');
   await connected();

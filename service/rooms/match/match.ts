@@ -108,6 +108,8 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     chat: [] as GameChatMessage[],
     /** Of the safety captures that players' devices stored: whose, which and when. */
     receipts: new Map<string, MatchEvidence['receipts'][number]>(),
+    /** Somebody has told its tournament how it went: until that is settled, nobody loses by staying away. */
+    isReported: false,
     /** Who wants to play again. */
     rematch: new Set<string>(),
     /** The code of the room that they play again in. */
@@ -279,6 +281,7 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
       if (!state.isFinished) return;
       if (match.rematch.size > 0) {
         match.rematch.clear();
+        match.isReported = false;
         everybody().emit('game:rematch_requested', { accepted: [], total: state.players.length });
       }
       Object.assign(state, { isFinished: false, winnerId: null, resultStatus: undefined });

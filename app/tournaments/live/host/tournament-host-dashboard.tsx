@@ -6,6 +6,7 @@ import { LoadingLine } from '../../../core/kit/notices/loading-line';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import { useLiveTournamentStore } from '../live-tournament-store';
 import { BracketView } from '../pieces/bracket-view';
+import { LeaveButton } from '../pieces/leave-button';
 import { LivePage } from '../pieces/live-page';
 import { RoundClock } from '../pieces/round-clock';
 import { TournamentComplete } from '../pieces/tournament-complete';
@@ -47,15 +48,18 @@ function Dashboard({ tournament, hostId }: { tournament: LiveTournament; hostId:
       title="Host Dashboard"
       facts={<TournamentFacts tournament={tournament} />}
       actions={
-        canStart && (
-          <button
-            type="button"
-            className="qlmr-btn qlmr-btn--primary"
-            onClick={onFirstClick(() => useLiveTournamentStore.getState().startRound(hostId))}
-          >
-            Start Round
-          </button>
-        )
+        <>
+          {!isOver && <LeaveButton playerId={hostId} />}
+          {canStart && (
+            <button
+              type="button"
+              className="qlmr-btn qlmr-btn--primary"
+              onClick={onFirstClick(() => useLiveTournamentStore.getState().startRound(hostId))}
+            >
+              Start Round
+            </button>
+          )}
+        </>
       }
       aside={
         <>

@@ -1,5 +1,3 @@
-import { useState } from 'react';
-import { useNavigate } from 'react-router';
 import type { LiveParticipant, LiveTournament } from '#shared/api/live-tournament-events';
 import { hasHeroes } from '#shared/games/has-heroes';
 import { countText } from '#shared/lib/texts';
@@ -7,9 +5,9 @@ import { playersMissing, SINGLE_ELIM_SEATS } from '#shared/tournament/live-tourn
 import { copyLobbyCode } from '../../../core/clipboard/copy-with-toast';
 import { onFirstClick } from '../../../core/kit/buttons/first-click';
 import { Panel } from '../../../core/kit/layout/panel';
-import { ConfirmDialog } from '../../../core/kit/overlays/confirm-dialog';
 import { PlayerLink } from '../../../players/player-link';
 import { useLiveTournamentStore } from '../live-tournament-store';
+import { LeaveButton } from '../pieces/leave-button';
 import { LivePage } from '../pieces/live-page';
 import { characterName } from '../pieces/participants';
 import { RoundClock } from '../pieces/round-clock';
@@ -24,17 +22,11 @@ interface WaitingRoomProps {
 /** Where everybody gathers until the host starts the tournament. */
 export function WaitingRoom({ tournament, playerId }: WaitingRoomProps) {
   const { code, hostName, format, settings, participants } = tournament;
-  const { startTournament, leaveTournament } = useLiveTournamentStore.getState();
+  const { startTournament } = useLiveTournamentStore.getState();
   const isHost = useLiveTournamentStore((store) => store.isHost());
   const me = useLiveTournamentStore((store) => store.myParticipant());
-  const navigate = useNavigate();
   const places = format === 'SINGLE_ELIM' ? SINGLE_ELIM_SEATS : settings.maxPlayers;
   const missing = playersMissing(format, participants.length);
-  const [isLeaving, setLeaving] = useState(false);
-  const leave = () => {
-    leaveTournament(playerId);
-    navigate('/');
-  };
   const openSeats = Math.max(0, Math.min(places, SINGLE_ELIM_SEATS) - participants.length);
 
   return (
@@ -58,9 +50,7 @@ export function WaitingRoom({ tournament, playerId }: WaitingRoomProps) {
               {format === 'SINGLE_ELIM' ? '4 or 6' : '4 or more'}
             </p>
           )}
-          <button type="button" className="qlmr-btn" onClick={() => (isHost ? setLeaving(true) : leave())}>
-            Leave
-          </button>
+          <LeaveButton playerId={playerId} />
           {isHost && missing === 0 && (
             <button
               type="button"
@@ -99,16 +89,6 @@ export function WaitingRoom({ tournament, playerId }: WaitingRoomProps) {
             ))}
           </p>
         </Panel>
-      )}
-      {isLeaving && (
-        <ConfirmDialog
-          title="Cancel the tournament?"
-          message="It can't go on without its host: everybody who has joined leaves it, too."
-          confirmLabel="Cancel Tournament"
-          cancelLabel="Stay"
-          onConfirm={leave}
-          onCancel={() => setLeaving(false)}
-        />
       )}
     </LivePage>
   );

@@ -9,6 +9,7 @@ import { LoadingLine } from '../../../core/kit/notices/loading-line';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import { useLiveTournamentStore } from '../live-tournament-store';
 import { BracketView } from '../pieces/bracket-view';
+import { LeaveButton } from '../pieces/leave-button';
 import { LivePage } from '../pieces/live-page';
 import { ParticipantLink, recordOf } from '../pieces/participants';
 import { RoundClock } from '../pieces/round-clock';
@@ -58,7 +59,12 @@ function TournamentView({ tournament, playerId }: { tournament: LiveTournament; 
     <LivePage
       title="Tournament"
       facts={<TournamentFacts tournament={tournament} />}
-      actions={ownMatch && <PingHostButton playerId={playerId} />}
+      actions={
+        <>
+          {ownMatch && <PingHostButton playerId={playerId} />}
+          {!isOver && <LeaveButton playerId={playerId} />}
+        </>
+      }
     >
       {isOver && <TournamentComplete tournament={tournament} />}
       <RoundClock />
