@@ -15,7 +15,7 @@ export type GameFigures = ReturnType<typeof gameFigures>;
 /** What a profile tells of one game. */
 export function gameFigures(profile: PlayerProfileSummary, game: GameType) {
   const { byGame, byGameSurfaces, ratings = profile.skillRatings, ranks } = profile;
-  const counts = byGame[game] ?? NO_GAMES;
+  const counts = { ...NO_GAMES, ...byGame[game] };
   return {
     game,
     ...counts,

@@ -40,7 +40,16 @@ export function plantTournament(seed: TournamentSeed, { cast, shops, others, now
       id: seed.id,
       name: seed.name,
       gameType,
-      format: hasHeroes(gameType) ? format : { ...format, heroRule: 'open', bring: 0, tiebreakers: ['wins'] },
+      format: hasHeroes(gameType)
+        ? format
+        : {
+            ...format,
+            heroRule: 'open',
+            bring: 0,
+            ban: 0,
+            bo3DistinctWinners: false,
+            tiebreakers: ['wins'],
+          },
       startsAt,
       playerCap: seed.playerCap ?? null,
       prizes: seed.prizes ?? [],

@@ -2,20 +2,22 @@ import {
   date,
   either,
   flag,
+  givenList,
   id,
   list,
   longText,
   number,
   oneOf,
+  openRecord,
   optional,
   type Read,
   record,
-  text,
+  looseText as text,
   where,
   withDefault,
 } from '#shared/lib/reading';
 
-/** What a player can look up of the card games: `/api/tcg/…` */
+/** What a player can look up of the card games: `/api/tcg/…` A number on a card is as good as its text. */
 
 /** One of `/api/tcg/games`. */
 export const TcgGameSummary = record({
@@ -36,7 +38,8 @@ export const TcgSet = record({
 });
 export type TcgSet = Read<typeof TcgSet>;
 
-const numberOrText = optional(either(text, number));
+const numberOrText = optional(either(number, text));
+/** The identities of a card: one, several with "/" between them, or a list. */
 const textOrTexts = optional(either(text, list(text)));
 
 const TypedValue = record({ type: text, value: text });
@@ -51,7 +54,8 @@ const SwuBack = record({
   epicAction: text,
 });
 
-export const TcgCard = record({
+/** As the catalog has it: what draws a card looks for more in it than is named here. */
+export const TcgCard = openRecord({
   /** Nothing else in the game's catalog has it. */
   id,
   name: text,
@@ -67,9 +71,9 @@ export const TcgCard = record({
   rarity: optional(text),
   cost: numberOrText,
   /** Keys of `CARD_COLOR_IDENTITIES`. */
-  colors: optional(list(text)),
+  colors: textOrTexts,
   subtypes: optional(list(text)),
-  attribute: optional(text),
+  attribute: textOrTexts,
   level: numberOrText,
   atk: numberOrText,
   def: numberOrText,
@@ -140,6 +144,9 @@ export const TcgFacet = record({
   max: optional(number),
 });
 export type TcgFacet = Read<typeof TcgFacet>;
+
+/** As much of a facet as those read who look for a deck's colours. */
+export const DeckFacet = record({ id, values: givenList(record({ value: id })) });
 
 /** `/api/tcg/<game>/quickref`: the rules in short. */
 export const TcgQuickRef = record({

@@ -2,7 +2,6 @@ import {
   date,
   flag,
   givenList,
-  givenNumber,
   givenText,
   id,
   list,
@@ -32,10 +31,14 @@ export const DeckMetaRow = record({
 });
 export type DeckMetaRow = Read<typeof DeckMetaRow>;
 
+const DeckTotals = record({ trackedGames: number, decklessGames: number });
+export type DeckTotals = Read<typeof DeckTotals>;
+
 /** GET `/api/leaderboard/<game>/decks?window=<window>`, of all formats or of a `&format=` */
 export const DeckMeta = record({
   decks: givenList(DeckMetaRow),
-  totals: record({ trackedGames: givenNumber, decklessGames: number }),
+  /** The list of all decks can't do without them. */
+  totals: orNull(DeckTotals),
 });
 export type DeckMeta = Read<typeof DeckMeta>;
 

@@ -16,9 +16,10 @@ import {
   oneOf,
   optional,
   orNull,
+  picture,
   type Read,
   record,
-  text,
+  looseText as text,
   withDefault,
 } from '#shared/lib/reading';
 import { ScreenBlocksRecord } from './screens';
@@ -49,26 +50,28 @@ export const DisplayModel = record({
     today: text,
     hours: list(record({ days: text, time: text })),
     tz: text,
-    qr: text,
+    qr: picture,
   }),
-  /** Soonest first. */
-  events: list(
-    record({
-      ...day,
-      day: withDefault(number, -1),
-      time: text,
-      title: text,
-      price: text,
-      live: flag,
-      game: orNull(oneOf(GAME_TYPES)),
-      date: text,
-      eventType: text,
-    }),
+  /** Soonest first. What isn't sent of these lists isn't counted either. */
+  events: optional(
+    list(
+      record({
+        ...day,
+        day: withDefault(number, -1),
+        time: text,
+        title: text,
+        price: text,
+        live: flag,
+        game: orNull(oneOf(GAME_TYPES)),
+        date: text,
+        eventType: text,
+      }),
+    ),
   ),
   week: list(record(day)),
   month: list(record({ d: text, dw: number, inMonth: flag, today: flag })),
-  announcements: list(record({ title: text, body: text, pinned: flag })),
-  releases: list(record({ name: text, date: text, imageUrl: optional(text) })),
+  announcements: optional(list(record({ title: text, body: text, pinned: flag }))),
+  releases: optional(list(record({ name: text, date: text, imageUrl: optional(text) }))),
   /** What runs where the ad playlist stands. */
   ads: optional(record({ seconds: number, items: list(record({ url: text, title: text })) })),
   /** What covers the whole screen from time to time. */

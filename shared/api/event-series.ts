@@ -6,6 +6,7 @@ import {
   id,
   list,
   oneOf,
+  openRecord,
   optional,
   orNull,
   type Read,
@@ -17,7 +18,8 @@ import {
 
 /** Events that come again and again: `/api/shops/<shop id>/series`. Each date is an event of its own. */
 
-export const SeriesRule = record({
+/** Rule and template are sent back with all that they hold. */
+export const SeriesRule = openRecord({
   freq: oneOf(['weekly', 'monthly_nth']),
   /** Weeks from one date to the next; 1 for what comes every month. */
   interval: where(givenNumber, (weeks) => Number.isInteger(weeks) && weeks >= 1),
@@ -31,7 +33,7 @@ export const SeriesRule = record({
 });
 export type SeriesRule = Read<typeof SeriesRule>;
 
-export const SeriesTemplate = record({
+export const SeriesTemplate = openRecord({
   title: text,
   games: list(givenText),
   capacity: optional(givenNumber),
@@ -56,9 +58,9 @@ export type EventSeries = Read<typeof EventSeries>;
 
 /** POST makes a series of it. PATCH takes the rule and the template alone. */
 export const SeriesBody = record({
-  rule: SeriesRule,
+  rule: record(SeriesRule.fields),
   startsOn: optional(givenText),
-  template: SeriesTemplate,
+  template: record(SeriesTemplate.fields),
 });
 
 /** What the service says in `error` instead of a text. */

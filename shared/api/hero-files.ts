@@ -1,7 +1,6 @@
 import {
   anything,
   either,
-  filledText,
   flag,
   id,
   list,
@@ -21,10 +20,10 @@ export const DiceFace = openRecord({ number, symbol: text, icon_path: optional(t
 export type DiceFace = Read<typeof DiceFace>;
 
 /** How many dice must show the symbol. */
-export const DiceNeeded = record({ count: number, symbol: text });
+export const DiceNeeded = openRecord({ count: number, symbol: text });
 export type DiceNeeded = Read<typeof DiceNeeded>;
 
-export const ActivationRequirement = record({
+export const ActivationRequirement = openRecord({
   name: optional(text),
   /** Which of the ability's steps it opens. */
   tier: optional(number),
@@ -75,7 +74,7 @@ export type HeroStatusEffect = Read<typeof HeroStatusEffect>;
 export const HeroRecord = openRecord({
   /** The hero's slug. */
   id,
-  name: filledText,
+  name: text,
   /** The key of the set that the hero comes in, as in "season-1". */
   set: text,
   archetype: text,
@@ -98,7 +97,7 @@ export const HeroRecord = openRecord({
 export type HeroRecord = Read<typeof HeroRecord>;
 
 /** How to play a hero: the entry under the hero's slug in `arkivane.json`. */
-export const ArkivaneEntry = record({
+export const ArkivaneEntry = openRecord({
   archetype: optional(text),
   overview: optional(list(text)),
   strategy: optional(list(text)),

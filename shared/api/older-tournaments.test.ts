@@ -59,7 +59,7 @@ test.each([
   ],
   [
     { formatConfigV2: { version: 2, preset: 'from the future', name: 'Next', structure: 'single_elim' } },
-    { preset: 'custom', name: 'Next', structure: 'single_elim' },
+    { preset: 'from the future', name: 'Next', structure: 'single_elim' },
   ],
 ])('of the format %j holds what is known', (stored, format) => {
   expect(tournamentOf(stored).formatConfigV2).toMatchObject(format);

@@ -13,7 +13,7 @@ import {
   text,
   where,
 } from '#shared/lib/reading';
-import { SurfaceCounts, WinLoss } from './stats';
+import { SurfaceCounts } from './stats';
 
 /** What a player has played, as everybody may see it. */
 
@@ -37,6 +37,9 @@ export function heroOfRecord({ slug, characterSlug, name, characterName }: HeroR
   return { slug: key, name: name ?? characterName ?? key };
 }
 
+/** What the service doesn't tell is shown as unknown. */
+const ToldResults = { gamesPlayed: optional(number), wins: optional(number), losses: optional(number) };
+
 /** GET `/api/players/<id>/profile`. Maps are by game type. */
 export const PlayerProfileSummary = record({
   displayName: text,
@@ -47,13 +50,15 @@ export const PlayerProfileSummary = record({
   skillRatings: map(number),
   /** On the leaderboards. */
   ranks: map(number),
-  byGame: map(WinLoss),
+  byGame: map(record({ ...ToldResults, gamesPlayed: number })),
   byGameSurfaces: map(SurfaceCounts),
   topCharacters: list(HeroRecord),
   achievements: list(record({ key: id, name: text })),
   /** Of all games together; the win rate goes from 0 to 1. */
-  stats: orNull(record({ ...WinLoss.fields, winRate: orNull(number) })),
-  tournaments: orNull(record({ attended: number, topEight: number, won: number })),
+  stats: orNull(record({ ...ToldResults, winRate: orNull(number) })),
+  tournaments: orNull(
+    record({ attended: optional(number), topEight: optional(number), won: optional(number) }),
+  ),
   counts: orNull(record({ friends: number, houses: number, events: number })),
   collectionCount: orNull(number),
   /** The player hides decks and collection from the one who asks. */

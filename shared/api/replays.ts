@@ -2,6 +2,7 @@ import {
   anything,
   date,
   id,
+  idOrNone,
   list,
   number,
   optional,
@@ -34,7 +35,7 @@ export const ReplayGameEntry = record({
 export type ReplayGameEntry = Read<typeof ReplayGameEntry>;
 
 export const ReplayEvent = record({
-  id,
+  id: idOrNone,
   eventType: text,
   turnNumber: number,
   phase: text,
@@ -45,7 +46,9 @@ export type ReplayEvent = Read<typeof ReplayEvent>;
 export const ReplayMetadata = record({
   mode: text,
   startedAt: date,
-  players: list(record({ id, displayName: text, characterSlug: orNull(text), result: orNull(text) })),
+  players: list(
+    record({ id: idOrNone, displayName: text, characterSlug: orNull(text), result: orNull(text) }),
+  ),
 });
 export type ReplayMetadata = Read<typeof ReplayMetadata>;
 

@@ -6,6 +6,7 @@ import {
   longText,
   map,
   number,
+  openRecord,
   optional,
   type Read,
   record,
@@ -13,7 +14,7 @@ import {
   where,
 } from '#shared/lib/reading';
 
-export const RuleChapter = record({
+export const RuleChapter = openRecord({
   id,
   title: text,
   /** The colour that it is shown in. */
@@ -21,7 +22,7 @@ export const RuleChapter = record({
 });
 export type RuleChapter = Read<typeof RuleChapter>;
 
-export const RuleSection = record({
+export const RuleSection = openRecord({
   id,
   chapterId: text,
   title: text,
@@ -42,7 +43,7 @@ export const RuleSection = record({
 export type RuleSection = Read<typeof RuleSection>;
 
 /** What stands before the chapters. */
-export const RulesMeta = record({
+export const RulesMeta = openRecord({
   tagline: optional(text),
   summaryHtml: optional(longText),
   facts: optional(list(record({ value: either(text, number), label: filledText, icon: text }))),
@@ -54,7 +55,7 @@ export const RulesMeta = record({
 export type RulesMeta = Read<typeof RulesMeta>;
 
 /** A game's rulebook: GET `/api/rules/<game type>`, and the file "rules.json" of the game's pack. */
-export const RulesDocument = record({
+export const RulesDocument = openRecord({
   /** The version of this format. */
   schema: where(number, (schema) => schema === 2),
   name: optional(text),

@@ -1,6 +1,7 @@
 import {
   date,
   flag,
+  given,
   id,
   map,
   number,
@@ -43,6 +44,12 @@ export const PlayerStatsSummary = record({
   }),
 });
 export type PlayerStatsSummary = Read<typeof PlayerStatsSummary>;
+
+/** The same for a profile's tabs, to which it says nothing without the figures. */
+export const ProfileStats = record({
+  ...PlayerStatsSummary.fields,
+  stats: given(PlayerStatsSummary.fields.stats),
+});
 
 /** GET `/api/stats/<player id>/heroes`, or with `?gameType=` the factions of another game. */
 export const HeroStatRow = record({

@@ -1,9 +1,9 @@
-import { id, list, optional, picture, type Read, read, record, text } from '#shared/lib/reading';
+import { id, list, openRecord, optional, picture, type Read, read, record, text } from '#shared/lib/reading';
 import { censorText } from '#shared/text-filter/censor';
 import { type MessageToken, scanMessageTokens } from './message-tokens';
 
 /** A shared thing as the service describes it. */
-export const MessageShareCard = record({
+export const MessageShareCard = openRecord({
   kind: text,
   id,
   title: text,

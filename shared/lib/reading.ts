@@ -50,6 +50,9 @@ export const idOrNone = withDefault(id, '');
 /** Must be there, with something in it. */
 export const filledText = v.pipe(v.string(), v.minLength(1), cut);
 
+/** Text that some services send as the number that it stands for. */
+export const looseText = withDefault(v.pipe(v.unknown(), numberAsText, v.string(), cut), '');
+
 /** Must be there, and may be empty. */
 export const givenText = v.pipe(v.string(), cut);
 

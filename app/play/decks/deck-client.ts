@@ -1,4 +1,4 @@
-import { TcgFacet } from '#shared/api/cards';
+import { DeckFacet } from '#shared/api/cards';
 import { Deck, DeckList, type DeckRequest } from '#shared/api/decks';
 import { list, nothing, type Read, type Schema } from '#shared/lib/reading';
 import { isRecord } from '#shared/lib/records';
@@ -58,7 +58,7 @@ export const deleteDeck = (id: string) => ask(deckPath(id), nothing, { method: '
 
 /** The values that a game's cards have in a facet, as the colours that a deck can have. */
 export async function fetchDeckFacetValues(slug: string, facetId: string): Promise<string[]> {
-  const facets = await ask(`/api/tcg/${encodeURIComponent(slug)}/facets`, list(TcgFacet));
+  const facets = await ask(`/api/tcg/${encodeURIComponent(slug)}/facets`, list(DeckFacet));
   const facet = facets.find(({ id }) => id === facetId);
   if (!facet) throw new DeckRequestError(404);
   return facet.values.map(({ value }) => value);

@@ -146,7 +146,12 @@ function GamesByTitle({ byGame, ratings, ranks }: Pick<ProfileOverview, 'byGame'
             </p>
             <p className="qlmr-overview__line">
               <small>
-                ({wins}-{losses}) · {wins + losses > 0 ? pctText(wins, wins + losses) : UNKNOWN}
+                ({wins ?? UNKNOWN}-{losses ?? UNKNOWN}) ·{' '}
+                {wins && losses !== undefined
+                  ? pctText(wins, wins + losses)
+                  : losses && wins === 0
+                    ? pctText(0, losses)
+                    : UNKNOWN}
               </small>
               {rating !== undefined && (
                 <small>

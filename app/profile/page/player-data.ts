@@ -3,8 +3,8 @@ import {
   GameStatsBreakdown,
   HeroStatRow,
   MatchHistoryEntry,
-  PlayerStatsSummary,
   PlayerTournamentEntry,
+  ProfileStats,
 } from '#shared/api/stats';
 import { list, type Read, type Schema } from '#shared/lib/reading';
 import { quietFetch } from '../../core/api/authed-fetch';
@@ -29,7 +29,7 @@ export async function loadPlayerData(playerId: string, signal: AbortSignal) {
   const stats = `/api/stats/${encodeURIComponent(playerId)}`;
   const [summary, statsSummary, heroStats, gameBreakdowns, history, tournaments] = await Promise.all([
     ask(`${player}/profile`, PlayerProfileSummary, null),
-    ask(stats, PlayerStatsSummary, null),
+    ask(stats, ProfileStats, null),
     ask(`${stats}/heroes`, list(HeroStatRow), []),
     ask(`${stats}/games`, list(GameStatsBreakdown), []),
     ask(`${stats}/history?limit=${HISTORY_LENGTH}`, list(MatchHistoryEntry), []),

@@ -145,7 +145,7 @@ function EventLog() {
       <h2>Event Log</h2>
       <ol>
         {events.map((event, index) => (
-          <li key={event.id} ref={index === currentEventIndex ? keepInLog : undefined}>
+          <li key={event.id || index} ref={index === currentEventIndex ? keepInLog : undefined}>
             <button
               type="button"
               aria-current={index === currentEventIndex ? 'step' : undefined}

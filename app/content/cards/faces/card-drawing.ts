@@ -107,9 +107,13 @@ export function fallbackStatChips({
 }: Partial<TcgCard>): string[] {
   const named = (name: string, value: string | number = '') => (value === '' ? '' : `${name} ${value}`);
   const strength = power !== undefined && toughness !== undefined ? `${power}/${toughness}` : '';
-  return [strength, attribute ?? '', named('Lv', level), named('ATK', atk), named('DEF', def)].filter(
-    Boolean,
-  );
+  return [
+    strength,
+    [attribute ?? ''].flat().join('/'),
+    named('Lv', level),
+    named('ATK', atk),
+    named('DEF', def),
+  ].filter(Boolean);
 }
 
 /** Parts of the card's height. */

@@ -61,7 +61,7 @@ export function CardDetailOverlay({ card, game, gameLabel }: CardDetailOverlayPr
 
 function CardFields({ card, gameType }: { card: TcgCard; gameType: CardGameType }) {
   const { set, number, rarity, type, cost = '', colors = [], subtypes = [] } = card;
-  const colorNames = colors.map((color) => identityLabel(gameType, color));
+  const colorNames = [colors].flat().map((color) => identityLabel(gameType, color));
   return (
     <dl className="qlmr-codexdetail__fields">
       <CardFieldTile label="Set" value={set} />

@@ -1,5 +1,5 @@
 import { Link } from 'react-router';
-import type { DeckMeta } from '#shared/api/deck-meta';
+import type { DeckMetaRow, DeckTotals } from '#shared/api/deck-meta';
 import { DECK_LIMITS } from '#shared/cards/deck-rules';
 import type { GameType } from '#shared/games/game-types';
 import { matchesQuery } from '#shared/lib/search';
@@ -19,7 +19,7 @@ export const META_SORTS: readonly { value: MetaSort; label: string }[] = [
 
 interface DeckArchetypeListProps {
   game: GameType;
-  meta: DeckMeta;
+  meta: { decks: readonly DeckMetaRow[]; totals: DeckTotals };
   /** "" for all formats. */
   format: string;
   setFormat: (format: string) => void;

@@ -30,9 +30,11 @@ export function DeckArchetypesView({ game, selected, onOpen, onClose }: DeckArch
   // Another game has other formats.
   const format = formatsFor(game).some(({ id }) => id === chosenFormat) ? chosenFormat : '';
   useKeptInAddress({ format, q: search });
-  const meta = useAnswer(selected === null ? `${game} ${window} ${format}` : null, () =>
-    fetchDeckMeta(game, window, format),
-  );
+  const meta = useAnswer(selected === null ? `${game} ${window} ${format}` : null, async () => {
+    const { decks, totals } = await fetchDeckMeta(game, window, format);
+    if (!totals) throw new Error('There is no telling how many games the decks come from');
+    return { decks, totals };
+  });
   const windows = <SegmentedControl options={LONG_WINDOWS} value={window} onChange={setWindow} />;
   if (selected !== null) {
     return (

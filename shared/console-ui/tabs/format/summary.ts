@@ -5,6 +5,7 @@ import { facts } from '#shared/console-ui/facts';
 import { consoleCan } from '#shared/console-ui/rights';
 import { confirmationChoice } from '#shared/console-ui/ruleset/confirmation';
 import { html, type Markup } from '#shared/lib/markup';
+import { ownValue } from '#shared/lib/records';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
 import { formatSummarySentence } from '#shared/tournament/formats/format-texts';
 import { describeTiebreakersShort } from '#shared/tournament/standings/tiebreaker-texts';
@@ -44,7 +45,7 @@ function draw(desk: Desk): Markup {
     { title: 'Summary', key: 'summary', className: 'qlmr-tn-section' },
     html`
       <div>
-        <p class="qlmr-tn-format-name">${FORMAT_PRESETS_V2[format.preset].displayName}</p>
+        <p class="qlmr-tn-format-name">${ownValue(FORMAT_PRESETS_V2, format.preset)?.displayName ?? format.name}</p>
         <p>${formatSummarySentence(format)}</p>
       </div>
       ${facts([

@@ -110,7 +110,7 @@ export function showDraft(visit: HubVisit): void {
 /** What the screens would show with the draft, which leads the news. */
 export function draftPreviewModel(model: DisplayModel, draft: AnnouncementDraft): DisplayModel {
   const { id, title, body, pinned, before } = draft;
-  const others = [...model.announcements];
+  const others = [...(model.announcements ?? [])];
   const old = others.findIndex((one) => one.title === before.title && one.body === before.body);
   if (id !== null && old >= 0) others.splice(old, 1);
   const shown = { title: title.trim() || 'Your announcement', body: body.trim(), pinned };

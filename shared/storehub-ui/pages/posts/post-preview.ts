@@ -38,7 +38,7 @@ export const postRules = {
       message: textOf(recordOf(draft?.msg as UnknownRecord).text),
     });
     if (type !== 'news' || !news.release) return shown;
-    const [release, ...others] = shown.releases;
+    const [release, ...others] = listOf(shown.releases);
     return { ...shown, releases: [{ ...release, imageUrl: null }, ...others] };
   },
 };

@@ -46,7 +46,7 @@ test('a card tells what its TV shows, and how a lost one comes back', async () =
   });
   expect(text('[data-key="allowance"]')).toContain('2 / 8 screens in useMaximum 8 screens');
   expect(text('[data-screen="w"] header')).toBe('WindowOnlineNeon Arcade · Layout A · 1 time slot');
-  expect(text('[data-screen="w"] ul')).toBe('Events 3News & messages 0Ad slidesNew releases 0Message');
+  expect(text('[data-screen="w"] ul')).toBe('Events 3News & messages 0Ad slidesNew releasesMessage');
   expect(text('[data-screen="f"]')).toMatch(
     /ScreenSeen 2h ago.*\/tv on that TV to bring it back\. Seen 2h ago\..*Set to showEvents/,
   );
