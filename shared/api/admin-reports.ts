@@ -1,6 +1,7 @@
 import {
   anything,
   date,
+  filledText,
   flag,
   givenList,
   givenNumber,
@@ -27,7 +28,8 @@ export type ReportSide = (typeof REPORT_SIDES)[number];
 
 export const EvidenceRequestState = record({
   side: oneOf(REPORT_SIDES),
-  status: oneOf(['requested', 'uploaded', 'unavailable', 'expired']),
+  /** "requested", "uploaded", "unavailable", "expired", or a word that is new. */
+  status: filledText,
   frameCount: orNull(givenNumber),
 });
 export type EvidenceRequestState = Read<typeof EvidenceRequestState>;
@@ -94,7 +96,7 @@ export interface CloseReportRequest {
 }
 
 /** GET `/api/admin/evidence-key`: the private key, which only a pass phrase opens. */
-export const EvidenceKeyAnswer = record({ wrapped: id });
+export const EvidenceKeyAnswer = record({ wrapped: filledText });
 export type EvidenceKeyAnswer = Read<typeof EvidenceKeyAnswer>;
 
 /** GET `/api/admin/reports/:id/context`: what the service knows of the match that the evidence is about. */
@@ -106,7 +108,7 @@ export const EvidenceContext = record({
   players: list(AdminPlayerRef),
   events: list(
     record({
-      timestamp: text,
+      timestamp: date,
       eventType: text,
       turnNumber: optional(givenNumber),
       phase: optional(text),

@@ -1,6 +1,7 @@
 import {
   date,
   forgiving,
+  given,
   givenList,
   givenNumber,
   id,
@@ -10,7 +11,6 @@ import {
   type Read,
   record,
   text,
-  where,
 } from '#shared/lib/reading';
 import { AdminPlayerRef } from './admin-players';
 
@@ -47,10 +47,7 @@ export const AdminShopReport = record({
   createdAt: date,
   reviewedAt: orNull(date),
   /** One that is gone has no id any more. */
-  shop: where(
-    record({ id: text, name: text, city: text, state: text }),
-    (shop) => shop.id !== '' || shop.name !== '',
-  ),
+  shop: given(record({ id: text, name: text, city: text, state: text })),
   owner: orNull(AdminContact),
   reporter: AdminContact,
 });

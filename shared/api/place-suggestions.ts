@@ -1,4 +1,4 @@
-import { givenList, givenNumber, id, optional, type Read, record, text } from '#shared/lib/reading';
+import { givenNumber, id, list, optional, type Read, record, text } from '#shared/lib/reading';
 
 /** Shops that a service of maps knows: POST `/api/admin/places/suggest` */
 
@@ -15,7 +15,7 @@ export const PlaceSuggestion = record({
 export type PlaceSuggestion = Read<typeof PlaceSuggestion>;
 
 export const SuggestionsAnswer = record({
-  suggestions: givenList(PlaceSuggestion),
+  suggestions: list(PlaceSuggestion),
   remainingToday: optional(givenNumber),
 });
 export type SuggestionsAnswer = Read<typeof SuggestionsAnswer>;

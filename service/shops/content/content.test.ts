@@ -13,7 +13,7 @@ test('an announcement is on the screens until it ends', async () => {
   const { call } = signInAs(service, 'LastCallLou');
   const shown = async () => {
     const { body } = await call(`GET ${SHOP}/display-preview`);
-    return (body as DisplayModel).announcements.map(({ title }) => title);
+    return (body as DisplayModel).announcements?.map(({ title }) => title);
   };
   const soon = new Date(service.use(clock).now().getTime() + HOUR_MS).toISOString();
   const { body: added } = await call(`POST ${SHOP}/announcements`, {
@@ -61,7 +61,7 @@ test('screens tell of the release that comes next, and of older ones after those
     await call(`POST ${SHOP}/releases`, { name, releaseDate: on(days) });
   }
   const { releases } = (await call(`GET ${SHOP}/display-preview`)).body as DisplayModel;
-  expect(releases.map(({ name }) => name)).toEqual([
+  expect(releases?.map(({ name }) => name)).toEqual([
     'Next',
     'Lanterns of the Low Road',
     'Tiny Kettles: Second Boil',

@@ -71,7 +71,7 @@ test('a TV tells an event of these weeks by its weekday, and one in months by it
   shop.events = [20, 70].map((days) =>
     newEvent(shop, { title: 'Soup', startDate: new Date(now + days * DAY_MS).toISOString() }),
   );
-  const [soon, later] = service.use(displayModels)(shop, null).events;
+  const [soon, later] = service.use(displayModels)(shop, null).events ?? [];
   const short = (names: readonly string[]) => names.map((_, index) => shortName(names, index).toUpperCase());
   expect(short(WEEKDAY_NAMES)).toContain(soon?.dw);
   expect(short(MONTH_NAMES)).toContain(later?.dw);
