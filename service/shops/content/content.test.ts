@@ -22,7 +22,7 @@ test('an announcement is on the screens until it ends', async () => {
     endsAt: soon,
   });
   expect(added).toMatchObject({ title: 'Soup', body: '', onScreens: true, startsAt: null, endsAt: soon });
-  expect((await shown())[0]).toBe('Soup');
+  expect((await shown())?.[0]).toBe('Soup');
   await call(`PATCH ${SHOP}/announcements/${added.id}`, { onScreens: false });
   expect(await shown()).not.toContain('Soup');
   const onPage = async () => (await call(`GET ${SHOP}`)).body.announcements;
