@@ -5,23 +5,22 @@ import { pipeline } from 'node:stream/promises';
 import { isImagePack } from '#shared/packs/pack-ids';
 import { atMost } from '../files/size-limits';
 import { unzip } from '../files/unzip';
-import { type ByteSource, chunksOf } from '../platform/wire/pieces';
 import { MANIFEST_FILE, MAX_MANIFEST_BYTES } from './manifest';
+
+/** As they come from the page. */
+export type Chunks = Iterable<Uint8Array> | AsyncIterable<Uint8Array>;
 
 /** Far above anything that is published. */
 const MAX_ARCHIVE_BYTES = 4_000_000_000;
 
-const CHUNK_BYTES = 1024 ** 2;
-
 /** Makes the pack's next version in the workshop, out of the archive and what it leaves as it was. */
 export async function makePack(
   workshop: string,
-  { packId, packDir, archive }: { packId: string; packDir: string; archive: ByteSource },
+  { packId, packDir, archive }: { packId: string; packDir: string; archive: Chunks },
 ): Promise<string> {
   const archiveFile = join(workshop, 'pack.zip');
   const made = join(workshop, 'made');
-  const bytes = atMost(MAX_ARCHIVE_BYTES, chunksOf(archive, CHUNK_BYTES));
-  await pipeline(bytes, createWriteStream(archiveFile));
+  await pipeline(atMost(MAX_ARCHIVE_BYTES, archive), createWriteStream(archiveFile));
   const { size } = await stat(archiveFile);
   console.log(`[pack] Extracting data zip (${(size / 1024).toFixed(1)} KB) to ${packDir}`);
   await unzip(archiveFile, made, { [MANIFEST_FILE]: MAX_MANIFEST_BYTES });

@@ -1,6 +1,7 @@
 import { existsSync, mkdirSync, mkdtempSync, readdirSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { Readable } from 'node:stream';
 import { buffer } from 'node:stream/consumers';
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { ZipFile } from 'yazl';
@@ -29,7 +30,7 @@ function archiveOf(files: Record<string, string>) {
 }
 
 const install = async (packId: string, files: Record<string, string>) =>
-  packs['pack:extract'](packId, await archiveOf(files));
+  packs['pack:extract'](packId, Readable.from([await archiveOf(files)]));
 
 describe('installing a pack', () => {
   test('puts the new version over the old and drops stale images', async () => {
@@ -116,7 +117,7 @@ test('changes happen in the order in which they are asked for, however long one 
   const changes = [
     packs['pack:extract']('mtg', slowly(first)),
     packs['pack:delete']('mtg'),
-    packs['pack:extract']('mtg', second),
+    packs['pack:extract']('mtg', Readable.from([second])),
   ];
   await install('lorcana', { 'pack-manifest.json': manifest('1.0.0', 'lorcana') });
   expect(readdirSync(join(dataDir, 'packs')).sort()).toEqual(['.mtg', 'lorcana']);

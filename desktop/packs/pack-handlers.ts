@@ -4,8 +4,7 @@ import type { BridgeHandlers, ChannelsOf, InstalledPack } from '#shared/bridge/p
 import { isRecord } from '#shared/lib/records';
 import { IMAGE_PACK_ID, isValidPackId } from '#shared/packs/pack-ids';
 import { readAtMost } from '../files/size-limits';
-import { isByteSource } from '../platform/wire/pieces';
-import { makePack } from './make-pack';
+import { type Chunks, makePack } from './make-pack';
 import { readManifest } from './manifest';
 import { PackFolders } from './pack-folders';
 import { isValidPackFileName, resolvePackFile } from './pack-paths';
@@ -24,7 +23,7 @@ export function packHandlers({ dataDir }: { dataDir: string }): BridgeHandlers<C
     'pack:read-manifest': (packId) => (isValidPackId(packId) ? readManifest(join(packsDir, packId)) : null),
     'pack:extract': async (packId, archive) => {
       assertPackId(packId);
-      if (!isByteSource(archive)) throw new Error('Invalid archive');
+      if (!isChunks(archive)) throw new Error('Invalid archive');
       const path = folders.folderOf(packId);
       await folders.replace(packId, (workshop) => makePack(workshop, { packId, packDir: path, archive }));
       console.log(`[pack] Data extraction complete for ${packId}`);
@@ -60,6 +59,9 @@ export function packHandlers({ dataDir }: { dataDir: string }): BridgeHandlers<C
     'pack:clear-preselection': () => clearPreselection(preselectionFile),
   };
 }
+
+const isChunks = (archive: unknown): archive is Chunks =>
+  typeof archive === 'object' && archive !== null && Symbol.asyncIterator in archive;
 
 function assertPackId(packId: unknown): asserts packId is string {
   if (!isValidPackId(packId)) throw new Error('Invalid pack ID');

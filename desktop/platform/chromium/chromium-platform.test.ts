@@ -162,49 +162,26 @@ test('calls arrive in their order, and what one sends along waits until it is re
     return stream && String(await readAll(stream));
   });
   const answers = await page.evaluate(async () => {
-    const log: string[] = [];
-    async function* stream() {
-      log.push('read');
-      yield new TextEncoder().encode('all of it');
-    }
-    const large = transport.request('large', [stream()]);
-    log.push(String(await transport.request('small', [])));
-    return [await large, ...log];
+    const { buffer } = new TextEncoder().encode('all of it');
+    return Promise.all([transport.request('large', [buffer]), transport.request('small', [])]);
   });
   expect(calls).toEqual(['large', 'small']);
-  expect(answers).toEqual(['all of it', 'undefined', 'read']);
-});
-
-test('a stream that breaks off fails the call, and one that nobody wants is closed', async () => {
-  request.mockImplementation(async (channel, [stream]) => channel === 'wanted' && readAll(stream));
-  const outcome = await page.evaluate(async () => {
-    let isClosed = false;
-    async function* stream() {
-      try {
-        yield new Uint8Array(1);
-        throw new Error('The connection is cut');
-      } finally {
-        isClosed = true;
-      }
-    }
-    const source = stream();
-    const failure = transport.request('wanted', [source]).catch((error) => error.message);
-    const unwanted = new ReadableStream({
-      cancel: () => {
-        isClosed = true;
-      },
-    });
-    return [await failure, isClosed, await transport.request('unwanted', [unwanted])];
-  });
-  expect(outcome).toEqual(['The connection is cut', true, false]);
+  expect(answers).toEqual(['all of it', undefined]);
 });
 
 test('what a page was still sending breaks off when it is loaded anew', async () => {
   const outcome = vi.fn();
-  request.mockImplementation((_channel, [stream]) => readAll(stream).then(outcome, outcome));
-  await page.evaluate(() => void transport.request('endless', [new ReadableStream()]));
+  let read = () => {};
+  request.mockImplementation(async (_channel, [stream]) => {
+    await new Promise<void>((resolve) => {
+      read = resolve;
+    });
+    await readAll(stream).then(outcome, outcome);
+  });
+  await page.evaluate(() => void transport.request('late', [new Uint8Array(1000)]));
   await eventually(() => expect(request).toHaveBeenCalled());
   await page.reload();
+  read();
   await eventually(() => expect(outcome).toHaveBeenCalledWith(expect.any(Error)));
 });
 

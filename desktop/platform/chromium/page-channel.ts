@@ -160,19 +160,19 @@ export class PageChannel {
   }
 
   /** The bytes that a call sends along, taken from the page only as they are read. */
-  async *#read(next: () => Promise<{ objectId?: string }>): AsyncGenerator<Uint8Array, void> {
+  async *#read(find: () => Promise<{ objectId?: string }>): AsyncGenerator<Uint8Array, void> {
     const { session } = this.#page;
-    for (let { objectId } = await next(); objectId !== undefined; { objectId } = await next()) {
-      const { uuid } = await session.send('IO.resolveBlob', { objectId });
-      session.post('Runtime.releaseObject', { objectId });
-      const handle = `blob:${uuid}`;
-      for (let isRead = false; !isRead; ) {
-        const { data, base64Encoded, eof } = await session.send('IO.read', { handle, size: READ_BYTES });
-        isRead = eof;
-        yield Buffer.from(data, base64Encoded ? 'base64' : 'utf8');
-      }
-      session.post('IO.close', { handle });
+    const { objectId } = await find();
+    if (objectId === undefined) throw new Error('The page wants no answer any more');
+    const { uuid } = await session.send('IO.resolveBlob', { objectId });
+    const handle = `blob:${uuid}`;
+    for (let isRead = false; !isRead; ) {
+      const { data, base64Encoded, eof } = await session.send('IO.read', { handle, size: READ_BYTES });
+      isRead = eof;
+      yield Buffer.from(data, base64Encoded ? 'base64' : 'utf8');
     }
+    session.post('IO.close', { handle });
+    session.post('Runtime.releaseObject', { objectId });
   }
 
   async #post(document: Document, letter: Answer | Message): Promise<void> {

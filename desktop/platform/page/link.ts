@@ -1,17 +1,15 @@
 import { Emitter } from '../emitter';
 import { LINK, type PageCalls, type PageLetter, type PageLink } from '../wire/letters';
 import { writeMarked } from '../wire/marked-json';
-import { type ByteSource, isByteSource, PIECE_LENGTH } from '../wire/pieces';
+import { PIECE_LENGTH } from '../wire/pieces';
 import { takePiece } from './arrivals';
-import { blobsOf } from './blobs';
 
 /** A call that expects an answer. */
 interface Waiting {
   resolve(value: unknown): void;
   reject(error: unknown): void;
-  sources: AsyncGenerator<Blob, void>[];
-  /** Why a source broke off, which the main process can't know. */
-  failure?: unknown;
+  /** What is sent along. The browser hands over blobs by itself, many times as fast as it does what is written down. */
+  blobs: Blob[];
 }
 
 const waiting = new Map<number, Waiting>();
@@ -24,12 +22,15 @@ let announce = () => {};
 /** Messages of the main process, by channel. */
 export const messages = new Emitter<Record<string, unknown[]>>();
 
+const isBytes = (item: unknown): item is Uint8Array<ArrayBuffer> | ArrayBuffer =>
+  item instanceof Uint8Array || item instanceof ArrayBuffer;
+
 /** Answers the bytes that belong to the letter. */
-function post(letter: PageLetter): ByteSource[] {
-  const { json, bytes } = writeMarked(letter, isByteSource);
+function post(letter: PageLetter): Blob[] {
+  const { json, bytes } = writeMarked(letter, isBytes);
   outbox += `${json}\n`;
   announce();
-  return bytes;
+  return bytes.map((item) => new Blob([item]));
 }
 
 export function tell<Call extends keyof PageCalls>(call: Call, ...args: Parameters<PageCalls[Call]>): void {
@@ -46,8 +47,8 @@ export function ask<Call extends keyof PageCalls>(
 ): Promise<ReturnType<PageCalls[Call]>> {
   return new Promise((resolve, reject) => {
     const id = asked++;
-    const sources = post({ call, args, id }).map(blobsOf);
-    waiting.set(id, { resolve: (value) => resolve(value as ReturnType<PageCalls[Call]>), reject, sources });
+    const blobs = post({ call, args, id });
+    waiting.set(id, { resolve: (value) => resolve(value as ReturnType<PageCalls[Call]>), reject, blobs });
   });
 }
 
@@ -63,16 +64,7 @@ const link: PageLink = {
     return piece;
   },
 
-  async read(id, place) {
-    const call = waiting.get(id);
-    try {
-      const next = await call?.sources[place]?.next();
-      return next?.value ?? null;
-    } catch (error) {
-      if (call) call.failure = error;
-      throw error;
-    }
-  },
+  read: (id, place) => waiting.get(id)?.blobs[place] ?? null,
 
   receive(number, piece, place) {
     const letter = takePiece(number, piece, place);
@@ -80,10 +72,8 @@ const link: PageLink = {
     if ('channel' in letter) return messages.emit(letter.channel, ...letter.values);
     const call = waiting.get(letter.id);
     waiting.delete(letter.id);
-    if ('error' in letter) call?.reject(call.failure ?? new Error(letter.error));
+    if ('error' in letter) call?.reject(new Error(letter.error));
     else call?.resolve(letter.value);
-    // Nobody reads on, and a stream may hold a connection.
-    for (const source of call?.sources ?? []) source.return().catch(() => {});
   },
 };
 

@@ -41,8 +41,8 @@ export const LINK = 'window layer';
 export interface PageLink {
   /** Answers the next piece of what the page has to say, as soon as there is something. */
   collect(): Promise<string>;
-  /** Answers the next of the bytes that a call sends along; null after the last. */
-  read(id: number, place: number): Promise<Blob | null>;
+  /** Answers bytes that a call sends along, unless it has been answered. */
+  read(id: number, place: number): Blob | null;
   /** Takes a piece of a letter or, as base64, of the bytes that belong to it. The end of the line comes last. */
   receive(letter: number, piece: string, place?: number): void;
 }

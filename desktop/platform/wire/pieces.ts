@@ -7,26 +7,6 @@ export const PIECE_LENGTH = 64 * 1024;
 /** As many bytes as make a piece once they are written as base64. */
 const PIECE_BYTES = (PIECE_LENGTH / 4) * 3;
 
-/** Bytes that a call sends along. A stream is read no faster than the main process takes it. */
-export type ByteSource = Uint8Array | ArrayBuffer | AsyncIterable<Uint8Array>;
-
-export function isByteSource(item: unknown): item is ByteSource {
-  return (
-    item instanceof Uint8Array ||
-    item instanceof ArrayBuffer ||
-    (typeof item === 'object' && item !== null && Symbol.asyncIterator in item)
-  );
-}
-
-/** What the source holds, in pieces of this length unless it has its own. */
-export function chunksOf(
-  source: ByteSource,
-  length: number,
-): Iterable<Uint8Array> | AsyncIterable<Uint8Array> {
-  if (source instanceof ArrayBuffer) return bytePieces(new Uint8Array(source), length);
-  return source instanceof Uint8Array ? bytePieces(source, length) : source;
-}
-
 export function* bytePieces(bytes: Uint8Array, length = PIECE_BYTES): Generator<Uint8Array, void> {
   for (let start = 0; start < bytes.length; start += length) yield bytes.subarray(start, start + length);
 }
