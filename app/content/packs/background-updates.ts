@@ -21,10 +21,10 @@ export async function updateInBackground(store: () => PackStore): Promise<string
 }
 
 function successToast({ catalog }: PackStore, packId: string) {
-  const pack = catalog.find(({ id }) => id === packId);
+  const { name = packId, version = '' } = catalog.find(({ id }) => id === packId) ?? {};
   return {
     tone: 'success' as const,
-    title: pack ? `${pack.name} updated to ${pack.version}` : `${packId} pack updated`,
+    title: version ? `${name} updated to ${version}` : `${name} pack updated`,
     body: 'Installed the latest version in the background.',
   };
 }

@@ -17,7 +17,7 @@ export async function installPreselection(
   set: (state: Pick<PackState, 'preselectedIds'>) => void,
 ): Promise<void> {
   const packs = desktopBridge()?.packs;
-  if (isHandled || !packs) return;
+  if (isHandled || !packs?.readPreselection) return;
   let preselectedIds: string[];
   try {
     preselectedIds = [...new Set([...stillToCome.read(), ...(await packs.readPreselection())])];

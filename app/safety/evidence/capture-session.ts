@@ -47,7 +47,7 @@ export async function startSafetyCapture(
   emitReceipt: (receipt: CaptureReceipt) => void,
 ): Promise<void> {
   const isRunning = () => current?.dbGameId === dbGameId;
-  if (!captureAllowed() || !dbGameId || !desktopBridge() || isRunning()) return;
+  if (!captureAllowed() || !dbGameId || !desktopBridge()?.capture || isRunning()) return;
   const epoch = captureEpoch;
   // The consent may have been withdrawn on another device.
   if (!(await refreshConsent())) return;
