@@ -6,6 +6,7 @@ import { regainFocus } from '#shared/ui/page-module/regain-focus';
 import { signupErrorText } from './error-text';
 import { checkForm } from './form-check';
 import { inputOf, readForm, showFieldErrors } from './form-fields';
+import { givenHooks } from './given-hooks';
 import { lookChoice } from './look-choice';
 import { showMessage } from './message-line';
 
@@ -30,7 +31,8 @@ export interface SignupFormHooks {
   onThemeCommit?(look: Look): void;
 }
 
-export function bindForm(host: HTMLElement, hooks: SignupFormHooks = {}): Binding {
+export function bindForm(host: HTMLElement, given?: SignupFormHooks | null): Binding {
+  const hooks = givenHooks(given);
   const form = host.querySelector<HTMLElement>('[data-su-form]') ?? host;
   const submitButton = form.querySelector<HTMLButtonElement>('[data-su-submit]');
   const serverMessage = form.querySelector<HTMLElement>('[data-su-server]');

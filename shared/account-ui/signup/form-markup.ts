@@ -1,5 +1,6 @@
 import type { LegalDocumentKey } from '#shared/api/legal';
 import { html, type Markup } from '#shared/lib/markup';
+import { recordOf } from '#shared/lib/records';
 import { button } from '#shared/ui/kit/button';
 import { library } from '#shared/ui/page-module/libraries';
 import { birthDateField } from './birth-date-field';
@@ -12,7 +13,9 @@ export interface SignupFormOptions {
 
 let formsBuilt = 0;
 
-export function formHtml({ prefill = {}, submitLabel }: SignupFormOptions = {}): string {
+export function formHtml(options?: SignupFormOptions | null): string {
+  const { submitLabel, ...given } = recordOf(options);
+  const prefill = recordOf(given.prefill);
   formsBuilt += 1;
   const prefix = `su${formsBuilt}`;
   const { PHYSICAL_GAME_NOTICE: notice } = library('copy');

@@ -37,3 +37,10 @@ test('continues with the games in the order picked, or with the shop alone', () 
     [{ games: [], shopOwnerOnly: false }],
   ]);
 });
+
+test('what a host gets wrong picks nothing and is never called', () => {
+  document.body.innerHTML = gamesStepHtml({ selected: null, shopOwnerOnly: 1 } as never);
+  bindGames(document.body, { onContinue: 'next' } as never);
+  expect(pressed()).toEqual([]);
+  press('[data-su-continue]');
+});

@@ -1,10 +1,13 @@
 import { type GamePickState, SHOP_OWNER_PICK, toggleGamePick } from '#shared/account/signup-choices';
 import type { GameCatalogEntry } from '#shared/games/catalog';
 import type { GameType } from '#shared/games/game-types';
+import { listOf } from '#shared/lib/lists';
 import { html, type Markup, trustedMarkup } from '#shared/lib/markup';
+import { recordOf } from '#shared/lib/records';
 import { button } from '#shared/ui/kit/button';
 import { library } from '#shared/ui/page-module/libraries';
 import { type Binding, ListenerBag } from '#shared/ui/page-module/listener-bag';
+import { givenHooks } from './given-hooks';
 import { STOREFRONT } from './icons';
 import './games-step.css';
 
@@ -22,8 +25,9 @@ interface GamesStepHooks {
   onSkip?(): void;
 }
 
-export function gamesStepHtml({ selected = [], shopOwnerOnly = false }: GamesStepOptions = {}): string {
-  const picks = { games: selected, shopOwnerOnly };
+export function gamesStepHtml(options?: GamesStepOptions | null): string {
+  const { selected, shopOwnerOnly } = recordOf(options);
+  const picks = { games: listOf(selected), shopOwnerOnly: shopOwnerOnly === true };
   return html`
     <div class="qlmr-signup qlmr-signup--games" data-su-games>
       <h2 class="su-title">What do you play?</h2>
@@ -93,7 +97,8 @@ function isPicked({ games, shopOwnerOnly }: GamePicks, pick: string): boolean {
 
 const pickOf = (tile: HTMLElement) => tile.dataset.suPick ?? '';
 
-export function bindGames(host: HTMLElement, hooks: GamesStepHooks = {}): Binding {
+export function bindGames(host: HTMLElement, given?: GamesStepHooks | null): Binding {
+  const hooks = givenHooks(given);
   const step = host.querySelector<HTMLElement>('[data-su-games]') ?? host;
   const tiles = [...step.querySelectorAll<HTMLElement>('[data-su-pick]')];
   const listeners = new ListenerBag();
@@ -112,7 +117,9 @@ export function bindGames(host: HTMLElement, hooks: GamesStepHooks = {}): Bindin
       tile.setAttribute('aria-pressed', String(on));
     }
   });
-  listeners.delegate(step, 'click', '[data-su-continue]', () => hooks.onContinue?.(picks));
+  listeners.delegate(step, 'click', '[data-su-continue]', () =>
+    hooks.onContinue?.({ ...picks, games: [...picks.games] }),
+  );
   listeners.delegate(step, 'click', '[data-su-skip]', () => {
     if (hooks.onSkip) hooks.onSkip();
     else hooks.onContinue?.({ games: [], shopOwnerOnly: false });

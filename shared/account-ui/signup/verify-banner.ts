@@ -1,7 +1,9 @@
 import { html } from '#shared/lib/markup';
+import { recordOf } from '#shared/lib/records';
 import { button } from '#shared/ui/kit/button';
 import { library } from '#shared/ui/page-module/libraries';
 import { type Binding, ListenerBag } from '#shared/ui/page-module/listener-bag';
+import { givenHooks } from './given-hooks';
 import { type Resend, resendControl } from './resend-control';
 import './verify-banner.css';
 
@@ -15,13 +17,13 @@ export interface VerifyBannerHooks {
   onOpen?(): void;
 }
 
-export function bannerHtml({ clickable = false }: VerifyBannerOptions = {}): string {
+export function bannerHtml(options?: VerifyBannerOptions | null): string {
   const { VERIFY_BANNER_TEXT: text, VERIFY_BANNER_ACTION: action } = library('signupCore');
   // The banner is announced when it changes, but the seconds on its button are not worth a word each.
   return html`
     <div class="qlmr-signup-banner" data-su-banner role="status">
       ${
-        clickable
+        recordOf(options).clickable
           ? html`<button type="button" class="su-banner__text" data-su-open>${text}</button>`
           : html`<span class="su-banner__text">${text}</span>`
       }
@@ -35,7 +37,8 @@ export function bannerHtml({ clickable = false }: VerifyBannerOptions = {}): str
     </div>`.toString();
 }
 
-export function bindBanner(host: HTMLElement, hooks: VerifyBannerHooks = {}): Binding {
+export function bindBanner(host: HTMLElement, given?: VerifyBannerHooks | null): Binding {
+  const hooks = givenHooks(given);
   const banner = host.querySelector<HTMLElement>('[data-su-banner]') ?? host;
   const listeners = new ListenerBag();
   resendControl(banner, listeners, hooks.onResend);

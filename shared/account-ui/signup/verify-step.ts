@@ -1,7 +1,9 @@
 import { html } from '#shared/lib/markup';
+import { recordOf } from '#shared/lib/records';
 import { button } from '#shared/ui/kit/button';
 import { library } from '#shared/ui/page-module/libraries';
 import { type Binding, ListenerBag } from '#shared/ui/page-module/listener-bag';
+import { givenHooks } from './given-hooks';
 import { ENVELOPE } from './icons';
 import { type Resend, resendControl } from './resend-control';
 import './verify-step.css';
@@ -17,7 +19,8 @@ export interface VerifyStepHooks {
   onContinue?(): void;
 }
 
-export function verifyStepHtml({ email, maskedEmail }: VerifyStepOptions = {}): string {
+export function verifyStepHtml(options?: VerifyStepOptions | null): string {
+  const { email, maskedEmail } = recordOf(options);
   const { maskEmail, VERIFY_BANNER_ACTION: action } = library('signupCore');
   const address = maskedEmail || maskEmail?.(email);
   return html`
@@ -35,7 +38,8 @@ export function verifyStepHtml({ email, maskedEmail }: VerifyStepOptions = {}): 
     </div>`.toString();
 }
 
-export function bindVerify(host: HTMLElement, hooks: VerifyStepHooks = {}): Binding {
+export function bindVerify(host: HTMLElement, given?: VerifyStepHooks | null): Binding {
+  const hooks = givenHooks(given);
   const step = host.querySelector<HTMLElement>('[data-su-verify]') ?? host;
   const listeners = new ListenerBag();
   resendControl(step, listeners, hooks.onResend);
