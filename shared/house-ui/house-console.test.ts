@@ -119,15 +119,6 @@ describe('members', () => {
     expect(page.root.querySelector('[role=alert]')?.textContent).toBe('Could not update the member (403)');
   });
 
-  test('whoever was let in meanwhile is not denied any more', async () => {
-    let house = sampleHouse('OWNER');
-    const page = await mountedHouse({ [HOUSE]: () => house, ...NONE });
-    house = sampleHouse('OWNER', { pending: [] });
-    await page.confirm('Deny');
-    expect(page.text()).toContain('Somebody else has answered this request meanwhile.');
-    expect(page.requests.filter((request) => request.startsWith('PATCH'))).toEqual([]);
-  });
-
   test('become staff with a role, and owners', async () => {
     let house = sampleHouse('OWNER');
     const page = await mountedHouse(
@@ -162,16 +153,26 @@ describe('settings', () => {
   const open = (house = sampleHouse('OWNER')) =>
     mountedHouse({ [HOUSE]: house, [SAVE]: {} }, { initial: { sub: 'settings' } });
 
-  test.each<[string, Record<string, string | boolean>, object]>([
-    ['nothing', { emblemColor: '#aa00bb' }, {}],
-    ['a few', { description: ' We hit. ', region: 'eu' }, { description: 'We hit.', region: 'eu' }],
-    ['the games', { 'game-MTG': false, 'game-LORCANA': true }, { games: ['LORCANA'] }],
-  ])('are sent as far as they were changed: %s', async (_, changes, sent) => {
+  test('are sent whole, but for a region and a colour that stay as they are', async () => {
     const page = await open();
-    for (const [name, value] of Object.entries(changes)) page.fill(name, value);
+    page.fill('emblemColor', '#aa00bb');
+    page.fill('game-LORCANA', true);
     await page.press('Save changes');
-    expect(page.bodies[SAVE]).toEqual(sent);
+    const settings = {
+      description: 'We miss.',
+      visibility: 'PUBLIC',
+      joinPolicy: 'INVITE',
+      games: ['MTG', 'LORCANA'],
+      recruiting: false,
+      membersCanPost: true,
+      playstyle: null,
+    };
+    expect(page.bodies[SAVE]).toEqual(settings);
     expect(page.text()).toContain('Settings saved.');
+    page.fill('game-LORCANA', true);
+    page.fill('region', 'eu');
+    await page.press('Save changes');
+    expect(page.bodies[SAVE]).toEqual({ ...settings, region: 'eu' });
   });
 
   test('need a game, and keep a region that this client does not know', async () => {
@@ -248,7 +249,14 @@ test('an event that is edited loses what was emptied, and keeps what was typed w
   expect(page.text()).toContain('Could not save the event (500)');
   answer = 204;
   await page.press('Save');
-  expect(page.bodies[SAVE]).toEqual({ name: 'Longer night', maxPlayers: null });
+  expect(page.bodies[SAVE]).toEqual({
+    name: 'Longer night',
+    type: 'picnic',
+    startsAt: '2099-01-05T20:00:00.000Z',
+    endsAt: null,
+    location: null,
+    maxPlayers: null,
+  });
   expect(page.buttons('Save')).toEqual([]);
 });
 

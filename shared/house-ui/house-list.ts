@@ -33,6 +33,11 @@ export function houseList<Item>({ name, read, noneText, keep, draw }: ListOption
     on,
     /** As far as they have come. */
     items: (desk: HouseDesk): readonly Item[] => state(desk).items ?? [],
+    /** For what an answer told of an entry. */
+    change(desk: HouseDesk, edit: (item: Item) => Item): void {
+      const own = state(desk);
+      own.items = own.items?.map(edit) ?? null;
+    },
     async load(desk: HouseDesk): Promise<void> {
       const answer = await desk.frame.ask(desk.host.api('GET', housePath(desk, name)), name);
       if (!answer) return;

@@ -19,12 +19,11 @@ import { HOUSE_ANNOUNCEMENT_MAX } from '#shared/houses/house-choices';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { relativeTimeShort } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
-import { changedFields } from '#shared/lib/merging';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { checkBox, textArea } from '#shared/ui/kit/fields';
 import { panel } from '#shared/ui/kit/panel';
 import { outcome } from '#shared/ui/page-module/changes';
-import { broughtBy, sendDelete } from '#shared/ui/page-module/host-api';
+import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { Problem } from '#shared/ui/page-module/problem';
 import '#shared/hub-ui/feed/feed.css';
@@ -45,12 +44,14 @@ const on = pageEvents<HouseDesk>()({
     pin: houseChange<{ id: string; to: 'on' | 'off' }>({
       send: ({ id, to }, desk) => send(desk, id, { pinned: to === 'on' }),
       failure: 'Could not change the pin',
+      reloads: (desk) => told.load(desk),
     }),
 
     delete: houseChange<{ id: string }>({
       ask: () => sure('Delete this announcement?', 'Delete'),
-      send: ({ id }, desk) => sendDelete(desk.host, housePath(desk, 'announcements', id)),
+      send: ({ id }, desk) => desk.host.api('DELETE', housePath(desk, 'announcements', id)),
       failure: 'Could not delete the announcement',
+      reloads: (desk) => told.load(desk),
       done: () => 'Announcement deleted.',
     }),
   },
@@ -59,11 +60,11 @@ const on = pageEvents<HouseDesk>()({
       saidIn: formPlace,
       send({ id, fields }, desk) {
         const entered = { text: fields.text('text').trim(), pinned: fields.isChecked('pinned') };
-        const before = told.items(desk).find((item) => item.id === id);
         if (!entered.text) return new Problem(`announcement-${id}`, 'Write something first.');
-        return send(desk, id, before ? changedFields(entered, before) : entered);
+        return send(desk, id, entered);
       },
       failure: 'Could not save the announcement',
+      reloads: (desk) => told.load(desk),
       done(_, desk, { id, empty }) {
         empty();
         edited.close(desk, id);

@@ -11,13 +11,12 @@ import {
   sure,
 } from '#shared/house-ui/house-desk';
 import { houseList } from '#shared/house-ui/house-list';
-import { imagePicker, pictureEvents } from '#shared/house-ui/image-picker';
+import { imagePicker } from '#shared/house-ui/image-picker';
 import { type HouseEventForm, NEW_HOUSE_EVENT, validateHouseEventForm } from '#shared/houses/event-form';
 import { HOUSE_EVENT_LIMITS, HOUSE_EVENT_TYPES, houseEventTypeLabel } from '#shared/houses/house-choices';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatCount, formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
-import { changedFields } from '#shared/lib/merging';
 import { dateTimeField } from '#shared/times/wall-times';
 import { viewerTimeZone } from '#shared/times/zones';
 import { button, buttonRow } from '#shared/ui/kit/button';
@@ -26,11 +25,14 @@ import { icon } from '#shared/ui/kit/icon';
 import { panel } from '#shared/ui/kit/panel';
 import { row } from '#shared/ui/kit/row';
 import { outcome } from '#shared/ui/page-module/changes';
-import { broughtBy, sendDelete } from '#shared/ui/page-module/host-api';
+import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { Problem } from '#shared/ui/page-module/problem';
 
 const edited = editedEntry<HouseEvent>();
+const pictures = imagePicker((desk, { event }, imageUrl) =>
+  planned.change(desk, (item) => (item.id === event ? { ...item, imageUrl } : item)),
+);
 
 /** What an event that has them loses when their fields are emptied. */
 const EMPTIED = { endsAt: null, location: null, maxPlayers: null };
@@ -47,9 +49,10 @@ const on = pageEvents<HouseDesk>()({
     },
 
     delete: houseChange<{ id: string; name: string }>({
-      ask: ({ name }) => sure(`Delete the event "${name}"? Its registrations are deleted with it.`, 'Delete'),
-      send: ({ id }, desk) => sendDelete(desk.host, housePath(desk, 'events', id)),
+      ask: ({ name }) => sure(`Delete the event "${name || 'this event'}"? Its registrations are deleted with it.`, 'Delete'),
+      send: ({ id }, desk) => desk.host.api('DELETE', housePath(desk, 'events', id)),
       failure: 'Could not delete the event',
+      reloads: (desk) => planned.load(desk),
       done: () => 'Event deleted.',
     }),
   },
@@ -67,12 +70,10 @@ const on = pageEvents<HouseDesk>()({
         });
         if (error !== undefined) return new Problem(fieldId(id, field), error);
         if (!id) return desk.host.api('POST', housePath(desk, 'events'), payload);
-        const before = planned.items(desk).find((item) => item.id === id);
-        const saved = before && validateHouseEventForm(formOf(before)).payload;
-        const changes = changedFields({ ...EMPTIED, ...payload }, { ...EMPTIED, ...saved });
-        return desk.host.api('PATCH', housePath(desk, 'events', id), changes);
+        return desk.host.api('PATCH', housePath(desk, 'events', id), { ...EMPTIED, ...payload });
       },
       failure: 'Could not save the event',
+      reloads: (desk) => planned.load(desk),
       done(_, desk, { id, empty }) {
         empty();
         edited.close(desk, id);
@@ -162,7 +163,7 @@ function drawEvent(desk: HouseDesk, event: HouseEvent): Markup {
       ${hubChip(location ?? '', 'count')}
       ${hubChip(`${formatCount(registrationCount)}${seats} registered`, 'count')}`,
     action: html`
-      ${houseAllows(desk, 'events.image') && imagePicker(desk, { kind: 'event', event: id }, imageUrl ? 'Change image' : 'Add image')}
+      ${houseAllows(desk, 'events.image') && pictures.draw(desk, { kind: 'event', event: id }, imageUrl ? 'Change image' : 'Add image')}
       ${button('Edit', { size: 'sm', disabled, on: on.action('edit', { id }) })}
       ${button('Delete', { size: 'sm', accent: 'red', disabled, on: on.action('delete', { id, name }) })}`,
   });
@@ -186,7 +187,7 @@ export const events: HouseTab = {
   draw: (desk) => html`
     ${panel({ title: 'Create event', key: 'new' }, drawForm(desk))}
     ${panel({ title: 'Upcoming events', key: 'planned' }, planned.draw(desk))}`,
-  on: [on, pictureEvents, planned.on],
+  on: [on, pictures.on, planned.on],
   enter: planned.load,
   follow: planned.load,
 };

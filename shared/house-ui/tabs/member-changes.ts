@@ -1,8 +1,7 @@
-import { House, type HouseMemberChange } from '#shared/api/houses';
+import type { HouseMemberChange } from '#shared/api/houses';
 import { type HouseDesk, houseChange, housePath, isChanging, sure } from '#shared/house-ui/house-desk';
 import type { Markup } from '#shared/lib/markup';
 import { type ButtonOptions, button } from '#shared/ui/kit/button';
-import { type ApiResult, changeNewest } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 
 interface Chosen {
@@ -17,26 +16,10 @@ interface MemberChange {
   ask?(name: string): [message: string, yes: string];
 }
 
-const sendTo = (desk: HouseDesk, pid: string, action: MemberChange['action']) =>
-  desk.host.api('PATCH', housePath(desk, 'members', pid), { action });
-
-/** A request is denied as a member is removed: whoever was let in meanwhile would be out again. */
-function deny({ pid }: Chosen, desk: HouseDesk): Promise<ApiResult> {
-  return changeNewest(
-    desk.host.api('GET', housePath(desk)),
-    House,
-    (house) => house,
-    async ({ pending }) =>
-      pending.some(({ playerId }) => playerId === pid)
-        ? sendTo(desk, pid, 'kick')
-        : { ok: false, status: 409, data: { error: 'Somebody else has answered this request meanwhile.' } },
-  );
-}
-
 function memberChange({ action, done, ask }: MemberChange) {
   return houseChange<Chosen>({
     ask: ({ name }) => (ask ? sure(...ask(name || 'this player')) : null),
-    send: ({ pid }, desk) => sendTo(desk, pid, action),
+    send: ({ pid }, desk) => desk.host.api('PATCH', housePath(desk, 'members', pid), { action }),
     failure: 'Could not update the member',
     done: () => done,
   });
@@ -45,11 +28,11 @@ function memberChange({ action, done, ask }: MemberChange) {
 const on = pageEvents<HouseDesk>()({
   actions: {
     approve: memberChange({ action: 'approve', done: 'Request approved.' }),
-    deny: houseChange<Chosen>({
-      ask: ({ name }) => sure(`Deny the request from ${name || 'this player'}?`, 'Deny'),
-      send: deny,
-      failure: 'Could not update the member',
-      done: () => 'Request denied.',
+    deny: memberChange({
+      // It is answered as a member is removed.
+      action: 'kick',
+      done: 'Request denied.',
+      ask: (name) => [`Deny the request from ${name}?`, 'Deny'],
     }),
     kick: memberChange({
       action: 'kick',

@@ -17,7 +17,7 @@ import { html } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
-import { broughtBy, sendDelete } from '#shared/ui/page-module/host-api';
+import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { memberButton, memberEvents } from './member-changes';
 
@@ -29,8 +29,9 @@ const on = pageEvents<HouseDesk>()({
           `Revoke the invite for ${name || 'this player'}? They will no longer be able to accept it.`,
           'Revoke',
         ),
-      send: ({ id }, desk) => sendDelete(desk.host, housePath(desk, 'invites', id)),
+      send: ({ id }, desk) => desk.host.api('DELETE', housePath(desk, 'invites', id)),
       failure: 'Could not revoke the invite',
+      reloads: (desk): Promise<void> => invites.load(desk),
       done: () => 'Invite revoked.',
     }),
   },

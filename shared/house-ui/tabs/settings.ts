@@ -1,4 +1,4 @@
-import { House } from '#shared/api/houses';
+import type { House } from '#shared/api/houses';
 import {
   formPlace,
   type HouseDesk,
@@ -10,18 +10,16 @@ import {
   sure,
 } from '#shared/house-ui/house-desk';
 import { emblemColor, houseFields, readHouseFields } from '#shared/house-ui/house-fields';
-import { imagePicker, pictureEvents } from '#shared/house-ui/image-picker';
+import { imagePicker } from '#shared/house-ui/image-picker';
 import { MAX_PICKED_GAMES, PLAY_STYLES, REGIONS } from '#shared/houses/house-choices';
 import { HOUSE_GAMES, houseGames } from '#shared/houses/house-games';
 import { html, type Markup } from '#shared/lib/markup';
-import { changedFields, mergeChanges } from '#shared/lib/merging';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { checkBox, selectField } from '#shared/ui/kit/fields';
 import { houseShield } from '#shared/ui/kit/house-shield';
 import { panel } from '#shared/ui/kit/panel';
 import { outcome } from '#shared/ui/page-module/changes';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
-import { changeNewest } from '#shared/ui/page-module/host-api';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { inviteCode, inviteCodeEvents } from './invite-code';
 
@@ -55,7 +53,9 @@ function readSettings(fields: FieldValues) {
   };
 }
 
-const hasRoomFor = ({ length }: readonly unknown[]) => length >= 1 && length <= MAX_PICKED_GAMES;
+const pictures = imagePicker((desk, { kind }, url) => {
+  desk.house = { ...desk.house, [kind === 'banner' ? 'bannerUrl' : 'imageUrl']: url };
+});
 
 const on = pageEvents<HouseDesk>()({
   actions: {
@@ -76,19 +76,14 @@ const on = pageEvents<HouseDesk>()({
       saidIn: formPlace({}),
       send({ fields }, desk) {
         const before = settingsOf(desk.house);
-        const mine = readSettings(fields);
-        if (!hasRoomFor(mine.games)) return `Pick between 1 and ${MAX_PICKED_GAMES} games.`;
-        return changeNewest(
-          desk.host.api('GET', housePath(desk)),
-          House,
-          (house) => house,
-          (house) => {
-            const newest = settingsOf(house);
-            const merged = mergeChanges<typeof mine>(before, mine, newest);
-            if (!hasRoomFor(merged.games)) merged.games = mine.games;
-            return desk.host.api('PATCH', housePath(desk), changedFields(merged, newest));
-          },
-        );
+        const { region, emblemColor: color, ...settings } = readSettings(fields);
+        const { length } = settings.games;
+        if (length < 1 || length > MAX_PICKED_GAMES) return `Pick between 1 and ${MAX_PICKED_GAMES} games.`;
+        return desk.host.api('PATCH', housePath(desk), {
+          ...settings,
+          ...(region !== before.region && { region }),
+          ...(color !== before.emblemColor && { emblemColor: color }),
+        });
       },
       failure: 'Could not save the settings',
       done(_, __, { empty }) {
@@ -158,14 +153,14 @@ function drawArt(desk: HouseDesk): Markup {
         <section>
           <h3>Profile image</h3>
           ${houseShield({ house, color: emblemColor(house.emblemColor), picture: host.picture(house.imageUrl), size: 'lg' })}
-          ${imagePicker(desk, { kind: 'image', event: '' }, 'Upload image')}
+          ${pictures.draw(desk, { kind: 'image', event: '' }, 'Upload image')}
         </section>
         <section>
           <h3>Banner</h3>
           <div class="qlmr-oh-houseart__banner">
             ${banner ? html`<img src="${banner}" alt="" data-key="${banner}" data-may-fail>` : 'No banner yet'}
           </div>
-          ${imagePicker(desk, { kind: 'banner', event: '' }, 'Upload banner')}
+          ${pictures.draw(desk, { kind: 'banner', event: '' }, 'Upload banner')}
         </section>
       </div>`,
   );
@@ -189,5 +184,5 @@ export const settings: HouseTab = {
     ${drawArt(desk)}
     ${inviteCode(desk)}
     ${houseAllows(desk, 'house.disband') && drawDisband(desk)}`,
-  on: [on, pictureEvents, inviteCodeEvents],
+  on: [on, pictures.on, inviteCodeEvents],
 };

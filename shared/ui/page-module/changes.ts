@@ -51,8 +51,8 @@ export interface Change<Data, Context> {
   refused?(answer: ApiResult, context: Context, data: Data): boolean;
   /** Once it is done and all was loaded anew. The text that it answers is said. */
   done?(answer: ApiResult, context: Context, data: Data): unknown;
-  /** False when the page's own record stays as it was. */
-  reloads?: boolean;
+  /** What is loaded anew once it is done: false for nothing. Without this it is all that the page is about. */
+  reloads?: false | ((context: Context) => unknown);
 }
 
 interface Place {
@@ -162,7 +162,8 @@ async function carryOut<Data, Context extends Ground>(
     const text = typeof failure === 'string' ? errorText(answer.data, failure) : failure(answer, data);
     return { tone: 'error', text };
   }
-  if (frame.isOpen && given.reloads !== false) await context.refresh();
+  const { reloads = (given: Context) => given.refresh() } = given;
+  if (frame.isOpen && reloads) await reloads(context);
   if (!frame.isOpen) return null;
   const hasTold = listenToPage();
   const text = await given.done?.(answer, context, data);
