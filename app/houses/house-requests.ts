@@ -13,7 +13,7 @@ import { callService } from '../core/api/call-service';
 import { jsonRequest } from '../core/api/json-request';
 import { useHouseInviteStore } from '../social/notices/house-invite-store';
 import { housePath } from './house-path';
-import { isShutOut, useHouseStore } from './house-store';
+import { useHouseStore } from './house-store';
 
 /** A refusal is told where the player has pressed, and opens nothing else. */
 function ask<S extends Schema>(path: string, answer: S, request: RequestInit & { failure: string }) {
@@ -80,10 +80,7 @@ export async function acceptInvite({ id, house }: HouseInvite): Promise<JoinAnsw
 
 export async function leaveHouse(houseId: string): Promise<void> {
   const request = { method: 'DELETE', failure: 'Failed to leave house' };
-  await ask(housePath(houseId, 'members', 'me'), nothing, request).catch((error) => {
-    // Whoever was removed meanwhile has left.
-    if (!isShutOut(error)) throw error;
-  });
+  await ask(housePath(houseId, 'members', 'me'), nothing, request);
   useHouseStore.getState().forgetHouse(houseId);
 }
 

@@ -81,16 +81,13 @@ test.each([
   expect(found.join(', ')).toBe(items);
 });
 
-test.each([
-  [403, '/social?tab=houses'],
-  [409, '/social/houses/h1'],
-])('leaving that is refused with %i ends at %s', async (status, end) => {
-  const { address } = await open(member('MEMBER'), { 'DELETE /api/groups/h1/members/me': refusal(status) });
+test('leaving that is refused leads nowhere', async () => {
+  const { address } = await open(member('MEMBER'), { 'DELETE /api/groups/h1/members/me': refusal(403) });
   await press('House menu');
   await press('Leave House');
   await press('Leave House');
   await pass();
-  expect(address()).toBe(end);
+  expect(address()).toBe('/social/houses/h1');
 });
 
 test.each([
@@ -202,7 +199,7 @@ test('the staff writes announcements and changes them', async () => {
   await fill('announcement', 'Bring coffee');
   await press('Save');
   await pass(1000);
-  expect(sent('PATCH /api/groups/h1/announcements/a1')).toEqual([{ text: 'Bring coffee' }]);
+  expect(sent('PATCH /api/groups/h1/announcements/a1')).toEqual([{ text: 'Bring coffee', pinned: false }]);
   await press('Delete announcement');
   await act(async () => document.querySelector<HTMLElement>('.qlmr-btn--danger')?.click());
   expect(sent('DELETE /api/groups/h1/announcements/a1')).toHaveLength(1);

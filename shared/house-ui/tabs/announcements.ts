@@ -97,7 +97,7 @@ function drawForm(desk: HouseDesk, announcement?: HouseAnnouncement): Markup {
       ${isGone && deletedMeanwhile}
       ${outcome(desk, formPlace({ id }))}
       ${buttonRow(
-        id && button('Cancel', { look: 'ghost', on: on.leave('cancel') }),
+        id && button('Cancel', { look: 'ghost', on: on.action('cancel') }),
         !isGone &&
           button(id ? 'Save' : 'Post', { look: 'primary', submits: true, disabled: isChanging(desk) }),
       )}

@@ -49,7 +49,8 @@ const on = pageEvents<HouseDesk>()({
     },
 
     delete: houseChange<{ id: string; name: string }>({
-      ask: ({ name }) => sure(`Delete the event "${name || 'this event'}"? Its registrations are deleted with it.`, 'Delete'),
+      ask: ({ name }) =>
+        sure(`Delete the event "${name || 'this event'}"? Its registrations are deleted with it.`, 'Delete'),
       send: ({ id }, desk) => desk.host.api('DELETE', housePath(desk, 'events', id)),
       failure: 'Could not delete the event',
       reloads: (desk) => planned.load(desk),
@@ -136,7 +137,7 @@ function drawForm(desk: HouseDesk, event?: HouseEvent): Markup {
         ${isGone && deletedMeanwhile}
         ${outcome(desk, formPlace({ id }))}
         ${buttonRow(
-          id && button('Cancel', { look: 'ghost', on: on.leave('cancel') }),
+          id && button('Cancel', { look: 'ghost', on: on.action('cancel') }),
           !isGone &&
             button(id ? 'Save' : 'Create event', {
               look: 'primary',

@@ -23,7 +23,7 @@ export function dialog(
   return html`
     <dialog class="qlmr-overlay" data-key="dialog-${label}"${attributes({ 'aria-label': titleId ? null : label, 'aria-labelledby': titleId, 'data-kept': isKept })}>
       <div class="qlmr-overlay__dialog qlmr-overlay__panel${isNarrow && ' qlmr-overlay__panel--narrow'}${className && ` ${className}`}">
-        ${!isKept && html`<button type="button" class="qlmr-overlay__close" aria-label="Close" data-leaves${on}>×</button>`}
+        ${!isKept && html`<button type="button" class="qlmr-overlay__close" aria-label="Close"${on}>×</button>`}
         <div class="qlmr-overlay__body">${content}</div>
       </div>
     </dialog>`;

@@ -57,12 +57,6 @@ export function holdsText(root: HTMLElement, within: Element = root): boolean {
   return forms.some((form) => fieldsIn(form).some(isTyped));
 }
 
-/** Whether a button takes away what was typed around it. */
-export function losesText(root: HTMLElement, button: HTMLElement): boolean {
-  const left = button.matches('[data-leaves]') && button.closest('form, .qlmr-panel, dialog');
-  return left ? holdsText(root, left) : false;
-}
-
 function isTyped(field: Field): boolean {
   if (field instanceof HTMLSelectElement || isCheckable(field)) return false;
   const isText = !['search', 'password', 'file'].includes(field.type);

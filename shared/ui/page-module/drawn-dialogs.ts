@@ -1,4 +1,6 @@
 import { openModal } from '#shared/ui/dom/open-modal';
+import { askToLeave, LOSES_TEXT } from './ask-before-leaving';
+import { holdsText } from './drafts';
 import type { PageFrame } from './page-frame';
 import { ownElements } from './page-root';
 
@@ -18,7 +20,10 @@ export function followDialogs(frame: PageFrame): () => void {
     for (const dialog of ownElements<HTMLDialogElement>(root, 'dialog.qlmr-overlay:not([open])')) {
       const close = () =>
         dialog.querySelector<HTMLElement>('.qlmr-overlay__close, [data-dismisses]')?.click();
-      open.set(dialog, openModal(dialog, close));
+      const dismiss = () => {
+        if (!askToLeave(frame, holdsText(root, dialog) ? LOSES_TEXT : null, close)) close();
+      };
+      open.set(dialog, openModal(dialog, dismiss));
     }
   };
 }

@@ -1,4 +1,4 @@
-import { attributes, html, type Markup } from '#shared/lib/markup';
+import { attributes, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
 import type { FieldValues } from './field-values';
 
@@ -99,11 +99,8 @@ export function pageEvents<Context>() {
       change: changes,
       input: inputs,
     };
-    const action = attributesOf('action', id);
     return {
-      action: action as Attributes<Actions, object>,
-      /** For an action that takes away the form or the dialog in which its button stands. */
-      leave: ((...given) => html`${action(...given)} data-leaves`) as Attributes<Actions, object>,
+      action: attributesOf('action', id) as Attributes<Actions, object>,
       form: attributesOf('form', id) as Attributes<Forms, Sent>,
       change: attributesOf('change', id) as Attributes<Changes, Entered>,
       input: attributesOf('input', id) as Attributes<Inputs, Entered>,

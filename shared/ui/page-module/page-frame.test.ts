@@ -207,7 +207,7 @@ test('a form rests while it is sent, and whoever leaves it is told that it faile
   expect(find('form').getAttribute('aria-disabled')).toBeNull();
 });
 
-test('a dialog stays until it is known what came of its form, and asks before what was typed is lost', async () => {
+test('a dialog stays until it is known what came of its form, and asks before Escape loses what was typed', async () => {
   let isOpen = true;
   let settle = () => {};
   const events = pageEvents<object>()({
@@ -248,13 +248,10 @@ test('a dialog stays until it is known what came of its form, and asks before wh
   const field = frame.root.querySelector('input');
   if (field) field.value = 'Maren';
   const press = (selector: string) => frame.root.querySelector<HTMLElement>(selector)?.click();
-  for (const leave of [pressEscape, () => press('[aria-label="Close"]')]) {
-    leave();
-    expect(isOpen, 'while it asks').toBe(true);
-    press('[data-confirm="no"]');
-  }
   pressEscape();
-  press('[data-confirm="yes"]');
+  expect(isOpen, 'while it asks').toBe(true);
+  press('[data-confirm="no"]');
+  press('[aria-label="Close"]');
   expect(isOpen).toBe(false);
   frame.close();
 });

@@ -1,9 +1,9 @@
 import type { Markup } from '#shared/lib/markup';
 import { refuseUnread } from '#shared/ui/dom/refuse-unread';
 import { careForFields } from '#shared/ui/kit/field-care';
-import { askBeforeLeaving, askToLeave, LOSES_TEXT } from './ask-before-leaving';
+import { askBeforeLeaving, LOSES_TEXT } from './ask-before-leaving';
 import { keepAtRest } from './at-rest';
-import { Drafts, holdsText, losesText } from './drafts';
+import { Drafts, holdsText } from './drafts';
 import { followDialogs } from './drawn-dialogs';
 import { fieldValues, isCheckable } from './field-values';
 import { focusLeader } from './lead-focus';
@@ -164,8 +164,7 @@ export class PageFrame {
       this.#pressed = control;
       const handle = find('action', control);
       if (handle && isLink) event.preventDefault();
-      const press = () => this.#run('action', control, handle);
-      if (!askToLeave(this, losesText(root, control) ? LOSES_TEXT : null, press)) press();
+      this.#run('action', control, handle);
     });
     delegateOwn(root, listeners, 'submit', '[data-form]', (form, event) => {
       event.preventDefault();

@@ -6,7 +6,7 @@ interface CancelButtonProps {
   children?: ReactNode;
 }
 
-/** Closes the form that it stands in, as Escape and Back do: what was typed isn't lost without asking. */
+/** Closes the form that it stands in, whatever was typed. */
 export function CancelButton({ onClose, children = 'Cancel' }: CancelButtonProps) {
   const { isBusy, askToLeave } = useContext(FormAround);
   return (
@@ -14,7 +14,7 @@ export function CancelButton({ onClose, children = 'Cancel' }: CancelButtonProps
       type="button"
       className="qlmr-btn qlmr-btn--ghost"
       disabled={isBusy}
-      onClick={() => askToLeave(onClose)}
+      onClick={() => askToLeave(onClose, true)}
     >
       {children}
     </button>

@@ -48,9 +48,8 @@ const WAYS_OUT: Readonly<Record<string, () => unknown>> = {
       const press = new MouseEvent('mousedown', { bubbles: true, cancelable: true });
       document.querySelector('.qlmr-overlay')?.dispatchEvent(press);
     }),
-  'its cross': () => press('Close'),
-  '"Cancel"': () => press('Cancel'),
 };
+const BUTTONS = ['Close', 'Cancel'];
 
 test.each(Object.entries(WAYS_OUT))(
   '%s closes a form, and asks first when it would lose something',
@@ -69,6 +68,13 @@ test.each(Object.entries(WAYS_OUT))(
     expect(onClose).toHaveBeenCalledTimes(2);
   },
 );
+
+test.each(BUTTONS)('"%s" closes a form at once, whatever was typed', async (name) => {
+  render(dialog());
+  await fill('name', 'Rolf');
+  await press(name);
+  expect(onClose).toHaveBeenCalledOnce();
+});
 
 test('what is chosen by a button would be lost as well, and Back takes the question away', async () => {
   render(dialog());
@@ -91,6 +97,7 @@ test('a form that is being sent can neither be changed nor left, and then goes o
   // As browsers do with what has become inert.
   field?.blur();
   for (const leave of Object.values(WAYS_OUT)) await leave();
+  for (const name of BUTTONS) await press(name);
   expect(onClose).not.toHaveBeenCalled();
   redraw(dialog());
   expect(document.activeElement).toBe(field);

@@ -47,9 +47,9 @@ export function Form({
   const isTouched = useRef(false);
   const [leaving, setLeaving] = useState<{ leave: () => void } | null>(null);
 
-  const askToLeave: AskToLeave = (leave) => {
+  const askToLeave: AskToLeave = (leave, isMeant = false) => {
     if (isHeld) return;
-    if (closesFreely || !isTouched.current) leave();
+    if (isMeant || closesFreely || !isTouched.current) leave();
     else setLeaving(leaving ? null : { leave });
   };
   useImperativeHandle(dialog, () => askToLeave);

@@ -1,7 +1,10 @@
 import { createContext, type RefObject } from 'react';
 
-/** Calls `leave` as soon as nothing is lost by it, which the player may have to say first. */
-export type AskToLeave = (leave: () => void) => void;
+/**
+ * Calls `leave` as soon as nothing is lost by it, which the player may have to say first. Whoever presses "Cancel" has
+ * said so: that is meant.
+ */
+export type AskToLeave = (leave: () => void, isMeant?: boolean) => void;
 
 /** The form around a control, for those that close it. */
 export const FormAround = createContext<{ isBusy: boolean; askToLeave: AskToLeave }>({

@@ -48,12 +48,12 @@ function Overlay({ onClose, onStep, position, ariaLabel, className, children }: 
   const shown = useFadeOut(overlay);
   useModalFocus(dialog, shown);
   useModalKeys(dialog, shown, onStep);
-  const close = () => {
+  const close = (isMeant = false) => {
     if (!onClose) return;
-    if (form.current) form.current(onClose);
+    if (form.current) form.current(onClose, isMeant);
     else onClose();
   };
-  useEscape(shown, close);
+  useEscape(shown, () => close());
   useBack(shown, () => {
     if (!onClose || !form.current) return false;
     close();
@@ -84,7 +84,12 @@ function Overlay({ onClose, onStep, position, ariaLabel, className, children }: 
         tabIndex={-1}
       >
         {onClose && (
-          <button type="button" className="qlmr-overlay__close" aria-label="Close" onClick={close}>
+          <button
+            type="button"
+            className="qlmr-overlay__close"
+            aria-label="Close"
+            onClick={() => close(true)}
+          >
             ×
           </button>
         )}

@@ -1,7 +1,6 @@
 import { useState } from 'react';
 import type { HouseAnnouncement } from '#shared/api/houses';
 import { HOUSE_ANNOUNCEMENT_MAX } from '#shared/houses/house-choices';
-import { changedFields } from '#shared/lib/merging';
 import { useTask } from '../../../core/async/use-task';
 import { Field } from '../../../core/kit/fields/field';
 import { FormDialog } from '../../../core/kit/overlays/form-dialog';
@@ -24,7 +23,7 @@ export function HouseAnnouncementDialog({ houseId, announcement, onClose }: Hous
     void run(async () => {
       const written = { text: text.trim(), pinned };
       await (announcement
-        ? editAnnouncement(houseId, announcement.id, changedFields(written, announcement))
+        ? editAnnouncement(houseId, announcement.id, written)
         : postAnnouncement(houseId, written));
       onClose();
     });

@@ -25,7 +25,7 @@ export const editPlayerForm: Section = {
         title: 'Edit player',
         place: placeOfEdit(player),
         on: on.form('player-edit-submit', { id }),
-        close: on.leave('player-edit-close', { id }),
+        close: on.action('player-edit-close', { id }),
         submit: 'Save changes',
         submitting: 'Saving…',
         isIncomplete: roster.length < count,

@@ -80,7 +80,6 @@ test('what was typed about one player is there again after another one was helpe
   await choose('ann', 'player-edit-start');
   expect(shownIn(find('#tn-edit-name'))).toBe('Annabel');
   await press('[data-action="player-edit-close"]');
-  await press('[data-confirm="yes"]');
   await choose('ann', 'player-edit-start');
   expect(shownIn(find('#tn-edit-name'))).toBe('Ann');
 });

@@ -67,7 +67,7 @@ export const swapForm: Section = {
         title: `Swap -- ${nameOfPlayer(desk.tournament, id)}`,
         place: placeOf({ id }),
         on: on.form('swap-submit', { id }),
-        close: on.leave('swap-close', { id }),
+        close: on.action('swap-close', { id }),
         submit: 'Swap seat',
         submitting: 'Swapping…',
       },

@@ -24,7 +24,7 @@ export const walkInForm: Section = {
         title: 'Add walk-in',
         place: WALK_IN,
         on: on.form('walkin-submit'),
-        close: on.leave('walkin-close'),
+        close: on.action('walkin-close'),
         submit: 'Add walk-in',
         submitting: 'Adding…',
         isIncomplete: !hasHeroes || (entryFee !== null && walkIn.payment === ''),

@@ -216,7 +216,7 @@ function drawEditor({ id, kind, title, body, link, pinned, expiresAt }: FeedPost
           value: dateTimeField(expiresAt, viewerTimeZone()),
         })}
         ${buttonRow(
-          button('Cancel', { on: on.leave('cancel') }),
+          button('Cancel', { on: on.action('cancel') }),
           button(id ? 'Save Changes' : 'Create Post', {
             look: 'primary',
             submits: true,

@@ -242,7 +242,7 @@ function drawEditor({ item, edited }: NewsDraft, visit: Visit): Markup {
         ${pictureField(visit, 'Banner image URL or path', '/news/upload')}
         ${checkBox({ name: 'published', label: 'Published (visible on the home feed)', checked: item.published })}
         ${buttonRow(
-          button('Cancel', { on: on.leave('cancel') }),
+          button('Cancel', { on: on.action('cancel') }),
           button('Save', { look: 'primary', submits: true, disabled: isUploading(visit) }),
         )}
       </form>`,

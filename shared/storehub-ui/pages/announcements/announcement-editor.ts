@@ -1,7 +1,7 @@
-import { type AnnouncementRequest, AnnouncementsAnswer, ShopAnnouncement } from '#shared/api/shop-content';
+import { type AnnouncementRequest, ShopAnnouncement } from '#shared/api/shop-content';
 import { ANNOUNCEMENT_BODY_MAX, ANNOUNCEMENT_TITLE_MAX } from '#shared/displays/screen-limits';
 import { html, type Markup } from '#shared/lib/markup';
-import { mergeChanges } from '#shared/lib/merging';
+import { partOf } from '#shared/lib/reading';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card } from '#shared/storehub-ui/kit/pieces';
 import { shopPath } from '#shared/storehub-ui/shop-path';
@@ -9,24 +9,24 @@ import { enteredDateTime } from '#shared/times/wall-times';
 import { shopTimeZone } from '#shared/times/zones';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { switchField, textArea, textField } from '#shared/ui/kit/fields';
-import { changeHandler, outcome } from '#shared/ui/page-module/changes';
-import { type ApiResult, broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
+import { changeHandler, outcome, say } from '#shared/ui/page-module/changes';
+import { broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { Problem } from '#shared/ui/page-module/problem';
 import { announcementStatus } from './announcement-times';
 import {
   type AnnouncementDraft,
   type AnnouncementFields,
-  fieldsOf,
-  hasUnsavedAnnouncement,
+  loadAnnouncements,
   loadModel,
   news,
   showDraft,
 } from './news';
 import { forgetShown, postErrorText, withRecord } from './shop-content';
-import { mayReplace } from './unsaved-text';
 
 const PREVIEW_DELAY_MS = 250;
+
+const AnnouncementPart = partOf(ShopAnnouncement);
 
 const placeOf = ({ draft }: { draft: AnnouncementDraft }) => `announcement ${draft.number}`;
 
@@ -44,57 +44,47 @@ function requestOf({ shop }: HubVisit, draft: AnnouncementFields): AnnouncementR
   return { title, body, pinned, startsAt: startsAt || null, endsAt: endsAt || null, onScreens, onPage };
 }
 
-function change(visit: HubVisit, draft: AnnouncementDraft, mine: AnnouncementRequest): Promise<ApiResult> {
-  return changeNewest(
-    visit.api('GET', shopPath(visit, 'announcements')),
-    AnnouncementsAnswer,
-    ({ announcements }) => announcements.find(({ id }) => id === draft.id),
-    (newest) => {
-      const merged = requestOf(visit, mergeChanges(draft.before, draft, fieldsOf(visit, newest)));
-      const path = shopPath(visit, `announcements/${encodeURIComponent(newest.id)}`);
-      // One may have put off the start, and the other brought forward the end.
-      return visit.api('PATCH', path, merged instanceof Problem ? mine : merged);
-    },
-  );
-}
-
-const save = changeHandler<{ draft: AnnouncementDraft }, HubVisit>({
+const save = changeHandler<{ draft: AnnouncementDraft; request: AnnouncementRequest }, HubVisit>({
   place: placeOf,
-  send({ draft }, visit) {
-    const request = requestOf(visit, draft);
-    if (request instanceof Problem) return request;
-    return draft.id === null
-      ? visit.api('POST', shopPath(visit, 'announcements'), request)
-      : change(visit, draft, request);
+  send({ draft: { id }, request }, visit) {
+    const path = shopPath(visit, 'announcements');
+    return id === null
+      ? visit.api('POST', path, request)
+      : visit.api('PATCH', `${path}/${encodeURIComponent(id)}`, request);
   },
   failure: (answer) => postErrorText(answer, 'Could not save the announcement. Try again.'),
   reloads: false,
-  done(answer, visit, { draft }) {
+  done(answer, visit, { draft, request }) {
     const own = news(visit);
-    const saved = broughtBy(answer, ShopAnnouncement);
-    if (saved && typeof own.announcements !== 'string') {
-      own.announcements = withRecord(own.announcements, saved);
-    }
+    const saved = { ...request, ...broughtBy(answer, AnnouncementPart) };
+    const id = draft.id ?? saved.id;
+    if (id && typeof own.announcements !== 'string') {
+      const { createdAt = '' } = own.announcements.find((one) => one.id === id) ?? {};
+      own.announcements = withRecord(own.announcements, { createdAt, ...saved, id });
+    } else void loadAnnouncements(visit);
     forgetShown(visit);
     void loadModel(visit);
     visit.toast('ok', draft.id === null ? 'Announcement added.' : 'Announcement saved.');
     // Whoever has begun something else meanwhile stays with it.
     if (own.draft !== draft) return;
     own.draft = null;
-    if (saved) visit.nav.setParams({ tab: announcementStatus(saved) });
+    visit.nav.setParams({ tab: announcementStatus(saved) });
   },
 });
 
 const on = pageEvents<HubVisit>()({
   actions: {
-    async 'close-announcement'(_, visit) {
-      if (await mayReplace(visit, hasUnsavedAnnouncement(visit))) news(visit).draft = null;
+    'close-announcement'(_, visit) {
+      news(visit).draft = null;
     },
   },
   forms: {
     'save-announcement'(_, visit) {
       const { draft } = news(visit);
-      return draft && save({ draft }, visit);
+      if (!draft) return undefined;
+      const request = requestOf(visit, draft);
+      if (request instanceof Problem) return say(visit, placeOf({ draft }), request);
+      return save({ draft, request }, visit);
     },
   },
   inputs: {

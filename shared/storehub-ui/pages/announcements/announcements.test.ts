@@ -92,28 +92,28 @@ describe('announcements', () => {
     void page.save();
     await settled();
     await page.press('New Announcement');
-    await page.confirm();
     page.type('title', 'Bread');
     await late.come(announcement('b', { title: 'Soup' }));
     expect(page.titles()).toContain('Soup');
     expect(page.field('title').value).toBe('Bread');
   });
 
-  test('keep what somebody else has changed in them meanwhile', async () => {
-    let now = announcement('a');
+  test('are saved whole and at once, also while the list can’t be loaded', async () => {
+    let list: Answer = { announcements: [announcement('a', { body: 'Until nine.' })] };
     const page = await openNews({
-      'GET /shops/s1/announcements': () => ({ announcements: [now] }),
-      'PATCH /shops/s1/announcements/a': (body) => announcement('a', body as object),
+      'GET /shops/s1/announcements': () => list,
+      'PATCH /shops/s1/announcements/a': 204,
     });
     await page.press('Edit');
     page.type('title', 'Soup');
-    now = announcement('a', { title: 'Broth', body: 'Until nine.', pinned: true });
+    list = 500;
     await page.save();
-    const sent = page.bodies['PATCH /shops/s1/announcements/a'];
-    expect(sent).toMatchObject({ title: 'Soup', body: 'Until nine.', pinned: true });
+    const { createdAt: _, id: __, ...written } = announcement('a', { title: 'Soup', body: 'Until nine.' });
+    expect(page.bodies['PATCH /shops/s1/announcements/a']).toEqual(written);
+    expect(page.titles()).toEqual(['Soup']);
   });
 
-  test('keep what was typed when they are refused, and ask before it is lost', async () => {
+  test('keep what was typed when they are refused, until it is cancelled, and ask before the page is left', async () => {
     const page = await openNews({
       'PATCH /shops/s1/announcements/a': new Refused(409, { error: 'limit_reached' }),
     });
@@ -121,13 +121,13 @@ describe('announcements', () => {
     page.type('title', 'Soup');
     await page.save();
     expect(page.text()).toContain('You have reached the limit. Delete one first.');
-    for (const way of ['New Announcement', 'Overview']) {
-      await page.press(way);
-      expect(page.text()).toContain('Leave without saving? What you typed will be lost.');
-      page.find('[data-confirm=no]').click();
-      await settled();
-      expect(page.field('title').value).toBe('Soup');
-    }
+    await page.press('Overview');
+    expect(page.text()).toContain('Leave without saving? What you typed will be lost.');
+    page.find('[data-confirm=no]').click();
+    await settled();
+    expect(page.field('title').value).toBe('Soup');
+    await page.press('Cancel');
+    expect(page.text()).not.toContain('Edit announcement');
   });
 
   test('that somebody else has deleted go quietly', async () => {

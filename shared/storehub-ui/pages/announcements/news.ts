@@ -7,7 +7,6 @@ import { dateTimeField } from '#shared/times/wall-times';
 import { shopTimeZone } from '#shared/times/zones';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
-import { mayReplace } from './unsaved-text';
 
 /** What is entered for an announcement. */
 export interface AnnouncementFields {
@@ -69,10 +68,7 @@ const NEW: AnnouncementFields = {
   onPage: true,
 };
 
-export function fieldsOf(
-  { shop }: HubVisit,
-  { startsAt, endsAt, ...same }: ShopAnnouncement,
-): AnnouncementFields {
+function fieldsOf({ shop }: HubVisit, { startsAt, endsAt, ...same }: ShopAnnouncement): AnnouncementFields {
   const zone = shopTimeZone(shop);
   const { title, body, pinned, onScreens, onPage } = same;
   return {
@@ -86,9 +82,8 @@ export function fieldsOf(
   };
 }
 
-export async function openDraft(visit: HubVisit, announcement: ShopAnnouncement | null): Promise<void> {
+export function openDraft(visit: HubVisit, announcement: ShopAnnouncement | null): void {
   const own = news(visit);
-  if (!(await mayReplace(visit, hasUnsavedAnnouncement(visit)))) return;
   const before = announcement ? fieldsOf(visit, announcement) : NEW;
   own.drafts += 1;
   own.draft = { ...before, number: own.drafts, id: announcement?.id ?? null, before };

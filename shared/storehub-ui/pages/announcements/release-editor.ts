@@ -1,8 +1,8 @@
-import { type ReleaseRequest, ReleasesAnswer, ShopRelease } from '#shared/api/shop-content';
+import { type ReleaseRequest, ShopRelease } from '#shared/api/shop-content';
 import { RELEASE_NAME_MAX } from '#shared/displays/screen-limits';
 import { isIsoDate } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
-import { mergeChanges } from '#shared/lib/merging';
+import { partOf } from '#shared/lib/reading';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { safeMediaUrl } from '#shared/storehub-ui/kit/asset-urls';
 import { btn, card } from '#shared/storehub-ui/kit/pieces';
@@ -11,19 +11,13 @@ import { button, buttonRow } from '#shared/ui/kit/button';
 import { selectField, textField } from '#shared/ui/kit/fields';
 import { failed, loading } from '#shared/ui/kit/notices';
 import { changeHandler, outcome } from '#shared/ui/page-module/changes';
-import { broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
+import { broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { Problem } from '#shared/ui/page-module/problem';
-import {
-  fieldsOf,
-  hasUnsavedRelease,
-  loadPictures,
-  type ReleaseDraft,
-  type ReleaseFields,
-  releases,
-} from './release-state';
+import { loadPictures, loadReleases, type ReleaseDraft, type ReleaseFields, releases } from './release-state';
 import { forgetShown, postErrorText, withRecord } from './shop-content';
-import { mayReplace } from './unsaved-text';
+
+const ReleasePart = partOf(ShopRelease);
 
 const placeOf = ({ draft }: { draft: ReleaseDraft }) => `release ${draft.number}`;
 
@@ -41,27 +35,22 @@ const save = changeHandler<{ draft: ReleaseDraft }, HubVisit>({
   send({ draft }, visit) {
     const problem = problemIn(draft);
     const path = shopPath(visit, 'releases');
-    if (problem || draft.id === null) return problem ?? visit.api('POST', path, requestOf(draft));
-    return changeNewest(
-      visit.api('GET', path),
-      ReleasesAnswer,
-      ({ releases }) => releases.find(({ id }) => id === draft.id),
-      (newest) => {
-        const merged = mergeChanges(draft.before, draft, fieldsOf(newest));
-        return visit.api('PATCH', `${path}/${encodeURIComponent(newest.id)}`, requestOf(merged));
-      },
-    );
+    if (problem) return problem;
+    return draft.id === null
+      ? visit.api('POST', path, requestOf(draft))
+      : visit.api('PATCH', `${path}/${encodeURIComponent(draft.id)}`, requestOf(draft));
   },
   failure: (answer) => postErrorText(answer, 'Could not save the release. Try again.'),
   reloads: false,
   done(answer, visit, { draft }) {
     const own = releases(visit);
-    const saved = broughtBy(answer, ShopRelease);
-    if (saved && typeof own.releases !== 'string') {
-      own.releases = withRecord(own.releases, saved).sort((a, b) =>
+    const saved = { ...requestOf(draft), ...broughtBy(answer, ReleasePart) };
+    const id = draft.id ?? saved.id;
+    if (id && typeof own.releases !== 'string') {
+      own.releases = withRecord(own.releases, { ...saved, id }).sort((a, b) =>
         a.releaseDate.localeCompare(b.releaseDate),
       );
-    }
+    } else void loadReleases(visit);
     if (own.draft === draft) own.draft = null;
     forgetShown(visit);
     visit.toast('ok', draft.id === null ? 'Release added.' : 'Release saved.');
@@ -72,8 +61,8 @@ const on = pageEvents<HubVisit>()({
   actions: {
     'load-pictures': (_, visit) => loadPictures(visit),
 
-    async 'close-release'(_, visit) {
-      if (await mayReplace(visit, hasUnsavedRelease(visit))) releases(visit).draft = null;
+    'close-release'(_, visit) {
+      releases(visit).draft = null;
     },
   },
   forms: {

@@ -5,7 +5,6 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
-import { mayReplace } from './unsaved-text';
 
 /** What is entered for a release. */
 export interface ReleaseFields {
@@ -53,14 +52,13 @@ export async function loadPictures(visit: HubVisit): Promise<void> {
   releases(visit).pictures = found?.filter(({ mime }) => mime.startsWith('image/')) ?? 'failed';
 }
 
-export function fieldsOf(release: ShopRelease | null): ReleaseFields {
+function fieldsOf(release: ShopRelease | null): ReleaseFields {
   const { name = '', releaseDate = '', mediaId } = release ?? {};
   return { name, date: releaseDate, mediaId: mediaId ?? '' };
 }
 
-export async function openRelease(visit: HubVisit, release: ShopRelease | null): Promise<void> {
+export function openRelease(visit: HubVisit, release: ShopRelease | null): void {
   const own = releases(visit);
-  if (!(await mayReplace(visit, hasUnsavedRelease(visit)))) return;
   const before = fieldsOf(release);
   own.drafts += 1;
   own.draft = { ...before, number: own.drafts, id: release?.id ?? null, before };

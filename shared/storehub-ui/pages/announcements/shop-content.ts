@@ -15,9 +15,9 @@ export function forgetShown({ cache }: HubVisit): void {
   for (const key of STALE) cache.invalidate(key);
 }
 
-/** The list with a record as it is now, which is new or takes the place of its older self. */
+/** The list with a new record, or with what is known now of one laid over that. */
 export function withRecord<Item extends { id: string }>(list: readonly Item[], saved: Item): Item[] {
   return list.some(({ id }) => id === saved.id)
-    ? list.map((one) => (one.id === saved.id ? saved : one))
+    ? list.map((one) => (one.id === saved.id ? { ...one, ...saved } : one))
     : [...list, saved];
 }

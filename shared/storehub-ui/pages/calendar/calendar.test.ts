@@ -189,16 +189,6 @@ test('moves an event by its own clocks, and says why it stays', async () => {
   expect(page.text()).toContain('This repeating event has had too many single dates changed.');
 });
 
-test('an event that is moved keeps the hour that somebody else has given it meanwhile', async () => {
-  const event = eventOn('e1', '2030-08-09');
-  const page = await openCalendar([event], {
-    'GET /shops/s1/events/e1': { ...event, startDate: '2030-08-10T01:00:00Z' },
-    'PATCH /shops/s1/events/e1': 204,
-  });
-  await page.drag('e1', '2030-08-12');
-  expect(page.sent.at(-1)).toEqual({ startLocal: '2030-08-12T20:00', endLocal: '2030-08-12T21:00' });
-});
-
 test('moves and skips single dates of a series only when that is meant', async () => {
   const page = await openCalendar([eventOn('e1', '2030-08-12', { seriesId: 'r1' })], {
     'PATCH /shops/s1/events/e1': 204,

@@ -1,20 +1,18 @@
-import { EventSeries, type SeriesRule } from '#shared/api/event-series';
+import type { EventSeries, SeriesRule } from '#shared/api/event-series';
 import { errorText } from '#shared/api/refusal';
 import { EventRecord } from '#shared/api/shop-events';
 import { clockMinutes } from '#shared/lib/clock-times';
 import { type Day, HOUR_MS, isIsoDate } from '#shared/lib/dates';
-import { mergeChanges } from '#shared/lib/merging';
 import { isWholeBetween } from '#shared/lib/numbers';
-import { list } from '#shared/lib/reading';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { can } from '#shared/storehub-ui/kit/rights';
-import { eventPath, eventsChanged } from '#shared/storehub-ui/pages/events/shop-events';
+import { eventPath, eventsChanged, type ListedEvent } from '#shared/storehub-ui/pages/events/shop-events';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { dateTimeField, utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
 import { eventTimeZone, shopTimeZone, type TimeZone } from '#shared/times/zones';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
-import { type ApiResult, broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
+import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { Problem } from '#shared/ui/page-module/problem';
 import { longDayLabel, nthOfMonth, weekdayOf } from './calendar-days';
 import { CHANGE, calendarState, closePanel, itemById } from './calendar-state';
@@ -108,7 +106,7 @@ export const addEvent = changeHandler<NewEvent, HubVisit>({
 });
 
 /** The times of an event once it is on another day, at the same hour and as long as before. */
-function timesOn(day: Day, { startDate, endDate }: EventRecord, zone: TimeZone) {
+function timesOn(day: Day, { startDate, endDate }: ListedEvent, zone: TimeZone) {
   const startLocal = `${day}T${utcToZonedWall(startDate, zone)?.time}`;
   const movedMs = Date.parse(zonedWallToUtc(startLocal, zone) ?? '') - Date.parse(startDate);
   return {
@@ -127,15 +125,10 @@ export const moveEvent = changeHandler<{ id: string; day: Day }, HubVisit>({
           yes: 'Move just this one',
         }
       : null,
-  send({ id, day }, visit) {
-    const path = eventPath(visit, id);
-    // Its hour may have changed since it was drawn.
-    return changeNewest(
-      visit.api('GET', path),
-      EventRecord,
-      (event) => event,
-      (event) => visit.api('PATCH', path, timesOn(day, event, eventTimeZone(event, visit.shop))),
-    );
+  async send({ id, day }, visit) {
+    const event = itemById(visit, id)?.event;
+    if (!event) return NOT_THERE;
+    return visit.api('PATCH', eventPath(visit, id), timesOn(day, event, eventTimeZone(event, visit.shop)));
   },
   failure: moveRefusal,
   refused(answer, visit) {
@@ -222,22 +215,11 @@ export const saveSeries = changeHandler<SeriesChange, HubVisit>({
     const given = readFields(fields);
     if (given instanceof Problem) return given;
     const { time, ...entered } = given;
-    const { rule, template } = series;
-    const mine = {
-      rule: rule && { ...rule, time },
-      template: { ...template, capacity: undefined, cost: undefined, ...entered },
-    };
-    return changeNewest(
-      visit.api('GET', shopPath(visit, 'series')),
-      list(EventSeries),
-      (all) => all.find(({ id }) => id === series.id),
-      (newest) =>
-        visit.api(
-          'PATCH',
-          seriesPath(visit, { seriesId: series.id }),
-          mergeChanges({ rule, template }, mine, { rule: newest.rule, template: newest.template }),
-        ),
-    );
+    const { capacity, cost, ...template } = series.template;
+    return visit.api('PATCH', seriesPath(visit, { seriesId: series.id }), {
+      rule: series.rule && { ...series.rule, time },
+      template: { ...template, ...entered },
+    });
   },
   failure: (answer) => refusalText(answer, "We couldn't update the series. Try again."),
   refused: showNewest,

@@ -72,7 +72,7 @@ export function drawOpenPanel(visit: HubVisit, items: readonly CalendarItem[]): 
     look: 'ghost',
     size: 'sm',
     title: 'Close',
-    on: html`${on.leave('close-panel')}${attributes({ 'aria-label': 'Close' })}`,
+    on: html`${on.action('close-panel')}${attributes({ 'aria-label': 'Close' })}`,
   });
   const focus = { tabindex: -1, autofocus: calendarState(visit).panel?.kind !== 'add' };
   return html`

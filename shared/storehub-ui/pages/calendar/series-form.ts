@@ -48,7 +48,7 @@ export function drawSeriesForm(
       ${drawCommonFields({ time: rule?.time || time, seats: template.capacity, cost: template.cost })}
       <p class="qlmr-sh-mut">Upcoming dates with no sign-ups are rebuilt. Dates that already have sign-ups stay as they are.</p>
       ${buttonRow(
-        btn('Cancel', { on: on.leave('leave-series', { id }) }),
+        btn('Cancel', { on: on.action('leave-series', { id }) }),
         button(isSaving ? 'Saving…' : 'Save for All Dates', {
           look: 'primary',
           submits: true,

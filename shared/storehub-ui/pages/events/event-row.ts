@@ -13,7 +13,6 @@ import { eventTimeZone } from '#shared/times/zones';
 import { menu, menuItem } from '#shared/ui/kit/menu';
 import { row } from '#shared/ui/kit/row';
 import { changeHandler } from '#shared/ui/page-module/changes';
-import { sendDelete } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { isOnScreensAt, onScreensText } from './event-screens';
 import { eventPath, eventsChanged, known, type ListedEvent, signedUp } from './shop-events';
@@ -38,7 +37,7 @@ const on = pageEvents<HubVisit>()({
         yes: 'Delete',
         danger: true,
       }),
-      send: ({ id }, visit) => sendDelete(visit, eventPath(visit, id)),
+      send: ({ id }, visit) => visit.api('DELETE', eventPath(visit, id)),
       failure: "We couldn't delete the event.",
       refused({ data }, { toast }) {
         toast('error', errorText(data, "We couldn't delete the event.", REFUSALS));

@@ -114,7 +114,7 @@ test('deletes an event only when that is meant', async () => {
     { tab: 'upcoming' },
     [event('Bingo', '2030-08-06T10:00:00Z')],
     {
-      'DELETE /shops/s1/events/Bingo': 404,
+      'DELETE /shops/s1/events/Bingo': 204,
     },
   );
   find('[role=menuitem]').click();

@@ -1,13 +1,13 @@
 import { refusalName } from '#shared/api/refusal';
 import { AdSlide, AdSlidesAnswer, type SlideLook } from '#shared/api/shop-ads';
-import { mergeChanges, mergeLists } from '#shared/lib/merging';
+import { partOf } from '#shared/lib/reading';
 import { isRecord } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { screenLimit } from '#shared/storehub-ui/screen-limits';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { isHexColor } from '#shared/tokens/hex-color';
 import { type Change, changeHandler, isBusy, say } from '#shared/ui/page-module/changes';
-import { type ApiResult, broughtBy, changeNewest, sendDelete } from '#shared/ui/page-module/host-api';
+import { type ApiResult, broughtBy, sendDelete } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { noteTermsConflict } from './ad-terms';
 import { mediaErrorText } from './media-errors';
@@ -18,10 +18,10 @@ export const SLIDES = 'ad-slides';
 
 const full = () => `The rotation holds up to ${screenLimit('MAX_AD_SLIDES')} ads. Remove one first.`;
 
+const SlidePart = partOf(AdSlide);
+
 interface SlideEditor {
   id: string;
-  /** As it is on the screens, and as it has become here. */
-  before: SlideLook;
   look: SlideLook;
   /** The colour as it's typed, which may be none yet. */
   hex: string;
@@ -44,7 +44,9 @@ export async function loadSlides(visit: HubVisit): Promise<void> {
   if (!answer) return;
   const found = broughtBy(answer, AdSlidesAnswer);
   own.slides = found?.slides ?? 'failed';
-  if (found) own.viewerCan = found.viewerCan;
+  if (!found) return;
+  own.viewerCan = found.viewerCan;
+  if (!findSlide(visit, own.editor?.id)) own.editor = null;
 }
 
 function lookOf({ borderColor, borderWidth, depth, fit }: SlideLook): SlideLook {
@@ -53,7 +55,7 @@ function lookOf({ borderColor, borderWidth, depth, fit }: SlideLook): SlideLook 
 
 export function editSlide(visit: HubVisit, slide: AdSlide): void {
   const look = lookOf(slide);
-  adSlides(visit).editor = { id: slide.id, before: look, look, hex: look.borderColor };
+  adSlides(visit).editor = { id: slide.id, look, hex: look.borderColor };
 }
 
 export function findSlide(visit: HubVisit, id: string | undefined): AdSlide | undefined {
@@ -121,24 +123,14 @@ export function addToRotation(visit: HubVisit, mediaId: string): Promise<void> |
 
 export const saveSlide = slideChange<{ editor: SlideEditor }>({
   what: 'save that ad',
-  send({ editor: { id, before, look, hex } }, visit) {
+  send({ editor: { id, look, hex } }, visit) {
     if (!isHexColor(hex)) return 'Enter a colour like #FF00A6 (a # and six hex digits).';
-    const mine = { ...look, borderColor: hex };
-    return changeNewest(
-      visit.api('GET', shopPath(visit, 'ad-slides')),
-      AdSlidesAnswer,
-      ({ slides }) => slides.find((slide) => slide.id === id),
-      (newest) =>
-        visit.api('PATCH', mediaPath(visit, 'ad-slides', id), mergeChanges(before, mine, lookOf(newest))),
-    );
+    return visit.api('PATCH', mediaPath(visit, 'ad-slides', id), { ...look, borderColor: hex });
   },
-  done(answer, visit, { editor }) {
+  done(answer, visit, { editor: { id, look } }) {
     const own = adSlides(visit);
-    const saved = broughtBy(answer, AdSlide);
-    own.slides = listed(own.slides).map((slide) =>
-      slide.id === editor.id ? (saved ?? { ...slide, ...editor.look }) : slide,
-    );
-    if (saved && own.editor === editor) editSlide(visit, saved);
+    const saved = { ...look, ...broughtBy(answer, SlidePart) };
+    own.slides = listed(own.slides).map((slide) => (slide.id === id ? { ...slide, ...saved } : slide));
     return 'Ad saved.';
   },
 });
@@ -168,20 +160,9 @@ export function moveSlide(visit: HubVisit, from: number, to: number): Promise<vo
   const reorder = slideChange<object>({
     what: 'reorder the ads',
     send() {
-      const mine = before.toSpliced(from, 1).toSpliced(to, 0, moved);
-      own.slides = mine;
-      return changeNewest(
-        visit.api('GET', shopPath(visit, 'ad-slides')),
-        AdSlidesAnswer,
-        ({ slides }) => slides,
-        (newest) => {
-          const slides = mergeLists(before, mine, newest);
-          own.slides = slides;
-          return visit.api('PUT', mediaPath(visit, 'ad-slides', 'order'), {
-            ids: slides.map(({ id }) => id),
-          });
-        },
-      );
+      const slides = before.toSpliced(from, 1).toSpliced(to, 0, moved);
+      own.slides = slides;
+      return visit.api('PUT', mediaPath(visit, 'ad-slides', 'order'), { ids: slides.map(({ id }) => id) });
     },
     undo() {
       own.slides = before;

@@ -1,6 +1,7 @@
 import { MediaItem } from '#shared/api/shop-ads';
 import { html, type Markup } from '#shared/lib/markup';
 import { round1 } from '#shared/lib/numbers';
+import { partOf } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
 import { countText } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
@@ -10,7 +11,7 @@ import { button } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
 import { failed } from '#shared/ui/kit/notices';
 import { changeHandler } from '#shared/ui/page-module/changes';
-import { broughtBy, sendDelete } from '#shared/ui/page-module/host-api';
+import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { loadSlides } from './ad-slides';
@@ -21,6 +22,8 @@ import { hasExpired, picture, titleOf } from './picture';
 import { takeOutOfDraft } from './playlist-draft';
 import { MEDIA_KINDS, uploadCard, uploadEvents } from './upload-card';
 import { mediaZone, zoneDateOf, zoneDateToInstant, zoneDayLabel } from './zone-days';
+
+const MediaPart = partOf(MediaItem);
 
 const KIB = 1024;
 
@@ -40,10 +43,8 @@ const change = changeHandler<OfPicture & { changes: Changes; done: string }, Hub
   reloads: false,
   done(answer, visit, { mid, changes, done }) {
     const own = mediaState(visit);
-    const saved = broughtBy(answer, MediaItem);
-    own.items = listed(own.items).map((item) =>
-      item.id === mid ? (saved ?? { ...item, ...changes }) : item,
-    );
+    const saved = { ...changes, ...broughtBy(answer, MediaPart) };
+    own.items = listed(own.items).map((item) => (item.id === mid ? { ...item, ...saved } : item));
     if (editing(visit).id === mid) editing(visit).id = '';
     forgetPreviews(visit);
     visit.toast('ok', done);
@@ -57,7 +58,7 @@ const remove = changeHandler<OfPicture, HubVisit>({
     yes: 'Remove',
     danger: true,
   }),
-  send: ({ mid }, visit) => sendDelete(visit, mediaPath(visit, 'media', mid)),
+  send: ({ mid }, visit) => visit.api('DELETE', mediaPath(visit, 'media', mid)),
   ...toastedError('remove that'),
   reloads: false,
   async done(_, visit, { mid }) {
@@ -177,7 +178,7 @@ function drawTitleForm({ id, title }: MediaItem): Markup {
       })}
       <div class="qlmr-sh-md-actions">
         ${button('Save', { size: 'sm', look: 'primary', submits: true })}
-        ${btn('Cancel', { small: true, on: on.leave('cancel-edit') })}
+        ${btn('Cancel', { small: true, on: on.action('cancel-edit') })}
       </div>
     </form>`;
 }
@@ -195,7 +196,7 @@ function drawExpiryForm({ id, expiresAt }: MediaItem, zone: TimeZone): Markup {
       <div class="qlmr-sh-md-actions">
         ${button('Set Expiry', { size: 'sm', look: 'primary', submits: true })}
         ${expiresAt && btn('Clear', { small: true, on: on.action('clear-expiry', { mid: id }) })}
-        ${btn('Cancel', { small: true, on: on.leave('cancel-edit') })}
+        ${btn('Cancel', { small: true, on: on.action('cancel-edit') })}
       </div>
     </form>`;
 }

@@ -142,7 +142,7 @@ test('ads wait for the terms, and other pictures do not', async () => {
 test('a picture has a title, and ends with a day of the shop', async () => {
   const hub = await openMedia('library', {
     'PATCH /shops/s1/media/a': (body) => picture('a', body as object),
-    'DELETE /shops/s1/media/a': 404,
+    'DELETE /shops/s1/media/a': 204,
   });
   await hub.press('Set Expiry');
   await hub.send('expiry');
@@ -214,17 +214,19 @@ describe('the ad rotation', () => {
     expect(hub.bodies['PATCH /shops/s1/ad-slides/A']).toEqual(look);
   });
 
-  test('whoever frames an ad that somebody else deletes meanwhile is told', async () => {
+  test('the frame of an ad closes with it', async () => {
     let ids = ['A', 'B', 'C'];
-    const hub = await openMedia('rotation', { [SLIDES]: () => slides(ids), [ORDER]: {} });
+    const hub = await openMedia('rotation', {
+      [SLIDES]: () => slides(ids),
+      [ORDER]: new Refused(400, { code: 'bad_order' }),
+    });
     await hub.press('Edit');
+    expect(hub.text()).toContain('Border colour');
     ids = ['B', 'C'];
     hub.find('[data-slot="1"] [data-action="slide-down"]').click();
     await settled();
-    expect(hub.bodies[ORDER]).toEqual({ ids: ['C', 'B'] });
-    expect(hub.text()).toContain('This ad is not in the rotation any more.');
-    await hub.press('Close');
-    expect(hub.text()).not.toContain('This ad is not in the rotation any more.');
+    expect(order(hub)).toEqual(['B', 'C']);
+    expect(hub.text()).not.toContain('Border colour');
   });
 
   test('there is room for fifteen, for those who may add them', async () => {

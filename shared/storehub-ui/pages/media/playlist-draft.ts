@@ -42,8 +42,6 @@ export interface PlaylistDraft {
   readonly id: string;
   /** They have a button of their own. */
   details: DetailsDraft;
-  /** The items as they were when it was opened. */
-  readonly before: readonly PlaylistItem[];
   items: readonly DraftItem[];
   isDirty: boolean;
 }
@@ -83,9 +81,11 @@ export function findPlaylist(visit: HubVisit, id: string | undefined): AdPlaylis
   return listed(mediaState(visit).playlists).find((playlist) => playlist.id === id);
 }
 
-export function keepPlaylist(visit: HubVisit, saved: AdPlaylist): void {
+/** Lays over a playlist what is known of it now, and answers what has become of it. */
+export function keepPlaylist(visit: HubVisit, id: string, told: Partial<AdPlaylist>): AdPlaylist | undefined {
   const own = mediaState(visit);
-  own.playlists = listed(own.playlists).map((one) => (one.id === saved.id ? saved : one));
+  own.playlists = listed(own.playlists).map((one) => (one.id === id ? { ...one, ...told } : one));
+  return findPlaylist(visit, id);
 }
 
 export function openPlaylist(visit: HubVisit, playlist: AdPlaylist): void {
@@ -94,7 +94,6 @@ export function openPlaylist(visit: HubVisit, playlist: AdPlaylist): void {
   own.open = {
     id,
     details: own.open?.id === id ? own.open.details : detailsDraft(playlist),
-    before: items,
     items: items.map((item) => newItem(visit, item)),
     isDirty: false,
   };

@@ -1,16 +1,15 @@
-import { AdPlaylist, PlaylistsAnswer } from '#shared/api/shop-ads';
+import { AdPlaylist } from '#shared/api/shop-ads';
 import { EVERY_DAY, hasWeekday, toggleWeekday } from '#shared/displays/weekday-mask';
 import { shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
 import { attributes, html, type Markup } from '#shared/lib/markup';
-import { mergeChanges, mergeLists } from '#shared/lib/merging';
+import { partOf } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, chip, pill } from '#shared/storehub-ui/kit/pieces';
-import { shopPath } from '#shared/storehub-ui/shop-path';
 import { button } from '#shared/ui/kit/button';
 import { selectField, textField } from '#shared/ui/kit/fields';
 import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
-import { type ApiResult, broughtBy, changeNewest, sendDelete } from '#shared/ui/page-module/host-api';
+import { broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { limits } from './media-checks';
 import { mediaErrorText, toastedError } from './media-errors';
@@ -62,19 +61,7 @@ function changeItem(visit: HubVisit, at: string, changes: Partial<DraftItem>): v
   );
 }
 
-/** Somebody else may have saved it since it was opened. */
-function changePlaylist(
-  visit: HubVisit,
-  id: string,
-  change: (newest: AdPlaylist) => Promise<ApiResult>,
-): Promise<ApiResult> {
-  return changeNewest(
-    visit.api('GET', shopPath(visit, 'playlists')),
-    PlaylistsAnswer,
-    ({ playlists }) => playlists.find((playlist) => playlist.id === id),
-    change,
-  );
-}
+const PlaylistPart = partOf(AdPlaylist);
 
 const saveItems = changeHandler<{ open: PlaylistDraft }, HubVisit>({
   place: SAVING,
@@ -82,22 +69,16 @@ const saveItems = changeHandler<{ open: PlaylistDraft }, HubVisit>({
     if (open.items.some(({ start, end }) => start && end && end < start)) {
       return 'An item ends before it starts. Check its dates.';
     }
-    const mine = open.items.map((item) => itemOf(item, visit));
-    return changePlaylist(visit, open.id, ({ items }) =>
-      visit.api('PUT', mediaPath(visit, 'playlists', open.id, 'items'), {
-        items: mergeLists(open.before, mine, items, ({ mediaId }) => mediaId),
-      }),
-    );
+    const items = open.items.map((item) => itemOf(item, visit));
+    return visit.api('PUT', mediaPath(visit, 'playlists', open.id, 'items'), { items });
   },
   failure: (answer) => `${mediaErrorText(answer, 'save the playlist')} Your changes are kept here.`,
   reloads: false,
   done(answer, visit, { open }) {
-    const saved = broughtBy(answer, AdPlaylist);
-    if (saved) {
-      keepPlaylist(visit, saved);
-      // It may have been left for a new one meanwhile.
-      if (playlistDrafts(visit).open === open) openPlaylist(visit, saved);
-    }
+    const items = open.items.map((item) => itemOf(item, visit));
+    const saved = keepPlaylist(visit, open.id, { items, ...broughtBy(answer, PlaylistPart) });
+    // It may have been left for a new one meanwhile.
+    if (saved && playlistDrafts(visit).open === open) openPlaylist(visit, saved);
     forgetPreviews(visit);
     visit.toast('ok', 'Playlist saved.');
   },
@@ -108,17 +89,12 @@ const saveDetails = changeHandler<
   HubVisit
 >({
   place: 'playlist-details',
-  send: ({ open: { id, details }, mine }, visit) =>
-    changePlaylist(visit, id, ({ name, seconds }) => {
-      const merged = mergeChanges(details.before, mine, { name, seconds });
-      return visit.api('PATCH', mediaPath(visit, 'playlists', id), merged);
-    }),
+  send: ({ open, mine }, visit) => visit.api('PATCH', mediaPath(visit, 'playlists', open.id), mine),
   ...toastedError('update the playlist'),
   reloads: false,
   done(answer, visit, { open, mine }) {
-    const playlist = findPlaylist(visit, open.id);
-    const { name, seconds } = broughtBy(answer, AdPlaylist) ?? mine;
-    if (playlist) keepPlaylist(visit, { ...playlist, name, seconds });
+    const { name, seconds } = { ...mine, ...broughtBy(answer, PlaylistPart) };
+    keepPlaylist(visit, open.id, { name, seconds });
     const now = playlistDrafts(visit).open;
     if (now?.id === open.id) now.details = detailsDraft({ name, seconds });
     forgetPreviews(visit);
@@ -136,7 +112,7 @@ const on = pageEvents<HubVisit>()({
         yes: 'Delete',
         danger: true,
       }),
-      send: ({ pid }, visit) => sendDelete(visit, mediaPath(visit, 'playlists', pid)),
+      send: ({ pid }, visit) => visit.api('DELETE', mediaPath(visit, 'playlists', pid)),
       ...toastedError('delete the playlist'),
       reloads: false,
       done(_, visit, { pid }) {

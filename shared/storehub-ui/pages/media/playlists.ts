@@ -32,12 +32,12 @@ const create = changeHandler<{ details: Pick<AdPlaylist, 'name' | 'seconds'> }, 
   reloads: false,
   done(answer, visit) {
     playlistDrafts(visit).created = null;
+    visit.toast('ok', 'Playlist created.');
     const created = broughtBy(answer, AdPlaylist);
     if (!created) return visit.refresh();
     const own = mediaState(visit);
     own.playlists = [...listed(own.playlists), created];
     openPlaylist(visit, created);
-    visit.toast('ok', 'Playlist created.');
   },
 });
 

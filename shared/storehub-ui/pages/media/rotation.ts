@@ -5,7 +5,7 @@ import { btn, card, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { screenLimit } from '#shared/storehub-ui/screen-limits';
 import { button } from '#shared/ui/kit/button';
 import { selectField } from '#shared/ui/kit/fields';
-import { failed, message } from '#shared/ui/kit/notices';
+import { failed } from '#shared/ui/kit/notices';
 import { isBusy, outcome, say } from '#shared/ui/page-module/changes';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { addToRotation, adSlides, findSlide, loadSlides, moveSlide, SLIDES } from './ad-slides';
@@ -58,11 +58,9 @@ export function rotation(visit: HubVisit): Markup {
   if (slides === 'failed')
     return failed('Could not load your ad rotation.', on.action('reload-slides'), 'Retry');
   const edited = findSlide(visit, editor?.id);
-  const side = [
-    isAdding && viewerCan.create && addCard(visit),
-    edited && slideEditor(visit, edited),
-    editor && !edited && goneCard(),
-  ].filter(Boolean);
+  const side = [isAdding && viewerCan.create && addCard(visit), edited && slideEditor(visit, edited)].filter(
+    Boolean,
+  );
   return html`
     <div class="qlmr-sh-md-lead">
       <p class="qlmr-sh-mut">Up to ${screenLimit('MAX_AD_SLIDES')} full-screen ads. Each screen can show them on a timer; set that on the Screens page.</p>
@@ -83,19 +81,6 @@ export function rotation(visit: HubVisit): Markup {
       </div>
       ${side.length > 0 && html`<div class="qlmr-sh-md-side">${side}</div>`}
     </div>`;
-}
-
-/** In the place of the editor of an ad that somebody else has deleted. */
-function goneCard(): Markup {
-  const close = btn('Close', { on: slideEditorEvents.action('slide-close') });
-  return card(
-    html`
-      <div class="qlmr-sh-md-form">
-        ${message({ tone: 'error', text: 'This ad is not in the rotation any more.' })}
-        <div class="qlmr-sh-md-actions">${close}</div>
-      </div>`,
-    { title: 'Edit ad', key: 'gone' },
-  );
 }
 
 function drawSlot(visit: HubVisit, slide: AdSlide, index: number): Markup {
@@ -138,7 +123,7 @@ function drawEmptySlot(index: number, isNext: boolean, mayAdd: boolean): Markup 
 
 function addCard(visit: HubVisit): Markup {
   const ads = listed(mediaState(visit).items).filter(({ kind }) => kind === 'ad');
-  const close = (label: string) => btn(label, { on: on.leave('slide-add-close') });
+  const close = (label: string) => btn(label, { on: on.action('slide-add-close') });
   const [first] = ads;
   return card(
     first

@@ -114,7 +114,7 @@ export function slideEditor(visit: HubVisit, slide: AdSlide): Markup | null {
             disabled: isSending || !viewerCan.delete,
             on: on.action('slide-del', { id: slide.id }),
           })}
-          ${btn('Close', { on: on.leave('slide-close') })}
+          ${btn('Close', { on: on.action('slide-close') })}
         </div>
       </form>`,
     { title: 'Edit ad', sub: titleOf(slide), key: `edit-${slide.id}` },

@@ -1,4 +1,3 @@
-import type { ScreenRecord } from '#shared/api/screens';
 import type { ScreenBlockKey } from '#shared/displays/screen-choices';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { forgetShown, postErrorText } from '#shared/storehub-ui/pages/announcements/shop-content';
@@ -30,9 +29,7 @@ interface TurnedOn {
   block: ScreenBlockKey;
 }
 
-const withBlockOn = ({ blocks }: Pick<ScreenRecord, 'blocks'>, block: ScreenBlockKey) => ({
-  blocks: withBlock(blocks, block, { enabled: true }),
-});
+const SHOWN = { enabled: true };
 
 export const composerEvents = pageEvents<HubVisit>()({
   actions: {
@@ -56,7 +53,10 @@ export const composerEvents = pageEvents<HubVisit>()({
 
     'turn-on': changeHandler<TurnedOn, HubVisit>({
       place: ({ id }) => `turn on ${id}`,
-      send: ({ id, block }, visit) => changeScreen(visit, id, (newest) => withBlockOn(newest, block)),
+      send({ id, block }, visit) {
+        const { blocks } = composer(visit).screens?.find((one) => one.id === id) ?? {};
+        return changeScreen(visit, id, { blocks: withBlock(blocks, block, SHOWN) });
+      },
       failure: '',
       refused(answer, visit) {
         composer(visit).problem =
@@ -69,7 +69,9 @@ export const composerEvents = pageEvents<HubVisit>()({
       done(_, visit, { id, block }) {
         const own = composer(visit);
         own.screens =
-          own.screens?.map((one) => (one.id === id ? { ...one, ...withBlockOn(one, block) } : one)) ?? null;
+          own.screens?.map((one) =>
+            one.id === id ? { ...one, blocks: withBlock(one.blocks, block, SHOWN) } : one,
+          ) ?? null;
         own.problem = '';
         forgetShown(visit);
         own.model = { key: '', value: 'loading' };

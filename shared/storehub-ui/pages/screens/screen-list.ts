@@ -1,10 +1,13 @@
 import { DisplayModel } from '#shared/api/display-model';
-import { type ScreenChanges, type ScreenRecord, ScreensAnswer, SlotsAnswer } from '#shared/api/screens';
+import { type ScreenChanges, ScreenRecord, ScreensAnswer, SlotsAnswer } from '#shared/api/screens';
+import { partOf } from '#shared/lib/reading';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { screenLimit } from '#shared/storehub-ui/screen-limits';
 import { shopPath } from '#shared/storehub-ui/shop-path';
-import { type ApiResult, broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
+import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
+
+const ScreenPart = partOf(ScreenRecord);
 
 /** The TVs of the shop, as all parts of the page know them. */
 export const screenList = kept((_: HubVisit) => ({
@@ -90,23 +93,21 @@ export function showAnew(visit: HubVisit): void {
   if (!visit.params.id) loadDetails(visit);
 }
 
-export function mergeScreen(visit: HubVisit, changed: ScreenRecord): void {
+/** Lays over a screen of the list what is known of it now. */
+export function mergeScreen(visit: HubVisit, id: string, told: Partial<ScreenRecord>): void {
   const list = screenList(visit);
-  list.screens = list.screens.map((screen) => (screen.id === changed.id ? changed : screen));
+  list.screens = list.screens.map((screen) => (screen.id === id ? { ...screen, ...told } : screen));
 }
 
-/** Changes a screen as it is now. */
-export function changeScreen(
+/** Changes a screen, and shows at once what has become of it. */
+export async function changeScreen(
   visit: HubVisit,
   id: string,
-  changesOf: (newest: ScreenRecord) => Partial<ScreenChanges>,
+  changes: Partial<ScreenChanges>,
 ): Promise<ApiResult> {
-  return changeNewest(
-    visit.api('GET', shopPath(visit, 'screens')),
-    ScreensAnswer,
-    ({ screens }) => screens.find((screen) => screen.id === id),
-    (newest) => visit.api('PATCH', screenPath(visit, id), changesOf(newest)),
-  );
+  const answer = await visit.api('PATCH', screenPath(visit, id), changes);
+  if (answer.ok) mergeScreen(visit, id, { ...changes, ...broughtBy(answer, ScreenPart) });
+  return answer;
 }
 
 export function removeScreen(visit: HubVisit, id: string): void {

@@ -3,7 +3,7 @@ import { ScreenMessageAnswer } from '#shared/api/screens';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { screenLimit } from '#shared/storehub-ui/screen-limits';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
-import { findScreen, mergeScreen, screenPath, showAnew } from './screen-list';
+import { mergeScreen, screenPath, showAnew } from './screen-list';
 
 /** What stands above everything else on a screen: set from its card for a while, or from its control panel. */
 
@@ -37,7 +37,6 @@ export function showMessage(
   screenId: string,
   message: { text: string; expiresAt: string | null; viaPass: boolean } | null,
 ): void {
-  const screen = findScreen(visit, screenId);
-  if (screen) mergeScreen(visit, { ...screen, message });
+  mergeScreen(visit, screenId, { message });
   showAnew(visit);
 }

@@ -113,7 +113,7 @@ export function quickMessage(visit: HubVisit, sid: string): Markup | false {
         ${outcome(visit, placeOf({ sid }))}
         <div class="qlmr-sh-chips">
           ${button('Show It Now', { look: 'primary', size: 'sm', submits: true })}
-          ${btn('Cancel', { small: true, on: quickMessageEvents.leave('qm-close', { sid }) })}
+          ${btn('Cancel', { small: true, on: quickMessageEvents.action('qm-close', { sid }) })}
         </div>
       </form>`
   );

@@ -1,4 +1,4 @@
-import { type ScreenChanges, ScreenRecord } from '#shared/api/screens';
+import type { ScreenChanges, ScreenRecord } from '#shared/api/screens';
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, screenStatusPill } from '#shared/storehub-ui/kit/pieces';
@@ -7,7 +7,6 @@ import { screenActions } from '#shared/storehub-ui/pages/screens/screen-actions'
 import {
   changeScreen,
   findScreen,
-  mergeScreen,
   screenList,
   showAnew,
 } from '#shared/storehub-ui/pages/screens/screen-list';
@@ -20,7 +19,6 @@ import {
 import { toastedFailure } from '#shared/storehub-ui/toasted-failure';
 import { switchField } from '#shared/ui/kit/fields';
 import { changeHandler, isBusy } from '#shared/ui/page-module/changes';
-import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { quickMessage, quickMessageEvents } from './quick-message';
@@ -39,17 +37,12 @@ interface OfScreen {
 
 const placeOf = ({ sid }: OfScreen) => `plays ${sid}`;
 
-const patchScreen = changeHandler<
-  OfScreen & { changesOf: (newest: ScreenRecord) => Partial<ScreenChanges> },
-  HubVisit
->({
+const patchScreen = changeHandler<OfScreen & { changes: Partial<ScreenChanges> }, HubVisit>({
   place: placeOf,
-  send: ({ sid, changesOf }, visit) => changeScreen(visit, sid, changesOf),
+  send: ({ sid, changes }, visit) => changeScreen(visit, sid, changes),
   ...toastedFailure('Could not save. Try again.'),
   reloads: false,
-  done(answer, visit) {
-    const changed = broughtBy(answer, ScreenRecord);
-    if (changed) mergeScreen(visit, changed);
+  done(_, visit) {
     showAnew(visit);
     visit.toast('ok', 'Saved — the TV updates within a few seconds.');
   },
@@ -70,13 +63,12 @@ export const whatPlaysEvents = pageEvents<HubVisit>()({
     },
   },
   changes: {
-    'pl-block': ({ sid, key, checked }: Entered & OfScreen & { key: ContentKey }, visit) =>
-      patchScreen(
-        { sid, changesOf: ({ blocks }) => ({ blocks: withBlock(blocks, key, { enabled: checked }) }) },
-        visit,
-      ),
+    'pl-block'({ sid, key, checked }: Entered & OfScreen & { key: ContentKey }, visit) {
+      const blocks = withBlock(findScreen(visit, sid)?.blocks, key, { enabled: checked });
+      return patchScreen({ sid, changes: { blocks } }, visit);
+    },
     'pl-takeover': ({ sid, checked }: Entered & OfScreen, visit) =>
-      patchScreen({ sid, changesOf: () => ({ takeoverAllowed: checked }) }, visit),
+      patchScreen({ sid, changes: { takeoverAllowed: checked } }, visit),
   },
 });
 

@@ -1,23 +1,16 @@
 import { errorText, refusalName } from '#shared/api/refusal';
-import { type AdRotation, ScreenRecord } from '#shared/api/screens';
+import type { AdRotation } from '#shared/api/screens';
 import { AD_GAP_MINUTES, AD_SECONDS } from '#shared/displays/model/ad-rotation';
 import { html, type Markup } from '#shared/lib/markup';
-import { mergeChanges } from '#shared/lib/merging';
 import { isWholeBetween } from '#shared/lib/numbers';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
-import {
-  changeScreen,
-  findScreen,
-  mergeScreen,
-  showAnew,
-} from '#shared/storehub-ui/pages/screens/screen-list';
+import { changeScreen, findScreen, showAnew } from '#shared/storehub-ui/pages/screens/screen-list';
 import { screenLimit } from '#shared/storehub-ui/screen-limits';
 import { button } from '#shared/ui/kit/button';
 import { checkBox, selectField, textField } from '#shared/ui/kit/fields';
 import { changeHandler, outcome } from '#shared/ui/page-module/changes';
-import { broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { choices, controlOf, loadSlides, type RotationForm, type ScreenControlState } from './control';
+import { choices, controlOf, loadSlides, type RotationForm } from './control';
 
 interface OfScreen {
   sid: string;
@@ -36,14 +29,12 @@ function formOf(saved: AdRotation | null | undefined): RotationForm {
 }
 
 /** What was changed in the form, or else what is on the screen. */
-function rotationOf(visit: HubVisit, sid: string): NonNullable<ScreenControlState['rotation']> {
-  const form = formOf(findScreen(visit, sid)?.adRotation);
-  return controlOf(visit, sid).rotation ?? { before: form, form };
+function rotationOf(visit: HubVisit, sid: string): RotationForm {
+  return controlOf(visit, sid).rotation ?? formOf(findScreen(visit, sid)?.adRotation);
 }
 
 function change(visit: HubVisit, sid: string, changes: Partial<RotationForm>): void {
-  const { before, form } = rotationOf(visit, sid);
-  controlOf(visit, sid).rotation = { before, form: { ...form, ...changes } };
+  controlOf(visit, sid).rotation = { ...rotationOf(visit, sid), ...changes };
 }
 
 function wholeIn(entered: string, { min, max }: { min: number; max: number }): number | null {
@@ -57,7 +48,7 @@ function readRotation({ isEnabled, isPicked, slideIds, ...entered }: RotationFor
   const secondsEach = wholeIn(entered.secondsEach, AD_SECONDS);
   if (everyMinutes === null) return 'Choose a gap between 1 and 60 minutes.';
   if (secondsEach === null) return 'Choose between 5 and 60 seconds per ad.';
-  if (isEnabled && isPicked && slideIds.length === 0) return 'Pick at least one ad, or choose all ads.';
+  if (isPicked && slideIds.length === 0) return 'Pick at least one ad, or choose all ads.';
   if (isPicked && slideIds.length > screenLimit('MAX_AD_SLIDES'))
     return `You can pick up to ${screenLimit('MAX_AD_SLIDES')} ads.`;
   return { enabled: isEnabled, everyMinutes, secondsEach, slideIds: isPicked ? [...slideIds] : [] };
@@ -66,14 +57,8 @@ function readRotation({ isEnabled, isPicked, slideIds, ...entered }: RotationFor
 const saveRotation = changeHandler<Sent & OfScreen, HubVisit>({
   place: placeOf,
   send({ sid }, visit) {
-    const { before, form } = rotationOf(visit, sid);
-    const mine = readRotation(form);
-    if (typeof mine === 'string') return mine;
-    return changeScreen(visit, sid, (newest) => {
-      const merged = readRotation(mergeChanges(before, form, formOf(newest.adRotation)));
-      // Two changes that are fine by themselves may leave no ad, or too many.
-      return { adRotation: typeof merged === 'string' ? mine : merged };
-    });
+    const adRotation = readRotation(rotationOf(visit, sid));
+    return typeof adRotation === 'string' ? adRotation : changeScreen(visit, sid, { adRotation });
   },
   failure: ({ data }) => {
     return errorText(data, 'Could not save the rotation. Try again.', {
@@ -88,9 +73,7 @@ const saveRotation = changeHandler<Sent & OfScreen, HubVisit>({
     return false;
   },
   reloads: false,
-  done(answer, visit, { sid }) {
-    const saved = broughtBy(answer, ScreenRecord);
-    if (saved) mergeScreen(visit, saved);
+  done(_, visit, { sid }) {
     controlOf(visit, sid).rotation = null;
     showAnew(visit);
     return 'Saved.';
@@ -114,7 +97,7 @@ export const rotationEvents = pageEvents<HubVisit>()({
       change(visit, sid, { isPicked: value === 'pick' });
     },
     'c-r-slide'({ sid, slide, checked }: Entered & OfScreen & { slide: string }, visit) {
-      const others = rotationOf(visit, sid).form.slideIds.filter((id) => id !== slide);
+      const others = rotationOf(visit, sid).slideIds.filter((id) => id !== slide);
       change(visit, sid, { slideIds: checked ? [...others, slide] : others });
     },
   },
@@ -125,7 +108,7 @@ export const rotationEvents = pageEvents<HubVisit>()({
 
 /** Whether the shop's ads cover the screen from time to time, and which. */
 export function rotationSection(visit: HubVisit, sid: string): Markup {
-  const { isEnabled, everyMinutes, secondsEach, isPicked, slideIds } = rotationOf(visit, sid).form;
+  const { isEnabled, everyMinutes, secondsEach, isPicked, slideIds } = rotationOf(visit, sid);
   return html`
     <form class="qlmr-sh-section" novalidate${rotationEvents.form('ctl-rot', { sid })}>
       <h4>Ad rotation</h4>

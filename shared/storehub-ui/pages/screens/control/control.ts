@@ -37,8 +37,8 @@ export interface ScreenControlState {
   showsHistory: boolean;
   grant: PassGrantForm;
   message: string;
-  /** As it was drawn and as it has become since; null as long as nothing was changed. */
-  rotation: { before: RotationForm; form: RotationForm } | null;
+  /** Null as long as nothing was changed. */
+  rotation: RotationForm | null;
 }
 
 const controls = kept((_: HubVisit) => new Map<string, ScreenControlState>());

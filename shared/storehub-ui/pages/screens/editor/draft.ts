@@ -1,6 +1,5 @@
-import type { ScreenChanges, ScreenRecord } from '#shared/api/screens';
+import type { ScreenRecord } from '#shared/api/screens';
 import { SCREEN_BLOCK_KEYS } from '#shared/displays/screen-choices';
-import { changedFields, mergeChanges } from '#shared/lib/merging';
 
 /** What is tried out in the editor before a TV shows it. */
 export type ScreenDraft = Pick<
@@ -21,14 +20,4 @@ function draftSignature({ blocks, ...rest }: ScreenDraft): string {
 
 export function isSameDraft(a: ScreenDraft, b: ScreenDraft): boolean {
   return draftSignature(a) === draftSignature(b);
-}
-
-/** What to send for a draft that was made of the published screen, which others may have published anew since. */
-export function changesOf(
-  draft: ScreenDraft,
-  published: ScreenDraft,
-  newest: ScreenDraft,
-): Partial<ScreenChanges> {
-  const mine = { ...draft, name: draft.name.trim() };
-  return changedFields(mergeChanges(published, mine, newest), newest);
 }

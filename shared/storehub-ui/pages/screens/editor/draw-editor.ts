@@ -106,7 +106,7 @@ function drawPresetPrompt(): Markup {
       <form class="qlmr-sh-line"${editorEvents.form('presetsave')}>
         ${presetNameField()}
         ${button('Save Preset', { look: 'primary', submits: true })}
-        ${btn('Cancel', { on: editorEvents.leave('preset-close') })}
+        ${btn('Cancel', { on: editorEvents.action('preset-close') })}
       </form>
       <p class="qlmr-sh-mut">Saves the design shown in the preview, including unpublished changes.</p>`,
     { title: 'Save as preset', key: 'preset' },

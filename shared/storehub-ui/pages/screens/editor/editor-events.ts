@@ -1,6 +1,6 @@
 import { DisplayModel } from '#shared/api/display-model';
 import { errorText, limitText } from '#shared/api/refusal';
-import { PresetRecord, ScreenRecord } from '#shared/api/screens';
+import { PresetRecord } from '#shared/api/screens';
 import {
   SCREEN_BLOCK_ENTRIES_MAX,
   type ScreenBlockKey,
@@ -13,14 +13,14 @@ import { mergeChanges } from '#shared/lib/merging';
 import { isWholeBetween } from '#shared/lib/numbers';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { presetList } from '#shared/storehub-ui/pages/screens/presets/preset-list';
-import { changeScreen, mergeScreen, showAnew } from '#shared/storehub-ui/pages/screens/screen-list';
+import { changeScreen, findScreen, showAnew } from '#shared/storehub-ui/pages/screens/screen-list';
 import { withBlock } from '#shared/storehub-ui/pages/screens/screen-looks';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { toasted, toastedFailure } from '#shared/storehub-ui/toasted-failure';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { changesOf, draftFromScreen, type ScreenDraft } from './draft';
+import { draftFromScreen, type ScreenDraft } from './draft';
 import { currentEditor, type EditorStep, isDirty, type ScreenEditorState } from './editor';
 import { closeEditor } from './leaving';
 
@@ -41,19 +41,14 @@ function designBlock(visit: HubVisit, key: ScreenBlockKey, change: Parameters<ty
 const publishDraft = changeHandler<{ editor: ScreenEditorState; sent: ScreenDraft }, HubVisit>({
   place: PUBLISHING,
   async send({ editor, sent }, visit) {
-    const { screen } = editor;
-    if (!sent.name.trim()) {
-      return { ok: false, status: 0, data: { error: 'Give the screen a name before publishing.' } };
-    }
-    return changeScreen(visit, screen.id, (newest) =>
-      changesOf(sent, draftFromScreen(screen), draftFromScreen(newest)),
-    );
+    const name = sent.name.trim();
+    if (name) return changeScreen(visit, editor.screen.id, { ...sent, name });
+    return { ok: false, status: 0, data: { error: 'Give the screen a name before publishing.' } };
   },
   ...toastedFailure('Could not publish. Try again.', { 404: 'This screen no longer exists.' }),
   reloads: false,
-  done(answer, visit, { editor, sent }) {
-    const published = broughtBy(answer, ScreenRecord) ?? { ...editor.screen, ...sent };
-    mergeScreen(visit, published);
+  done(_, visit, { editor, sent }) {
+    const published = findScreen(visit, editor.screen.id) ?? { ...editor.screen, ...sent };
     showAnew(visit);
     // What was changed meanwhile is still to be published.
     editor.draft = mergeChanges(sent, editor.draft, draftFromScreen(published));

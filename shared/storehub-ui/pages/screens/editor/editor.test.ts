@@ -46,10 +46,15 @@ test('a design is tried out first, and stays so where it was changed while it wa
   await press('Publish to Screen');
   await type('#field-name', 'Door');
   await late.come({ ...WINDOW, theme: 'cork' });
-  // Whatever else others have changed meanwhile stays as they left it.
   expect(sent.mock.lastCall?.[0]).toEqual({
+    name: 'Window',
+    orientation: 'landscape',
+    textSize: 'm',
     theme: 'cork',
+    layout: 'A',
     blocks: { store_hours: { enabled: true } },
+    playlistId: null,
+    takeoverAllowed: true,
   });
   expect(text(HEAD)).toContain('Edit: Door');
   expect(text(FOOT)).toContain('Draft · not on the TV yet');

@@ -1,6 +1,7 @@
 import { PresetRecord } from '#shared/api/screens';
 import { SCREEN_NAME_MAX } from '#shared/displays/screen-limits';
 import { html, type Markup } from '#shared/lib/markup';
+import { partOf } from '#shared/lib/reading';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, empty, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { lookLabel } from '#shared/storehub-ui/pages/screens/screen-looks';
@@ -11,12 +12,14 @@ import { textField } from '#shared/ui/kit/fields';
 import { failed } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
 import { changeHandler } from '#shared/ui/page-module/changes';
-import { broughtBy, sendDelete } from '#shared/ui/page-module/host-api';
+import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { findPreset, loadPresets, presetList } from './preset-list';
 
 const renamed = kept((_: HubVisit) => ({ id: null as string | null }));
+
+const PresetPart = partOf(PresetRecord);
 
 interface OfPreset {
   pid: string;
@@ -32,7 +35,7 @@ const deletePreset = changeHandler<OfPreset, HubVisit>({
     yes: 'Delete',
     danger: true,
   }),
-  send: (preset, visit) => sendDelete(visit, presetPath(visit, preset)),
+  send: (preset, visit) => visit.api('DELETE', presetPath(visit, preset)),
   ...toastedFailure('Could not delete the preset.'),
   reloads: false,
   done(_, visit, { pid }) {
@@ -51,10 +54,11 @@ const renamePreset = changeHandler<Sent & OfPreset, HubVisit>({
   },
   ...toastedFailure('Could not rename the preset.'),
   reloads: false,
-  done(answer, visit) {
+  done(answer, visit, { fields, pid }) {
     const own = presetList(visit);
-    const changed = broughtBy(answer, PresetRecord);
-    own.presets = own.presets?.map((preset) => (preset.id === changed?.id ? changed : preset)) ?? null;
+    const saved = { name: fields.text('preset').trim(), ...broughtBy(answer, PresetPart) };
+    own.presets =
+      own.presets?.map((preset) => (preset.id === pid ? { ...preset, ...saved } : preset)) ?? null;
     renamed(visit).id = null;
     visit.toast('ok', 'Preset renamed.');
   },
@@ -112,7 +116,7 @@ function drawRenaming({ id: pid, name }: PresetRecord): Markup {
     <form class="qlmr-sh-line" data-key="rename-${pid}"${presetsEvents.form('rename', { pid })}>
       ${presetNameField(name)}
       ${button('Save', { look: 'primary', submits: true })}
-      ${btn('Cancel', { on: presetsEvents.leave('rename-cancel') })}
+      ${btn('Cancel', { on: presetsEvents.action('rename-cancel') })}
     </form>`;
 }
 
