@@ -36,17 +36,13 @@ describe('the console of a house', () => {
 
   test('closes a tab whose permission was taken meanwhile, and shows nothing of a house that is gone', async () => {
     let answer: Answer = sampleHouse('OWNER');
-    const answers = { [HOUSE]: () => answer, 'POST /groups/h1/announcements': {}, ...NONE };
-    const page = await mountedHouse(answers, { initial: { sub: 'announcements' } });
-    const post = async () => {
-      page.fill('text', 'Bring dice.');
-      await page.press('Post');
-    };
+    const answers = { [HOUSE]: () => answer, 'PATCH /groups/h1/members/Basil': 204, ...NONE };
+    const page = await mountedHouse(answers);
     answer = 503;
-    await post();
-    expect(page.text()).toContain('Announcement posted.');
+    await page.press('Approve');
+    expect(page.text()).toContain('Request approved.');
     answer = sampleHouse('MEMBER');
-    await post();
+    await page.press('Approve');
     expect(page.text()).toContain('You do not manage this House.');
 
     answer = new Refused(404, { error: 'This House is gone.' });
