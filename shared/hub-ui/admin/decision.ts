@@ -48,11 +48,7 @@ export function decision<Data extends object = object>({
     send(data, visit) {
       const request = send(data, visit);
       if (!(request instanceof Promise)) return request;
-      return request.then((answer) => {
-        // Somebody else was faster: what they decided is shown.
-        if (answer.status === 409 || answer.status === 404) void visit.refresh();
-        return checked(answer, brings);
-      });
+      return request.then((answer) => checked(answer, brings));
     },
     failure: (answer, data) => explain(answer, typeof failure === 'string' ? failure : failure(data)),
   });

@@ -4,9 +4,10 @@ import { EventRecord } from '#shared/api/shop-events';
 import { hubApiErrorText } from '#shared/hub-ui/change';
 import { type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
 import { hubEventZone } from '#shared/hub-ui/hub-texts';
+import { changedFields } from '#shared/lib/merging';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
-import { draftFromEventRecord, type EventDraft, mergeDrafts, newEventDraft } from './event-draft';
+import { draftFromEventRecord, type EventDraft, newEventDraft } from './event-draft';
 import type { EventTournamentBody } from './tournament-body';
 
 /** Where it is said what came of the editor's requests. */
@@ -74,26 +75,22 @@ export function mayAddTournament(visit: ShopVisit): boolean {
 }
 
 /** Loads the event, and answers whether it came. What was changed in the form since stays. */
-export async function loadEvent(
-  visit: ShopVisit,
-  failure = 'Could not load the event',
-): Promise<{ conflicts: string[] } | null> {
+export async function loadEvent(visit: ShopVisit): Promise<boolean> {
   const own = editor(visit);
   own.error = '';
   const answer = await visit.frame.ask(visit.host.api('GET', eventPath(visit)), EDITOR);
-  if (!answer) return null;
+  if (!answer) return false;
   const event = broughtBy(answer, EventRecord);
   const isRight = event?.id === (own.event?.id ?? visit.place.id) && event.shopId === visit.shop.id;
-  if (isRight) return { conflicts: showEvent(visit, event) };
-  own.error = answer.ok ? 'Event not found.' : hubApiErrorText(answer, failure);
-  return null;
+  if (isRight) showEvent(visit, event);
+  else own.error = answer.ok ? 'Event not found.' : hubApiErrorText(answer, 'Could not load the event');
+  return isRight;
 }
 
-/** Goes on with the event as the service has it now. Answers what others have changed and the form, too. */
-export function showEvent(visit: ShopVisit, event: EventRecord): string[] {
+/** Goes on with the event as the service has it now. */
+export function showEvent(visit: ShopVisit, event: EventRecord): void {
   const own = editor(visit);
   const theirs = draftFromEventRecord(event, hubEventZone(visit.record, event));
-  const { draft, conflicts } = mergeDrafts(own.original ?? theirs, own.draft ?? theirs, theirs);
-  Object.assign(own, { event, original: theirs, draft: structuredClone(draft) });
-  return conflicts;
+  const changes = changedFields(own.draft ?? theirs, own.original ?? theirs);
+  Object.assign(own, { event, original: theirs, draft: structuredClone({ ...theirs, ...changes }) });
 }

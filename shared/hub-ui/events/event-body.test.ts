@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { Problem } from '#shared/ui/page-module/problem';
 import { changesOf, type EventSetting, validateEventDraft } from './event-body';
-import { type EventDraft, mergeDrafts, newEventDraft } from './event-draft';
+import { type EventDraft, newEventDraft } from './event-draft';
 import { buildTournamentBody } from './tournament-body';
 
 const BINGO: EventDraft = {
@@ -63,14 +63,6 @@ test('sends what differs, and times only together', () => {
     startLocal: body.startLocal,
     endLocal: body.endLocal,
   });
-});
-
-test('two who edit an event lose nothing, and are told where they differ', () => {
-  const mine = { ...BINGO, title: 'Mine', capacity: '8' };
-  const theirs = { ...BINGO, title: 'Theirs', cost: '$5' };
-  const { draft, conflicts } = mergeDrafts(BINGO, mine, theirs);
-  expect(draft).toMatchObject({ title: 'Mine', capacity: '8', cost: '$5' });
-  expect(conflicts).toEqual(['Title']);
 });
 
 test.each<[problem: string, given: Partial<EventDraft>, allowsCustom?: boolean]>([

@@ -1,5 +1,4 @@
 import type { EventRecord } from '#shared/api/shop-events';
-import { changedFields } from '#shared/lib/merging';
 import {
   filledText,
   flag,
@@ -218,22 +217,3 @@ export const DRAFT_LABELS: Readonly<Record<keyof EventDraft, string>> = {
   gameName: 'Game name',
   playerFields: 'Player fields',
 };
-
-interface Merged {
-  draft: EventDraft;
-  /** What both have changed, each in their own way. Mine stands in the draft. */
-  conflicts: string[];
-}
-
-/** Brings together what I have changed since the event was loaded and what others have saved meanwhile. */
-export function mergeDrafts(was: EventDraft, mine: EventDraft, theirs: EventDraft): Merged {
-  const changes = changedFields(mine, was);
-  const others = changedFields(theirs, was);
-  const contested = changedFields(changes, theirs);
-  return {
-    draft: { ...theirs, ...changes },
-    conflicts: Object.entries(DRAFT_LABELS)
-      .filter(([name]) => name in others && name in contested)
-      .map(([, label]) => label),
-  };
-}

@@ -173,27 +173,19 @@ test('is left without a question only as long as nothing was entered', async () 
   expect(unsaved()).toContain('Leave without saving?');
 });
 
-test('what others have saved meanwhile stays', async () => {
-  let stored: object = BINGO;
-  const { enter, save, sent, text } = await openEditor('e1', {
+test('is saved at once, also while the event can’t be loaded, and goes on to its tournament without a word', async () => {
+  let stored: Answer = { ...BINGO, games: ['Magic: The Gathering'] };
+  const { enter, field, save, sent } = await openEditor('e1', {
     'GET /shops/s1/events/e1': () => stored,
-    'PATCH /shops/s1/events/e1': BINGO,
+    'PATCH /shops/s1/events/e1': 204,
+    'POST /shops/s1/events/e1/tournament': 500,
   });
-  enter({ title: 'Mine' });
-  stored = { ...BINGO, title: 'Theirs', cost: '$8' };
-  await save();
-  expect(text()).toContain('Somebody else has just changed this too: Title. Save again to keep yours.');
-  await save();
-  expect(sent).toEqual({ 'PATCH /shops/s1/events/e1': { title: 'Mine' } });
-});
-
-test('stays as it is while the service is away', async () => {
-  let stored: Answer = BINGO;
-  const { enter, field, save, text } = await openEditor('e1', { 'GET /shops/s1/events/e1': () => stored });
-  enter({ title: 'Mine' });
   stored = 503;
+  enter({ title: 'Mine' });
+  field('runsTournament').click();
   await save();
-  expect(text()).toContain('Could not save the event (503)');
+  expect(sent['PATCH /shops/s1/events/e1']).toEqual({ title: 'Mine' });
+  expect(Object.keys(sent)).toContain('POST /shops/s1/events/e1/tournament');
   expect(field('title').value).toBe('Mine');
 });
 

@@ -1,6 +1,7 @@
 import { type EventBody, EventRecord, EventTournamentAnswer } from '#shared/api/shop-events';
 import { type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
 import { parseDollars } from '#shared/lib/money';
+import { partOf } from '#shared/lib/reading';
 import type { Message } from '#shared/ui/kit/notices';
 import { say } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
@@ -19,6 +20,8 @@ import { changesOf, type EventSetting, NOT_WITH_TOURNAMENT, validateEventDraft }
 import { eventErrorText } from './event-errors';
 import { isOtherBoardGame, tournamentGameType } from './event-games';
 import { buildTournamentBody, type EventTournamentBody } from './tournament-body';
+
+const EventPart = partOf(EventRecord);
 
 /** Saves what the form holds. A draft is seen by nobody but the staff until it is published. */
 export function saveEvent(visit: ShopVisit, asDraft: boolean): Promise<void> {
@@ -45,17 +48,6 @@ async function whileSaving(visit: ShopVisit, task: () => Promise<Message | null>
 
 async function save(visit: ShopVisit, asDraft: boolean): Promise<Message | null> {
   const own = editor(visit);
-  const early = planOf(visit, asDraft);
-  if (early instanceof Problem) return early;
-  if (own.event) {
-    // Lists are sent as a whole: what others have changed in them since must be in there too.
-    const newest = await loadEvent(visit, 'Could not save the event');
-    if (!newest) return refusal(own.error);
-    if (newest.conflicts.length > 0) {
-      const names = newest.conflicts.join(', ');
-      return refusal(`Somebody else has just changed this too: ${names}. Save again to keep yours.`);
-    }
-  }
   const plan = planOf(visit, asDraft);
   if (plan instanceof Problem) return plan;
   const { body, tournament, cents } = plan;
@@ -69,12 +61,16 @@ async function save(visit: ShopVisit, asDraft: boolean): Promise<Message | null>
       : visit.host.api('POST', shopPath(visit, '/events'), body);
     const answer = await visit.frame.ask(request);
     if (!answer) return null;
-    const event = broughtBy(answer, EventRecord);
-    if (!answer.ok || (!event && tournament)) {
+    const event = before ? null : broughtBy(answer, EventRecord);
+    if (!answer.ok || (!before && !event && tournament)) {
       return refusal(eventErrorText(answer, `Could not ${before ? 'save' : 'create'} the event`));
     }
     // From here on it would be changed, not created a second time.
     if (event) showEvent(visit, event);
+    if (before) {
+      const told = broughtBy(answer, EventPart);
+      Object.assign(own, { event: { ...before, ...told }, original: structuredClone(own.draft) });
+    }
   }
   const text = textFor(before?.status, asDraft);
   if (!tournament || asDraft) return leave(visit, text);

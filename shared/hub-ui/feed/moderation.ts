@@ -9,7 +9,7 @@ import { change } from '#shared/hub-ui/change';
 import type { Markup } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
 import { isBusy } from '#shared/ui/page-module/changes';
-import { broughtBy, sendDelete } from '#shared/ui/page-module/host-api';
+import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { type FeedDesk, feedState, loadPosts, postPath, setOpen } from './feed-pages';
 
@@ -46,7 +46,7 @@ const on = pageEvents<FeedDesk>()({
         yes: 'Delete',
         danger: true,
       }),
-      send: ({ id }, { api }) => sendDelete({ api }, postPath(id)),
+      send: ({ id }, { api }) => api('DELETE', postPath(id)),
       failure: 'Could not delete the post',
       async done(_, desk, { id }) {
         if (feedState(desk).open?.id === id) setOpen(desk, null);
@@ -74,7 +74,7 @@ const on = pageEvents<FeedDesk>()({
         yes: 'Delete',
         danger: true,
       }),
-      send: ({ id }, { api }) => sendDelete({ api }, commentPath(id)),
+      send: ({ id }, { api }) => api('DELETE', commentPath(id)),
       failure: 'Could not delete the comment',
       done(_, desk, { id }) {
         changeComments(desk, (comments) => comments.filter((one) => one.id !== id));

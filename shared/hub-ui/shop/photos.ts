@@ -6,7 +6,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import { panel } from '#shared/ui/kit/panel';
 import { pictureButton } from '#shared/ui/kit/picture-button';
 import { isBusy, outcome } from '#shared/ui/page-module/changes';
-import { type ApiResult, broughtBy, sendDelete } from '#shared/ui/page-module/host-api';
+import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { library } from '#shared/ui/page-module/libraries';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { profile } from './profile';
@@ -30,14 +30,18 @@ const placeOf = ({ kind }: { kind: PhotoKind }) => `${PHOTOS} ${kind}`;
 /** The profile's texts stay as the form knows them: what others changed in them comes when it is saved. */
 function showPhotos(answer: ApiResult, visit: ShopVisit): void {
   const own = profile(visit);
-  if (own.shop) own.shop = { ...own.shop, ...broughtBy(answer, ShopImageAnswer)?.shop };
+  const told = broughtBy(answer, ShopImageAnswer)?.shop;
+  if (own.shop) own.shop = { ...own.shop, ...told };
+  Object.assign(visit.shop, told);
 }
 
 const upload = change<{ kind: PhotoKind; file: File }>({
   place: placeOf,
+  overlaps: true,
   saidIn: PHOTOS,
   send: ({ kind, file }, visit) => visit.host.upload(shopPath(visit, `/upload?kind=${kind}`), file),
   failure: FAILURE,
+  reloads: false,
   done(answer, visit) {
     showPhotos(answer, visit);
     return 'Photo uploaded.';
@@ -55,7 +59,7 @@ const on = pageEvents<ShopVisit>()({
         danger: true,
       }),
       send: ({ url }, visit) =>
-        sendDelete(visit.host, shopPath(visit, `/gallery?url=${encodeURIComponent(url)}`)),
+        visit.host.api('DELETE', shopPath(visit, `/gallery?url=${encodeURIComponent(url)}`)),
       failure: FAILURE,
       reloads: false,
       done(answer, visit) {

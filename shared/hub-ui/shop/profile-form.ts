@@ -7,7 +7,7 @@ import { SHOP_GAMES_MAX } from '#shared/shops/shop-games';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { checkBox, field, textArea, textField } from '#shared/ui/kit/fields';
 import { panel } from '#shared/ui/kit/panel';
-import { say } from '#shared/ui/page-module/changes';
+import { isBusy, say } from '#shared/ui/page-module/changes';
 import { fieldValues } from '#shared/ui/page-module/field-values';
 import { kept } from '#shared/ui/page-module/kept';
 import { library } from '#shared/ui/page-module/libraries';
@@ -50,7 +50,7 @@ function keepDraft(visit: ShopVisit, form: HTMLElement): void {
   const own = profile(visit);
   const before = own.draft ?? (own.shop && valuesOf(own.shop));
   // Fields that are at rest while they are saved still tell of what was entered just before.
-  if (!own.isSaving && before) own.draft = readForm(form, before);
+  if (!isBusy(visit, PROFILE) && before) own.draft = readForm(form, before);
 }
 
 /** What the host's widgets hold stays as it was where it has none. */
@@ -92,7 +92,8 @@ export function followWidgets(frame: PageFrame): void {
 
 export function drawForm(visit: ShopVisit, shop: ShopRecord): Markup {
   const own = profile(visit);
-  const { form, isSaving, hasRoomBeside } = own;
+  const { form, hasRoomBeside } = own;
+  const isSaving = isBusy(visit, PROFILE);
   const values = own.draft ?? valuesOf(shop);
   own.fields ??= drawFields(values, shop.viewerRole === 'OWNER');
   const isChanged = !isSameProfile(values, valuesOf(shop));

@@ -19,14 +19,13 @@ export const profile = kept((_: ShopVisit) => ({
   form: 0,
   /** How the form began. It has a few hundred time zones, too many to draw again at every key. */
   fields: null as Markup | null,
-  isSaving: false,
   hasRoomBeside: innerWidth >= 1100,
 }));
 
-/** Begins the form anew with what the shop tells about itself, or with what somebody has entered over that. */
-export function showShop(visit: ShopVisit, shop: ShopRecord, values = valuesOf(shop)): void {
+/** Begins the form anew with what the shop tells about itself. */
+export function showShop(visit: ShopVisit, shop: ShopRecord): void {
   const own = profile(visit);
-  Object.assign(own, { shop, draft: values, form: own.form + 1, fields: null });
+  Object.assign(own, { shop, draft: valuesOf(shop), form: own.form + 1, fields: null });
 }
 
 export async function loadShop(visit: ShopVisit): Promise<void> {

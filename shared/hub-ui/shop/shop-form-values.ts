@@ -1,6 +1,5 @@
 import type { ShopRecord } from '#shared/api/shops';
-import { unionLists } from '#shared/lib/lists';
-import { isSame, mergeLists } from '#shared/lib/merging';
+import { isSame } from '#shared/lib/merging';
 import {
   intervalsOn,
   type OpeningInterval,
@@ -90,43 +89,4 @@ export function isSameProfile(a: ShopFormValues, b: ShopFormValues): boolean {
     hubCanonicalZone(a.timezone) === hubCanonicalZone(b.timezone) &&
     WEEKDAY_KEYS.every((day) => isSameDay(a.hours[day], b.hours[day]))
   );
-}
-
-interface Merged {
-  values: ShopFormValues;
-  /** What both have changed, each in their own way. Mine stands in the values. */
-  conflicts: string[];
-}
-
-/** Brings together what I have changed since the form was drawn and what others have saved meanwhile. */
-export function mergeProfiles(base: ShopFormValues, mine: ShopFormValues, theirs: ShopFormValues): Merged {
-  const conflicts: string[] = [];
-
-  function merge<T>(name: string, [was, own, other]: [T, T, T], isEqual: (a: T, b: T) => boolean): T {
-    if (isEqual(own, was)) return other;
-    if (!isEqual(other, was) && !isEqual(other, own)) conflicts.push(name);
-    return own;
-  }
-
-  const values: ShopFormValues = {
-    ...mine,
-    ...eachText((name) =>
-      merge(
-        SHOP_FIELD_LIMITS[name].label,
-        [base[name], mine[name], theirs[name]],
-        (a, b) => a.trim() === b.trim(),
-      ),
-    ),
-    showContactEmail:
-      mine.showContactEmail === base.showContactEmail ? theirs.showContactEmail : mine.showContactEmail,
-    games: mergeLists(base.games, mine.games, theirs.games),
-    categories: mergeLists(base.categories, mine.categories, theirs.categories),
-    hours: eachDay((day) => merge('Hours', [base.hours[day], mine.hours[day], theirs.hours[day]], isSameDay)),
-    timezone: merge(
-      'Time zone',
-      [base.timezone, mine.timezone, theirs.timezone],
-      (a, b) => hubCanonicalZone(a) === hubCanonicalZone(b),
-    ),
-  };
-  return { values, conflicts: unionLists([], conflicts) };
 }

@@ -78,7 +78,7 @@ async function openProfile(given: object = {}) {
   };
 }
 
-test('saves what was changed, and nothing that others have changed meanwhile', async () => {
+test('saves what was changed and nothing else, also while the shop can’t be loaded', async () => {
   const page = await openProfile();
   expect(page.isUnsaved()).toBe(false);
   page.type('[name=description]', 'Dice and cards');
@@ -86,37 +86,21 @@ test('saves what was changed, and nothing that others have changed meanwhile', a
   page.field('[data-shf-closed=mon]').click();
   expect(page.isUnsaved()).toBe(true);
 
-  Object.assign(page.stored, {
-    name: 'The Tenth Pip',
-    games: ['Chess', 'Go'],
-    hours: { tue: NINE_TO_FIVE, fri: NINE_TO_FIVE },
-  });
+  const before = page.requests.length;
+  page.stored.name = 'The Tenth Pip';
   await page.save();
+  expect(page.requests.slice(before)).toEqual(['PATCH /shops/s1']);
   expect(page.patches).toEqual([
     {
       description: 'Dice and cards',
-      games: ['Other Board Games', 'Chess', 'Go'],
-      hours: { mon: NINE_TO_FIVE, tue: NINE_TO_FIVE, fri: NINE_TO_FIVE },
+      games: ['Other Board Games', 'Chess'],
+      hours: { mon: NINE_TO_FIVE, tue: NINE_TO_FIVE },
       timezone: 'America/Chicago',
     },
   ]);
   expect(page.text()).toContain('Shop saved.');
   expect(page.field('[name=name]').value).toBe('The Tenth Pip');
   expect(page.isUnsaved()).toBe(false);
-});
-
-test('asks before it puts a text in the place of what somebody else has just written', async () => {
-  const page = await openProfile();
-  page.type('[name=description]', 'Mine');
-  page.stored.description = 'Theirs';
-  await page.save();
-  expect(page.text()).toContain('Somebody else has just changed this too: Description.');
-  expect(page.patches).toEqual([]);
-  // Browsers leave out the line break that begins the text.
-  expect(page.field('[name=description]').value.trim()).toBe('Mine');
-
-  await page.save();
-  expect(page.patches).toEqual([{ description: 'Mine' }]);
 });
 
 test('keeps what was entered when it can not be saved, until it is discarded', async () => {

@@ -37,24 +37,6 @@ export async function sendDelete({ api }: { api: HostApi }, path: string): Promi
   return answer.status === 404 ? { ...answer, ok: true } : answer;
 }
 
-/**
- * Changes something that is saved whole: loads it anew, since others may have changed it after it was drawn, and has
- * `change` send what becomes of it.
- */
-export async function changeNewest<S extends Schema, Thing>(
-  request: Promise<ApiResult>,
-  schema: S,
-  find: (brought: Read<S>) => Thing | undefined,
-  change: (newest: Thing) => Promise<ApiResult>,
-): Promise<ApiResult> {
-  const answer = await request;
-  const brought = broughtBy(answer, schema);
-  if (!brought) return { ...answer, ok: false };
-  const newest = find(brought);
-  if (newest !== undefined) return change(newest);
-  return { ok: false, status: 404, data: { error: 'Somebody else has deleted this meanwhile.' } };
-}
-
 /** What an answer brings, or null when the request failed or brought something else. */
 export function broughtBy<S extends Schema>(answer: ApiResult, schema: S): Read<S> | null {
   const { success, output } = read(schema, answer.data);

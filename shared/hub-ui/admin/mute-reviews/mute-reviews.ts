@@ -1,7 +1,7 @@
 import { displayPlayerName } from '#shared/account/player-names';
 import { type MuteReview, MuteReviewsAnswer } from '#shared/api/admin-mute-reviews';
 import { decision, verdict } from '#shared/hub-ui/admin/decision';
-import { loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { denySection, loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
 import { hubPlayerLinkHtml } from '#shared/hub-ui/admin/pieces';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { type ChipKind, hubChip } from '#shared/hub-ui/hub-pieces';
@@ -75,6 +75,11 @@ const on = pageEvents<Visit>()({
       send: ({ id, what }, { host }) =>
         host.api('POST', `/admin/mute-reviews/${encodeURIComponent(id)}/${what}`),
       failure: ({ what }) => `Could not ${what} the review`,
+      refused(answer, visit) {
+        // Somebody else was faster: what they decided is shown.
+        if (answer.status === 409) void loadReviews(visit);
+        return denySection(visit, answer);
+      },
       async done(_, visit, { what }) {
         await loadReviews(visit);
         return DECISIONS[what].done;

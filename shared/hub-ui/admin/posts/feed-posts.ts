@@ -13,7 +13,6 @@ import type { Section, Visit } from '#shared/hub-ui/hub';
 import { type ChipKind, hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatHubEnd, formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
-import { mergeChanges } from '#shared/lib/merging';
 import { givenList } from '#shared/lib/reading';
 import { isOneOf, ownValue } from '#shared/lib/records';
 import { isHttpUrl } from '#shared/lib/urls';
@@ -24,7 +23,6 @@ import { checkBox, selectField, textArea, textField } from '#shared/ui/kit/field
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
-import { changeNewest, sendDelete } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { Problem } from '#shared/ui/page-module/problem';
@@ -101,34 +99,13 @@ function readForm(fields: FieldValues, stored: FeedPostDraft): FeedPostRequest |
 
 const knownKind = (kind: string) => (isOneOf(FEED_POST_KINDS, kind) ? kind : 'NEWS');
 
-/** What the form says of a post in which nothing was changed. */
-function requestOf({ kind, title, body, link, imageUrl, pinned, expiresAt }: FeedPostDraft): FeedPostRequest {
-  return {
-    kind: knownKind(kind),
-    title,
-    body,
-    link: link || null,
-    imageUrl: imageUrl || null,
-    pinned,
-    expiresAt: enteredDateTime(dateTimeField(expiresAt, viewerTimeZone()), viewerTimeZone()) || null,
-  };
-}
-
 const savePost = decision<{ draft: FeedPostDraft } & Sent>({
   send({ draft, fields }, { host }) {
     const post = readForm(fields, draft);
     if (post instanceof Problem) return post;
-    const { id } = draft;
-    if (!id) return host.api('POST', '/admin/feed', post);
-    return changeNewest(
-      host.api('GET', '/admin/feed'),
-      givenList(AdminFeedItem),
-      (posts) => posts.find((one) => one.id === id),
-      (newest) => {
-        const merged = mergeChanges(requestOf(draft), post, requestOf(newest));
-        return host.api('PATCH', `/admin/feed/${encodeURIComponent(id)}`, merged);
-      },
-    );
+    return draft.id
+      ? host.api('PATCH', `/admin/feed/${encodeURIComponent(draft.id)}`, post)
+      : host.api('POST', '/admin/feed', post);
   },
   failure: 'Could not save the post',
   async done(_, visit, { draft }) {
@@ -147,7 +124,7 @@ const on = pageEvents<Visit>()({
     cancel: (_, visit) => edit(visit, null),
     remove: decision<{ id: string; title: string }>({
       ask: ({ title }) => ({ message: `Delete "${title}"?`, yes: 'Delete' }),
-      send: ({ id }, { host }) => sendDelete(host, `/admin/feed/${encodeURIComponent(id)}`),
+      send: ({ id }, { host }) => host.api('DELETE', `/admin/feed/${encodeURIComponent(id)}`),
       failure: 'Could not delete the post',
       async done(_, visit, { id }) {
         if (own(visit).draft?.id === id) edit(visit, null);

@@ -20,7 +20,7 @@ import { checkBox, selectField, textArea, textField } from '#shared/ui/kit/field
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
-import { type ApiResult, broughtBy, changeNewest } from '#shared/ui/page-module/host-api';
+import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { Problem } from '#shared/ui/page-module/problem';
@@ -74,34 +74,27 @@ function showList(visit: Visit, items: readonly PlatformNewsItem[]): void {
   own(visit).items = items;
 }
 
-/** The list is always saved whole: what others have changed of it is loaded first. What isn't set is left out. */
-function saveNews(
-  visit: Visit,
-  change: (newest: readonly PlatformNewsItem[]) => PlatformNewsItem[] | undefined,
-): Promise<ApiResult> {
-  const { api } = visit.host;
-  return changeNewest(api('GET', '/news'), givenList(PlatformNewsItem), change, async (items) => {
-    const sent = items.map(({ image, sort, ...item }) => ({
-      ...item,
-      ...(image && { image }),
-      ...(sort !== undefined && { sort }),
-    }));
-    const answer = await api('PUT', '/news', { items: sent });
-    if (answer.ok) showList(visit, broughtBy(answer, SavedNewsAnswer)?.items ?? items);
-    return answer;
-  });
+/** The list is always saved whole. What isn't set is left out. */
+async function saveNews(visit: Visit, items: readonly PlatformNewsItem[]): Promise<ApiResult> {
+  const sent = items.map(({ image, sort, ...item }) => ({
+    ...item,
+    ...(image && { image }),
+    ...(sort !== undefined && { sort }),
+  }));
+  const answer = await visit.host.api('PUT', '/news', { items: sent });
+  if (answer.ok) showList(visit, broughtBy(answer, SavedNewsAnswer)?.items ?? items);
+  return answer;
 }
 
-/** Saves the list with what becomes of one of its items; null takes it out. */
+/** Saves the list with what becomes of one of its items, which may be nothing. */
 function changeItem(
   visit: Visit,
-  item: PlatformNewsItem,
-  change: (newest: PlatformNewsItem) => PlatformNewsItem | null,
-): Promise<ApiResult> {
-  return saveNews(visit, (items) => {
-    const newest = sameItem(visit, items, item);
-    return newest && items.flatMap((one) => (one === newest ? (change(newest) ?? []) : one));
-  });
+  item: PlatformNewsItem | undefined,
+  ...changed: PlatformNewsItem[]
+): Promise<ApiResult> | string {
+  const items = own(visit).items ?? [];
+  const place = item ? items.indexOf(item) : -1;
+  return place < 0 ? GONE : saveNews(visit, items.toSpliced(place, 1, ...changed));
 }
 
 const isPicture = (address: string) =>
@@ -132,6 +125,9 @@ function readForm(fields: FieldValues): PlatformNewsItem | Problem {
   };
 }
 
+/** An item as the form shows it. */
+const formOf = (item: PlatformNewsItem): PlatformNewsItem => ({ ...item, sort: item.sort ?? 0 });
+
 const at = (visit: Visit, index: string) => own(visit).items?.[Number(index)];
 const GONE = 'That post is not in the list any more.';
 
@@ -141,9 +137,10 @@ const saveItem = decision<{ draft: NewsDraft } & Sent>({
     const item = readForm(fields);
     if (item instanceof Problem) return item;
     if (!items) return 'The news list has not loaded yet. Try again in a moment.';
-    if (edited) return changeItem(visit, edited, (newest) => mergeChanges(before, item, newest));
+    // It may have been published from the list since.
+    if (edited) return changeItem(visit, edited, mergeChanges(before, item, formOf(edited)));
     if (items.length >= NEWS_MAX) return `The news list holds at most ${NEWS_MAX} posts.`;
-    return saveNews(visit, (newest) => [item, ...newest]);
+    return saveNews(visit, [item, ...items]);
   },
   failure: 'Could not save the news',
   done(_, visit, { draft }) {
@@ -162,13 +159,13 @@ const on = pageEvents<Visit>()({
     },
     edit({ index }: { index: string }, visit) {
       const item = at(visit, index);
-      if (item) edit(visit, { item: { ...item, sort: item.sort ?? 0 }, edited: item });
+      if (item) edit(visit, { item: formOf(item), edited: item });
     },
     cancel: (_, visit) => edit(visit, null),
     publish: decision<{ index: string; published: string }>({
       send({ index }, visit) {
         const item = at(visit, index);
-        return item ? changeItem(visit, item, (newest) => ({ ...newest, published: !item.published })) : GONE;
+        return item ? changeItem(visit, item, { ...item, published: !item.published }) : GONE;
       },
       failure: 'Could not save the news',
       done: (_, __, { published }) => (published === 'true' ? 'Post unpublished.' : 'Post published.'),
@@ -178,10 +175,7 @@ const on = pageEvents<Visit>()({
         const item = at(visit, index);
         return item ? { message: `Delete "${item.title || '(untitled)'}"?`, yes: 'Delete' } : null;
       },
-      send({ index }, visit) {
-        const item = at(visit, index);
-        return item ? changeItem(visit, item, () => null) : GONE;
-      },
+      send: ({ index }, visit) => changeItem(visit, at(visit, index)),
       failure: 'Could not save the news',
       done(_, visit) {
         const { draft, items } = own(visit);

@@ -12,7 +12,6 @@ import { button, type Content } from '#shared/ui/kit/button';
 import { empty } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
 import { segmented } from '#shared/ui/kit/segmented';
-import { sendDelete } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 
@@ -61,7 +60,7 @@ const on = pageEvents<Visit>()({
         message: `Delete "${name}"? Its events are deleted with it. This cannot be undone.`,
         yes: 'Delete',
       }),
-      send: ({ id }, { host }) => sendDelete(host, pathOf(id)),
+      send: ({ id }, { host }) => host.api('DELETE', pathOf(id)),
       failure: 'Could not delete the shop',
       async done(_, visit) {
         await loadShops(visit);
