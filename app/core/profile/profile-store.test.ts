@@ -104,16 +104,13 @@ test('a saved collection is loaded anew', async () => {
   expect(requests.at(-1)?.body).toEqual({ characterIds: [] });
 });
 
-test('a collection keeps what another device has changed of it', async () => {
+test('a collection is saved at once, whatever else can’t be loaded', async () => {
   fakeService({ 'GET /api/players/p1': RECORD });
   await getState().loadProfile();
-  getState().toggleCharacter('bard', true);
-  const requests = fakeService({
-    'GET /api/players/p1': { ...RECORD, collection: ['samurai'] },
-    'PUT /api/players/p1/collection': new Response(),
-  });
+  const requests = fakeService({ 'PUT /api/players/p1/collection': new Response() });
   await getState().setCollection(['monk', 'bard']);
-  expect(requests[1]?.body).toEqual({ characterIds: ['samurai', 'bard'] });
+  expect(requests[0]?.body).toEqual({ characterIds: ['monk', 'bard'] });
+  expect(getState().error).toBeNull();
 });
 
 test('what the player saves in another window shows here, but for what is only ticked', async () => {

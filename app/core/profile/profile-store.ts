@@ -1,5 +1,4 @@
 import { type CreatePlayerRequest, EditedPlayer, NewPlayer, type ProfilePatch } from '#shared/api/players';
-import { mergeLists } from '#shared/lib/merging';
 import { messageOf } from '../api/answers';
 import { quietFetch } from '../api/authed-fetch';
 import { callService } from '../api/call-service';
@@ -28,7 +27,6 @@ interface ProfileStore extends ProfileState {
   updateProfile(changes: ProfilePatch): Promise<void>;
   /** Changes the held collection only; `setCollection` saves. */
   toggleCharacter(slug: string, owned: boolean): void;
-  /** What another device has changed meanwhile stays. */
   setCollection(characterIds: readonly string[]): Promise<void>;
   uploadAvatar(file: File): Promise<void>;
   getPlayerId(): string | null;
@@ -124,10 +122,8 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
     },
 
     async setCollection(characterIds) {
-      const before = get().savedCollection ?? get().profile?.collection ?? [];
       const saved = await edit(async (playerId) => {
-        const { collection } = await getPlayer(playerId);
-        await putCollection(playerId, mergeLists(before, characterIds, collection));
+        await putCollection(playerId, [...characterIds]);
         return {};
       });
       if (!saved) return;

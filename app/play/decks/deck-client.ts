@@ -52,8 +52,8 @@ const deckPath = (id: string) => `/api/decks/${encodeURIComponent(id)}`;
 export const listDecks = (playerId: string) =>
   ask(`/api/decks?playerId=${encodeURIComponent(playerId)}`, DeckList);
 export const createDeck = (deck: DeckRequest) => ask('/api/decks', Deck, jsonRequest('POST', deck));
-export const updateDeck = (id: string, changes: Partial<DeckRequest>) =>
-  ask(deckPath(id), Deck, jsonRequest('PATCH', changes));
+export const updateDeck = (id: string, deck: DeckRequest) =>
+  ask(deckPath(id), Deck, jsonRequest('PATCH', deck));
 export const deleteDeck = (id: string) => ask(deckPath(id), nothing, { method: 'DELETE' });
 
 /** The values that a game's cards have in a facet, as the colours that a deck can have. */

@@ -1,13 +1,11 @@
 import { type ReactNode, useState } from 'react';
 import { POSTAL_CODE_HELP } from '#shared/account/postal-code';
 import { toggleInList } from '#shared/lib/lists';
-import { mergeChanges } from '#shared/lib/merging';
 import { INTERESTS, INTERESTS_MAX } from '#shared/profile/interests';
 import { BIO_MAX, DISPLAY_NAME_MAX, LOCATION_MAX, TAGLINE_MAX } from '#shared/profile/profile-texts';
 import { SOCIAL_KINDS } from '#shared/profile/social-links';
 import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { GAME_NAMES } from '../../content/games/game-names';
-import { getPlayer } from '../../core/api/player-requests';
 import { useTask } from '../../core/async/use-task';
 import { Field } from '../../core/kit/fields/field';
 import { TextField } from '../../core/kit/fields/text-field';
@@ -24,12 +22,8 @@ interface EditProfileDialogProps {
   onClose: () => void;
 }
 
-/** Saves what was changed in the form. */
-async function save(playerId: string, form: ProfileForm, initial: ProfileForm): Promise<void> {
-  // Links and tags are sent as a whole, with what another device has saved of them.
-  const record = await getPlayer(playerId).catch(() => null);
-  const newest = record ? formOf(record, initial.postalCode) : initial;
-  const changes = changesOf(mergeChanges(initial, form, newest), newest);
+async function save(form: ProfileForm, initial: ProfileForm): Promise<void> {
+  const changes = changesOf(form, initial);
   await useProfileStore.getState().updateProfile(changes);
   const { error } = useProfileStore.getState();
   if (error) throw new Error(error);
@@ -55,7 +49,7 @@ export function EditProfileDialog({ profile, onClose }: EditProfileDialogProps) 
     setErrors(wrong);
     if (Object.keys(wrong).length > 0) return;
     void run(async () => {
-      await save(profile.id, form, initial);
+      await save(form, initial);
       onClose();
     });
   };

@@ -6,10 +6,21 @@ import { changesOf, errorsIn, formOf, type ProfileForm } from './profile-form';
 const initial = formOf(parse(PlayerRecord, { id: 'p1', displayName: 'Rolf', tags: ['gambling'] }), '12345');
 const links = (changes: Partial<ProfileForm['links']>) => ({ links: { ...initial.links, ...changes } });
 
-test('only what was changed is sent', () => {
-  expect(changesOf(initial, initial)).toEqual({});
-  expect(changesOf({ ...initial, postalCode: ' 12345-6789' }, initial)).toEqual({});
+const WHOLE = {
+  displayName: 'Rolf',
+  tagline: '',
+  bio: '',
+  location: '',
+  links: {},
+  tags: [],
+  bannerKey: null,
+};
+
+test('the ZIP code and what others may see are sent only when they were changed', () => {
+  expect(changesOf(initial, initial)).toEqual(WHOLE);
+  expect(changesOf({ ...initial, postalCode: ' 12345-6789' }, initial)).toEqual(WHOLE);
   expect(changesOf({ ...initial, postalCode: '', shareDecksCollection: true }, initial)).toEqual({
+    ...WHOLE,
     postalCode: '',
     shareDecksCollection: true,
   });
@@ -32,5 +43,5 @@ test.each<[Partial<ProfileForm>, object]>([
   [links({ website: ' ROLF.example' }), { links: { website: 'rolf.example' } }],
   [{ tagline: '\u200B', tags: ['events', 'strategy'] }, { tags: ['strategy', 'events'] }],
 ])('%j is sent as %j', (typed, changes) => {
-  expect(changesOf({ ...initial, ...typed }, initial)).toEqual(changes);
+  expect(changesOf({ ...initial, ...typed }, initial)).toEqual({ ...WHOLE, ...changes });
 });

@@ -1,7 +1,6 @@
 import { normalizePostalCode } from '#shared/account/postal-code';
 import type { ProfilePatch } from '#shared/api/players';
 import { type GameType, isGameType } from '#shared/games/game-types';
-import { changedFields } from '#shared/lib/merging';
 import { cleanInterests } from '#shared/profile/interests';
 import { cleanLocation, cleanTagline } from '#shared/profile/profile-texts';
 import { SOCIAL_KINDS, type SocialKind, sanitizeSocials } from '#shared/profile/social-links';
@@ -74,21 +73,19 @@ export function errorsIn(form: ProfileForm): FormErrors {
   );
 }
 
-function contentOf({ postalCode, links, tags, bannerKey, shareDecksCollection, ...texts }: ProfileForm) {
+/** What is sent of a form that was begun with another. What is nobody else's business goes out only when it was changed. */
+export function changesOf(form: ProfileForm, before: ProfileForm): ProfilePatch {
+  const { tagline, location, links, tags, bannerKey, shareDecksCollection } = form;
+  const postalCode = digitsOf(form.postalCode);
   return {
-    displayName: texts.displayName.trim(),
-    tagline: cleanTagline(texts.tagline) ?? '',
-    bio: texts.bio.trim(),
-    location: cleanLocation(texts.location) ?? '',
-    postalCode: digitsOf(postalCode),
+    displayName: form.displayName.trim(),
+    tagline: cleanTagline(tagline) ?? '',
+    bio: form.bio.trim(),
+    location: cleanLocation(location) ?? '',
     links: sanitizeSocials(links),
     tags: cleanInterests(tags),
     bannerKey,
-    shareDecksCollection,
-  } satisfies ProfilePatch;
-}
-
-/** What to send of a form that was begun with another: the rest may have changed on another device. */
-export function changesOf(form: ProfileForm, before: ProfileForm): ProfilePatch {
-  return changedFields(contentOf(form), contentOf(before));
+    ...(postalCode !== digitsOf(before.postalCode) && { postalCode }),
+    ...(shareDecksCollection !== before.shareDecksCollection && { shareDecksCollection }),
+  };
 }

@@ -46,7 +46,7 @@ test('others see decks only, and not even those when their player hides them', a
   expect(text()).toContain('This player keeps their decks private.');
 });
 
-test('a deck that is saved sends what was changed, and comes first', async () => {
+test('a deck is saved whole but for a card that stays, and comes first', async () => {
   const saved = { ...HARBOUR, name: 'Smugglers Only', updatedAt: '2031-01-01T00:00:00Z' };
   const sent = await open({
     [DECKS]: { decks: [deck('Old', 'STAR_WARS_UNLIMITED'), HARBOUR], counts: { STAR_WARS_UNLIMITED: 2 } },
@@ -63,9 +63,10 @@ test('a deck that is saved sends what was changed, and comes first', async () =>
   await press('Edit Smugglers Only');
   await press('Clear Base');
   await submitForm();
+  const whole = { gameType: 'STAR_WARS_UNLIMITED', description: null, formatId: null };
   expect(sent()).toEqual([
-    ['PATCH /api/decks/Smugglers', { identity: ['Cunning'] }],
-    ['PATCH /api/decks/Smugglers', { anchorCardId: null }],
+    ['PATCH /api/decks/Smugglers', { ...whole, name: 'Smugglers', identity: ['Cunning'] }],
+    ['PATCH /api/decks/Smugglers', { ...whole, name: 'Smugglers Only', identity: [], anchorCardId: null }],
   ]);
 });
 
@@ -87,18 +88,6 @@ test.each([
   await fill('name', 'Burn');
   await submitForm();
   expect(text()).toContain(message);
-});
-
-test('a deck that is there already is never one too many', async () => {
-  await open({
-    [DECKS]: { decks: [deck('Burn', 'MTG')], counts: { MTG: 1 } },
-    'GET /api/tcg/mtg/facets': [{ id: 'colors', kind: 'enum', values: [] }],
-    'PATCH /api/decks/Burn': refusal(409, {}),
-  });
-  await press('Edit Burn');
-  await fill('name', 'Burnt');
-  await submitForm();
-  expect(text()).toContain('Failed to save deck. Please try again.');
 });
 
 test('a leader is found by what is typed last, and chosen by keyboard', async () => {

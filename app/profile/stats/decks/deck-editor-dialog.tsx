@@ -11,7 +11,6 @@ import {
   validateDeck,
 } from '#shared/cards/deck-rules';
 import { identityLabel } from '#shared/cards/identities';
-import { changedFields } from '#shared/lib/merging';
 import { GAME_NAMES } from '../../../content/games/game-names';
 import { useAnswer } from '../../../core/async/use-answer';
 import { useTask } from '../../../core/async/use-task';
@@ -41,10 +40,6 @@ function anchorOf(deck: Deck | null): DeckAnchorSelection | null {
   if (!deck?.anchorCardId) return null;
   const { anchorCardId: id, anchorName, startValue } = deck;
   return { id, name: anchorName ?? 'Unknown card', value: startValue ?? null };
-}
-
-function requestOf({ gameType, name, description, identity, formatId }: Deck): DeckRequest {
-  return { gameType, name, description: description || null, identity, formatId: formatId || null };
 }
 
 export function DeckEditorDialog({ deck, initialGame, onClose, onSaved }: DeckEditorDialogProps) {
@@ -90,11 +85,9 @@ export function DeckEditorDialog({ deck, initialGame, onClose, onSaved }: DeckEd
     const request = requestFor(checked);
     await run(async () => {
       try {
-        onSaved(
-          await (deck ? updateDeck(deck.id, changedFields(request, requestOf(deck))) : createDeck(request)),
-        );
+        onSaved(await (deck ? updateDeck(deck.id, request) : createDeck(request)));
       } catch (failure) {
-        const { form, fields = NO_ERRORS } = deckErrorsOf(failure, deck ? null : game);
+        const { form, fields = NO_ERRORS } = deckErrorsOf(failure, game);
         setErrors(fields);
         if (form) throw new Error(form);
       }

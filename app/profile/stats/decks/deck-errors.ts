@@ -13,13 +13,12 @@ export interface DeckErrors {
   fields?: Partial<Record<DeckField, string>>;
 }
 
-/** Why a deck wasn't saved, in words and where they belong. `game` is that of a new one. */
-export function deckErrorsOf(error: unknown, game: DeckGame | null): DeckErrors {
+/** Why a deck of a game wasn't saved, in words and where they belong. */
+export function deckErrorsOf(error: unknown, game: DeckGame): DeckErrors {
   if (isTooFast(error)) return { form: saveTooFastMessage(error.retryAfter) };
   const { status = 0, fields = {} } = error instanceof DeckRequestError ? error : {};
   if (status === 503) return { form: 'Card data is unavailable right now' };
-  if (status === 409 && game)
-    return { form: `You've reached ${DECK_LIMITS.perGame} ${GAME_NAMES[game]} decks` };
+  if (status === 409) return { form: `You've reached ${DECK_LIMITS.perGame} ${GAME_NAMES[game]} decks` };
   const known = Object.entries(fields).filter(([field]) => isOneOf(DECK_EDITABLE_FIELDS, field));
   return known.length > 0
     ? { fields: Object.fromEntries(known) }
