@@ -102,6 +102,22 @@ test.each([
   },
 );
 
+test('an answered request shows below it in the search, and so does a friendship that has ended', async () => {
+  fakeService({
+    'GET /api/friends/search?q=ada': [{ id: 'p3', isPending: true }],
+    'GET /api/friends/requests': REQUESTS,
+    'PATCH /api/friends/r1/accept': {},
+    'GET /api/friends': [{ friendshipId: 'f3', player: { id: 'p3' } }],
+    'DELETE /api/friends/f3': {},
+  });
+  await getState().loadRequests();
+  await getState().search('ada');
+  await getState().acceptRequest('r1');
+  expect(getState().searchResults).toMatchObject([{ isPending: false, isFriend: true }]);
+  await getState().removeFriend('f3');
+  expect(getState().searchResults).toMatchObject([{ isPending: false, isFriend: false }]);
+});
+
 test('somebody who became a friend meanwhile is found by what they are doing', async () => {
   vi.useFakeTimers();
   vi.spyOn(document, 'hasFocus').mockReturnValue(true);

@@ -92,12 +92,24 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
         null,
     }));
 
-  /** A request that is settled already is as good as answered. */
+  /** Where the player stands whom a search has found. */
+  const markFound = (playerId: string | undefined, standing: Partial<FriendSearchResult>) =>
+    set(({ searchResults }) => ({
+      searchResults: searchResults.map((player) =>
+        player.id === playerId ? { ...player, ...standing } : player,
+      ),
+    }));
+
   async function answerRequest(requestId: string, answer: 'accept' | 'decline'): Promise<void> {
     const path = `/${encodeURIComponent(requestId)}/${answer}`;
-    await ask(path, nothing, `Failed to ${answer}`, { method: 'PATCH' }).catch((error) => {
+    const senderId = get().requests.find(({ id }) => id === requestId)?.sender?.id;
+    try {
+      await ask(path, nothing, `Failed to ${answer}`, { method: 'PATCH' });
+      markFound(senderId, { isPending: false, isFriend: answer === 'accept' });
+    } catch (error) {
+      // One that is settled already is as good as answered.
       if (!isRefusal(error) || error.status !== 400) fail(error);
-    });
+    }
   }
 
   return {
@@ -159,11 +171,7 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
         );
         if (autoAccepted) await readNewFriend();
         await get().loadRequests();
-        set(({ searchResults }) => ({
-          searchResults: searchResults.map((player) =>
-            player.id === receiverId ? { ...player, isPending: true, isFriend: autoAccepted } : player,
-          ),
-        }));
+        markFound(receiverId, { isPending: true, isFriend: autoAccepted });
         return autoAccepted ? 'friends' : 'pending';
       } catch (error) {
         fail(error);
@@ -186,6 +194,8 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
       const path = `/${encodeURIComponent(friendshipId)}`;
       try {
         await ask(path, nothing, 'Failed to remove', { method: 'DELETE' });
+        const gone = get().friends?.find((friend) => friend.friendshipId === friendshipId);
+        markFound(gone?.player.id, { isPending: false, isFriend: false });
         set(({ friends }) => ({
           friends: friends?.filter((friend) => friend.friendshipId !== friendshipId) ?? null,
         }));

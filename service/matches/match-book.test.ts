@@ -83,3 +83,24 @@ test('an unrated tournament is on record, and moves no figure', async () => {
   expect((await ask(`/api/stats/${player.id}`)).combined.gamesPlayed).toBe(0);
   expect(await ask(`/api/players/${player.id}/tournaments`)).toMatchObject([{ unrated: true, wins: 1 }]);
 });
+
+test('a first ranked match that ends in a draw gives a rating, and one that nobody confirms none', async () => {
+  const service = await startTestService();
+  const { call, player } = signInAs(service, 'NewtAtDawn');
+  const rival = signInAs(service, 'LastCallLou').player;
+  const ratings = async () => (await call(`GET /api/stats/${player.id}`)).body.player.skillRatings;
+  for (const [id, result] of [
+    ['unconfirmed', null],
+    ['drawn', 'DRAW'],
+  ] as const) {
+    expect(await ratings()).toEqual({});
+    const { seats, ...match } = playedMatch(id, [player, rival], { gameType: 'LORCANA' });
+    service.use(matchBook).add({ ...match, seats: [] });
+    service.use(matchBook).settle(
+      id,
+      Date.now(),
+      seats.map((seat) => ({ ...seat, result })),
+    );
+  }
+  expect(await ratings()).toEqual({ LORCANA: 1200 });
+});

@@ -47,14 +47,16 @@ export function gainFrom(
 /** Gives the players what the match is worth to them; answers what takes it back. */
 export function moveRatings(match: PlayedMatch): () => void {
   const { gameType, seats } = match;
-  const gains = seats.map((seat) => ({
-    player: seat.player,
-    gain: gainFrom(match, seat, (player) => ratingIn(player, gameType)),
-  }));
+  const gains = seats
+    .filter(({ result }) => result)
+    .map((seat) => ({
+      player: seat.player,
+      gain: gainFrom(match, seat, (player) => ratingIn(player, gameType)),
+    }));
   const move = (direction: 1 | -1) => {
-    for (const { player, gain } of gains) {
-      if (gain !== 0) setRating(player, gameType, ratingIn(player, gameType) + direction * gain);
-    }
+    // Also one that a draw has left where it begins.
+    for (const { player, gain } of gains)
+      setRating(player, gameType, ratingIn(player, gameType) + direction * gain);
   };
   move(1);
   return () => move(-1);

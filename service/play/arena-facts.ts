@@ -1,4 +1,6 @@
 import type { MyArea, PlatformStats } from '#shared/api/arena';
+import { dayIn } from '#shared/times/wall-times';
+import { eventTimeZone } from '#shared/times/zones';
 import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
@@ -6,6 +8,7 @@ import { pointOfPostalCode } from '../core/places';
 import { houseBook } from '../houses/house-book';
 import { matchBook } from '../matches/match-book';
 import { players } from '../players/players';
+import type { ShopEvent } from '../shops/shop';
 import { shopBook } from '../shops/shop-book';
 
 /** What the arena and its invitations ask for beside lobbies. */
@@ -16,13 +19,17 @@ export function arenaFacts({ http, use }: Ground) {
   const { publicEvents } = use(shopBook);
   const { all: houses } = use(houseBook);
   const { playsOf } = use(matchBook);
-  const month = () => now().toISOString().slice(0, 7);
+  /** By the clocks of the place. */
+  function isThisMonth(event: ShopEvent): boolean {
+    const monthOf = (instant: Date) => dayIn(eventTimeZone(event, event.shop), instant).slice(0, 7);
+    return monthOf(new Date(event.startDate)) === monthOf(now());
+  }
 
   http.get('/api/stats/platform', (c) =>
     c.json<PlatformStats>({
       activePlayers: present().filter((player) => playsOf(player, { window: '30d' }).length > 0).length,
       communities: houses().length,
-      eventsThisMonth: publicEvents().filter(({ startDate }) => startDate.startsWith(month())).length,
+      eventsThisMonth: publicEvents().filter(isThisMonth).length,
       members: present().length,
     }),
   );

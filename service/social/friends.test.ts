@@ -11,8 +11,11 @@ test('friends see who is around and keep their favourites to themselves', async 
   await connect(service, marlo.token);
   expect(await presenceOfMarlo()).toMatchObject({ online: true });
 
+  // Not everybody plays Dice Throne.
+  juniper.player.skillRatings = { LORCANA: 1234 };
   const [friendship] = (await marlo.call('GET /api/friends')).body;
-  expect(friendship).toMatchObject({ favorite: false, player: { displayName: 'JuniperVale' } });
+  const seen = { displayName: 'JuniperVale', skillRating: 1234 };
+  expect(friendship).toMatchObject({ favorite: false, player: seen });
   const request = `PATCH /api/friends/${friendship.friendshipId}/favorite` as const;
   await marlo.call(request, { favorite: true });
   expect((await marlo.call('GET /api/friends')).body[0].favorite).toBe(true);

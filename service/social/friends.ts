@@ -11,6 +11,7 @@ import type {
 import type { PlayerRecord } from '#shared/api/players';
 import { findByName } from '#shared/lib/search';
 import { textOf } from '#shared/lib/texts';
+import { ratingOf } from '#shared/stats/skill-rating';
 import { accounts } from '../accounts/accounts';
 import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
@@ -84,7 +85,7 @@ export function friends({ http, use }: Ground) {
   const asFriend = ({ friendshipId, favorite, friend }: Bond): Friend => ({
     friendshipId,
     favorite,
-    player: { ...summaryOf(friend), skillRating: friend.eloRating },
+    player: { ...summaryOf(friend), skillRating: ratingOf(friend) },
   });
 
   const presenceOf = (player: PlayerRecord): FriendPresence => ({

@@ -9,6 +9,7 @@ import type { PlayerRecord } from '#shared/api/players';
 import { HERO_ROSTER } from '#shared/codex/roster';
 import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { cutText } from '#shared/lib/texts';
+import { ratingOf } from '#shared/stats/skill-rating';
 import { accounts } from '../accounts/accounts';
 import { bans } from '../accounts/bans';
 import { sessions } from '../accounts/sessions';
@@ -47,7 +48,8 @@ export function lookingForGroup({ use }: Ground) {
       playerId: player.id,
       displayName: player.displayName,
       avatarUrl: player.avatarUrl,
-      skillRating: player.eloRating,
+      // Who names heroes looks for a game of Dice Throne.
+      skillRating: wish.characters.length > 0 ? player.eloRating : ratingOf(player),
       createdAt,
       expiresAt: createdAt + LISTING_LIFETIME_MS,
       ...wish,

@@ -1,18 +1,25 @@
+import { sortedBy } from '#shared/lib/sorting';
 import type { Ground } from '../core/family';
 import { matchBook } from '../matches/match-book';
 import type { PlayedMatch, PlayedSeat, TournamentOutcome } from '../matches/played-match';
-import { standingsOf } from './standings';
+import { contestantsOf, standingsOf, talliesOf } from './standings';
 import { type Match, playersOf, type Tournament } from './tournament';
 
 function outcomeOf(tournament: Tournament): TournamentOutcome {
-  const standings = standingsOf(tournament);
+  const ranked = standingsOf(tournament);
+  const hasStayed = new Set(ranked.map(({ id }) => id));
+  const hasPlayed = new Set(tournament.rounds.flat().flatMap(({ sides }) => sides));
+  const tallyOf = talliesOf(tournament);
+  // Whoever has left is behind all who stayed.
+  const left = contestantsOf(tournament).filter(({ id }) => hasPlayed.has(id) && !hasStayed.has(id));
+  const order = [...ranked, ...sortedBy(left, (a, b) => tallyOf(b.id).wins - tallyOf(a.id).wins)];
   return {
     places: new Map(
-      standings.flatMap(({ rank, members }) =>
-        members.flatMap(({ player }) => (player ? [[player, rank] as const] : [])),
+      order.flatMap(({ members }, index) =>
+        members.flatMap(({ player }) => (player ? [[player, index + 1] as const] : [])),
       ),
     ),
-    playersCount: standings.length,
+    playersCount: order.length,
   };
 }
 
@@ -20,8 +27,9 @@ function outcomeOf(tournament: Tournament): TournamentOutcome {
 function seatsOf(tournament: Tournament, { sides, result, play }: Match): PlayedSeat[] {
   const lastGame = play.games.at(-1);
   return sides.flatMap((side, index) =>
-    playersOf(tournament, side ?? '').flatMap(({ player }) =>
-      player && result
+    playersOf(tournament, side ?? '').flatMap((entrant) => {
+      const player = result?.playedBy?.has(entrant.id) ? result.playedBy.get(entrant.id) : entrant.player;
+      return player && result
         ? [
             {
               player,
@@ -33,8 +41,8 @@ function seatsOf(tournament: Tournament, { sides, result, play }: Match): Played
               combat: null,
             },
           ]
-        : [],
-    ),
+        : [];
+    }),
   );
 }
 

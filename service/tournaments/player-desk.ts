@@ -19,7 +19,7 @@ import { drop, remove } from './player-list';
 import { may, requireAction, requireRunning } from './rights';
 import { readRoster } from './rosters';
 import { readEmail, readPlayerName } from './sign-ups';
-import { type Entrant, entrantOf, type Team, type Tournament, teamOf } from './tournament';
+import { type Entrant, entrantOf, handOver, type Team, type Tournament, teamOf } from './tournament';
 import { tournamentBook } from './tournament-book';
 
 /** What organizers do about single players and teams on the list. */
@@ -124,7 +124,7 @@ export function playerDesk({ http, use }: Ground) {
         customValues: {},
         claimCode: null,
       };
-      Object.assign(entrant, newcomer);
+      handOver(c.var.tournament, entrant, newcomer);
       return c.body(null, 204);
     },
   );

@@ -71,6 +71,13 @@ export interface PaidEntry {
 /** What the players settled of a match and how its games ended. */
 export type MatchPlay = Omit<MatchState, 'format' | 'stage' | 'p1' | 'p2'>;
 
+interface MatchOutcome {
+  winnerId: string | null;
+  isDraw: boolean;
+  /** Who has played it, by entrant id, where somebody else has the seat by now; null for guests. */
+  playedBy?: Map<string, PlayerRecord | null>;
+}
+
 export interface Match {
   readonly id: string;
   readonly pairedAt: Date;
@@ -79,7 +86,7 @@ export interface Match {
   /** Players or, in team events, teams. Nobody on the other side is a bye. */
   readonly sides: readonly [string, string | null];
   play: MatchPlay;
-  result: { winnerId: string | null; isDraw: boolean } | null;
+  result: MatchOutcome | null;
   /** What one of its players says of the game, until the other agrees. */
   claim: { by: Entrant; report: GameReport } | null;
 }
@@ -186,6 +193,17 @@ export const entrantOf = ({ entrants }: Tournament, id: string) =>
   entrants.find((one) => one.id === id) ?? null;
 export const entryOf = ({ entries }: Tournament, entrant: Entrant) =>
   entries.findLast(({ entrants }) => entrants.includes(entrant)) ?? null;
+
+/** Gives the seat to somebody else, who goes on from there: what was played stays the one's who played it. */
+export function handOver(tournament: Tournament, entrant: Entrant, newcomer: Partial<Entrant>): void {
+  for (const { sides, result } of tournament.rounds.flat()) {
+    const isOwn = sides.some((side) => playersOf(tournament, side ?? '').includes(entrant));
+    if (!result || !isOwn) continue;
+    result.playedBy ??= new Map();
+    if (!result.playedBy.has(entrant.id)) result.playedBy.set(entrant.id, entrant.player);
+  }
+  Object.assign(entrant, newcomer);
+}
 
 /** The players on one side of a match; the first speaks for a team. */
 export function playersOf(tournament: Tournament, side: string): Entrant[] {

@@ -86,12 +86,51 @@ test('nine players go from the first sign-up to the prizes, by Swiss rounds and 
   expect(onRecord).toMatchObject({
     tournamentName: 'Nine Lives',
     system: 'in_person',
-    playersCount: 9,
+    // One of them went home early.
+    playersCount: 10,
     placement: standings.find(({ name }) => name === 'NewtAtDawn')?.rank,
   });
   expect(await host.ask('POST next-round')).toMatchObject({ status: 409 });
   expect((await call(`GET /t/${joinCode}`)).body).toContain('The good dice tray');
   expect((await call(`GET /v/${joinCode}`)).body).toContain(`${standings[0]?.name} has won.`);
+});
+
+test('who gives the seat to another keeps the matches played there, and who drops out is behind all others', async () => {
+  const service = await startTestService();
+  const { call } = signInAs(service, 'MarloTinderbox');
+  const { body } = await call('POST /api/tournament/tournaments', {
+    name: 'Early Train',
+    gameType: 'DICE_THRONE',
+    formatConfig: { ...FORMAT_PRESETS_V2.b3b1_ranked.config, swissRounds: 3 },
+  });
+  const host = organizerOf(service, 'MarloTinderbox', body.id);
+  const names = ['NewtAtDawn', 'JuniperVale', 'LastCallLou', 'WardenHollis'];
+  for (const name of names) {
+    await organizerOf(service, name, body.id).send('POST players', {
+      roster: ['monk', 'druid', 'barbarian'],
+    });
+  }
+  const idOf = async (name: string) => (await host.record()).players.find((one) => one.name === name)?.id;
+  for (const name of names) await host.send(`POST players/${await idOf(name)}/approve`, { approved: true });
+  const byName = (a: TournamentPlayer, b: TournamentPlayer) => names.indexOf(a.name) < names.indexOf(b.name);
+  for (const leaver of [null, 'LastCallLou', null]) {
+    await host.send('POST next-round');
+    await host.playRound(byName);
+    if (!leaver) continue;
+    await host.send(`POST players/${await idOf('NewtAtDawn')}/swap`, { name: 'Sam' });
+    await host.send(`POST players/${await idOf(leaver)}/drop`);
+  }
+  expect((await host.record()).status).toBe('complete');
+  const entries = await Promise.all(
+    names.map(async (name) => {
+      const { id } = signInAs(service, name).player;
+      return (await call(`GET /api/players/${id}/tournaments`)).body[0];
+    }),
+  );
+  expect(entries[0]).toMatchObject({ wins: 2, losses: 0, playersCount: 4 });
+  expect(entries.map(({ placement }) => placement)).toEqual([4, expect.any(Number), 4, expect.any(Number)]);
+  expect(entries[1].placement).toBeLessThan(4);
+  expect(entries[3].placement).toBeLessThan(4);
 });
 
 test.each([

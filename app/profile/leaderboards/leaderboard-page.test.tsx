@@ -123,6 +123,18 @@ test('a page that fails is not told as the one before it', async () => {
   expect(text()).not.toContain('Bea');
 });
 
+test('a last page whose players are gone leads to the last one with players', async () => {
+  await open('/leaderboard?game=MTG', {
+    [`${API}/MTG?paged=1&limit=25&offset=0`]: { rows: [player(1, 'Bea')], total: 51 },
+    [`${API}/MTG?paged=1&limit=25&offset=25`]: { rows: [player(26, 'Cy')], total: 50 },
+    [`${API}/MTG?paged=1&limit=25&offset=50`]: { rows: [], total: 50 },
+  });
+  await press('3');
+  await wait();
+  expect(text()).toContain('Cy');
+  expect(text()).toContain('Showing 26–26 of 50 players');
+});
+
 test('the search shows who was looked for last', async () => {
   const found = (id: string) => [{ id, displayName: id, skillRating: 1400, localRating: 1210 }];
   let tellLate = (_: object) => {};

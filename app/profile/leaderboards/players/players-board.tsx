@@ -1,5 +1,7 @@
+import { useEffect, useEffectEvent } from 'react';
 import { findFormat } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
+import { LEADERBOARD_PAGE_SIZE } from '#shared/stats/leaderboard';
 import { useAnswer } from '../../../core/async/use-answer';
 import { useAuthStore } from '../../../core/session/auth-store';
 import { BOARD_FAILURE, Loaded } from '../kit/loaded';
@@ -37,6 +39,15 @@ function RankedBoard({ place, go, onOpenDeck }: PlayersBoardProps) {
   const board = useAnswer(String(page), () => fetchRankedPage(game, page, format), { keepsLast: true });
   // It isn't the one that was asked for, though.
   const answer = board.hasFailed ? null : board.answer;
+
+  const isEmpty = answer?.rows.length === 0;
+  const lastPage = Math.max(1, Math.ceil((answer?.total ?? 0) / LEADERBOARD_PAGE_SIZE));
+  // Its players may have moved up or gone since it was offered.
+  const goBack = useEffectEvent(() => go({ ...place, page: lastPage }));
+  useEffect(() => {
+    if (isEmpty && lastPage < page) goBack();
+  }, [isEmpty, lastPage, page]);
+
   return (
     <>
       <p>Ranked reflects online webcam matches.</p>
