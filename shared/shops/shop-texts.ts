@@ -24,8 +24,11 @@ export function isTonight(start: unknown, zone: TimeZone, now: Date | number): b
 /** What a shop calls a game, which may be one of the system's or any other. */
 export function shopGameName(value: unknown): string {
   const name = textOf(value).trim();
-  const known = ownValue(TABLE, name);
-  if (known) return known.label;
+  return ownValue(TABLE, name)?.label ?? unknownGameName(name);
+}
+
+/** "BLOOD_RAGE" as "Blood Rage", and any other name as it is. */
+export function unknownGameName(name: string): string {
   return /^[A-Z0-9]+(?:_[A-Z0-9]+)+$/.test(name)
     ? name.toLowerCase().split('_').map(capitalize).join(' ')
     : name;

@@ -5,12 +5,10 @@ import { GLOSSARY } from '#shared/organizer/glossary';
 import { fallbackGradient } from '#shared/shops/fallback-gradient';
 import { closingSoon, openState } from '#shared/shops/open-state';
 import { SHOP_CATEGORY_LABELS } from '#shared/shops/shop-labels';
-import { samplePill } from '#shared/shops-ui/shop-page/blocks';
+import { pillHtml } from '#shared/shops-ui/shop-page/sample-pill';
 import { pageModule } from './page-module';
 
 const MERGE = { whenPresent: 'merge' } as const;
-
-const pillHtml = (isSample: unknown) => String(samplePill(isSample) || '');
 
 /** Installs what cards and pages of shops read, and answers the module that draws them. */
 export function shopPageRuntime() {

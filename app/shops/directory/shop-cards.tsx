@@ -3,11 +3,10 @@ import type { ShopRecord } from '#shared/api/shops';
 import { classNames } from '#shared/lib/class-names';
 import { trustedMarkup } from '#shared/lib/markup';
 import { shopRoute } from '#shared/links/place-routes';
-import { card } from '#shared/shops-ui/shop-page/card';
 import type { ShopPageOptions } from '#shared/shops-ui/shop-page/options';
-import { shopPage } from '#shared/shops-ui/shop-page/shop-page';
 import { redraw } from '#shared/ui/page-module/redraw';
 import { absoluteAssetUrl } from '../../core/api/asset-url';
+import { shopPageRuntime } from '../../core/page-modules/shop-page-runtime';
 
 /** Draws markup of shops into an element of its own, whose controls do what the host says now. */
 function useShopMarkup(markup: string, options: ShopPageOptions) {
@@ -15,7 +14,7 @@ function useShopMarkup(markup: string, options: ShopPageOptions) {
   useEffect(() => {
     if (!element.current) return;
     redraw(element.current, trustedMarkup(markup));
-    shopPage.bind(element.current, options);
+    shopPageRuntime().bind(element.current, options);
   });
   return element;
 }
@@ -46,6 +45,7 @@ export function ShopCardList({
   onToggleFavorite,
   onSignIn,
 }: ShopCardListProps) {
+  const { card } = shopPageRuntime();
   const cards = shops.map((shop) =>
     card(withAbsoluteShopImages(shop), { variant, signedIn, href: `#${shopRoute(shop.id)}` }),
   );
@@ -68,7 +68,7 @@ interface ShopsEmptyStateProps {
 }
 
 export function ShopsEmptyState({ isFiltered, onClearFilters, onSubmitShop }: ShopsEmptyStateProps) {
-  const element = useShopMarkup(shopPage.emptyState({ filtered: isFiltered }), {
+  const element = useShopMarkup(shopPageRuntime().emptyState({ filtered: isFiltered }), {
     onClearFilters,
     onSubmitShop,
   });

@@ -13,7 +13,7 @@ export function ShopOwnerBar({ shop }: { shop: ShopRecord }) {
   const isStaff = viewerCan.length > 0;
   const { answer: setup } = useAnswer(isStaff ? id : null, () => fetchSetup(id));
   if (!isStaff) return null;
-  const next = nextSetupStep(setup, viewerCan);
+  const next = nextSetupStep(setup);
   return (
     <section className="qlmr-shop__owner" data-owner-bar="shop" aria-label={GLOSSARY.manageThisShop}>
       {shopStatus === 'APPROVED' && (

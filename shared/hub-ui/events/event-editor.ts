@@ -5,7 +5,6 @@ import { type Section, type ShopVisit, shopAllows, shopPath } from '#shared/hub-
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { hasChanged } from '#shared/lib/merging';
 import { filledText, record } from '#shared/lib/reading';
-import { GLOSSARY } from '#shared/organizer/glossary';
 import { shopStatusNotice } from '#shared/shops/shop-labels';
 import { refuseUnread } from '#shared/ui/dom/refuse-unread';
 import { button, buttonRow } from '#shared/ui/kit/button';
@@ -16,6 +15,7 @@ import { pictureButton } from '#shared/ui/kit/picture-button';
 import { isBusy, outcome } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import { term } from '#shared/ui/page-module/term';
 import { banFieldEvents, loadHeroes } from './ban-fields';
 import { drawCasualFields } from './casual-fields';
 import { draftArea, draftCheck, draftChoice, draftFieldEvents, draftText } from './draft-fields';
@@ -222,7 +222,7 @@ function drawBar(visit: ShopVisit, isResting: boolean): Markup {
       ${outcome(visit, EDITOR)}
       ${buttonRow(
         !isPublished && button('Save Draft', { on: on.action('save-draft'), disabled }),
-        button(isPublished ? 'Save Changes' : GLOSSARY.publish, { look: 'primary', submits: true, disabled }),
+        button(isPublished ? 'Save Changes' : term('publish'), { look: 'primary', submits: true, disabled }),
       )}
     </div>`;
 }

@@ -8,7 +8,6 @@ import { html, type Markup } from '#shared/lib/markup';
 import { record } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
 import { seatsLabel } from '#shared/organizer/event-labels';
-import { GLOSSARY } from '#shared/organizer/glossary';
 import { MAX_PRIZE_LABEL_LENGTH } from '#shared/tournament/formats/prizes';
 import {
   CUSTOM_FIELD_NAME_MAX,
@@ -20,6 +19,7 @@ import { button, buttonRow } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
+import { term } from '#shared/ui/page-module/term';
 import { drawBans } from './ban-fields';
 import { draftCell, draftCellChoice, draftCheck, draftChoice, draftRows, draftText } from './draft-fields';
 import { EDITOR, editor, eventPath, loadEvent } from './edited-event';
@@ -180,7 +180,7 @@ function drawCustomFields(draft: EventDraft, isOther: boolean): Markup {
 function drawEntryFee(visit: ShopVisit, draft: EventDraft): Markup | false {
   if (!shopAllows(visit.shop, 'entryFees.manage')) return false;
   const { event, payouts } = editor(visit);
-  const title = GLOSSARY.entryFee;
+  const title = term('entryFee');
   if (payouts === null)
     return panel({ title, key: 'fee' }, html`<p class="qlmr-oh-note">Checking payouts…</p>`);
   if (payouts !== 'enabled') {

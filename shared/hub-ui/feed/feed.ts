@@ -3,7 +3,6 @@ import { FEED_BODY_MAX, FEED_TITLE_MAX } from '#shared/feed/feed-posts';
 import { change } from '#shared/hub-ui/change';
 import { type Section, type ShopVisit, shopAllows } from '#shared/hub-ui/hub';
 import { html, type Markup } from '#shared/lib/markup';
-import { GLOSSARY } from '#shared/organizer/glossary';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { textArea, textField } from '#shared/ui/kit/fields';
 import { empty } from '#shared/ui/kit/notices';
@@ -11,6 +10,7 @@ import { panel } from '#shared/ui/kit/panel';
 import { isBusy, outcome, say } from '#shared/ui/page-module/changes';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, pieceEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { term } from '#shared/ui/page-module/term';
 import { type FeedDesk, feedPath, loadPosts } from './feed-pages';
 import { feedEvents, feedView } from './feed-view';
 import { FEED } from './moderation';
@@ -61,7 +61,7 @@ function canPostToFeed({ shop, host }: ShopVisit): boolean {
 function drawCompose(visit: ShopVisit): Markup {
   const isPosting = isBusy(visit, COMPOSE);
   return panel(
-    { title: GLOSSARY.writeShopPost, key: 'compose' },
+    { title: term('writeShopPost'), key: 'compose' },
     html`
       <form class="qlmr-oh-compose"${on.form('publish')} data-draft="post-${visit.shop.id}">
         ${textField({ name: 'title', label: 'Title', disabled: isPosting, control: { maxlength: FEED_TITLE_MAX } })}
@@ -75,7 +75,7 @@ function drawCompose(visit: ShopVisit): Markup {
 function drawNoPosts(visit: ShopVisit): Markup {
   if (!canPostToFeed(visit)) return empty('No posts yet.');
   return empty('No posts yet — write your first shop post.', {
-    action: button(GLOSSARY.writeShopPost, { on: on.action('compose') }),
+    action: button(term('writeShopPost'), { on: on.action('compose') }),
   });
 }
 

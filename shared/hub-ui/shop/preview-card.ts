@@ -2,7 +2,7 @@ import type { ShopRecord } from '#shared/api/shops';
 import type { HubHost } from '#shared/hub-ui/hub-host';
 import { type Markup, trustedMarkup } from '#shared/lib/markup';
 import { hasAnyHours } from '#shared/shops/opening-hours';
-import { shopPage } from '#shared/shops-ui/shop-page/shop-page';
+import { library } from '#shared/ui/page-module/libraries';
 import { eachDay, type ShopFormValues } from './shop-form-values';
 
 /** The shop's public card, with what the form holds. */
@@ -21,5 +21,7 @@ export function previewCard(host: HubHost, shop: ShopRecord, values: ShopFormVal
     timezone,
     events: [],
   };
-  return trustedMarkup(shopPage.card(previewShop, { variant: 'wide', signedIn: false, href: '' }));
+  return trustedMarkup(
+    library('shopPage').card?.(previewShop, { variant: 'wide', signedIn: false, href: '' }) ?? '',
+  );
 }

@@ -1,6 +1,6 @@
-import { fallbackGradient } from '#shared/shops/fallback-gradient';
 import { sendCode, verifyCode } from '#shared/shops-ui/shop-page/page/claim';
 import { cancelReport, changeReason, openReport, sendReport } from '#shared/shops-ui/shop-page/page/report';
+import { library } from '#shared/ui/page-module/libraries';
 import type { ShopPageOptions } from './options';
 
 /** What the controls of a container do now. They were told to listen only once. */
@@ -41,7 +41,7 @@ export function bind(container: HTMLElement, options: ShopPageOptions): void {
 /** Gives the shops in a container their colours. */
 export function hydrate(container: HTMLElement): void {
   for (const tile of container.querySelectorAll<HTMLElement>('[data-sp-art]')) {
-    tile.style.background = fallbackGradient(tile.dataset.spArt);
+    tile.style.background = library('shops').fallbackGradient?.(tile.dataset.spArt) ?? '';
   }
 }
 

@@ -1,14 +1,15 @@
 import type { ShopEventSummary } from '#shared/api/shop-events';
 import type { ShopRecord } from '#shared/api/shops';
-import { isEventDisplayable } from '#shared/events/event-lists';
 import { classNames } from '#shared/lib/class-names';
 import { toEpochMs } from '#shared/lib/dates';
 import { attributes, html, type Markup, trustedMarkup } from '#shared/lib/markup';
 import { ownValue, recordsIn } from '#shared/lib/records';
-import { GLOSSARY } from '#shared/organizer/glossary';
-import { closingSoon, openState, opensText } from '#shared/shops/open-state';
+import { opensText } from '#shared/shops/open-state';
 import { initialsOf } from '#shared/shops/shop-texts';
 import { tournamentStatusBadge } from '#shared/shops/shop-tournaments';
+import { library } from '#shared/ui/page-module/libraries';
+import { term } from '#shared/ui/page-module/term';
+import { isDisplayable } from './installed';
 import { safeImageUrl } from './safe-addresses';
 
 /** The pieces that shop pages and cards are built of. */
@@ -69,17 +70,21 @@ function heart(isFilled: boolean): Markup {
   return html`<svg width="16" height="16" viewBox="0 0 24 24" fill="${isFilled ? 'currentColor' : 'none'}" stroke="currentColor" stroke-width="2" stroke-linecap="round" stroke-linejoin="round" aria-hidden="true"><path d="M12 20s-8-4.9-8-11a4.6 4.6 0 0 1 8-3 4.6 4.6 0 0 1 8 3c0 6.1-8 11-8 11z"></path></svg>`;
 }
 
-export function followButton({ id, viewerFavorited }: ShopRecord, signedIn = true, isSmall = false): Markup {
+export function followButton(
+  { id, viewerFavorited }: ShopRecord,
+  signedIn?: boolean | null,
+  isSmall = false,
+): Markup {
   const size = isSmall && 'sp-btn--sm';
-  if (!signedIn) {
-    const label = GLOSSARY.signInToFollow;
-    return actionButton(GLOSSARY.follow, 'signin', classNames('sp-btn--ghost', size), {
+  if (signedIn === false) {
+    const label = term('signInToFollow');
+    return actionButton(term('follow'), 'signin', classNames('sp-btn--ghost', size), {
       icon: heart(false),
       more: { 'aria-label': label, title: label },
     });
   }
   const look = viewerFavorited ? 'sp-btn--on' : 'sp-btn--ghost';
-  return actionButton(GLOSSARY.follow, 'follow', classNames(look, size), {
+  return actionButton(term('follow'), 'follow', classNames(look, size), {
     icon: heart(viewerFavorited),
     more: { 'data-sp-shop-id': id, 'aria-pressed': String(viewerFavorited) },
   });
@@ -90,12 +95,14 @@ export function openChip(
   { hours, timezone }: Pick<ShopRecord, 'hours' | 'timezone'>,
   now: Date,
 ): Markup | null {
-  const state = openState(hours, timezone, now);
+  const { openState, closingSoon } = library('shops');
+  const state = hours && openState?.(hours, timezone, now);
+  if (!state) return null;
   switch (state.status) {
     case 'unknown':
       return null;
     case 'open':
-      return closingSoon(state, timezone, now)
+      return closingSoon?.(state, timezone, now)
         ? chip('Closing soon', 'sp-chip--gold')
         : chip('Open now', 'sp-chip--open');
     case 'closed_indefinitely':
@@ -108,7 +115,7 @@ export function openChip(
 /** What is still to come or under way, the next first. */
 export function shownEvents(events: readonly ShopEventSummary[], now: Date): ShopEventSummary[] {
   return recordsIn(events)
-    .filter((event) => isEventDisplayable(event, now))
+    .filter((event) => isDisplayable(event, now))
     .sort((a, b) => toEpochMs(a.startDate) - toEpochMs(b.startDate));
 }
 
@@ -122,12 +129,4 @@ const STATUS_LOOKS: Readonly<Record<string, string>> = {
 export function tournamentStatus(status: unknown): { label: string; class: string } | null {
   const [badge, look] = [tournamentStatusBadge(status), ownValue(STATUS_LOOKS, status)];
   return badge && look ? { label: badge.label, class: look } : null;
-}
-
-/** Marks what was made up to try things out. */
-export function samplePill(isSample: unknown): Markup | false {
-  return (
-    isSample === true &&
-    html`<span class="qlmr-sample-pill" title="Sample data, not a real player or shop">Sample</span>`
-  );
 }

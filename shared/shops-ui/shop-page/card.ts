@@ -1,13 +1,11 @@
 import { ShopRecord } from '#shared/api/shops';
-import { formatEventWhen } from '#shared/events/event-when';
 import { html } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import { read } from '#shared/lib/reading';
-import { ownValue } from '#shared/lib/records';
-import { SHOP_CATEGORY_LABELS } from '#shared/shops/shop-labels';
 import { milesText } from '#shared/shops/shop-texts';
 import { eventTimeZone } from '#shared/times/zones';
-import { artTile, chip, followButton, icon, openChip, samplePill, shownEvents } from './blocks';
+import { artTile, chip, followButton, icon, openChip, shownEvents } from './blocks';
+import { categoryLabel, samplePill, whenText } from './installed';
 import type { CardOptions } from './options';
 import { safePath } from './safe-addresses';
 
@@ -20,14 +18,11 @@ export function card(
   const { id, name, city, distance, categories } = shop;
   const [next] = shownEvents(shop.events, now);
   const chips = html`<span class="sp-chips">${openChip(shop, now)}${
-    kind !== 'compact' &&
-    categories
-      .slice(0, 3)
-      .map((category) => chip(ownValue<string>(SHOP_CATEGORY_LABELS, category) ?? category))
+    kind !== 'compact' && categories.slice(0, 3).map((category) => chip(categoryLabel(category)))
   }</span>`;
   const coming =
     next &&
-    html`<span class="sp-card__next">${icon('calendar', 12)}${next.title} · ${formatEventWhen(next.startDate, null, eventTimeZone(next, shop), 'short')}</span>`;
+    html`<span class="sp-card__next">${icon('calendar', 12)}${next.title} · ${whenText(next.startDate, eventTimeZone(next, shop), 'short')}</span>`;
   const isRow = kind === 'row';
   const place = [city, distance !== undefined && milesText(distance)].filter(Boolean).join(' · ');
   return html`<article class="sp-card sp-card--${kind}" data-sp-shop="${id}" data-shop-card="${id}" data-key="${id}"><a class="sp-card__main" href="${safePath(href) || '#'}" data-sp-open="${id}">${artTile(

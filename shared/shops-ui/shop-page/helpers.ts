@@ -1,12 +1,12 @@
-import { formatEventWhen } from '#shared/events/event-when';
 import { esc, type Markup, trustedMarkup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
-import { ownValue } from '#shared/lib/records';
-import { GLOSSARY } from '#shared/organizer/glossary';
+import { ownValue, recordOf } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
 import { initialsOf } from '#shared/shops/shop-texts';
 import { isJoinCode } from '#shared/shops/shop-tournaments';
-import { resolveEventTimeZone } from '#shared/times/zones';
+import { library } from '#shared/ui/page-module/libraries';
 import * as blocks from './blocks';
+import { whenText } from './installed';
 import type { ShopPageOptions } from './options';
 import { safeHttpUrl, safeImageUrl, safePath } from './safe-addresses';
 
@@ -27,7 +27,8 @@ export const helpers = {
   safeImageUrl,
   safePath,
   icon: (name: string, size?: number) => asText(blocks.icon(name, size)),
-  gl: (key: string, fallback: string) => ownValue<string>(GLOSSARY, key) ?? fallback,
+  gl: (key: string, fallback: string) =>
+    textOf(ownValue<string>(recordOf(library('copy').GLOSSARY), key)) || fallback,
   chip: (text: unknown, classes?: string) => asText(blocks.chip(text, classes)),
   linkBtn: (text: string, address: string, classes: string, icon?: string, isNewTab?: boolean) =>
     asText(blocks.linkButton(text, address, classes, { icon, isNewTab })),
@@ -37,7 +38,7 @@ export const helpers = {
   section: (title: string, icon: string, block: string, body: string, className?: string, id?: string) =>
     asText(blocks.section(title, { icon, block, className, id }, trustedMarkup(body))),
   when: (event: When | null, fallbackZone?: unknown, mode: 'short' | 'time' | 'long' = 'short') =>
-    formatEventWhen(event?.startDate, null, resolveEventTimeZone(eventZone(event, fallbackZone)), mode),
+    whenText(event?.startDate, eventZone(event, fallbackZone), mode),
   evZone: eventZone,
   nowOf: (options?: ShopPageOptions | null) => options?.now ?? new Date(serviceNow()),
   signedOut: (options?: ShopPageOptions | null) => options?.signedIn === false,

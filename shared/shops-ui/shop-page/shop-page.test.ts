@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { HOUR_MS } from '#shared/lib/dates';
+import { qlmrNamespace } from '#shared/lib/qlmr';
+import { LIBRARIES } from '#shared/ui/page-module/testing/installed-libraries';
 import type { ShopPageOptions } from './options';
 import { shopPage } from './shop-page';
 
@@ -12,6 +14,8 @@ beforeEach(() => {
   page = document.createElement('div');
   document.body.replaceChildren(page);
   shopId += 1;
+  const reporting = { SHOP_REPORT_REASONS: ['ownership_contest'], SHOP_REPORT_OWNERSHIP_HELP: 'Prove it.' };
+  Object.assign(qlmrNamespace(), LIBRARIES, { shops: { ...LIBRARIES.shops, ...reporting } });
 });
 
 const shop = (given: object = {}) => ({ id: `s${shopId}`, name: 'Dice & Sons', timezone: 'UTC', ...given });
@@ -117,4 +121,24 @@ test('a report needs a reason and a few words, and is thanked for even after ano
   });
   draw({}, { onReport });
   expect(page.querySelector<HTMLElement>('[data-sp-report-done]')?.hidden).toBe(false);
+});
+
+test('says what the libraries of its host say, and does without those that are missing', () => {
+  const open = shop({
+    hours: { fri: [{ open: '00:00', close: '23:59' }] },
+    games: ['MTG'],
+    categories: ['rpgs'],
+  });
+  const card = () => shopPage.card({ ...open, events: events(1) }, { now });
+  expect(card()).toContain('Open now');
+  expect(card()).toContain('Night 0 · Sat, May 9');
+  Object.assign(qlmrNamespace(), {
+    copy: { GLOSSARY: { follow: 'Watch' } },
+    game: { TABLE: { MTG: { label: 'Cards' } } },
+    shops: { SHOP_CATEGORY_LABELS: { rpgs: 'Pens and paper' } },
+    events: {},
+  });
+  expect(card()).toMatch(/Pens and paper.*Night 0 · <.*Watch/);
+  expect(card()).not.toContain('Open now');
+  expect([shopPage.gameName('MTG'), shopPage.gameName('BLOOD_RAGE')]).toEqual(['Cards', 'Blood Rage']);
 });

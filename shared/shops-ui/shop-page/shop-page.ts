@@ -1,9 +1,9 @@
-import { shopGameName } from '#shared/shops/shop-texts';
 import { render } from '#shared/shops-ui/shop-page/page/render';
 import { bind, hydrate } from './bind';
 import { cardOfAny } from './card';
 import { emptyState } from './empty-state';
 import { helpers } from './helpers';
+import { gameName } from './installed';
 import './shop-page.css';
 
 /** Shops as players see them, in markup that every surface shows alike. */
@@ -13,6 +13,6 @@ export const shopPage = {
   emptyState,
   bind,
   hydrate,
-  gameName: shopGameName,
+  gameName,
   helpers,
 };

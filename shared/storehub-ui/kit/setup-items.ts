@@ -1,8 +1,6 @@
 import type { ShopSetup } from '#shared/api/hub-summary';
 import { isRecord } from '#shared/lib/records';
-import type { ShopAction } from '#shared/permissions/action-labels';
 import type { StoreHubPageId } from '#shared/storehub-ui/hub-pages';
-import { can } from './rights';
 
 export interface SetupItem {
   label: string;
@@ -15,29 +13,27 @@ export interface SetupItem {
 
 interface Step extends Pick<SetupItem, 'label' | 'page' | 'tab'> {
   part: keyof ShopSetup;
-  needs: ShopAction;
 }
 
 const STEPS: readonly Step[] = [
-  { part: 'profile', label: 'Add shop details', page: 'profile', needs: 'shop.edit' },
-  { part: 'hours', label: 'Add hours', page: 'profile', needs: 'shop.edit' },
-  { part: 'logo', label: 'Add a logo', page: 'profile', needs: 'shop.media' },
-  { part: 'event', label: 'Create an event', page: 'events', needs: 'event.create' },
-  { part: 'tournament', label: 'Host your first tournament', page: 'tournaments', needs: 'event.create' },
+  { part: 'profile', label: 'Add shop details', page: 'profile' },
+  { part: 'hours', label: 'Add hours', page: 'profile' },
+  { part: 'logo', label: 'Add a logo', page: 'profile' },
+  { part: 'event', label: 'Create an event', page: 'events' },
+  { part: 'tournament', label: 'Host your first tournament', page: 'tournaments' },
   {
     part: 'payouts',
     label: 'Connect payouts',
     page: 'billing',
     tab: 'entry-fees',
-    needs: 'billing.manage',
   },
-  { part: 'screen', label: 'Pair a screen', page: 'screens', needs: 'screens.manage' },
+  { part: 'screen', label: 'Pair a screen', page: 'screens' },
 ];
 
 /** What a new shop has to do, and what of it is done. */
 export function setupItems(setup: Partial<ShopSetup> | null | undefined): SetupItem[] {
   if (!isRecord(setup)) return [];
-  return STEPS.map(({ part, needs: _, ...step }) => ({
+  return STEPS.map(({ part, ...step }) => ({
     ...step,
     done: setup[part] === true,
     // Not every shop is offered payouts.
@@ -45,11 +41,7 @@ export function setupItems(setup: Partial<ShopSetup> | null | undefined): SetupI
   }));
 }
 
-/** What the viewer may do next; undefined once nothing is left for them. */
-export function nextSetupStep(
-  setup: Parameters<typeof setupItems>[0],
-  viewerCan: readonly string[],
-): SetupItem | undefined {
-  const own = new Set(STEPS.filter(({ needs }) => can(viewerCan, needs)).map(({ label }) => label));
-  return setupItems(setup).find(({ label, show, done }) => show && !done && own.has(label));
+/** What comes next; undefined once nothing is left. */
+export function nextSetupStep(setup: Parameters<typeof setupItems>[0]): SetupItem | undefined {
+  return setupItems(setup).find(({ show, done }) => show && !done);
 }

@@ -9,6 +9,7 @@ import type { bracketRenderModule } from '#shared/displays/bracket/page-module';
 import type { RotationPhase } from '#shared/displays/draw/ad-slide';
 import type { screensModule } from '#shared/displays/page-module';
 import type { storeDisplaysModule } from '#shared/displays/store-displays';
+import type { isEventDisplayable } from '#shared/events/event-lists';
 import type { eventsModule } from '#shared/events/page-module';
 import type { evidenceCoreModule } from '#shared/evidence/page-module';
 import type { minisFactionsModule } from '#shared/factions/page-module';
@@ -24,6 +25,7 @@ import type { closingSoon } from '#shared/shops/open-state';
 import type { shopsModule } from '#shared/shops/page-module';
 import type { shopStatusNotice } from '#shared/shops/shop-labels';
 import type { shopPage } from '#shared/shops-ui/shop-page/shop-page';
+import type { StoreHubKit } from '#shared/storehub-ui/kit/store-hub-kit';
 import type { timezonesModule } from '#shared/times/page-module';
 import type { billingModule } from '#shared/tournament/entry-fees';
 import type {
@@ -45,6 +47,10 @@ interface ShopsLibrary extends Members<typeof shopsModule> {
   fallbackGradient: typeof fallbackGradient;
   shopStatusNotice: typeof shopStatusNotice;
   DAY_KEYS: readonly string[];
+  SHOP_REPORT_REASONS: readonly string[];
+  SHOP_REPORT_DESCRIPTION_MIN: number;
+  SHOP_REPORT_DESCRIPTION_MAX: number;
+  SHOP_REPORT_OWNERSHIP_HELP: string;
   expandSeries(
     rule: object,
     startsOn: string,
@@ -88,7 +94,7 @@ interface Libraries extends TournamentLibraries {
   bracketRender: typeof bracketRenderModule;
   screens: ScreensLibrary;
   storeDisplays: typeof storeDisplaysModule;
-  events: typeof eventsModule;
+  events: typeof eventsModule & { isEventDisplayable: typeof isEventDisplayable };
   evidenceCore: typeof evidenceCoreModule;
   shops: ShopsLibrary;
   timezones: typeof timezonesModule;
@@ -99,6 +105,8 @@ interface Libraries extends TournamentLibraries {
   organizerHub: typeof organizerHub;
   tournamentConsole: typeof tournamentConsole;
   shopPage: typeof shopPage;
+  sample: { pillHtml(isSample: unknown): string };
+  storeHub: { kit: StoreHubKit };
   shopFields: typeof shopFields;
   imageCropper: typeof imageCropper;
 }

@@ -1,9 +1,9 @@
 import { ClaimAnswer, type ShopRecord } from '#shared/api/shops';
 import { html, type Markup } from '#shared/lib/markup';
 import { read } from '#shared/lib/reading';
-import { GLOSSARY } from '#shared/organizer/glossary';
 import { actionButton, section } from '#shared/shops-ui/shop-page/blocks';
 import type { ShopPageOptions } from '#shared/shops-ui/shop-page/options';
+import { term } from '#shared/ui/page-module/term';
 import { askHost, showMessage } from './steps';
 
 const CODE_MAX = 16;
@@ -37,10 +37,10 @@ export function claimSection(
       claimBlocker === 'no_email'
         ? html`<p class="sp-claim__text" data-sp-claim-notice="no_email">This listing has no contact email on file, so it can’t be claimed online. <a href="/support/ticket">Contact support</a> to claim it.</p>`
         : html`<p class="sp-claim__text" data-sp-claim-notice="owned">This shop already has an owner on Quillmoor. Ask them to add you as staff from their Store Hub.</p>`;
-    return claimMode === true && viewerRole === null && section(GLOSSARY.claimThisShop, look, notice);
+    return claimMode === true && viewerRole === null && section(term('claimThisShop'), look, notice);
   }
   const claim = claims.get(id);
-  return section(GLOSSARY.claimThisShop, look, [
+  return section(term('claimThisShop'), look, [
     html`<p class="sp-claim__text">Is this your shop? We email a one-time code to the contact address on the listing to prove it is yours.</p>`,
     signedIn === false
       ? actionButton('Sign in to claim this shop', 'signin', 'sp-btn--gold')

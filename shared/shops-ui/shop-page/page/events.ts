@@ -1,24 +1,24 @@
 import type { ShopEventSummary } from '#shared/api/shop-events';
 import type { ShopRecord, ShopTournamentsAnswer } from '#shared/api/shops';
-import { formatEventWhen } from '#shared/events/event-when';
 import { html, type Markup } from '#shared/lib/markup';
 import { costLabel, entryChip, seatsLabel } from '#shared/organizer/event-labels';
-import { GLOSSARY } from '#shared/organizer/glossary';
-import { isTonight, shopGameName } from '#shared/shops/shop-texts';
+import { isTonight } from '#shared/shops/shop-texts';
 import { isJoinCode, isListedTournament, tournamentShortLink } from '#shared/shops/shop-tournaments';
 import {
   actionButton,
   chip,
   icon,
   linkButton,
-  samplePill,
   section,
   shownEvents,
   tournamentStatus,
 } from '#shared/shops-ui/shop-page/blocks';
+import { dayBlock, gameName, samplePill, whenText } from '#shared/shops-ui/shop-page/installed';
 import type { ShopPageOptions } from '#shared/shops-ui/shop-page/options';
 import { safePath } from '#shared/shops-ui/shop-page/safe-addresses';
 import { eventTimeZone } from '#shared/times/zones';
+import { library } from '#shared/ui/page-module/libraries';
+import { term } from '#shared/ui/page-module/term';
 
 type ShopTournament = ShopTournamentsAnswer['tournaments'][number];
 
@@ -39,11 +39,11 @@ function tournamentCard(row: ShopTournament, shop: ShopRecord): Markup {
       <h3 class="sp-tcard__name">${name}</h3>
       ${
         startsAt &&
-        html`<p class="sp-tcard__when">${icon('calendar', 13)}${formatEventWhen(startsAt, null, eventTimeZone(row, shop), 'short')}</p>`
+        html`<p class="sp-tcard__when">${icon('calendar', 13)}${whenText(startsAt, eventTimeZone(row, shop), 'short')}</p>`
       }
       <div class="sp-chips">
         ${statusChip(status)}${entryType && chip(entryChip(row), entryLook)}${chip(seatsLabel(players, maxPlayers), 'sp-chip--line')}
-        ${!verified && chip(GLOSSARY.statusAwaitingShop, 'sp-chip--muted')}
+        ${!verified && chip(term('statusAwaitingShop'), 'sp-chip--muted')}
       </div>
     </div>
     ${
@@ -64,12 +64,12 @@ interface RowOptions {
 function eventRow(event: ShopEventSummary, { eventHref, shop, listedCodes, isToday }: RowOptions): Markup {
   const { id, title, games, tournament, cost, isSample } = event;
   const clock = eventTimeZone(event, shop);
-  const day = formatEventWhen(event.startDate, null, clock, 'block');
+  const day = dayBlock(event.startDate, clock);
   const line = (text: string) => text && chip(text, 'sp-chip--line');
   const chips = [
     ...games
       .slice(0, 3)
-      .map(shopGameName)
+      .map(gameName)
       .filter(Boolean)
       .map((game) => chip(game, 'sp-chip--game')),
     tournament
@@ -87,7 +87,7 @@ function eventRow(event: ShopEventSummary, { eventHref, shop, listedCodes, isTod
       ${day && html`<span class="sp-ev__date" aria-hidden="true"><b>${day.day}</b><i>${day.month}</i></span>`}
       <span class="sp-ev__body">
         <span class="sp-ev__title">${title}${samplePill(isSample)}</span>
-        <span class="sp-ev__when">${formatEventWhen(event.startDate, null, clock, isToday ? 'time' : 'short')}</span>
+        <span class="sp-ev__when">${whenText(event.startDate, clock, isToday ? 'time' : 'short')}</span>
         ${chips.length > 0 && html`<span class="sp-chips">${chips}</span>`}
       </span>
       <span class="sp-ev__chev" aria-hidden="true">${icon('chev', 16)}</span>
@@ -107,7 +107,10 @@ export function whatIsOn(
   { eventHref, onSeeAllEvents, onCreateEvent }: ShopPageOptions,
 ): Markup {
   const events = shownEvents(shop.events, now);
-  const tonight = events.filter((event) => isTonight(event.startDate, eventTimeZone(event, shop), now));
+  const canTell = library('events').formatEventWhen !== undefined;
+  const tonight = events.filter(
+    (event) => canTell && isTonight(event.startDate, eventTimeZone(event, shop), now),
+  );
   const later = events.filter((event) => !tonight.includes(event));
   const listed = tournaments.filter(isListedTournament);
   const listedCodes = new Set(listed.map(({ code }) => code.toLowerCase()).filter(isJoinCode));
@@ -119,7 +122,7 @@ export function whatIsOn(
   const create =
     shop.viewerCan.includes('event.create') &&
     onCreateEvent &&
-    actionButton(GLOSSARY.createEvent, 'create-event', wide, { icon: icon('plus') ?? undefined });
+    actionButton(term('createEvent'), 'create-event', wide, { icon: icon('plus') ?? undefined });
 
   return html`
     ${tonight.length > 0 && section('Tonight', { icon: 'flame', block: 'tonight' }, rows(tonight, true))}

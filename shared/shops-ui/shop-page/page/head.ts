@@ -1,9 +1,8 @@
 import type { ShopSetup } from '#shared/api/hub-summary';
 import type { ShopRecord } from '#shared/api/shops';
+import { listOf } from '#shared/lib/lists';
 import { html, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
-import { GLOSSARY } from '#shared/organizer/glossary';
-import { SHOP_CATEGORY_LABELS, shopStatusNotice } from '#shared/shops/shop-labels';
 import { addressLine } from '#shared/shops/shop-texts';
 import {
   actionButton,
@@ -13,52 +12,60 @@ import {
   icon,
   linkButton,
   openChip,
-  samplePill,
 } from '#shared/shops-ui/shop-page/blocks';
+import { categoryLabel, samplePill } from '#shared/shops-ui/shop-page/installed';
 import type { ShopPageOptions } from '#shared/shops-ui/shop-page/options';
 import { safeHttpUrl, safeImageUrl, safePath } from '#shared/shops-ui/shop-page/safe-addresses';
-import { nextSetupStep } from '#shared/storehub-ui/kit/setup-items';
+import { attempt } from '#shared/ui/page-module/host-api';
+import { library } from '#shared/ui/page-module/libraries';
+import { term } from '#shared/ui/page-module/term';
 
 const MAPS = 'https://www.google.com/maps/search/?api=1&query=';
 const EMAIL = /^([^\s@<>"',;?&]+)@([A-Za-z0-9.-]+\.[A-Za-z]{2,})$/;
 
-const STATUS_CHIPS: Readonly<Record<string, Markup>> = {
-  APPROVED: chip(GLOSSARY.statusApproved, 'sp-chip--open'),
-  PENDING: chip(GLOSSARY.pendingReview, 'sp-chip--gold'),
+const STATUS_CHIPS: Readonly<Record<string, () => Markup>> = {
+  APPROVED: () => chip(term('statusApproved'), 'sp-chip--open'),
+  PENDING: () => chip(term('pendingReview'), 'sp-chip--gold'),
 };
 
 /** For the staff: how the shop stands, and the way to its store hub. */
 export function ownerBar(
-  { shopStatus, viewerCan }: ShopRecord,
+  { shopStatus }: ShopRecord,
   setup: ShopSetup | undefined,
   { manageHref }: ShopPageOptions,
 ): Markup {
-  const next = nextSetupStep(setup, viewerCan);
+  const steps = attempt(library('storeHub').kit?.setupItems, setup);
+  const next = listOf(steps).find(({ show, done }) => show && !done);
   const hub = safePath(manageHref);
   const nextPage = next && `${hub}${hub.includes('?') ? '&' : '?'}page=${encodeURIComponent(next.page)}`;
-  return html`<section class="sp-owner" data-sp-owner aria-label="${GLOSSARY.manageThisShop}">
-    <div class="sp-owner__info">${ownValue(STATUS_CHIPS, shopStatus)}${
+  return html`<section class="sp-owner" data-sp-owner aria-label="${term('manageThisShop')}">
+    <div class="sp-owner__info">${ownValue(STATUS_CHIPS, shopStatus)?.()}${
       next && html`<span class="sp-owner__next">Next: ${next.label}</span>`
     }</div>
-    ${hub && linkButton(GLOSSARY.manageThisShop, hub, 'sp-btn--gold', { icon: 'store' })}
+    ${hub && linkButton(term('manageThisShop'), hub, 'sp-btn--gold', { icon: 'store' })}
     ${hub && next && html`<a class="sp-owner__go" href="${nextPage}">${next.label} →</a>`}
   </section>`;
 }
 
-export function statusNotice({ shopStatus }: ShopRecord, isStaff: boolean): Markup | false {
-  const notice = shopStatusNotice(shopStatus);
-  if (!notice || (notice.kind === 'banner' && !isStaff)) return false;
-  if (shopStatus === 'PENDING') {
-    return html`<div class="sp-banner" data-sp-pending role="status">
-      <h2 class="sp-banner__title">${icon('clock', 16)}${GLOSSARY.pendingReview} — ${GLOSSARY.whatHappensNext.toLowerCase()}</h2>
-      <p>${notice.text}</p>
+const NOT_APPROVED = 'Not approved yet — only your staff can see this';
+
+function pendingBanner(text: string): Markup {
+  return html`<div class="sp-banner" data-sp-pending role="status">
+      <h2 class="sp-banner__title">${icon('clock', 16)}${term('pendingReview')} — ${term('whatHappensNext').toLowerCase()}</h2>
+      <p>${text}</p>
       <ol class="sp-banner__steps">
         <li>Our team reviews every new shop listing.</li>
         <li>Until it is approved, only your staff can open this page.</li>
         <li>Finish your setup checklist in the Store Hub while you wait.</li>
       </ol>
     </div>`;
-  }
+}
+
+export function statusNotice({ shopStatus }: ShopRecord, isStaff: boolean): Markup | false {
+  const notice = attempt(library('shops').shopStatusNotice, shopStatus);
+  if (!notice && isStaff && shopStatus === 'PENDING') return pendingBanner(NOT_APPROVED);
+  if (!notice || (notice.kind === 'banner' && !isStaff)) return false;
+  if (shopStatus === 'PENDING') return pendingBanner(notice.text);
   return notice.kind === 'badge'
     ? html`<div class="sp-banner sp-banner--badge" data-shop-notice="badge">${notice.text}</div>`
     : html`<div class="sp-banner" data-shop-notice="banner" role="status">${notice.text}</div>`;
@@ -68,9 +75,7 @@ export function hero(shop: ShopRecord, now: Date): Markup {
   const { id, name, city, state, categories, isSample } = shop;
   const banner = safeImageUrl(shop.bannerUrl);
   const place = [city, state].filter(Boolean).join(', ');
-  const chips = categories.map((category) =>
-    chip(ownValue<string>(SHOP_CATEGORY_LABELS, category) ?? category),
-  );
+  const chips = categories.map((category) => chip(categoryLabel(category)));
   return html`<header class="sp-hero" data-sp-block="hero">
     <div class="sp-hero__banner" data-sp-art="${id}">${banner && html`<img class="sp-img" src="${banner}" alt="">`}</div>
     <div class="sp-hero__row">
@@ -92,21 +97,21 @@ export function shopActions(shop: ShopRecord, { signedIn }: ShopPageOptions): Ma
   return html`<div class="sp-actions" data-sp-block="actions">
     ${
       shop.address &&
-      linkButton(GLOSSARY.directions, MAPS + encodeURIComponent(addressLine(shop)), 'sp-btn--cyan', {
+      linkButton(term('directions'), MAPS + encodeURIComponent(addressLine(shop)), 'sp-btn--cyan', {
         icon: 'nav',
         isNewTab: true,
       })
     }
-    ${website && linkButton(GLOSSARY.website, website, 'sp-btn--ghost', { icon: 'globe', isNewTab: true })}
-    ${phone && linkButton(GLOSSARY.call, `tel:${phone}`, 'sp-btn--ghost', { icon: 'phone' })}
+    ${website && linkButton(term('website'), website, 'sp-btn--ghost', { icon: 'globe', isNewTab: true })}
+    ${phone && linkButton(term('call'), `tel:${phone}`, 'sp-btn--ghost', { icon: 'phone' })}
     ${local && linkButton('Email', `mailto:${encodeURIComponent(local)}@${domain}`, 'sp-btn--ghost')}
     ${followButton(shop, signedIn)}
-    ${actionButton(GLOSSARY.copyLink, 'copy', 'sp-btn--ghost', { icon: icon('copy') ?? undefined })}
+    ${actionButton(term('copyLink'), 'copy', 'sp-btn--ghost', { icon: icon('copy') ?? undefined })}
   </div>`;
 }
 
 export function signInPrompt(): Markup {
-  return html`<div class="sp-cta" data-sp-signin-cta>${icon('user')}<span>${GLOSSARY.signInToFollow}</span>${actionButton(
+  return html`<div class="sp-cta" data-sp-signin-cta>${icon('user')}<span>${term('signInToFollow')}</span>${actionButton(
     'Sign in',
     'signin',
     'sp-btn--gold sp-btn--sm',

@@ -2,8 +2,9 @@ import type { ShopRecord } from '#shared/api/shops';
 import { formatClockTime } from '#shared/lib/clock-times';
 import { html, type Markup } from '#shared/lib/markup';
 import { groupedHoursRows, type HoursRow } from '#shared/shops/opening-hours';
-import { addressLine, shopGameName } from '#shared/shops/shop-texts';
+import { addressLine } from '#shared/shops/shop-texts';
 import { chip, section } from '#shared/shops-ui/shop-page/blocks';
+import { gameName } from '#shared/shops-ui/shop-page/installed';
 import type { ShopPageOptions } from '#shared/shops-ui/shop-page/options';
 import { safeHttpUrl, safeImageUrl, safePath } from '#shared/shops-ui/shop-page/safe-addresses';
 
@@ -22,7 +23,7 @@ function hoursRow({ label, intervals }: HoursRow): Markup {
 export function hoursAndInfo(shop: ShopRecord, { mapSrc }: ShopPageOptions): Markup {
   const { name, description, address, phone, timezone, hours } = shop;
   const website = safeHttpUrl(shop.website);
-  const games = shop.games.map(shopGameName).filter(Boolean);
+  const games = shop.games.map(gameName).filter(Boolean);
   const week = timezone && hours ? groupedHoursRows(hours) : [];
   const map = safePath(mapSrc);
   const photos = shop.gallery.map(safeImageUrl).filter(Boolean).slice(0, PHOTOS_MAX);

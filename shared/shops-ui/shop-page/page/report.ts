@@ -1,15 +1,16 @@
 import type { ShopRecord } from '#shared/api/shops';
+import { listOf } from '#shared/lib/lists';
 import { html, type Markup } from '#shared/lib/markup';
-import {
-  SHOP_CLAIM_HINT,
-  SHOP_CLAIM_MAX_CHARS,
-  SHOP_CLAIM_MIN_CHARS,
-  SHOP_CLAIM_REASONS,
-  SHOP_REPORT_REASON_LABELS,
-} from '#shared/shops/shop-labels';
+import { finiteOrNull } from '#shared/lib/numbers';
+import { ownValue, recordOf } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
 import { actionButton } from '#shared/shops-ui/shop-page/blocks';
 import type { ShopPageOptions } from '#shared/shops-ui/shop-page/options';
+import { library } from '#shared/ui/page-module/libraries';
 import { askHost, showMessage } from './steps';
+
+const DESCRIPTION_MIN = 10;
+const DESCRIPTION_MAX = 1000;
 
 type Report = { isDone: true } | { isDone: false; reason: string; text: string };
 
@@ -18,8 +19,10 @@ const reports = new Map<string, Report>();
 
 export function reportBlock({ signedIn }: ShopPageOptions): Markup {
   const quiet = 'sp-btn--quiet sp-btn--sm';
-  const reasons = SHOP_CLAIM_REASONS.map(
-    (reason) => html`<option value="${reason}">${SHOP_REPORT_REASON_LABELS[reason]}</option>`,
+  const { SHOP_REPORT_REASONS, SHOP_REPORT_REASON_LABELS } = library('shops');
+  const labelOf = (reason: string) => ownValue<string>(recordOf(SHOP_REPORT_REASON_LABELS), reason) ?? reason;
+  const reasons = listOf(SHOP_REPORT_REASONS).map(
+    (reason) => html`<option value="${reason}">${labelOf(reason)}</option>`,
   );
   return html`<div class="sp-report" data-sp-block="report" data-sp-report>
     ${
@@ -29,7 +32,7 @@ export function reportBlock({ signedIn }: ShopPageOptions): Markup {
     <div class="sp-report__form" data-sp-report-form role="group" aria-label="Report this shop" hidden>
       <label>What is wrong?<select class="sp-report__select" data-sp-report-reason><option value="">Choose a reason</option>${reasons}</select></label>
       <p class="sp-report__help" data-sp-report-help hidden></p>
-      <label>Tell us more<textarea class="sp-report__text" data-sp-report-text rows="4" maxlength="${SHOP_CLAIM_MAX_CHARS}"></textarea></label>
+      <label>Tell us more<textarea class="sp-report__text" data-sp-report-text rows="4" maxlength="${finiteOrNull(library('shops').SHOP_REPORT_DESCRIPTION_MAX) ?? DESCRIPTION_MAX}"></textarea></label>
       <div class="sp-report__actions">${actionButton('Send report', 'report-send', 'sp-btn--gold sp-btn--sm')}${actionButton('Cancel', 'report-cancel', 'sp-btn--ghost sp-btn--sm')}</div>
     </div>
     <p class="sp-report__msg sp-report__msg--ok" data-sp-report-done role="status" hidden>Thanks. An admin will review your report.</p>`
@@ -81,8 +84,8 @@ function showHelp(container: HTMLElement): void {
   const { reason, help } = partsOf(container);
   if (!help) return;
   const isOwner = reason?.value === 'ownership_contest';
-  help.textContent = isOwner ? SHOP_CLAIM_HINT : '';
-  help.hidden = !isOwner;
+  help.textContent = isOwner ? textOf(library('shops').SHOP_REPORT_OWNERSHIP_HELP) : '';
+  help.hidden = help.textContent === '';
 }
 
 export function changeReason(container: HTMLElement, { shopId = '' }: ShopPageOptions): void {
@@ -110,8 +113,9 @@ export async function sendReport(
   if (!block || !onReport || !report || report.isDone) return;
   const description = report.text.trim();
   if (!report.reason) return showMessage(line, 'Choose a reason.');
-  if (description.length < SHOP_CLAIM_MIN_CHARS) {
-    return showMessage(line, `Tell us a little more (at least ${SHOP_CLAIM_MIN_CHARS} characters).`);
+  const least = finiteOrNull(library('shops').SHOP_REPORT_DESCRIPTION_MIN) ?? DESCRIPTION_MIN;
+  if (description.length < least) {
+    return showMessage(line, `Tell us a little more (at least ${least} characters).`);
   }
   const { reason } = report;
   if (!(await askHost(block, line, () => onReport(shopId, { reason, description })))) return;

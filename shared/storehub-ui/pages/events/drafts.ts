@@ -4,7 +4,6 @@ import { eventTypeLabel } from '#shared/events/event-types';
 import { formatEventWhen } from '#shared/events/event-when';
 import { html, type Markup } from '#shared/lib/markup';
 import type { Read } from '#shared/lib/reading';
-import { GLOSSARY } from '#shared/organizer/glossary';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, empty, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
@@ -16,6 +15,7 @@ import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
+import { term } from '#shared/ui/page-module/term';
 import { eventRowEvents } from './event-row';
 import { eventPath, eventsChanged } from './shop-events';
 
@@ -106,7 +106,7 @@ function drawDraft(visit: HubVisit, draft: Draft): Markup {
     action: html`
       <div class="qlmr-actions">
         ${btn('Edit', { small: true, on: eventRowEvents.action('edit-event', { id }) })}
-        ${btn(GLOSSARY.publish, { kind: 'primary', small: true, disabled: isPublishing, on: on.action('publish-draft', { id }) })}
+        ${btn(term('publish'), { kind: 'primary', small: true, disabled: isPublishing, on: on.action('publish-draft', { id }) })}
       </div>`,
   });
 }

@@ -4,7 +4,6 @@ import { DAY_MS } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import { isOneOf } from '#shared/lib/records';
-import { GLOSSARY } from '#shared/organizer/glossary';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { icon } from '#shared/storehub-ui/kit/icons';
 import { btn, card, empty, pageHead, skeleton, tabs } from '#shared/storehub-ui/kit/pieces';
@@ -14,6 +13,7 @@ import { failed } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
+import { term } from '#shared/ui/page-module/term';
 import { drafts, drawDrafts, loadDrafts } from './drafts';
 import { drawEvent } from './event-row';
 import { datesOfSeries, repetitionText } from './series-dates';
@@ -80,7 +80,7 @@ export function drawEventList(visit: HubVisit, bar?: Markup): Markup {
       ? [
           {
             id: 'drafts' as const,
-            label: GLOSSARY.drafts,
+            label: term('drafts'),
             count: Array.isArray(draftList) ? draftList.length : undefined,
           },
         ]

@@ -3,7 +3,6 @@ import { eventTypeLabel } from '#shared/events/event-types';
 import { formatEventWhen } from '#shared/events/event-when';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { seatsLabel } from '#shared/organizer/event-labels';
-import { GLOSSARY } from '#shared/organizer/glossary';
 import { consoleLink, eventPills, signUpLink } from '#shared/storehub-ui/event-pills';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { link } from '#shared/storehub-ui/kit/links';
@@ -14,6 +13,7 @@ import { menu, menuItem } from '#shared/ui/kit/menu';
 import { row } from '#shared/ui/kit/row';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { pageEvents } from '#shared/ui/page-module/page-events';
+import { term } from '#shared/ui/page-module/term';
 import { isOnScreensAt, onScreensText } from './event-screens';
 import { eventPath, eventsChanged, known, type ListedEvent, signedUp } from './shop-events';
 
@@ -100,7 +100,7 @@ function drawActions(visit: HubVisit, event: ListedEvent, isPast: boolean): Mark
   const { viewerCan, links } = visit;
   const manages = can(viewerCan, 'registrations.manage');
   const pending = counts.pending ?? 0;
-  const signUps = pending > 0 ? `${GLOSSARY.signUps} (${pending} pending)` : GLOSSARY.signUps;
+  const signUps = pending > 0 ? `${term('signUps')} (${pending} pending)` : term('signUps');
   const publicPage = link(links, 'eventPublic', id);
   const gone = { id, name: title || 'this event', tournament: tournament ? 'linked' : '' };
   return html`

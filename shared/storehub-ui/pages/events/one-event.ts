@@ -1,12 +1,12 @@
 import { html, type Markup } from '#shared/lib/markup';
 import type { StoreHubParams } from '#shared/links/store-hub-routes';
-import { GLOSSARY } from '#shared/organizer/glossary';
 import { hubSection, unsavedWithin } from '#shared/storehub-ui/embed';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, pageHead } from '#shared/storehub-ui/kit/pieces';
 import { askToLeave } from '#shared/ui/page-module/ask-before-leaving';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
+import { term } from '#shared/ui/page-module/term';
 
 /** The event that the address named last, or "", and what it told of the calendar before. */
 export const place = kept((_: HubVisit) => ({
@@ -35,7 +35,7 @@ export const oneEventEvents = on;
 export function drawOneEvent(visit: HubVisit, id: string): Markup {
   const isNew = id === 'new';
   const view = visit.params.tab === 'registrations' && !isNew ? 'registrations' : 'event-edit';
-  const title = isNew ? GLOSSARY.createEvent : view === 'registrations' ? 'Registrations' : 'Edit event';
+  const title = isNew ? term('createEvent') : view === 'registrations' ? 'Registrations' : 'Edit event';
   return html`
     <div data-key="back">${btn('← Events', { small: true, on: on.action('leave-event') })}</div>
     ${pageHead(title)}

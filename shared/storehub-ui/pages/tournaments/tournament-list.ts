@@ -3,7 +3,6 @@ import { formatEventWhen } from '#shared/events/event-when';
 import { html, type Markup } from '#shared/lib/markup';
 import { countText } from '#shared/lib/texts';
 import { entryChip, seatsLabel } from '#shared/organizer/event-labels';
-import { GLOSSARY } from '#shared/organizer/glossary';
 import { hubSection } from '#shared/storehub-ui/embed';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { goTo } from '#shared/storehub-ui/kit/go-to';
@@ -15,6 +14,7 @@ import { failed } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
+import { term } from '#shared/ui/page-module/term';
 import { embedsConsole } from './embeds-console';
 import { known, loadSummary } from './summary';
 
@@ -124,7 +124,7 @@ function drawTournament(tournament: HubTournament, shop: HubSummary['shop']): Ma
       ${pill(entryType === 'paid' ? 'warn' : '', entry)}
       ${status === 'active' && pill('live', 'Live')}
       ${status === 'cancelled' && pill('off', 'Cancelled')}
-      ${tag === 'pending' && pill('warn', GLOSSARY.statusAwaiting)}
+      ${tag === 'pending' && pill('warn', term('statusAwaiting'))}
       ${onScreens > 0 && pill('online', `On ${countText(onScreens, 'screen')}`)}`,
     action: btn('Open', { kind: 'accent', small: true, on: goTo('tournaments', { id }) }),
   });

@@ -15,6 +15,8 @@ import { fallbackGradient } from '#shared/shops/fallback-gradient';
 import { closingSoon } from '#shared/shops/open-state';
 import { shopsModule } from '#shared/shops/page-module';
 import { shopStatusNotice } from '#shared/shops/shop-labels';
+import { pillHtml } from '#shared/shops-ui/shop-page/sample-pill';
+import { shopPage } from '#shared/shops-ui/shop-page/shop-page';
 import { timezonesModule } from '#shared/times/page-module';
 import { billingModule } from '#shared/tournament/entry-fees';
 import {
@@ -42,6 +44,8 @@ export const LIBRARIES = {
   postalCode: postalCodeModule,
   screens: screensModule,
   shopFields,
+  shopPage,
+  sample: { pillHtml },
   shops: { ...shopsModule, closingSoon, fallbackGradient, shopStatusNotice },
   shortLink: shortLinkModule,
   signupCore: signupCoreModule,
