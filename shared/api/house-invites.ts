@@ -1,9 +1,9 @@
 import {
   date,
   forgiving,
+  givenList,
   id,
   idOrNone,
-  list,
   oneOf,
   optional,
   orNull,
@@ -32,7 +32,7 @@ export const HouseInvite = record({
 export type HouseInvite = Read<typeof HouseInvite>;
 
 /** GET `/api/me/house-invites` */
-export const HouseInvitesAnswer = record({ invites: list(HouseInvite) });
+export const HouseInvitesAnswer = record({ invites: givenList(HouseInvite) });
 export type HouseInvitesAnswer = Read<typeof HouseInvitesAnswer>;
 
 /** POST `/api/me/house-invites/<id>/accept` */

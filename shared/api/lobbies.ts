@@ -1,4 +1,6 @@
+import { isGameType } from '#shared/games/game-types';
 import {
+  filledText,
   flag,
   id,
   list,
@@ -10,7 +12,6 @@ import {
   type Read,
   record,
   text,
-  withDefault,
 } from '#shared/lib/reading';
 import { LobbySettings, LobbyVisibility } from '#shared/lobby/lobby-settings';
 import type { EventsOf } from './events';
@@ -39,6 +40,20 @@ export const LobbyPlayer = record({
 });
 export type LobbyPlayer = Read<typeof LobbyPlayer>;
 
+/** As the service tells them. */
+export const ToldSettings = record(
+  {
+    ...LobbySettings.fields,
+    /** What a game is called that this client doesn't know; its `gameType` is read as that of any other game. */
+    otherGame: optional(filledText),
+  },
+  (settings) => ({
+    ...settings,
+    otherGame: isGameType(settings.gameType) ? undefined : settings.gameType,
+  }),
+);
+export type ToldSettings = Read<typeof ToldSettings>;
+
 export const LobbyState = record({
   code: id,
   title: text,
@@ -49,7 +64,7 @@ export const LobbyState = record({
   visibility: oneOf(Object.values(LobbyVisibility), LobbyVisibility.PRIVATE),
   /** In the order of their seats. */
   players: list(LobbyPlayer),
-  settings: LobbySettings,
+  settings: ToldSettings,
 });
 export type LobbyState = Read<typeof LobbyState>;
 
@@ -103,7 +118,7 @@ export const LobbySummary = record({
   gameType: text,
   mode: text,
   tier: optional(text),
-  settings: withDefault(LobbySettings, () => ({})),
+  settings: ToldSettings,
   playerCount: number,
   maxPlayers: number,
   /** In milliseconds since the epoch. */

@@ -58,7 +58,7 @@ export type MatchmakingStatus = Read<typeof MatchmakingStatus>;
 export const ProposedMatch = record({
   matchId: id,
   opponent,
-  queueType,
+  queueType: oneOf(RANKED_TIERS, 'UNRANKED'),
   selectionMode: draftMode,
   /** On what both players' wishes come down to. */
   resolvedSelectionMode: draftMode,
@@ -70,7 +70,7 @@ export type ProposedMatch = Read<typeof ProposedMatch>;
 export const MatchFound = record({
   /** Of the lobby that the service has made for the match. */
   lobbyCode: id,
-  queueType,
+  queueType: oneOf(RANKED_TIERS, 'UNRANKED'),
   deckMode,
   resolvedSelectionMode: draftMode,
   opponent,

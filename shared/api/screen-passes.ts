@@ -2,6 +2,7 @@ import {
   date,
   filledText,
   flag,
+  givenList,
   givenText,
   id,
   list,
@@ -64,7 +65,7 @@ export const ScreenPassRow = record({
 export type ScreenPassRow = Read<typeof ScreenPassRow>;
 
 /** GET `/api/shops/<shop id>/screens/<id>/passes`; DELETE `.../<pass id>` takes the control away. */
-export const GivenPassesAnswer = record({ passes: list(ScreenPassRow), history: list(ScreenPassRow) });
+export const GivenPassesAnswer = record({ passes: givenList(ScreenPassRow), history: list(ScreenPassRow) });
 export type GivenPassesAnswer = Read<typeof GivenPassesAnswer>;
 
 /** POST `/api/shops/<shop id>/screens/<id>/passes` */

@@ -146,7 +146,7 @@ export const PresetRecord = record({ id, name: text, ...ScreenLook.fields });
 export type PresetRecord = Read<typeof PresetRecord>;
 
 /** GET `/api/shops/<shop id>/display-presets`; POST adds one, PATCH `.../<id>` renames it, DELETE removes it. */
-export const PresetsAnswer = record({ presets: list(PresetRecord) });
+export const PresetsAnswer = record({ presets: givenList(PresetRecord) });
 export type PresetsAnswer = Read<typeof PresetsAnswer>;
 
 export const NewPreset = record({ name: text, ...ScreenLook.fields });
@@ -166,7 +166,7 @@ export const SlotRecord = record({ id, ...slotFields, createdAt: date });
 export type SlotRecord = Read<typeof SlotRecord>;
 
 /** GET `/api/shops/<shop id>/screens/<id>/schedules`; POST adds one, DELETE `.../<slot id>` removes it. */
-export const SlotsAnswer = record({ schedules: list(SlotRecord) });
+export const SlotsAnswer = record({ schedules: givenList(SlotRecord) });
 export type SlotsAnswer = Read<typeof SlotsAnswer>;
 
 export const NewSlot = record(slotFields);

@@ -5,6 +5,7 @@ import { isWholeBetween } from '#shared/lib/numbers';
 import {
   date,
   flag,
+  givenList,
   givenNumber,
   givenText,
   id,
@@ -76,7 +77,7 @@ export type AdSlide = Read<typeof AdSlide>;
  * `ad-slides/<id>` change it, and PUT `ad-slides/order` takes all `ids` in their new order.
  */
 export const AdSlidesAnswer = record({
-  slides: list(AdSlide),
+  slides: givenList(AdSlide),
   viewerCan: record({ create: flag, edit: flag, reorder: flag, delete: flag }),
 });
 export type AdSlidesAnswer = Read<typeof AdSlidesAnswer>;

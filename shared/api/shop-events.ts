@@ -5,6 +5,7 @@ import {
   either,
   flag,
   forgiving,
+  givenList,
   givenNumber,
   givenText,
   id,
@@ -245,19 +246,21 @@ export const RegistrationRow = record({
 export type RegistrationRow = Read<typeof RegistrationRow>;
 
 /** GET `/api/shops/<shop id>/events/<id>/registrations` */
-export const RegistrationsAnswer = record({ registrations: list(RegistrationRow), counts: EventCounts });
+export const RegistrationsAnswer = record({ registrations: givenList(RegistrationRow), counts: EventCounts });
 export type RegistrationsAnswer = Read<typeof RegistrationsAnswer>;
 
 /** GET `/api/shops/<shop id>/past-events` */
 export const PastEventsAnswer = record({
-  events: list(record({ ...ShopEventSummary.fields, registrations: record({ going: number }) })),
+  events: givenList(
+    record({ ...ShopEventSummary.fields, registrations: record({ going: optional(number) }) }),
+  ),
   nextCursor: orNull(text),
 });
 export type PastEventsAnswer = Read<typeof PastEventsAnswer>;
 
 /** GET `/api/shops/<shop id>/event-drafts` */
 export const EventDraftsAnswer = record({
-  drafts: list(
+  drafts: givenList(
     record({
       id,
       title: text,

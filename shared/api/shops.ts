@@ -4,6 +4,7 @@ import {
   filledText,
   flag,
   forgiving,
+  givenList,
   givenNumber,
   givenText,
   id,
@@ -141,7 +142,7 @@ export type ShopTournamentsAnswer = Read<typeof ShopTournamentsAnswer>;
 export const ShopTournamentTag = record({ tournamentId: id, name: text, verified: flag });
 
 /** GET `/api/shops/<id>/tournament-tags` */
-export const TournamentTagsAnswer = record({ tags: list(ShopTournamentTag) });
+export const TournamentTagsAnswer = record({ tags: givenList(ShopTournamentTag) });
 export type TournamentTagsAnswer = Read<typeof TournamentTagsAnswer>;
 
 /** A request of a shop's owner, or of whoever says to be that. */
@@ -191,5 +192,5 @@ export const ShopInvite = record({
   invitedBy: text,
   createdAt: date,
 });
-export const ShopInvitesAnswer = record({ invites: list(ShopInvite) });
+export const ShopInvitesAnswer = record({ invites: givenList(ShopInvite) });
 export type ShopInvitesAnswer = Read<typeof ShopInvitesAnswer>;

@@ -18,6 +18,8 @@ import { useMatchmakingStore } from '../quick-match/matchmaking-store';
 /** What is known of the match around a draft. */
 export interface DraftMatchContext {
   gameType: GameType;
+  /** What it is called where this client doesn't know it. */
+  otherGame?: string | undefined;
   formatId?: string | undefined;
   ranked?: boolean | undefined;
   matchLength?: MatchLength | undefined;
@@ -37,8 +39,8 @@ export function useDraftContext(code: string): DraftMatchContext {
   );
   if (match) return { gameType, formatId: format || undefined, ranked: match.queueType === 'RANKED' };
   const { settings = {} } = held ?? found ?? {};
-  const { gameType: game = 'DICE_THRONE', format: formatId, ranked, matchLength } = settings;
-  return { gameType: game, formatId, ranked, matchLength };
+  const { gameType: game = 'DICE_THRONE', otherGame, format: formatId, ranked, matchLength } = settings;
+  return { gameType: game, otherGame, formatId, ranked, matchLength };
 }
 
 export type DraftStyle = DraftMode | 'deck';
@@ -120,7 +122,9 @@ function formatOf({ gameType, formatId }: DraftMatchContext) {
 export function draftHeaderChips(context: DraftMatchContext): string[] {
   const { gameType, ranked } = context;
   const type = ranked === undefined ? undefined : `${ranked ? 'Ranked' : 'Unranked'} Match`;
-  return [GAME_NAMES[gameType], formatOf(context)?.name, type].filter((chip) => chip !== undefined);
+  return [context.otherGame ?? GAME_NAMES[gameType], formatOf(context)?.name, type].filter(
+    (chip) => chip !== undefined,
+  );
 }
 
 export function matchInfoRows(
@@ -129,7 +133,7 @@ export function matchInfoRows(
 ): [label: string, value: string][] {
   const { gameType, ranked, matchLength } = context;
   const rows: [string, string][] = [
-    ['Game', GAME_NAMES[gameType]],
+    ['Game', context.otherGame ?? GAME_NAMES[gameType]],
     ['Mode', DRAFT_STYLE_NAMES[draftStyle(draft)]],
   ];
   const format = formatOf(context);

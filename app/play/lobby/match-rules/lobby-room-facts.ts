@@ -1,3 +1,4 @@
+import type { ToldSettings } from '#shared/api/lobbies';
 import { findFormat } from '#shared/formats/formats';
 import { hasHeroes } from '#shared/games/has-heroes';
 import { capitalize } from '#shared/lib/texts';
@@ -77,12 +78,12 @@ function timerText({ gameType = 'DICE_THRONE', timerEnabled, timerDuration }: Lo
 }
 
 /** Everything that is settled about the match; `heroName` is the hero's that all of them play. */
-export function lobbyFacts(settings: LobbySettings, heroName: string | null): LobbyFact[] {
+export function lobbyFacts(settings: ToldSettings, heroName: string | null): LobbyFact[] {
   const { gameType = 'DICE_THRONE', selectionMode, matchLength, deckMode, maxPlayers = 2 } = settings;
   const isHeroGame = hasHeroes(gameType);
   const isOlderPokemon = gameType === 'POKEMON_TCG' && !findFormat(gameType, settings.format);
   const facts: (Omit<LobbyFact, 'value'> & { value: LobbyFact['value'] | null | undefined | false })[] = [
-    { icon: 'dice', label: 'Game', value: GAME_NAMES[gameType] },
+    { icon: 'dice', label: 'Game', value: settings.otherGame ?? GAME_NAMES[gameType] },
     { icon: 'sword', label: 'Mode', value: isHeroGame && teamModeLabel(settings) },
     {
       icon: 'users',

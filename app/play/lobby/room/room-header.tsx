@@ -77,7 +77,7 @@ export function RoomHeader({ code, lobby, allReady, onInvite }: RoomHeaderProps)
 function LobbyChips({ lobby: { settings, players, visibility, hostId } }: { lobby: LobbyState }) {
   const { gameType = 'DICE_THRONE', maxPlayers = 2 } = settings;
   const texts = [
-    GAME_SHORT_NAMES[gameType],
+    settings.otherGame ?? GAME_SHORT_NAMES[gameType],
     gameType === 'DICE_THRONE' && teamModeLabel(settings),
     lobbyFormatLabel(settings),
     `${players.length}/${maxPlayers} Players`,

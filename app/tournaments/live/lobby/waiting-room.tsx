@@ -25,7 +25,7 @@ export function WaitingRoom({ tournament, playerId }: WaitingRoomProps) {
   const { startTournament } = useLiveTournamentStore.getState();
   const isHost = useLiveTournamentStore((store) => store.isHost());
   const me = useLiveTournamentStore((store) => store.myParticipant());
-  const places = format === 'SINGLE_ELIM' ? SINGLE_ELIM_SEATS : settings.maxPlayers;
+  const places = format === 'SINGLE_ELIM' ? SINGLE_ELIM_SEATS : settings.maxPlayers || SINGLE_ELIM_SEATS;
   const missing = playersMissing(format, participants.length);
   const openSeats = Math.max(0, Math.min(places, SINGLE_ELIM_SEATS) - participants.length);
 

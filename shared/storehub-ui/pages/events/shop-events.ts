@@ -93,7 +93,10 @@ export async function loadPast(visit: HubVisit): Promise<void> {
   const seen = new Set(past.events.map(({ id }) => id));
   const added = found.events
     .filter(({ id }) => !seen.has(id))
-    .map(({ registrations: { going }, ...event }) => ({ ...event, counts: { going, approved: going } }));
+    .map(({ registrations: { going }, ...event }) => ({
+      ...event,
+      counts: { going: going ?? 0, ...(going !== undefined && { approved: going }) },
+    }));
   Object.assign(past, {
     state: 'ok',
     events: [...past.events, ...added],
