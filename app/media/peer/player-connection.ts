@@ -116,9 +116,13 @@ export function connectToPlayer(options: PlayerOptions): PlayerConnection {
   };
 
   function meetThirdParty(): void {
-    if (isPolite) askForOffer();
+    if (isPolite) {
+      askForOffer();
+      return;
+    }
     // The browser asks for an offer then.
-    else transceivers = addTransceivers(connection);
+    transceivers = addTransceivers(connection);
+    void attachTracks(transceivers, localTracks());
   }
 
   return {
