@@ -1,4 +1,4 @@
-import { type HouseConsoleTab, houseConsoleTabs } from '#shared/houses/house-console';
+import type { HouseConsoleTab } from '#shared/houses/house-console';
 import { html, type Markup } from '#shared/lib/markup';
 import { leaveScreen } from '#shared/ui/dom/on-link';
 import { button, type Content } from '#shared/ui/kit/button';
@@ -7,6 +7,7 @@ import { empty, failed, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { tabs } from '#shared/ui/kit/tabs';
 import { outcome } from '#shared/ui/page-module/changes';
+import { houseConsoleTabs } from '#shared/ui/page-module/hub-core';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { drawFounding } from './found-house';
 import type { HouseConsole } from './house-console';

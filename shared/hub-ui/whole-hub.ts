@@ -1,9 +1,10 @@
 import type { OrganizerHubRecord } from '#shared/api/organizer-hub';
 import { html, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
-import { type HubTab, hubTabsFor } from '#shared/organizer/hub-tabs';
+import type { HubTab } from '#shared/organizer/hub-tabs';
 import { banner } from '#shared/ui/kit/banner';
 import { tabs } from '#shared/ui/kit/tabs';
+import { hubTabsFor } from '#shared/ui/page-module/hub-core';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import type { Place, Visit } from './hub';
 import type { HubKind, HubState } from './hub-controller';

@@ -2,11 +2,11 @@ import { HouseBansAnswer } from '#shared/api/houses';
 import type { HouseTab } from '#shared/house-ui/house-desk';
 import { houseList } from '#shared/house-ui/house-list';
 import { personRow } from '#shared/house-ui/person-row';
-import { houseBanDate } from '#shared/houses/house-members';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { html } from '#shared/lib/markup';
 import { panel } from '#shared/ui/kit/panel';
 import { broughtBy } from '#shared/ui/page-module/host-api';
+import { houseBanDate } from '#shared/ui/page-module/hub-core';
 import { memberButton, memberEvents } from './member-changes';
 
 const banned = houseList({

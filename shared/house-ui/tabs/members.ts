@@ -1,6 +1,6 @@
 import { type HouseDesk, type HouseTab, houseAllows } from '#shared/house-ui/house-desk';
 import { personRow } from '#shared/house-ui/person-row';
-import { HOUSE_ADMIN_ROLE_LABELS, houseMemberActions } from '#shared/houses/house-members';
+import { HOUSE_ADMIN_ROLE_LABELS } from '#shared/houses/house-members';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { html, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
@@ -8,6 +8,7 @@ import { button } from '#shared/ui/kit/button';
 import { searchField } from '#shared/ui/kit/fields';
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
+import { houseMemberActions } from '#shared/ui/page-module/hub-core';
 import { pageEvents, pieceEvents } from '#shared/ui/page-module/page-events';
 import { staffEvents, staffOutcome, unsavedStaff } from '#shared/ui/staff/staff-editor';
 import { candidateList, staffList } from '#shared/ui/staff/staff-list';

@@ -11,13 +11,13 @@ import {
 } from '#shared/house-ui/house-desk';
 import { houseList } from '#shared/house-ui/house-list';
 import { personRow } from '#shared/house-ui/person-row';
-import { houseBanDate } from '#shared/houses/house-members';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { html } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { broughtBy } from '#shared/ui/page-module/host-api';
+import { houseBanDate } from '#shared/ui/page-module/hub-core';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { memberButton, memberEvents } from './member-changes';
 

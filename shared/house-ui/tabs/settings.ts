@@ -11,8 +11,7 @@ import {
 } from '#shared/house-ui/house-desk';
 import { emblemColor, houseFields, readHouseFields } from '#shared/house-ui/house-fields';
 import { imagePicker } from '#shared/house-ui/image-picker';
-import { MAX_PICKED_GAMES, PLAY_STYLES, REGIONS } from '#shared/houses/house-choices';
-import { HOUSE_GAMES, houseGames } from '#shared/houses/house-games';
+import { houseGames } from '#shared/houses/house-games';
 import { html, type Markup } from '#shared/lib/markup';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { checkBox, selectField } from '#shared/ui/kit/fields';
@@ -20,12 +19,13 @@ import { houseShield } from '#shared/ui/kit/house-shield';
 import { panel } from '#shared/ui/kit/panel';
 import { outcome } from '#shared/ui/page-module/changes';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
+import { houseChoices, houseMembersCanPost } from '#shared/ui/page-module/hub-core';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { inviteCode, inviteCodeEvents } from './invite-code';
 
 /** What the form shows of a house. */
 function settingsOf(house: House) {
-  const { region, playstyle, visibility, joinPolicy, description, recruiting, membersCanPost } = house;
+  const { region, playstyle, visibility, joinPolicy, description, recruiting } = house;
   const listed: readonly string[] = houseGames(house);
   return {
     emblemColor: emblemColor(house.emblemColor).toLowerCase(),
@@ -35,8 +35,10 @@ function settingsOf(house: House) {
     joinPolicy,
     description: description?.trim() ?? '',
     recruiting,
-    membersCanPost,
-    games: HOUSE_GAMES.map(({ id }) => id).filter((id) => listed.includes(id)),
+    membersCanPost: houseMembersCanPost(house),
+    games: houseChoices()
+      .games.map(({ id }) => id)
+      .filter((id) => listed.includes(id)),
   };
 }
 
@@ -49,7 +51,9 @@ function readSettings(fields: FieldValues) {
     playstyle: fields.text('playstyle') || null,
     recruiting: fields.isChecked('recruiting'),
     membersCanPost: fields.isChecked('membersCanPost'),
-    games: HOUSE_GAMES.map(({ id }) => id).filter((id) => fields.isChecked(`game-${id}`)),
+    games: houseChoices()
+      .games.map(({ id }) => id)
+      .filter((id) => fields.isChecked(`game-${id}`)),
   };
 }
 
@@ -78,7 +82,8 @@ const on = pageEvents<HouseDesk>()({
         const before = settingsOf(desk.house);
         const { region, emblemColor: color, ...settings } = readSettings(fields);
         const { length } = settings.games;
-        if (length < 1 || length > MAX_PICKED_GAMES) return `Pick between 1 and ${MAX_PICKED_GAMES} games.`;
+        const { maxGames } = houseChoices();
+        if (length < 1 || length > maxGames) return `Pick between 1 and ${maxGames} games.`;
         return desk.host.api('PATCH', housePath(desk), {
           ...settings,
           ...(region !== before.region && { region }),
@@ -98,7 +103,7 @@ const NOT_SET = { value: '', label: 'Not set' };
 
 /** The region may be one that this client doesn't know. */
 function regionsWith(region: string | null) {
-  const known = REGIONS.map(({ id, label }) => ({ value: id as string, label }));
+  const known = houseChoices().regions.map(({ id, label }) => ({ value: id as string, label }));
   const isOther = region !== null && known.every(({ value }) => value !== region);
   return [NOT_SET, ...(isOther ? [{ value: region, label: `${region} (current)` }] : []), ...known];
 }
@@ -107,7 +112,8 @@ function drawForm(desk: HouseDesk): Markup {
   const settings = settingsOf(desk.house);
   const { region, playstyle, recruiting, membersCanPost, games } = settings;
   const { emblemColor, visibility, joinPolicy, description } = houseFields(settings);
-  const styles = PLAY_STYLES.map(({ id, label }) => ({ value: id, label }));
+  const choices = houseChoices();
+  const styles = choices.playstyles.map(({ id, label }) => ({ value: id, label }));
   const withHint = (label: string, hint: string) => html`${label}<small>${hint}</small>`;
   return html`
     <form class="qlmr-oh-fields"${on.form('save')} data-draft="settings">
@@ -133,8 +139,8 @@ function drawForm(desk: HouseDesk): Markup {
       })}
       </div>
       <fieldset class="qlmr-oh-housegames qlmr-oh-fields__wide">
-        <legend>Games (up to ${MAX_PICKED_GAMES})</legend>
-        ${HOUSE_GAMES.map(({ id, label }) => checkBox({ name: `game-${id}`, label, checked: games.includes(id) }))}
+        <legend>Games (up to ${choices.maxGames})</legend>
+        ${choices.games.map(({ id, label }) => checkBox({ name: `game-${id}`, label, checked: games.includes(id) }))}
       </fieldset>
       <div class="qlmr-oh-stack qlmr-oh-fields__wide">
         ${outcome(desk, formPlace({}))}

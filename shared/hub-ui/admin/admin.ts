@@ -1,8 +1,8 @@
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { html } from '#shared/lib/markup';
-import { hubAdminSubIds } from '#shared/organizer/hub-tabs';
 import { failed } from '#shared/ui/kit/notices';
 import { tabs } from '#shared/ui/kit/tabs';
+import { hubAdminSubIds } from '#shared/ui/page-module/hub-core';
 import { handlerIn, type PageEvents } from '#shared/ui/page-module/page-events';
 import { ADMIN_SUBTABS, type AdminSection } from './admin-sections';
 import { refusalOf } from './loading';

@@ -1,5 +1,4 @@
 import type { FeedPost } from '#shared/api/feeds';
-import { feedModerationGroups } from '#shared/feed/feed-moderation';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { html, type Markup } from '#shared/lib/markup';
 import { excerpt } from '#shared/lib/texts';
@@ -7,6 +6,7 @@ import { button, type Content } from '#shared/ui/kit/button';
 import { empty, failed, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { outcome } from '#shared/ui/page-module/changes';
+import { feedModerationGroups } from '#shared/ui/page-module/hub-core';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { type FeedDesk, feedState, loadPosts } from './feed-pages';
 import { FEED, moderationEvents, postButtons } from './moderation';

@@ -1,4 +1,3 @@
-import { feedConsoleVisible } from '#shared/feed/feed-moderation';
 import { FEED_BODY_MAX, FEED_TITLE_MAX } from '#shared/feed/feed-posts';
 import { change } from '#shared/hub-ui/change';
 import { type Section, type ShopVisit, shopAllows } from '#shared/hub-ui/hub';
@@ -8,6 +7,7 @@ import { textArea, textField } from '#shared/ui/kit/fields';
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { isBusy, outcome, say } from '#shared/ui/page-module/changes';
+import { feedConsoleVisible } from '#shared/ui/page-module/hub-core';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, pieceEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { term } from '#shared/ui/page-module/term';

@@ -1,15 +1,11 @@
 import { type FeedComment, FeedCommentAnswer, type FeedPost, FeedPostAnswer } from '#shared/api/feeds';
-import {
-  type FeedAction,
-  feedCommentActions,
-  feedPostActions,
-  feedPostPatch,
-} from '#shared/feed/feed-moderation';
+import type { FeedAction } from '#shared/feed/feed-moderation';
 import { change } from '#shared/hub-ui/change';
 import type { Markup } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
 import { isBusy } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
+import { feedCommentActions, feedPostActions, feedPostPatch } from '#shared/ui/page-module/hub-core';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { type FeedDesk, feedState, loadPosts, postPath, setOpen } from './feed-pages';
 

@@ -2,9 +2,9 @@ import type { Visit } from '#shared/hub-ui/hub';
 import { hubIcon } from '#shared/hub-ui/hub-pieces';
 import { relativeTimeShort } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
-import { activityModel } from '#shared/organizer/activity';
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
+import { activityModel } from '#shared/ui/page-module/hub-core';
 
 export function activityPanel({ record }: Visit): Markup {
   const activities = record.activity.flatMap((entry) => activityModel(entry) ?? []);

@@ -7,12 +7,11 @@ import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import { ownValue } from '#shared/lib/records';
 import { pluralWord } from '#shared/lib/texts';
-import { eventCountsLabel } from '#shared/organizer/event-counts';
-import { ctaFor } from '#shared/organizer/quick-actions';
 import { SHOP_ROLE_LABELS, TOURNAMENT_ROLE_LABELS } from '#shared/permissions/role-labels';
 import { openState } from '#shared/shops/open-state';
 import type { Content } from '#shared/ui/kit/button';
 import { icon as drawIcon, type IconName } from '#shared/ui/kit/icon';
+import { ctaFor, eventCountsLabel } from '#shared/ui/page-module/hub-core';
 
 interface Card {
   kind: string;

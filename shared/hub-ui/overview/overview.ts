@@ -5,9 +5,9 @@ import { invitationEvents, invitationsPanel } from '#shared/hub-ui/inbox/invitat
 import { passEvents, screenPassesPanel } from '#shared/hub-ui/inbox/screen-passes';
 import { html, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
-import { statTiles } from '#shared/organizer/stat-tiles';
 import type { IconName } from '#shared/ui/kit/icon';
 import { type StatOptions, stat } from '#shared/ui/kit/stat';
+import { statTiles } from '#shared/ui/page-module/hub-core';
 import { activityPanel } from './activity-panel';
 import { featuredCards } from './featured-cards';
 import { onboarding, quickActions } from './quick-actions';

@@ -2,11 +2,12 @@ import type { Visit } from '#shared/hub-ui/hub';
 import type { HubHost } from '#shared/hub-ui/hub-host';
 import { hubButton } from '#shared/hub-ui/hub-pieces';
 import { html, type Markup } from '#shared/lib/markup';
-import { ctaFor, type QuickAction } from '#shared/organizer/quick-actions';
+import type { QuickAction } from '#shared/organizer/quick-actions';
 import { buttonRow } from '#shared/ui/kit/button';
 import { icon as drawIcon, type IconName } from '#shared/ui/kit/icon';
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
+import { ctaFor } from '#shared/ui/page-module/hub-core';
 
 interface Target {
   icon: IconName;

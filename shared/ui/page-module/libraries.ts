@@ -20,6 +20,7 @@ import { isRecord } from '#shared/lib/records';
 import type { shortLinkModule } from '#shared/links/page-module';
 import type { hubCopyModule, organizerHubCoreModule } from '#shared/organizer/page-module';
 import type { organizerRolesModule, permissionsModule } from '#shared/permissions/page-module';
+import type * as platformRoles from '#shared/permissions/platform-roles';
 import type { fallbackGradient } from '#shared/shops/fallback-gradient';
 import type { closingSoon } from '#shared/shops/open-state';
 import type { shopsModule } from '#shared/shops/page-module';
@@ -41,6 +42,12 @@ import type { shopFields } from '#shared/ui/shop-fields/shop-fields';
 type Members<Module> = { [Name in keyof Module]: Module[Name] };
 
 type TournamentLibraries = typeof TOURNAMENT_MODULES;
+
+type PlatformRules = Pick<typeof platformRoles, 'canPlatformBan' | 'assignablePlatformRoles'> & {
+  canManagePlatformRole(actor: string, target: string, role: string): unknown;
+  reportSourceLabel(messageSource: string, channelKind: string): string;
+  chatContextModel(messages: readonly unknown[]): readonly object[];
+};
 
 interface ShopsLibrary extends Members<typeof shopsModule> {
   closingSoon: typeof closingSoon;
@@ -89,7 +96,7 @@ interface Libraries extends TournamentLibraries {
   copy: typeof hubCopyModule & { PHYSICAL_GAME_NOTICE: string };
   billing: typeof billingModule;
   organizerRoles: typeof organizerRolesModule;
-  organizerHubCore: typeof organizerHubCoreModule;
+  organizerHubCore: typeof organizerHubCoreModule & PlatformRules;
   permissions: typeof permissionsModule;
   bracketRender: typeof bracketRenderModule;
   screens: ScreensLibrary;

@@ -13,11 +13,12 @@ import { html, type Markup } from '#shared/lib/markup';
 import { givenList } from '#shared/lib/reading';
 import { isOneOf } from '#shared/lib/records';
 import { countText } from '#shared/lib/texts';
-import { assignablePlatformRoles, type BanScope, canPlatformBan } from '#shared/permissions/platform-roles';
+import type { BanScope } from '#shared/permissions/platform-roles';
 import { button, type Content } from '#shared/ui/kit/button';
 import { searchField, selectField } from '#shared/ui/kit/fields';
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
+import { canPlatformBan, manageablePlatformRoles } from '#shared/ui/page-module/hub-core';
 import { kept } from '#shared/ui/page-module/kept';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 
@@ -70,7 +71,7 @@ const changePlayerRole = decision<{ id: string; name: string; role: string } & E
     yes: 'Change role',
   }),
   send({ value, ...player }, visit) {
-    const roles = assignablePlatformRoles(adminPlatformRole(visit));
+    const roles = manageablePlatformRoles(adminPlatformRole(visit), player.role);
     if (!isOneOf(roles, value)) return 'You can not give this role.';
     return visit.host.api('PATCH', path(player, 'role'), { role: value } satisfies PlayerRoleRequest);
   },
@@ -210,7 +211,7 @@ function drawBanButton(player: AdminPlayer, scope: BanScope, visit: Visit): Cont
 }
 
 function drawRole({ id, displayName, role }: AdminPlayer, visit: Visit): Markup {
-  const roles = id === visit.host.playerId ? [] : assignablePlatformRoles(adminPlatformRole(visit));
+  const roles = id === visit.host.playerId ? [] : manageablePlatformRoles(adminPlatformRole(visit), role);
   const options = roles.map((value) => ({ value, label: value }));
   const isKnown = isOneOf<string>(roles, role);
   return selectField({

@@ -6,7 +6,6 @@ import {
   REPORTS_PAGE_SIZE,
   type ReportStatus,
 } from '#shared/api/admin-reports';
-import { evidencePurgeText, evidenceRequestChip } from '#shared/evidence/report-evidence';
 import { applyBan, type BanTarget, banChips, banForm } from '#shared/hub-ui/admin/ban-form';
 import { caseQueue, verdictButtons } from '#shared/hub-ui/admin/case-queue';
 import { decision, verdict } from '#shared/hub-ui/admin/decision';
@@ -26,11 +25,13 @@ import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import { ownValue } from '#shared/lib/records';
 import { countText } from '#shared/lib/texts';
-import { type BanScope, canPlatformBan } from '#shared/permissions/platform-roles';
+import type { BanScope } from '#shared/permissions/platform-roles';
 import { REPORT_CATEGORY_LABELS } from '#shared/support/reports';
 import { button, buttonRow, type Content } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
+import { canPlatformBan, evidencePurgeText, evidenceRequestChip } from '#shared/ui/page-module/hub-core';
 import { kept } from '#shared/ui/page-module/kept';
+import { library } from '#shared/ui/page-module/libraries';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { chatContext, contextEvents, leaveContext } from './chat-context';
 import { deleteEvidence, evidenceEvents, evidencePanel, leaveEvidence } from './evidence/evidence';
@@ -163,11 +164,15 @@ function drawReport(report: AdminReport, visit: Visit): Markup {
   );
 }
 
+function sourceLabel(...source: Parameters<typeof reportSourceLabel>): string {
+  return (library('organizerHubCore').reportSourceLabel ?? reportSourceLabel)(...source);
+}
+
 function factsOf(report: AdminReport): Content[] {
   const { messageSource, channelKind, autoMuted, gameId, evidenceRequests, reported } = report;
   const purge = evidencePurgeText(report, serviceNow());
   return [
-    hubChip(reportSourceLabel(messageSource, channelKind), 'cat'),
+    hubChip(sourceLabel(messageSource, channelKind), 'cat'),
     autoMuted && hubChip('Auto-muted', 'warn'),
     ...banChips(reported),
     gameId && html`<span>Game ${gameId}</span>`,

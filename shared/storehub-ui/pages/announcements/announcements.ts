@@ -1,4 +1,3 @@
-import { feedConsoleVisible } from '#shared/feed/feed-moderation';
 import { html, type Markup } from '#shared/lib/markup';
 import { hubSection } from '#shared/storehub-ui/embed';
 import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
@@ -6,6 +5,7 @@ import { btn, pageHead, tabs } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { fillPreviews } from '#shared/storehub-ui/pages/screens/previews';
 import { LOSES_TEXT } from '#shared/ui/page-module/ask-before-leaving';
+import { feedConsoleVisible } from '#shared/ui/page-module/hub-core';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { announcementEditor, editorEvents } from './announcement-editor';
 import { announcementList, listEvents } from './announcement-list';
