@@ -6,13 +6,8 @@ import type { Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { givenList } from '#shared/lib/reading';
-import { hasOwnKey, isOneOf } from '#shared/lib/records';
-import {
-  DEMO_NAME_MAX,
-  DEMO_SIZES,
-  defaultDemoName,
-  validateDemoBuild,
-} from '#shared/tournament/setup/demo-tournaments';
+import { hasOwnKey, isOneOf, recordOf } from '#shared/lib/records';
+import { DEMO_NAME_MAX } from '#shared/tournament/setup/demo-tournaments';
 import { button, type Content } from '#shared/ui/kit/button';
 import { checkBox, field, searchField, selectField, textField } from '#shared/ui/kit/fields';
 import { icon } from '#shared/ui/kit/icon';
@@ -21,7 +16,14 @@ import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { demoErrorText } from './demo-errors';
-import { type DemoPreset, demoPresetsForGame, isTeamPreset, presetDisplayName } from './demo-presets';
+import {
+  type DemoPreset,
+  type DemoSize,
+  demoPresetsForGame,
+  demoRules,
+  isTeamPreset,
+  presetDisplayName,
+} from './demo-presets';
 import { loadDemos } from './my-demos';
 
 const DEMO_GAMES = {
@@ -36,8 +38,19 @@ const DEMO_GAMES = {
 } as const satisfies Partial<Record<PlayableGameType, string>>;
 type DemoGame = keyof typeof DEMO_GAMES;
 
+export const UNAVAILABLE = 'Demo builder unavailable.';
+
 const SEARCH_MIN = 2;
 const SEARCH_MAX = 60;
+
+/** What is offered first, where the host offers it. */
+function usual() {
+  const { DEMO_SIZES: sizes = [], DEMO_BUILDER_PRESETS: presets = [] } = recordOf(demoRules());
+  return {
+    size: sizes.find((size) => size === 16) ?? sizes[0] ?? 16,
+    preset: presets.find((id) => id === 'b3b1_ranked') ?? presets[0] ?? 'b3b1_ranked',
+  };
+}
 
 const own = kept((_: Visit) => ({
   query: '',
@@ -51,8 +64,7 @@ const own = kept((_: Visit) => ({
   isOwnName: false,
   staffSeat: false,
   gameType: 'DICE_THRONE' as DemoGame,
-  size: 16 as (typeof DEMO_SIZES)[number],
-  preset: 'b3b1_ranked' as DemoPreset,
+  ...(usual() as { size: DemoSize; preset: DemoPreset }),
   /** Another section is shown. */
   hasLeft: false,
 }));
@@ -111,7 +123,7 @@ const on = pageEvents<Visit>()({
   },
   actions: {
     size({ size }: { size: string }, visit) {
-      const chosen = DEMO_SIZES.find((one) => String(one) === size);
+      const chosen = demoRules()?.DEMO_SIZES.find((one) => String(one) === size);
       if (chosen) own(visit).size = chosen;
     },
     pick({ id }: { id: string }, visit) {
@@ -119,14 +131,15 @@ const on = pageEvents<Visit>()({
       const shop = builder.shops?.find((one) => one.id === id);
       if (!shop) return;
       Object.assign(builder, { shop, shops: null, isSearching: false, hint: '', query: '' });
-      if (!builder.isOwnName) builder.name = defaultDemoName(shop.name);
+      if (!builder.isOwnName) builder.name = demoRules()?.defaultDemoName(shop.name) ?? '';
       forgetVerdict(visit);
     },
     build: decision({
       send(_, visit) {
         const { shop, size, preset, gameType, name, staffSeat } = own(visit);
         const build = { shopId: shop?.id ?? '', size, preset, gameType, name: name.trim(), staffSeat };
-        const check = validateDemoBuild(build);
+        const check = demoRules()?.validateDemoBuild(build);
+        if (!check) return UNAVAILABLE;
         return check.ok
           ? visit.host.api('POST', '/tournament/demo/build', build)
           : demoErrorText({ ok: false, status: 400, data: { error: check.error } }, '');
@@ -216,7 +229,7 @@ function drawChoices(visit: Visit): Markup {
       { name: 'size', label: 'Size' },
       (control) => html`
         <div class="qlmr-oh-chips" role="group"${control}>
-          ${DEMO_SIZES.map((one) =>
+          ${demoRules()?.DEMO_SIZES.map((one) =>
             button(sizeText(one), {
               size: 'sm',
               on: html`${on.action('size', { size: one })}${attributes({ 'aria-pressed': String(one === size) })}`,

@@ -1,13 +1,34 @@
 import type { PlayableGameType } from '#shared/games/game-types';
-import { hasHeroes } from '#shared/games/has-heroes';
-import { ownValue } from '#shared/lib/records';
-import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
-import { DEMO_BUILDER_PRESETS } from '#shared/tournament/setup/demo-tournaments';
+import { ownValue, recordOf } from '#shared/lib/records';
+import type { demoBuilderModule } from '#shared/tournament/page-modules';
+import { library } from '#shared/ui/page-module/libraries';
 
-export type DemoPreset = (typeof DEMO_BUILDER_PRESETS)[number];
+type Rules = typeof demoBuilderModule;
+export type DemoPreset = Rules['DEMO_BUILDER_PRESETS'][number];
+export type DemoSize = Rules['DEMO_SIZES'][number];
 
-export const isTeamPreset = (id: string) => ownValue(FORMAT_PRESETS_V2, id)?.config.teamSize === 2;
-export const presetDisplayName = (id: string) =>
-  ownValue(FORMAT_PRESETS_V2, id)?.displayName ?? (id || 'Custom');
+function isWhole(rules: Partial<Rules>): rules is Rules {
+  return (
+    Array.isArray(rules.DEMO_SIZES) &&
+    Array.isArray(rules.DEMO_BUILDER_PRESETS) &&
+    rules.DEMO_BUILDER_PRESETS.length > 0 &&
+    typeof rules.defaultDemoName === 'function' &&
+    typeof rules.validateDemoBuild === 'function'
+  );
+}
+
+/** By what rules the page's host has demos built; null where it has none. */
+export function demoRules(): Rules | null {
+  const rules = library('tournamentDemoBuilder');
+  return library('tournamentFormats').FORMAT_PRESETS_V2 && isWhole(rules) ? rules : null;
+}
+
+const presetOf = (id: string) => ownValue(recordOf(library('tournamentFormats').FORMAT_PRESETS_V2), id);
+
+export const isTeamPreset = (id: string) => {
+  const preset = presetOf(id);
+  return preset ? preset.config.teamSize === 2 : id === 'teams_2v2';
+};
+export const presetDisplayName = (id: string) => presetOf(id)?.displayName ?? (id || 'Custom');
 export const demoPresetsForGame = (game: PlayableGameType): readonly DemoPreset[] =>
-  DEMO_BUILDER_PRESETS.filter((id) => hasHeroes(game) || !isTeamPreset(id));
+  (demoRules()?.DEMO_BUILDER_PRESETS ?? []).filter((id) => game === 'DICE_THRONE' || !isTeamPreset(id));

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { enter } from '#shared/console-ui/testing/entering';
 import { mountedConsole } from '#shared/hub-ui/admin/testing/mounted-console';
+import { qlmrNamespace } from '#shared/lib/qlmr';
 import { Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
 beforeEach(() => void vi.useFakeTimers());
@@ -64,4 +65,12 @@ test('another game leaves a format for teams behind', async () => {
   await enter(page.root, 'Game', 'MTG');
   expect(format()).not.toBe('teams_2v2');
   expect(page.text()).not.toContain('teams');
+});
+
+test('there is nothing to build without the rules of the host', async () => {
+  const { tournamentDemoBuilder } = qlmrNamespace();
+  qlmrNamespace().tournamentDemoBuilder = { DEMO_SIZES: [8] };
+  const page = await mountedConsole({}, 'demos');
+  qlmrNamespace().tournamentDemoBuilder = tournamentDemoBuilder;
+  expect(page.text()).toContain('Demo builder unavailable.');
 });

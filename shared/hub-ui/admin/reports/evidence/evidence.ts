@@ -9,6 +9,7 @@ import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { watchForAbsence } from './absence';
+import { evidenceSupported } from './evidence-tools';
 import {
   Complaint,
   type EvidenceReadResult,
@@ -31,9 +32,6 @@ const own = kept((_: Visit) => ({
   /** Another one whenever everything is put away, so that what comes late isn't shown. */
   look: {},
 }));
-
-/** Pages that came unprotected can't decrypt anything. */
-const evidenceSupported = () => 'subtle' in crypto;
 
 const UNABLE: Message = {
   tone: 'error',
@@ -99,7 +97,7 @@ const on = pageEvents<Visit>()({
   forms: {
     async openEvidence({ fields, empty, ...match }: ReportedMatch & Sent, visit) {
       const evidence = own(visit);
-      if (evidence.isBusy) return;
+      if (evidence.isBusy || !evidenceSupported()) return;
       const passPhrase = fields.text('passphrase');
       empty();
       putAway(visit);

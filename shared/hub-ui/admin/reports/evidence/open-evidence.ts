@@ -1,9 +1,9 @@
 import { EvidenceContext, EvidenceKeyAnswer, type ReportSide } from '#shared/api/admin-reports';
 import type { RecipientKey } from '#shared/evidence/crypto';
-import { unwrapPrivateKey } from '#shared/evidence/wrapped-key';
 import { hubApiErrorText } from '#shared/hub-ui/change';
 import type { HubHost } from '#shared/hub-ui/hub-host';
 import { broughtBy } from '#shared/ui/page-module/host-api';
+import { evidenceTools } from './evidence-tools';
 import { type EvidenceFrame, readEvidenceBundle, verified } from './read-evidence';
 
 /** What both players handed in about a match, and what the service knows of it. */
@@ -47,9 +47,11 @@ export async function obtainEvidenceKey({ api }: HubHost, passPhrase: string): P
   if (answer.status === 403) throw new Complaint('You do not have access to the evidence key.');
   const wrapped = broughtBy(answer, EvidenceKeyAnswer)?.wrapped;
   if (!wrapped) throw new Complaint(hubApiErrorText(answer, 'Could not fetch the evidence key'));
-  return unwrapPrivateKey(wrapped, passPhrase).catch(() => {
-    throw new Complaint('Could not unlock the key. Check the passphrase.');
-  });
+  return evidenceTools()
+    .unwrapPrivateKey(wrapped, passPhrase)
+    .catch(() => {
+      throw new Complaint('Could not unlock the key. Check the passphrase.');
+    });
 }
 
 export async function openEvidence(

@@ -1,14 +1,11 @@
 import type { EvidenceContext, ReportSide } from '#shared/api/admin-reports';
-import { parseContainer } from '#shared/evidence/bundle';
 import type { Bytes } from '#shared/evidence/bytes';
-import { type RecipientKey, sha256Hex } from '#shared/evidence/crypto';
-import { evidenceFrameRejection } from '#shared/evidence/evidence-badges';
-import { decodeFramePlaintext } from '#shared/evidence/frame-plaintext';
-import { matchFrames, receiptKey } from '#shared/evidence/receipts';
+import type { RecipientKey } from '#shared/evidence/crypto';
+import { receiptKey } from '#shared/evidence/receipts';
 import type { EvidenceTimelineItem } from '#shared/evidence/report-evidence';
-import { openFrame } from '#shared/evidence/seal';
 import { epochMsOrNull } from '#shared/lib/dates';
 import { isRecord } from '#shared/lib/records';
+import { evidenceTools } from './evidence-tools';
 
 /** A frame of a player's bundle. What was rejected has no picture. */
 export interface EvidenceFrame extends EvidenceTimelineItem {
@@ -39,23 +36,26 @@ export async function readEvidenceBundle(
     sha256: '',
   });
 
-  const content = parseContainer(bundle);
+  const tools = evidenceTools();
+  const content = tools.parseContainer(bundle);
   if (!content.ok) return [rejected(0, `bundle ${content.error}`)];
   const { value } = content;
-  if (evidenceFrameRejection(value.gameId, gameId)) return [rejected(0, 'bundle is for a different game')];
+  if (tools.evidenceFrameRejection(value.gameId, gameId))
+    return [rejected(0, 'bundle is for a different game')];
 
   async function readFrame(sealed: Bytes): Promise<EvidenceFrame | string> {
-    const opened = await openFrame(key, sealed).catch((error: unknown) => {
+    const opened = await tools.openFrame(key, sealed).catch((error: unknown) => {
       const code = isRecord(error) && error.code;
       return code ? `decrypt failed (${code})` : 'decrypt failed';
     });
     if (typeof opened === 'string') return opened;
-    const plain = decodeFramePlaintext(opened);
+    const plain = tools.decodeFramePlaintext(opened);
     if (!plain.ok) return `invalid frame (${plain.error})`;
     const { header, jpeg } = plain.value;
     const { seq, capturedAt, label } = header;
-    const rejection = evidenceFrameRejection(header.gameId, gameId);
+    const rejection = tools.evidenceFrameRejection(header.gameId, gameId);
     if (rejection) return rejection;
+    if (!tools.isJpeg(jpeg)) return 'not a JPEG';
     return {
       side,
       seq,
@@ -63,7 +63,7 @@ export async function readEvidenceBundle(
       label,
       status: 'unverified',
       picture: jpeg,
-      sha256: await sha256Hex(jpeg),
+      sha256: await tools.sha256Hex(jpeg),
     };
   }
 
@@ -78,7 +78,7 @@ export function verified(
   players: Readonly<Record<ReportSide, string>>,
 ): EvidenceFrame[] {
   const sound = frames.filter(({ status }) => status !== 'rejected');
-  const proofs = matchFrames(
+  const proofs = evidenceTools().matchFrames(
     sound.map(({ seq, sha256, side }) => ({ seq, sha256, playerId: players[side] })),
     receipts,
   );

@@ -5,12 +5,12 @@ import {
   REPORT_SIDES,
   type ReportSide,
 } from '#shared/api/admin-reports';
-import { EVIDENCE_PARTY_LABELS, evidenceBadge } from '#shared/evidence/evidence-badges';
-import { evidenceTimeline } from '#shared/evidence/report-evidence';
+import { EVIDENCE_PARTY_LABELS } from '#shared/evidence/evidence-badges';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { localDateTimeText } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { excerpt } from '#shared/lib/texts';
+import { evidenceTools } from './evidence-tools';
 import type { EvidenceReadResult } from './open-evidence';
 import { type EvidenceFrame, isTampered } from './read-evidence';
 
@@ -24,7 +24,7 @@ export interface ShownEvidence extends EvidenceReadResult {
 /** The frames of both players side by side, and what was said and done meanwhile. */
 export function renderEvidence(shown: ShownEvidence, report: AdminReport): Markup {
   const { frames, context } = shown;
-  const timeline = evidenceTimeline(frames);
+  const timeline = evidenceTools().evidenceTimeline(frames);
   return html`
     <div class="qlmr-oh-evidence__sides" role="group" aria-label="Frames" tabindex="0">
       ${REPORT_SIDES.map((side) => renderEvidenceSide(shown, report, side, timeline[side]))}
@@ -57,7 +57,7 @@ function renderEvidenceFrame(
   if (!picture) {
     return html`<figure><figcaption>Frame rejected (${reason || 'invalid'})</figcaption></figure>`;
   }
-  const badge = evidenceBadge(status);
+  const badge = evidenceTools().evidenceBadge(status);
   return html`
     <figure>
       <img src="${picture}" alt="Captured frame ${seq}" draggable="false" loading="lazy" decoding="async">
