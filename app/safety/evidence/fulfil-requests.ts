@@ -24,8 +24,15 @@ export async function fulfilEvidenceRequests(): Promise<FulfilmentResult> {
   if (!capture) return NOT_LISTED;
   try {
     const pending = await fetchPendingRequests();
+    const open = new Set(pending);
     const outcomes: EntryOutcome[] = [];
-    for (const entry of pending) outcomes.push(await fulfil(capture, entry));
+    for (const entry of pending) {
+      // Each report of a match asks for the frames itself, so they stay until the last one has them.
+      const isLast = async () => ![...open].some((other) => other !== entry && other.gameId === entry.gameId);
+      const outcome = await fulfil(capture, entry, isLast);
+      if (outcome === 'delivered') open.delete(entry);
+      outcomes.push(outcome);
+    }
     return {
       listed: true,
       allDelivered: outcomes.every((outcome) => outcome === 'delivered'),
@@ -40,13 +47,14 @@ export async function fulfilEvidenceRequests(): Promise<FulfilmentResult> {
 async function fulfil(
   capture: DesktopBridge['capture'],
   { requestId, gameId }: PendingEvidenceRequest,
+  isLast: () => Promise<boolean>,
 ): Promise<EntryOutcome> {
   try {
     if (!isUuid(gameId)) return 'failed';
     // Keeps the frames past their time, even when the request itself can't be answered.
     await capture.markRequested(gameId, true);
     if (!isUuid(requestId)) return 'failed';
-    return (await uploadEvidence(requestId, gameId)) === 'retry' ? 'retry' : 'delivered';
+    return (await uploadEvidence(requestId, gameId, isLast)) === 'retry' ? 'retry' : 'delivered';
   } catch (error) {
     console.error('[evidenceRequests] entry failed', error);
     return 'failed';

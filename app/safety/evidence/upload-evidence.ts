@@ -9,11 +9,15 @@ import { uploadEvidenceBundle } from './upload-bundle';
 /** "sent" and "unavailable" settle the request; what is to be tried again stays on the device until then. */
 type UploadOutcome = 'sent' | 'unavailable' | 'retry';
 
-/** Answers a report with all frames that this device holds of the game. */
-export async function uploadEvidence(requestId: string, gameId: string): Promise<UploadOutcome> {
+/** Answers a report with all frames that this device holds of the game, which go once the last report has them. */
+export async function uploadEvidence(
+  requestId: string,
+  gameId: string,
+  isLast = () => isNobodyElseWaiting(requestId, gameId),
+): Promise<UploadOutcome> {
   const capture = desktopBridge()?.capture;
   if (!capture) return 'retry';
-  const outcome = await deliver(capture, requestId, gameId).catch((error): UploadOutcome => {
+  const outcome = await deliver(capture, requestId, gameId, isLast).catch((error): UploadOutcome => {
     console.error('[evidenceUpload] failed', error);
     return 'retry';
   });
@@ -25,6 +29,7 @@ async function deliver(
   capture: DesktopBridge['capture'],
   requestId: string,
   gameId: string,
+  isLast: () => Promise<boolean>,
 ): Promise<UploadOutcome> {
   const requestPath = `${SERVER_ORIGIN}${REQUESTS_PATH}/${encodeURIComponent(requestId)}`;
   const { frameCount, bytes } = await capture.bundle(gameId);
@@ -33,12 +38,11 @@ async function deliver(
     return ok || status === 409 ? 'unavailable' : 'retry';
   }
   const outcome = await uploadEvidenceBundle(requestPath, bytes);
-  if (outcome === 'sent' && !(await isWantedElsewhere(requestId, gameId))) await capture.deleteGame(gameId);
+  if (outcome === 'sent' && (await isLast())) await capture.deleteGame(gameId);
   return outcome;
 }
 
-/** Each report of a match asks for the frames itself, so they stay until the last one has them. */
-async function isWantedElsewhere(requestId: string, gameId: string): Promise<boolean> {
+async function isNobodyElseWaiting(requestId: string, gameId: string): Promise<boolean> {
   const pending = await fetchPendingRequests().catch(() => null);
-  return !pending || pending.some((other) => other.gameId === gameId && other.requestId !== requestId);
+  return pending?.every((other) => other.gameId !== gameId || other.requestId === requestId) ?? false;
 }
