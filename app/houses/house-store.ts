@@ -11,7 +11,7 @@ import {
 } from '#shared/api/houses';
 import { list } from '#shared/lib/reading';
 import { quietFetch } from '../core/api/authed-fetch';
-import { callService, type FailedCall, isRefusal, refreshFromService } from '../core/api/call-service';
+import { callService, type FailedCall, isRefusal, loadQuietly } from '../core/api/call-service';
 import { latestRequest } from '../core/async/latest-request';
 import { createPlayerStore } from '../core/session/player-store';
 import { buildHouseBrowseQuery, type HouseFilters } from './browse/house-search';
@@ -54,11 +54,6 @@ export function isShutOut(error: unknown): error is FailedCall {
 
 const NO_HOUSE = { current: null, isShut: false, announcements: null, events: null } as const;
 
-/** What is as it was stays the same object, so that nothing is drawn anew for it. */
-function keepSame<T>(known: T, now: T): T {
-  return JSON.stringify(known) === JSON.stringify(now) ? known : now;
-}
-
 export const useHouseStore = createPlayerStore<HouseStore>((set, get) => {
   const searches = latestRequest();
   const visits = latestRequest();
@@ -69,13 +64,13 @@ export const useHouseStore = createPlayerStore<HouseStore>((set, get) => {
 
   async function loadForMembers(houseId: string, isNewest: () => boolean): Promise<void> {
     const [told, planned] = await Promise.all([
-      refreshFromService(housePath(houseId, 'announcements'), HouseAnnouncementsAnswer),
-      refreshFromService(housePath(houseId, 'events'), HouseEventsAnswer),
+      loadQuietly(housePath(houseId, 'announcements'), HouseAnnouncementsAnswer),
+      loadQuietly(housePath(houseId, 'events'), HouseEventsAnswer),
     ]);
     if (!isNewest()) return;
     set(({ announcements, events }) => ({
-      announcements: keepSame(announcements, told?.announcements ?? announcements),
-      events: keepSame(events, planned?.events ?? events),
+      announcements: told?.announcements ?? announcements,
+      events: planned?.events ?? events,
     }));
   }
 
@@ -90,7 +85,7 @@ export const useHouseStore = createPlayerStore<HouseStore>((set, get) => {
     async loadBrowse(filters) {
       const isNewest = searches.begin();
       const path = `/api/groups?${buildHouseBrowseQuery(filters)}`;
-      const answer = await refreshFromService(path, HousesAnswer);
+      const answer = await loadQuietly(path, HousesAnswer);
       if (!isNewest()) return;
       note('browse', answer ? undefined : 'Failed to load houses');
       if (!answer) return;
@@ -99,13 +94,13 @@ export const useHouseStore = createPlayerStore<HouseStore>((set, get) => {
     },
 
     async loadStats() {
-      set({ stats: await refreshFromService('/api/groups/stats', HouseStats) });
+      set({ stats: await loadQuietly('/api/groups/stats', HouseStats) });
     },
 
     async loadMine() {
-      const mine = await refreshFromService('/api/groups/mine', list(MyHouse));
+      const mine = await loadQuietly('/api/groups/mine', list(MyHouse));
       note('mine', mine ? undefined : 'Failed to load your houses');
-      if (mine) set({ mine: keepSame(get().mine, mine) });
+      if (mine) set({ mine });
     },
 
     async loadHouse(houseId) {
@@ -123,7 +118,7 @@ export const useHouseStore = createPlayerStore<HouseStore>((set, get) => {
         });
         if (!isNewest()) return;
         const house = { ...answer, id: houseId };
-        set(({ current }) => ({ current: keepSame(current, house), isShut: false }));
+        set({ current: house, isShut: false });
         note('current');
         if (house.viewerStatus === 'ACTIVE') await loadForMembers(houseId, isNewest);
         else set({ announcements: null, events: null });

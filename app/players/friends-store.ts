@@ -12,7 +12,7 @@ import { list, nothing, type Schema } from '#shared/lib/reading';
 import { singleFlight } from '#shared/lib/single-flight';
 import { messageOf } from '../core/api/answers';
 import { type authedFetch, quietFetch } from '../core/api/authed-fetch';
-import { callService, isRefusal, refreshFromService } from '../core/api/call-service';
+import { callService, isRefusal, loadQuietly } from '../core/api/call-service';
 import { jsonRequest } from '../core/api/json-request';
 import { latestRequest } from '../core/async/latest-request';
 import { createPlayerStore } from '../core/session/player-store';
@@ -123,12 +123,12 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
     }),
 
     async loadRequests() {
-      const requests = await refreshFromService('/api/friends/requests', list(FriendRequest));
+      const requests = await loadQuietly('/api/friends/requests', list(FriendRequest));
       if (requests) set({ requests });
     },
 
     async loadPresence() {
-      const presence = await refreshFromService('/api/friends/presence', FriendsPresence);
+      const presence = await loadQuietly('/api/friends/presence', FriendsPresence);
       if (presence) set({ presence });
     },
 

@@ -7,22 +7,16 @@ import { useFeeds } from '../social/feeds/use-feeds';
 interface FeedPanelProps {
   feed: FeedRef;
   title: string;
-  /** For where players expect to see at once what others write. */
-  refreshMs?: number;
 }
 
 /** The feed of one shop or house within its page, with the rights that the viewer has on it. */
-export function FeedPanel({ feed, title, refreshMs }: FeedPanelProps) {
+export function FeedPanel({ feed, title }: FeedPanelProps) {
   const { feeds, reload } = useFeeds();
   if (!feeds) return <LoadingLine>Loading feed…</LoadingLine>;
   const viewerCan: FeedChannel['viewerCan'] = feeds.find((own) => sameFeed(own, feed))?.viewerCan ?? ['read'];
   return (
     <div data-testid="feed-panel">
-      <FeedView
-        feed={{ ...feed, title, gameType: null, viewerCan }}
-        refreshMs={refreshMs}
-        onRefreshed={() => void reload()}
-      />
+      <FeedView feed={{ ...feed, title, gameType: null, viewerCan }} onRefreshed={() => void reload()} />
     </div>
   );
 }

@@ -1,10 +1,13 @@
 import { SocialSummary } from '#shared/api/social-summary';
-import { refreshFromService } from '../core/api/call-service';
-import { usePolled } from '../core/async/use-polled';
+import { callService } from '../core/api/call-service';
+import { useAnswer } from '../core/async/use-answer';
 
 /** Null as long as the service hasn't told. */
 export function useSocialSummary(): SocialSummary | null {
-  return usePolled(() => refreshFromService('/api/social/summary', SocialSummary)).value;
+  const { answer } = useAnswer('summary', (signal) =>
+    callService('/api/social/summary', SocialSummary, { signal }),
+  );
+  return answer;
 }
 
 const MANY = 10;

@@ -1,4 +1,4 @@
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { usePackStore } from '../../content/packs/pack-store';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { useAuthStore } from '../../core/session/auth-store';
@@ -6,8 +6,6 @@ import { fakeService, refusal } from '../../core/testing/fake-service';
 import { useToastStore } from '../../core/toasts/toast-store';
 import { interruptedOnboarding } from './interrupted-onboarding';
 import { createWizard, wizardPosition } from './wizard';
-
-const MINUTE = 60_000;
 
 const navigate = vi.fn();
 
@@ -72,26 +70,6 @@ test('games are saved whenever their step is left, and by skipping only when the
       { accountIntent: 'shop', preferredGames: [] },
     ]),
   );
-});
-
-test('choices made during an outage wait for the service, and the player knows', async () => {
-  vi.useFakeTimers();
-  onTestFinished(() => void vi.useRealTimers());
-  const notices = () => useToastStore.getState().toasts.map(({ title }) => title);
-  fakeService({});
-  const { wizard } = begin();
-  wizard().choose({ selectedGames: ['DICE_THRONE'], ownedHeroes: new Set(['monk']) });
-  wizard().goHome();
-  await vi.advanceTimersByTimeAsync(MINUTE);
-  expect(notices()).toEqual(['Your choices are not saved yet']);
-
-  const sent = fakeService({ 'PATCH /api/players/p1': {}, 'PUT /api/players/p1/collection': {} });
-  await vi.advanceTimersByTimeAsync(MINUTE);
-  expect(sent.slice(0, 2).map(({ body }) => body)).toEqual([
-    { accountIntent: 'player', preferredGames: ['DICE_THRONE'] },
-    { characterIds: ['monk'] },
-  ]);
-  expect(notices()).toEqual([]);
 });
 
 test('a page that is loaded anew goes on where the player was, with what they had chosen', () => {

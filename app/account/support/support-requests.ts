@@ -7,7 +7,7 @@ import {
 import { nothing, read } from '#shared/lib/reading';
 import { SUPPORT_LIMITS, type SupportTicketDraft } from '#shared/support/ticket-draft';
 import { authedFetch } from '../../core/api/authed-fetch';
-import { callService, type FailedCall, refreshFromService } from '../../core/api/call-service';
+import { callService, type FailedCall } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 import { plainFetch } from '../../core/api/plain-fetch';
@@ -26,11 +26,20 @@ const pathOf = (id: string) => `${TICKETS}/${encodeURIComponent(id)}`;
 
 /** Null when they couldn't be loaded, as for a single one. */
 export async function listSupportTickets(): Promise<SupportTicket[] | null> {
-  return (await refreshFromService(TICKETS, SupportTicketsAnswer))?.tickets ?? null;
+  const answer = await callService(TICKETS, SupportTicketsAnswer).catch(() => null);
+  return answer?.tickets ?? null;
+}
+
+/** Rejects where nothing was loaded. */
+export async function loaded<T>(answer: Promise<T | null>): Promise<T> {
+  const found = await answer;
+  if (found === null) throw new Error('Nothing was loaded.');
+  return found;
 }
 
 export async function getSupportTicket(id: string): Promise<SupportTicket | null> {
-  return (await refreshFromService(pathOf(id), SupportTicketAnswer))?.ticket ?? null;
+  const answer = await callService(pathOf(id), SupportTicketAnswer).catch(() => null);
+  return answer?.ticket ?? null;
 }
 
 /** An address of the screenshot within this page, to be revoked when it isn't shown any more. Null without one. */

@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { SERVER_ORIGIN } from '../../core/api/origin';
-import { usePolled } from '../../core/async/use-polled';
+import { useAnswer } from '../../core/async/use-answer';
 import { openExternalLink } from '../../core/device/desktop-bridge';
 import { takeFocus } from '../../core/dom/tab-stops';
 import { SettingsRow, SettingsSection } from '../settings/settings-frame';
-import { listSupportTickets } from './support-requests';
+import { listSupportTickets, loaded } from './support-requests';
 import { SupportTicketForm } from './support-ticket-form';
 import { SupportTicketList } from './support-ticket-list';
 
@@ -13,7 +13,11 @@ export function openHelpCenter(): void {
 }
 
 export function SupportSettings() {
-  const { value: tickets, hasFailed, retry: reload } = usePolled(listSupportTickets);
+  const {
+    answer: tickets,
+    hasFailed,
+    retry: reload,
+  } = useAnswer('tickets', () => loaded(listSupportTickets()));
   const [isWriting, setWriting] = useState(false);
   const [openId, setOpenId] = useState<string | null>(null);
   return (
@@ -44,7 +48,7 @@ export function SupportSettings() {
       <SettingsRow label="My tickets" desc="Your requests and our replies." stack>
         <SupportTicketList
           tickets={tickets}
-          loadFailed={hasFailed}
+          loadFailed={hasFailed && !tickets}
           openId={openId}
           onToggle={(id) => setOpenId(id === openId ? null : id)}
           onChanged={reload}

@@ -3,14 +3,14 @@ import { classNames } from '#shared/lib/class-names';
 import { localDateTimeText } from '#shared/lib/dates';
 import { writtenSince } from '#shared/lib/texts';
 import { SUPPORT_LIMITS } from '#shared/support/ticket-draft';
-import { usePolled } from '../../core/async/use-polled';
+import { useAnswer } from '../../core/async/use-answer';
 import { useTask } from '../../core/async/use-task';
 import { Field } from '../../core/kit/fields/field';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { useDraft } from '../../core/session/use-draft';
-import { getSupportAttachment, getSupportTicket, replyToSupportTicket } from './support-requests';
+import { getSupportAttachment, getSupportTicket, loaded, replyToSupportTicket } from './support-requests';
 
 interface SupportTicketThreadProps {
   id: string;
@@ -40,7 +40,7 @@ function useAttachment(id: string, hasOne: boolean): string | null {
 }
 
 export function SupportTicketThread({ id, onChanged }: SupportTicketThreadProps) {
-  const { value: ticket, hasFailed, retry: reload } = usePolled(() => getSupportTicket(id));
+  const { answer: ticket, hasFailed, retry: reload } = useAnswer(id, () => loaded(getSupportTicket(id)));
   const screenshot = useAttachment(id, ticket?.hasAttachment ?? false);
   if (!ticket) {
     return hasFailed ? (

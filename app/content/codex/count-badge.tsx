@@ -3,8 +3,8 @@ import { hasHeroes } from '#shared/games/has-heroes';
 import { groupDigits } from '#shared/lib/numbers';
 import { list } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
-import { refreshFromService } from '../../core/api/call-service';
-import { usePolled } from '../../core/async/use-polled';
+import { callService } from '../../core/api/call-service';
+import { useAnswer } from '../../core/async/use-answer';
 import { TicketButton } from '../../core/kit/buttons/ticket-button';
 import type { OnlineGame } from '../games/game-lists';
 import { TCG_GAME_SLUGS } from '../games/game-packs';
@@ -13,7 +13,9 @@ import { useHeroContentStore } from '../heroes/hero-content-store';
 /** How much there is of the game, if that is known. */
 export function CountBadge({ game }: { game: OnlineGame }) {
   const heroCount = useHeroContentStore((store) => store.roster.length);
-  const { value: cardGames } = usePolled(() => refreshFromService('/api/tcg/games', list(TcgGameSummary)));
+  const { answer: cardGames } = useAnswer('games', (signal) =>
+    callService('/api/tcg/games', list(TcgGameSummary), { signal }),
+  );
 
   if (hasHeroes(game)) return heroCount > 0 && <TicketButton>{heroCount} HEROES</TicketButton>;
   const cardGame = cardGames?.find(({ id }) => id === ownValue(TCG_GAME_SLUGS, game));

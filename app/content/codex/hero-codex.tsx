@@ -1,5 +1,4 @@
 import { useEffect, useRef } from 'react';
-import { useWhenBack } from '../../core/async/use-when-back';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 import { useHeroContentStore } from '../heroes/hero-content-store';
 import { useHeroTierStore } from '../heroes/hero-tier-store';
@@ -24,10 +23,7 @@ interface HeroCodexProps {
 export function HeroCodex({ query, browsing }: HeroCodexProps) {
   const { heroView, setHeroView, character, openHero, closeHero } = query;
   const content = useHeroContent();
-  const loadTiers = () => void useHeroTierStore.getState().load();
-  useEffect(loadTiers, []);
-  // The heroes show their tiers, too, and say nothing when there are none.
-  useWhenBack(loadTiers);
+  useEffect(() => void useHeroTierStore.getState().load(), []);
 
   // An address may name somebody whom the pack doesn't know.
   const opened = useHeroContentStore(

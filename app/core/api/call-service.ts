@@ -67,10 +67,7 @@ export function succeeds(call: Promise<unknown>): Promise<boolean> {
   );
 }
 
-/**
- * For loads that repeat by themselves: null when the service doesn't tell, so that what is known stays, and its
- * refusals open no prompt each time.
- */
-export function refreshFromService<S extends Schema>(path: string, schema: S): Promise<Read<S> | null> {
+/** For what comes by itself, again and again: null when the service doesn't tell, and its refusals open no prompt. */
+export function loadQuietly<S extends Schema>(path: string, schema: S): Promise<Read<S> | null> {
   return callService(path, schema, { via: quietFetch }).catch(() => null);
 }

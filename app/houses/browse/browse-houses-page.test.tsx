@@ -3,7 +3,6 @@ import { MemoryRouter } from 'react-router';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { beginSession } from '../../core/session/session';
 import { fill, press } from '../../core/testing/controls';
-import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
 import { BrowseHousesPage } from './browse-houses-page';
@@ -85,19 +84,6 @@ test('a code is asked for until it is right, and the card then says what came of
   await pass(1000);
   expect(sent('POST /api/groups/h1/join')).toEqual([{ code: 'ABCD' }, { code: 'ABCD' }]);
   expect(foot()).toContain('Request pending');
-});
-
-test("after an outage the page knows again which houses are the player's own", async () => {
-  let mine: object = refusal(503);
-  const { foot, text } = await open({
-    [ALL]: [{ id: 'h1', joinPolicy: 'OPEN' }],
-    'GET /api/groups/mine': () => mine,
-  });
-  expect(foot()).toBe('ViewJoin House');
-  mine = [{ id: 'h1' }];
-  await act(async () => fakeConnection.tell('connect'));
-  expect(foot()).toBe('Open');
-  expect(text()).not.toContain('Failed');
 });
 
 test.each([

@@ -5,7 +5,6 @@ import { toggleInList } from '#shared/lib/lists';
 import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { GameTilePicker } from '../../content/games/rails/game-tile-picker';
 import { useTask } from '../../core/async/use-task';
-import { useWhenBack } from '../../core/async/use-when-back';
 import { useKeptInAddress, useQueryAtFirst } from '../../core/dom/kept-in-address';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { TurnButton } from '../../core/kit/buttons/turn-button';
@@ -99,11 +98,6 @@ export function BrowseHousesPage() {
     return () => clearTimeout(timer);
   }, [filters]);
   useEffect(() => void useHouseStore.getState().loadMine(), []);
-  useWhenBack(() => {
-    if (errors.mine) void useHouseStore.getState().loadMine();
-    // Without any houses, the list tries by itself.
-    if (browse && errors.browse) void search();
-  });
 
   const change = (changes: Partial<HouseFilters>) => setFilters({ ...filters, page: 0, ...changes });
 

@@ -121,12 +121,6 @@ test('a private house shows outsiders its door, and after the right code all the
   await press('Join with code');
   expect(sent('POST /api/groups/h1/join')).toEqual([{ code: 'OWLS1' }]);
   expect(text()).toContain('Ada (pinned)');
-
-  // Whoever is banned meanwhile sees it go.
-  house = { id: 'h1', name: 'Owls', visibility: 'PRIVATE', viewerStatus: 'BANNED' };
-  await pass(5000);
-  expect(text()).not.toContain('Bring tea');
-  expect(text()).toContain("You can't join this House");
 });
 
 test('whoever was invited comes in without a code', async () => {
@@ -161,6 +155,7 @@ test('members go to an event until it is full, and hear why when they can not', 
     {
       'GET /api/groups/h1/events': () => ({ events }),
       'POST /api/groups/h1/events/e1/register': () => answer,
+      'DELETE /api/groups/h1/events/e1/register': {},
     },
     '?tab=events',
   );
@@ -173,7 +168,7 @@ test('members go to an event until it is full, and hear why when they can not', 
   await pass();
   expect(host.querySelector('li button')?.textContent).toBe("Can't Go");
   events = [{ ...event, registrationCount: 8, isRegistered: false }];
-  await pass(5000);
+  await press("Can't Go");
   expect(host.querySelector<HTMLButtonElement>('li button')).toMatchObject({
     textContent: 'Full',
     disabled: true,

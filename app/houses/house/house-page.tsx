@@ -1,9 +1,7 @@
 import { useLayoutEffect } from 'react';
 import { Link, Navigate, useNavigate, useParams, useSearchParams } from 'react-router';
-import { SECOND_MS } from '#shared/lib/dates';
 import { safeRouteId } from '#shared/lib/ids';
 import { houseRoute } from '#shared/links/place-routes';
-import { startPolling } from '../../core/async/polling';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
@@ -19,9 +17,6 @@ import { HouseOverviewTab } from './house-overview-tab';
 import { HOUSE_TABS, type HouseTab, normalizeHouseTab } from './house-tabs';
 import './house-page.css';
 
-/** Members see within seconds what others do in their house. */
-const HOUSE_REFRESH_MS = 5 * SECOND_MS;
-
 /** The public face of one house, and the home of its members. */
 export function HousePage() {
   const houseId = safeRouteId(useParams().id);
@@ -32,24 +27,16 @@ export function HousePage() {
   );
 }
 
-function useRefreshedHouse(houseId: string) {
+function useHouse(houseId: string) {
   // Before anything is painted: what another house left in the store would show for a moment.
-  useLayoutEffect(() => {
-    let isWaiting = false;
-    return startPolling(async () => {
-      if (isWaiting || document.visibilityState === 'hidden') return;
-      isWaiting = true;
-      await useHouseStore.getState().loadHouse(houseId);
-      isWaiting = false;
-    }, HOUSE_REFRESH_MS);
-  }, [houseId]);
+  useLayoutEffect(() => void useHouseStore.getState().loadHouse(houseId), [houseId]);
   return useHouseStore(({ current }) => (current?.id === houseId ? current : null));
 }
 
 function OpenHouse({ houseId }: { houseId: string }) {
   const navigate = useNavigate();
   const [query] = useSearchParams();
-  const house = useRefreshedHouse(houseId);
+  const house = useHouse(houseId);
   const error = useHouseStore(({ errors }) => errors.current);
   const isShut = useHouseStore((store) => store.isShut);
   const tab = normalizeHouseTab(query.get('tab'));
@@ -86,11 +73,7 @@ function OpenHouse({ houseId }: { houseId: string }) {
           {tab === 'events' && <HouseEventsTab house={house} />}
           {tab === 'feed' &&
             (isMember ? (
-              <FeedPanel
-                feed={{ kind: 'house', key: house.id }}
-                title={house.name}
-                refreshMs={HOUSE_REFRESH_MS}
-              />
+              <FeedPanel feed={{ kind: 'house', key: house.id }} title={house.name} />
             ) : (
               <Panel title="House feed">Join to see the feed.</Panel>
             ))}

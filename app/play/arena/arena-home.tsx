@@ -6,7 +6,8 @@ import { GAME_DESCRIPTIONS } from '../../content/games/game-descriptions';
 import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { GAME_COLOR_VARS, GAME_NAMES } from '../../content/games/game-names';
 import { OfficialStoreLink } from '../../content/games/official-store-link';
-import { refreshFromService } from '../../core/api/call-service';
+import { callService } from '../../core/api/call-service';
+import { useAnswer } from '../../core/async/use-answer';
 import { usePolled } from '../../core/async/use-polled';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { Icon } from '../../core/kit/icons/icon';
@@ -50,11 +51,11 @@ const STATS = [
   { key: 'members', label: 'Members', accent: 'green', icon: 'users' },
 ] as const;
 
-const fetchStats = () => refreshFromService('/api/stats/platform', PlatformStats);
-
 function CommunityStatsRow() {
-  const { value: stats, isSettled } = usePolled(fetchStats);
-  if (!stats) return isSettled ? null : <div className="qlmr-arena__stats-to-come" />;
+  const { answer: stats, hasFailed } = useAnswer('stats', (signal) =>
+    callService('/api/stats/platform', PlatformStats, { signal }),
+  );
+  if (!stats) return hasFailed ? null : <div className="qlmr-arena__stats-to-come" />;
   return (
     <div className="qlmr-statrow qlmr-statrow--short">
       {STATS.map(({ key, label, accent, icon }) => (

@@ -1,6 +1,6 @@
 import { MyArea } from '#shared/api/arena';
 import { LOCAL_EVENTS_RADIUS_MILES } from '#shared/events/calendar';
-import { refreshFromService } from '../../core/api/call-service';
+import { callService } from '../../core/api/call-service';
 
 export interface AreaCenter {
   lat: number;
@@ -9,7 +9,8 @@ export interface AreaCenter {
 
 /** Where the player is at home, or null when the service can't tell. */
 export async function fetchMyArea(): Promise<AreaCenter | null> {
-  const { lat, lng } = (await refreshFromService('/api/me/area', MyArea))?.center ?? {};
+  const answer = await callService('/api/me/area', MyArea).catch(() => null);
+  const { lat, lng } = answer?.center ?? {};
   return lat === undefined || lng === undefined ? null : { lat, lng };
 }
 

@@ -17,7 +17,6 @@ import {
   searchAchievements,
   sortAchievements,
 } from '#shared/profile/achievements';
-import { quietFetch } from '../../core/api/authed-fetch';
 import { callService, succeeds } from '../../core/api/call-service';
 import { useAnswer } from '../../core/async/use-answer';
 import { useKeptInAddress, useQueryAtFirst } from '../../core/dom/kept-in-address';
@@ -43,12 +42,11 @@ const CARDS_AT_ONCE = 20;
 
 async function loadRows(playerId: string, isOwn: boolean, signal: AbortSignal): Promise<AchievementRow[]> {
   const path = `/api/achievements/${encodeURIComponent(playerId)}`;
-  const options = { signal, via: quietFetch };
   // What was reached since the last visit counts only once somebody has looked.
-  if (isOwn) await succeeds(callService(`${path}/check`, nothing, { method: 'POST', ...options }));
+  if (isOwn) await succeeds(callService(`${path}/check`, nothing, { method: 'POST', signal }));
   const [definitions, progress] = await Promise.all([
-    callService('/api/achievements/definitions', list(AchievementDefinition), options),
-    callService(path, list(AchievementProgress), options),
+    callService('/api/achievements/definitions', list(AchievementDefinition), { signal }),
+    callService(path, list(AchievementProgress), { signal }),
   ]);
   return achievementRows(definitions, progress);
 }

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { useNavigate } from 'react-router';
 import { FriendIds, OpenFriendRequest } from '#shared/api/friends';
 import { list } from '#shared/lib/reading';
-import { authedFetch, quietFetch } from '../../core/api/authed-fetch';
+import { authedFetch } from '../../core/api/authed-fetch';
 import { callService } from '../../core/api/call-service';
 import { useAnswer } from '../../core/async/use-answer';
 import { copyShareLink } from '../../core/clipboard/copy-with-toast';
@@ -26,10 +26,9 @@ const ReportPlayerDialog = inPart(
 type FriendState = 'friends' | 'pending' | 'none';
 
 async function askFriendState(playerId: string, signal: AbortSignal): Promise<FriendState> {
-  const options = { signal, via: quietFetch };
   const [friends, requests] = await Promise.all([
-    callService('/api/friends', FriendIds, options),
-    callService('/api/friends/requests?direction=all', list(OpenFriendRequest), options),
+    callService('/api/friends', FriendIds, { signal }),
+    callService('/api/friends/requests?direction=all', list(OpenFriendRequest), { signal }),
   ]);
   if (friends.some(({ player }) => player.id === playerId)) return 'friends';
   const isAsked = requests.some(({ senderId, receiverId }) => [senderId, receiverId].includes(playerId));

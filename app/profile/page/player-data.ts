@@ -7,7 +7,6 @@ import {
   ProfileStats,
 } from '#shared/api/stats';
 import { list, type Read, type Schema } from '#shared/lib/reading';
-import { quietFetch } from '../../core/api/authed-fetch';
 import { callService, isRefusal } from '../../core/api/call-service';
 import { getPlayer, playerPath } from '../../core/api/player-requests';
 import { type PlayerProfile, playerProfile } from '../../core/profile/player-profile';
@@ -21,7 +20,7 @@ export async function loadPlayerData(playerId: string, signal: AbortSignal) {
   /** Whether something may still come, once the service is out of trouble. */
   let isPartial = false;
   const ask = <S extends Schema, F>(path: string, schema: S, missing: F): Promise<Read<S> | F> =>
-    callService(path, schema, { signal, via: quietFetch }).catch((error) => {
+    callService(path, schema, { signal }).catch((error) => {
       if (!isRefusal(error) || error.status >= 500) isPartial = true;
       return missing;
     });

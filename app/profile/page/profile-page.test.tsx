@@ -4,7 +4,6 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { beginSession } from '../../core/session/session';
 import { fill, press, pressKey } from '../../core/testing/controls';
-import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { loadParts } from '../../core/testing/parts';
 import { render } from '../../core/testing/render';
@@ -90,13 +89,13 @@ test('a collection can be hidden, and its player is asked for their friendship o
   ]);
 });
 
-test('what could not be learned of a player comes as soon as the service is back', async () => {
+test('what could not be learned of a player is asked for again', async () => {
   fakeService({ 'GET /api/players/p2': BEA });
   const { host } = await open('/profile?player=p2&tab=match-history');
   expect(host.textContent).toContain('Could not load these records.');
   const match = { id: 'm1', result: 'WIN', game: { gameType: 'MTG', mode: '1v1', startedAt: '' } };
   fakeService({ 'GET /api/players/p2': BEA, 'GET /api/stats/p2/history?limit=50': [match] });
-  await act(async () => fakeConnection.setConnected(true));
+  await press('Try again');
   expect(host.textContent).toContain('Magic: The Gathering');
 });
 

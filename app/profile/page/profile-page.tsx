@@ -1,7 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useNavigate, useSearchParams } from 'react-router';
 import { useAnswer } from '../../core/async/use-answer';
-import { useWhenBack } from '../../core/async/use-when-back';
 import { closeWindow } from '../../core/device/desktop-bridge';
 import { isMainWindow } from '../../core/device/which-window';
 import { EmptyState } from '../../core/kit/notices/empty-state';
@@ -20,10 +19,9 @@ export function ProfilePage() {
   return <OtherProfile key={playerId} playerId={playerId} />;
 }
 
-/** What is told of a player; null until it has come. What was missing is asked for again. */
+/** What is told of a player; null until it has come. */
 function usePlayerData(playerId: string | null) {
   const { answer, retry } = useAnswer(playerId, (signal) => loadPlayerData(playerId ?? '', signal));
-  useWhenBack(() => void (answer?.isPartial && retry()));
   return { data: answer, retryData: retry };
 }
 

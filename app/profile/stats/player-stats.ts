@@ -1,7 +1,7 @@
 import { PlayerStatsSummary } from '#shared/api/stats';
 import { pctOf } from '#shared/stats/measures';
 import { ratingOf } from '#shared/stats/skill-rating';
-import { refreshFromService } from '../../core/api/call-service';
+import { callService } from '../../core/api/call-service';
 
 /** The figures of all games together, ready to be shown. */
 export interface PlayerStats {
@@ -10,10 +10,9 @@ export interface PlayerStats {
   gamesPlayed: number;
 }
 
-/** Null when the service doesn't tell. */
-export async function fetchPlayerStats(playerId: string): Promise<PlayerStats | null> {
-  const summary = await refreshFromService(`/api/stats/${encodeURIComponent(playerId)}`, PlayerStatsSummary);
-  return summary && playerStats(summary);
+export function fetchPlayerStats(playerId: string, signal: AbortSignal): Promise<PlayerStats> {
+  const path = `/api/stats/${encodeURIComponent(playerId)}`;
+  return callService(path, PlayerStatsSummary, { signal }).then(playerStats);
 }
 
 export function playerStats({ player, combined }: PlayerStatsSummary): PlayerStats {

@@ -1,7 +1,7 @@
 import { Link } from 'react-router';
 import { RATING_LABEL } from '#shared/games/rating';
 import { groupDigits } from '#shared/lib/numbers';
-import { usePolled } from '../../core/async/use-polled';
+import { useAnswer } from '../../core/async/use-answer';
 import { AsideCard } from '../../core/kit/cards/aside-card';
 import { Icon } from '../../core/kit/icons/icon';
 import { useProfileStore } from '../../core/profile/profile-store';
@@ -14,7 +14,7 @@ export function StatsAsideCard() {
 }
 
 function PlayerStatsCard({ playerId }: { playerId: string }) {
-  const { value: stats } = usePolled(() => fetchPlayerStats(playerId));
+  const { answer: stats } = useAnswer(playerId, (signal) => fetchPlayerStats(playerId, signal));
   if (!stats) return null;
   return (
     <AsideCard title="Your Stats" accent="magenta" icon={<Icon name="chart" />}>

@@ -1,5 +1,4 @@
 import { taskQueue } from '#shared/lib/task-queue';
-import { keepTrying } from '../../core/async/keep-trying';
 import { latestRequest } from '../../core/async/latest-request';
 import { createPlayerStore } from '../../core/session/player-store';
 import { hasSafetyConsent, isSignedIn, setConsentVersion } from '../../core/session/safety-consent';
@@ -53,9 +52,9 @@ export const useSafetyConsentStore = createPlayerStore<SafetyConsentStore>((set,
     },
     async decline() {
       const hadAgreed = get().busy;
-      const isLast = answers.begin();
+      answers.begin();
       close(false);
-      if (hadAgreed) await keepTrying(() => inTurn(revokeSafetyConsent), isLast);
+      if (hadAgreed) await inTurn(revokeSafetyConsent);
     },
   };
 });

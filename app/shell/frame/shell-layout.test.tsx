@@ -6,7 +6,7 @@ import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { useAuthStore } from '../../core/session/auth-store';
 import { beginSession } from '../../core/session/session';
-import { fill, press, pressKey } from '../../core/testing/controls';
+import { press, pressKey } from '../../core/testing/controls';
 import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService } from '../../core/testing/fake-service';
 import { loadParts } from '../../core/testing/parts';
@@ -89,39 +89,6 @@ test('the search box is a key away, and the account menu tells who is signed in'
   await pressKey('k', { ctrlKey: true });
   expect(document.activeElement).toBe(focused);
   redraw(null);
-});
-
-test('the search leads to screens, heroes and people, and the bell to what waits for an answer', async () => {
-  fakeService({
-    ...PLAYER,
-    'GET /api/players/search?q=bar': [{ id: 'p9', displayName: 'Barnaby' }],
-    'GET /api/me/house-invites': {
-      invites: [{ id: 'i1', house: { id: 'h1', name: 'Late Owls' }, inviter: { displayName: 'Bo' } }],
-    },
-    'GET /api/me/shop-invites': { invites: [{ shopId: 's1', shopName: 'Lantern' }] },
-    'GET /api/me/screen-passes': { passes: [] },
-    'GET /api/organizer/hub': { invites: [{ tournamentId: 't1', tournamentName: 'Lantern Cup' }] },
-    'GET /api/groups/mine': [{ id: 'h2', name: 'Early Birds', pendingCount: 2 }, { id: 'h3' }],
-  });
-  const { host } = await show();
-  const search = host.querySelector<HTMLInputElement>('[aria-label="Search"]');
-  if (!search) throw new Error('There is no search');
-  await fill('Search', 'bar');
-  await act(async () => vi.advanceTimersByTimeAsync(1000));
-  const found = [...host.querySelectorAll('.qlmr-search__result')].map((link) => link.getAttribute('href'));
-  expect(found).toEqual(['/encyclopedia?character=barbarian', '/profile?player=p9']);
-  act(() => search.focus());
-  pressKey('Enter');
-  expect(host.querySelector('.qlmr-search__result')).toBeNull();
-
-  await press('Notifications: 4');
-  const notices = [...document.querySelectorAll('[role="menuitem"]')].map(({ textContent }) => textContent);
-  expect(notices).toEqual([
-    'Late Owls invites you',
-    '2 players want to join Early Birds',
-    'Lantern invites you to its staff',
-    'Lantern Cup invites you to help run it',
-  ]);
 });
 
 function Ways() {

@@ -4,7 +4,7 @@ import { type MyEvent, myEventsList } from '#shared/events/my-events';
 import { serviceNow } from '#shared/lib/now';
 import { list } from '#shared/lib/reading';
 import { isJoinCode } from '#shared/shops/shop-tournaments';
-import { refreshFromService } from '../../core/api/call-service';
+import { callService } from '../../core/api/call-service';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 import { useAnswer } from '../../core/async/use-answer';
 import { ListRow } from '../../core/kit/cards/list-row';
@@ -12,7 +12,7 @@ import { Panel } from '../../core/kit/layout/panel';
 import { useAuthStore } from '../../core/session/auth-store';
 
 const fetchTournamentList = (path: '/tournament/playing' | '/tournament/mine') =>
-  refreshFromService(`/api${path}`, list(TournamentRow));
+  callService(`/api${path}`, list(TournamentRow)).catch(() => null);
 
 async function fetchMine(): Promise<MyEvent[]> {
   const [playing, hosting] = await Promise.all([

@@ -11,7 +11,6 @@ import { countText } from '#shared/lib/texts';
 import { houseRoute } from '#shared/links/place-routes';
 import { GAME_SHORT_NAMES } from '../../content/games/game-names';
 import { resolveMediaUrl } from '../../core/api/media-url';
-import { useWhenBack } from '../../core/async/use-when-back';
 import { BannerEffectCanvas } from '../../core/kit/banner/banner-effect-canvas';
 import { ListRow } from '../../core/kit/cards/list-row';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
@@ -54,9 +53,6 @@ export function HousesTab({ game, summary }: HousesTabProps) {
     void useHouseStore.getState().loadMine();
     void useHouseStore.getState().loadStats();
   }, []);
-  useWhenBack(() => {
-    if (!stats) void useHouseStore.getState().loadStats();
-  });
 
   const members = mine?.filter(({ myStatus }) => myStatus === 'ACTIVE') ?? null;
   const shown = members?.filter((house) => !game || houseGames(house).includes(game)) ?? null;

@@ -15,7 +15,7 @@ import {
   OpenConversation,
 } from '#shared/api/conversations';
 import { list, nothing } from '#shared/lib/reading';
-import { isRefusal, refreshFromService } from '../../core/api/call-service';
+import { isRefusal, loadQuietly } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 import { latestRequest } from '../../core/async/latest-request';
 import { askService } from '../../core/realtime/ask-service';
@@ -188,7 +188,7 @@ export const useConversationStore = createPlayerStore<ConversationStore>((set, g
     requestError: null,
 
     async loadConversations() {
-      const conversations = await refreshFromService('/api/conversations', list(Conversation));
+      const conversations = await loadQuietly('/api/conversations', list(Conversation));
       if (!conversations) return false;
       set({ conversations });
       // Nothing has told of what was said during an outage, and yet it is on screen by now.
@@ -201,7 +201,7 @@ export const useConversationStore = createPlayerStore<ConversationStore>((set, g
     },
 
     async loadRequests() {
-      const answer = await refreshFromService('/api/conversations/requests', MessageRequestsAnswer);
+      const answer = await loadQuietly('/api/conversations/requests', MessageRequestsAnswer);
       if (answer) set({ requests: answer.requests });
     },
 

@@ -20,8 +20,6 @@ interface FeedViewProps {
   feed: Pick<FeedChannel, 'kind' | 'key' | 'title' | 'viewerCan' | 'gameType'>;
   /** Shops for which the viewer may tell of events. */
   postableShops?: readonly PostableShop[];
-  /** How often it looks by itself for what is new. */
-  refreshMs?: number;
   /** Called when the viewer asks for what is new. */
   onRefreshed?: () => void;
 }
@@ -44,7 +42,7 @@ function withNewPost(posts: readonly FeedPost[], post: FeedPost): FeedPost[] {
   return posts.toSpliced(firstUnpinnedIndex === -1 ? posts.length : firstUnpinnedIndex, 0, post);
 }
 
-function ReadableFeed({ feed, postableShops = [], refreshMs = FEED_REFRESH_MS, onRefreshed }: FeedViewProps) {
+function ReadableFeed({ feed, postableShops = [], onRefreshed }: FeedViewProps) {
   const posts = useFeedPages((cursor) => fetchPosts(feed, cursor));
   const { items, nextCursor, isLoading, error, reload, edit } = posts;
   const [openPost, setOpenPost] = useState<FeedPost | null>(null);
@@ -59,9 +57,9 @@ function ReadableFeed({ feed, postableShops = [], refreshMs = FEED_REFRESH_MS, o
     if (document.visibilityState === 'visible' && isAtStart) void posts.refreshQuietly();
   });
   useEffect(() => {
-    const timer = setInterval(() => refreshUnnoticed(), refreshMs);
+    const timer = setInterval(() => refreshUnnoticed(), FEED_REFRESH_MS);
     return () => clearInterval(timer);
-  }, [refreshMs]);
+  }, []);
 
   const change = (post: FeedPost) => {
     edit((now) => replaceItem(now, post));

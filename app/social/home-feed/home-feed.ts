@@ -4,7 +4,7 @@ import { HomeFeed, type LocalEvent, LocalEventsAnswer } from '#shared/api/home-f
 import { MINUTE_MS } from '#shared/lib/dates';
 import { deviceNow } from '#shared/lib/now';
 import { singleFlight } from '#shared/lib/single-flight';
-import { callService, refreshFromService } from '../../core/api/call-service';
+import { callService } from '../../core/api/call-service';
 import { plainFetch } from '../../core/api/plain-fetch';
 import { createPlayerStore } from '../../core/session/player-store';
 
@@ -37,7 +37,7 @@ function kept<T>(request: () => Promise<T | null>): Kept<T> {
 const fetchFeed = () => callService('/api/feed', HomeFeed, { via: plainFetch }).catch(() => null);
 
 async function fetchLocalEvents(): Promise<LocalEvent[] | null> {
-  const answer = await refreshFromService('/api/feed/events', LocalEventsAnswer);
+  const answer = await callService('/api/feed/events', LocalEventsAnswer).catch(() => null);
   return answer?.events ?? null;
 }
 

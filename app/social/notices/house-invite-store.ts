@@ -7,7 +7,7 @@ import {
 import type { HouseInviteNotice } from '#shared/api/social-notices';
 import { nothing } from '#shared/lib/reading';
 import { cutText } from '#shared/lib/texts';
-import { callService, isRefusal, refreshFromService } from '../../core/api/call-service';
+import { callService, isRefusal } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 import { resolveMediaUrl } from '../../core/api/media-url';
 import { createPlayerStore } from '../../core/session/player-store';
@@ -56,7 +56,7 @@ export const useHouseInviteStore = createPlayerStore<HouseInviteStore>((set, get
     invites: [],
 
     async load() {
-      const answered = await refreshFromService('/api/me/house-invites', HouseInvitesAnswer);
+      const answered = await callService('/api/me/house-invites', HouseInvitesAnswer).catch(() => null);
       if (answered) set({ invites: normalizeHouseInvites(answered) });
     },
 

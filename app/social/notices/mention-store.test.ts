@@ -19,7 +19,7 @@ test.each([
   const snippet = `${'x'.repeat(121)}<share:lobby:AB12>`;
   notify({ from, snippet, conversationId }, { myId: 'p1', navigate });
   expect(toasts()).toMatchObject([{ title: `${'B'.repeat(40)} mentioned you`, body: `${'x'.repeat(119)}…` }]);
-  expect(useMentionStore.getState()).toMatchObject({ unread: 1, latestPath: path });
+  expect(useMentionStore.getState().unread).toBe(1);
 
   toasts()[0]?.onClick?.();
   expect(navigate).toHaveBeenCalledWith(path);

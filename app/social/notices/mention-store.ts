@@ -16,26 +16,22 @@ interface Viewer {
 interface MentionStore {
   /** Mentions since the player was last in the social hub. */
   unread: number;
-  /** Where the last of them stands. */
-  latestPath: string;
   clear(): void;
   notify(notice: MentionNotice, viewer: Viewer): void;
 }
 
 export const useMentionStore = createPlayerStore<MentionStore>((set, get) => ({
   unread: 0,
-  latestPath: mentionRoute(undefined),
   clear: () => set({ unread: 0 }),
   notify({ from, snippet, conversationId }, { myId, navigate }) {
     if (!from || from.playerId === myId) return;
-    const latestPath = mentionRoute(conversationId);
-    set(({ unread }) => ({ unread: unread + 1, latestPath }));
+    set(({ unread }) => ({ unread: unread + 1 }));
     useToastStore.getState().push({
       title: `${cutText(from.name, SENDER_MAX)} mentioned you`,
       body: shortened(stripMessageTokens(snippet ?? '')),
       onClick() {
         get().clear();
-        navigate(latestPath);
+        navigate(conversationId ? chatPath(conversationId) : '/social?tab=feeds');
       },
     });
   },
@@ -43,10 +39,6 @@ export const useMentionStore = createPlayerStore<MentionStore>((set, get) => ({
 
 function shortened(snippet: string): string {
   return snippet.length > MENTION_SNIPPET_MAX ? `${cutText(snippet, MENTION_SNIPPET_MAX - 1)}…` : snippet;
-}
-
-function mentionRoute(conversationId: string | undefined): string {
-  return conversationId ? chatPath(conversationId) : '/social?tab=feeds';
 }
 
 interface Screen {

@@ -1,5 +1,4 @@
 import type { GameType } from '#shared/games/game-types';
-import { useWhenBack } from '../../../core/async/use-when-back';
 import { SparkleField } from '../../../core/kit/banner/sparkle-field';
 import { Panel } from '../../../core/kit/layout/panel';
 import { EmptyState } from '../../../core/kit/notices/empty-state';
@@ -34,16 +33,6 @@ interface RulesStatusNoticeProps {
   onRetry: () => void;
 }
 
-/** By itself once the service is back, and before that for whoever doesn't wait. */
-function TryAgain({ onRetry }: Pick<RulesStatusNoticeProps, 'onRetry'>) {
-  useWhenBack(onRetry);
-  return (
-    <button type="button" className="qlmr-btn" onClick={onRetry}>
-      Try again
-    </button>
-  );
-}
-
 /** Says why there are no rules to read. */
 export function RulesStatusNotice({ status, gameType, onRetry }: RulesStatusNoticeProps) {
   const { tone, title, text } = NOTICES[status];
@@ -52,7 +41,13 @@ export function RulesStatusNotice({ status, gameType, onRetry }: RulesStatusNoti
       <SparkleField tone={tone} count={8} />
       <EmptyState
         title={title(GAME_NAMES[gameType])}
-        action={status === 'error' && <TryAgain onRetry={onRetry} />}
+        action={
+          status === 'error' && (
+            <button type="button" className="qlmr-btn" onClick={onRetry}>
+              Try again
+            </button>
+          )
+        }
       >
         {text}
       </EmptyState>

@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import { useWhenBack } from '../../async/use-when-back';
 import { Icon } from '../icons/icon';
 import '#shared/ui/kit/empty-state.css';
 
@@ -10,9 +9,8 @@ interface FailedStateProps {
   retryLabel?: string;
 }
 
-/** Stands in the place of what could not be loaded, and tries again by itself once the service is back. */
+/** Stands in the place of what could not be loaded. */
 export function FailedState({ title, children, onRetry, retryLabel = 'Try again' }: FailedStateProps) {
-  useWhenBack(onRetry);
   return (
     <div className="qlmr-empty qlmr-empty--failed" role="alert">
       <span className="qlmr-empty__icon">

@@ -1,22 +1,17 @@
 import { expect, test, vi } from 'vitest';
-import { usePolled } from '../../async/use-polled';
-import { fakeConnection } from '../../testing/fake-connection';
+import { useAnswer } from '../../async/use-answer';
+import { press } from '../../testing/controls';
 import { render } from '../../testing/render';
 import { FailedState } from './failed-state';
 import { LoadedList } from './loaded-list';
 
-vi.mock('../../realtime/socket', async () => {
-  const { fakeSocketModule } = await import('../../testing/fake-connection');
-  return fakeSocketModule;
-});
-
 let names: string[] | null = null;
 
 function Players() {
-  const { value, hasFailed, retry } = usePolled(async () => names);
+  const { answer, hasFailed, retry } = useAnswer('players', async () => names ?? Promise.reject());
   return (
     <LoadedList
-      items={value}
+      items={answer}
       hasFailed={hasFailed}
       loading="Loading"
       failed={<FailedState onRetry={retry}>Failed</FailedState>}
@@ -27,11 +22,11 @@ function Players() {
   );
 }
 
-test('a list that failed to load never reads as empty, and comes by itself when the service is back', async () => {
+test('a list that failed to load never reads as empty', async () => {
   const { host } = render(<Players />);
   expect(host.textContent).toBe('Loading');
   await vi.waitFor(() => expect(host.textContent).toContain('Failed'));
   names = ['Ana'];
-  fakeConnection.tell('connect');
+  await press('Try again');
   await vi.waitFor(() => expect(host.textContent).toBe('Ana'));
 });

@@ -5,7 +5,7 @@ interface LoadedListProps<T> {
   items: readonly T[] | null;
   hasFailed: boolean;
   loading: ReactNode;
-  /** A `FailedState`, which tries again by itself. */
+  /** A `FailedState`. */
   failed: ReactNode;
   /** What to say when there really is nothing. */
   empty: ReactNode;

@@ -1,7 +1,7 @@
+import { ShellIcon } from '../../../core/kit/icons/shell-icon';
 import { useIsHubPath } from '../../../core/paths';
 import { PackDownloads } from '../right-rail/pack-downloads';
 import { AccountChip } from './account-chip';
-import { NotificationMenu } from './notification-menu';
 import { SearchBox } from './search-box';
 import './top-bar.css';
 
@@ -10,7 +10,9 @@ export function TopBar() {
     <header className="qlmr-top-bar">
       <SearchBox />
       <HubDownloads />
-      <NotificationMenu />
+      <button type="button" className="qlmr-btn qlmr-btn--ghost qlmr-btn--icon" aria-label="Notifications">
+        <ShellIcon name="bell" />
+      </button>
       <AccountChip />
     </header>
   );
