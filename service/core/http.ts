@@ -1,4 +1,5 @@
 import { Hono } from 'hono';
+import { bodyLimit } from 'hono/body-limit';
 import { cors } from 'hono/cors';
 import type { ApiError } from '#shared/api/errors';
 import { KNOWS_REQUEST_KEYS_HEADER } from '#shared/api/request-key';
@@ -6,10 +7,18 @@ import { makeOnce } from './make-once';
 import { Refusal } from './refusal';
 import { wholeBody } from './whole-body';
 
+/** More than any picture or piece of evidence has. */
+const BODY_MAX_BYTES = 32 * 1024 * 1024;
+
+function refuseBody(): never {
+  throw new Refusal(413, 'This is too large.');
+}
+
 /** Answers every page that asks: the client's own has the origin "null" when it is opened from a file. */
 export function createHttp(log: (text: string) => void): Hono {
   const http = new Hono();
   http.use(cors({ origin: '*', maxAge: 600, exposeHeaders: ['Date', KNOWS_REQUEST_KEYS_HEADER] }));
+  http.use(bodyLimit({ maxSize: BODY_MAX_BYTES, onError: refuseBody }));
   http.use(wholeBody);
   http.use(makeOnce());
   http.notFound((c) => c.json<ApiError>({ error: 'There is nothing here.' }, 404));
