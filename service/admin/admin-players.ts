@@ -20,7 +20,7 @@ import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { players } from '../players/players';
-import { readNotes } from '../reports/report';
+import { type Report, readNotes } from '../reports/report';
 import { reports } from '../reports/reports';
 import { staffCalls } from './staff-calls';
 
@@ -28,6 +28,13 @@ const FOUND_MAX = 25;
 const REASON_MAX = 500;
 
 const NOT_YOURS = 'Your role does not allow this.';
+
+/** Somebody else may have decided about the report meanwhile, whose notes stay above these. */
+function noteDecision(report: Report, notes: string): void {
+  const isFirst = report.status === 'PENDING' || notes.includes(report.notes);
+  report.notes = isFirst ? notes : readNotes(`${report.notes}\n${notes}`);
+  if (report.status === 'PENDING') report.status = 'ACTIONED';
+}
 
 /** Finds players, and keeps some of them from chatting or from signing in. */
 export function adminPlayers({ http, use }: Ground) {
@@ -86,12 +93,8 @@ export function adminPlayers({ http, use }: Ground) {
     }
     const report = isRecord(given.report) ? given.report : {};
     const answered = allReports.find(({ id, reported }) => id === report.id && reported === player);
-    // What is noted here would be lost, and the other's notes say what was decided.
-    if (answered && answered.status !== 'PENDING') {
-      throw new Refusal(409, 'Somebody has decided about this report already.');
-    }
     const { expiresAt } = book.add(player, { scope, reason, expiresAt: end === null ? null : new Date(end) });
-    if (answered) Object.assign(answered, { status: 'ACTIONED', notes: readNotes(report.adminNotes) });
+    if (answered) noteDecision(answered, readNotes(report.adminNotes));
     const span = expiresAt ? ` until ${expiresAt.toISOString()}` : '';
     c.var.log(
       scope === 'CHAT' ? 'player_muted' : 'player_banned',

@@ -93,9 +93,10 @@ test('a report that somebody has acted on leaves those that wait, with what was 
   expect(await listed('ACTIONED')).toMatchObject([
     { id, adminNotes: 'Talked to them first', reported: { bans: [{ scope: 'CHAT' }] } },
   ]);
-  // Who still has it before them learns that their notes would come too late, and nobody is banned twice for it.
-  const late = { scope: 'ACCOUNT', report: { id, adminNotes: 'Never heard of them' } };
-  expect((await ban('admin', reported, late)).status).toBe(409);
+  // Who still had it before them has something to say, too.
+  const late = { scope: 'ACCOUNT', report: { id, adminNotes: 'They went on' } };
+  expect((await ban('admin', reported, late)).status).toBe(204);
+  expect(await listed('ACTIONED')).toMatchObject([{ adminNotes: 'Talked to them first\nThey went on' }]);
   const again = await ban('moderator', reported, { scope: 'CHAT' });
   expect(again).toMatchObject({ status: 409, body: { error: 'This player is already muted.' } });
 });
