@@ -1,6 +1,7 @@
 import { mkdtemp, readFile, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { Readable } from 'node:stream';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { OfferedPack } from '#shared/api/packs';
 import { HERO_ROSTER } from '#shared/codex/roster';
@@ -30,7 +31,7 @@ test('every pack that is offered can be installed', async () => {
   for (const { id, size } of offered) {
     const archive = new Uint8Array(await (await download(id)).arrayBuffer());
     expect(archive).toHaveLength(size);
-    await desktop['pack:extract'](id, archive);
+    await desktop['pack:extract'](id, Readable.from([archive]));
   }
   const installed = await desktop['pack:list-installed']();
   expect(installed.map(({ id }) => id).sort()).toEqual(offered.map(({ id }) => id).sort());
