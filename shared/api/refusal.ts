@@ -15,6 +15,9 @@ export function refusalName(body: unknown): string {
   return success ? output.error || output.code : '';
 }
 
+/** As programs write them: "message_blocked". Some pages say something else in their place. */
+export const isCodeWord = (said: string) => /^[a-z_]+$/.test(said);
+
 /** The sentence for what the service only named. A page may have words of its own for it. */
 export function namedText(body: unknown, ownTexts: Texts = NO_TEXTS): string | undefined {
   const { success, output } = read(Refusal, body);

@@ -1,4 +1,5 @@
-import { errorText } from '#shared/api/refusal';
+import { isCodeWord, refusalName } from '#shared/api/refusal';
+import { REFUSAL_TEXTS } from '#shared/api/refusal-texts';
 import { ScreenMessageAnswer } from '#shared/api/screens';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { screenLimit } from '#shared/storehub-ui/screen-limits';
@@ -22,7 +23,10 @@ export function sendMessage(visit: HubVisit, screenId: string, given: Given): Pr
 
 export function messageErrorText({ status, data }: ApiResult): string {
   if (status === 429) return 'Too many tries. Wait a minute and try again.';
-  return errorText(data, 'Could not change the message. Try again.');
+  const said = refusalName(data);
+  return isCodeWord(said)
+    ? REFUSAL_TEXTS.message_blocked
+    : said || 'Could not change the message. Try again.';
 }
 
 /** Shows it on the card as well. */

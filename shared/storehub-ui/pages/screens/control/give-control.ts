@@ -1,5 +1,5 @@
 import { displayPlayerName } from '#shared/account/player-names';
-import { errorText, namedText, refusalName } from '#shared/api/refusal';
+import { isCodeWord, namedText, refusalName } from '#shared/api/refusal';
 import type { PassGrant } from '#shared/api/screen-passes';
 import { FoundPlayers } from '#shared/api/share-targets';
 import { html, type Markup } from '#shared/lib/markup';
@@ -27,7 +27,9 @@ function grantErrorText({ status, data }: ApiResult): string {
   const known = namedText(data, PASS_GRANT_ERROR_TEXTS);
   if (known) return known;
   if (status === 429) return 'Too many tries. Wait a minute and try again.';
-  if (status === 400) return errorText(data, "That didn't work. Check the details and try again.");
+  const said = refusalName(data);
+  if (status === 400 && said)
+    return isCodeWord(said) ? "That didn't work. Check the details and try again." : said;
   return status === 403
     ? 'You do not have permission to give control of screens.'
     : 'Could not give control. Try again.';
