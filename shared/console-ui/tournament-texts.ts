@@ -1,11 +1,11 @@
 import type { TournamentRecord, TournamentRow, TournamentStatus } from '#shared/api/tournaments';
-import { formatEventWhen } from '#shared/events/event-when';
 import { formatMoney } from '#shared/lib/money';
 import { numberOr } from '#shared/lib/numbers';
 import { ownValue } from '#shared/lib/records';
 import type { GLOSSARY } from '#shared/organizer/glossary';
 import { eventTimeZone } from '#shared/times/zones';
 import { library } from '#shared/ui/page-module/libraries';
+import { whenText } from './rules';
 
 const STATUS_LABELS: Record<TournamentStatus, [term: keyof typeof GLOSSARY, otherwise: string]> = {
   registration: ['registrationOpen', 'Registration open'],
@@ -60,7 +60,7 @@ export function entryLabel({ entryType, entryFee }: Pick<TournamentRow, 'entryTy
 /** "Mon, Jan 5 · 7:00 PM", by the clocks of where it takes place. */
 export function startText(tournament: TournamentRow): string {
   const { startsAt, hostShop } = tournament;
-  return formatEventWhen(startsAt, null, eventTimeZone(tournament, hostShop), 'short') || 'TBD';
+  return whenText(startsAt, eventTimeZone(tournament, hostShop), 'short') || 'TBD';
 }
 
 /** Of a game that the service doesn't know. */

@@ -9,7 +9,7 @@ import { differenceLists, unionLists } from '#shared/lib/lists';
 import { html, type Markup } from '#shared/lib/markup';
 import { matchesQuery } from '#shared/lib/search';
 import { cutText } from '#shared/lib/texts';
-import { CARD_RULES, type CardRule } from '#shared/tournament/formats/card-rules';
+import type { CardRule } from '#shared/tournament/formats/card-rules';
 import { button } from '#shared/ui/kit/button';
 import { searchField } from '#shared/ui/kit/fields';
 import { attempt, broughtBy } from '#shared/ui/page-module/host-api';
@@ -17,6 +17,7 @@ import { library } from '#shared/ui/page-module/libraries';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import type { PageFrame } from '#shared/ui/page-module/page-frame';
 import './ban-list.css';
+import { cardRuleNames } from '#shared/console-ui/rules';
 
 /** The ban list of a tournament, to be changed. */
 export interface BanEditor {
@@ -162,7 +163,7 @@ export function drawBanList(editor: BanEditor): Markup {
         name: 'ban-rules',
         label: 'Rules',
         className: 'qlmr-tn-bans__rules',
-        options: CARD_RULES.map((value) => ({ value, label: BAN_RULE_LABELS[value] })),
+        options: cardRuleNames().map((value) => ({ value, label: BAN_RULE_LABELS[value] })),
         values: banList.rules,
         on: on.change('format-ban-rule-toggle'),
       })}

@@ -4,10 +4,8 @@ import type { GameType } from '#shared/games/game-types';
 import { toggleInList } from '#shared/lib/lists';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { clamp } from '#shared/lib/numbers';
-import { usesExtraTurnsNumber } from '#shared/tournament/clock/extra-turns';
-import { type FormatConfigV2, TIEBREAKERS, type Tiebreaker } from '#shared/tournament/formats/format-config';
-import { type FormatError, validateFormatConfig } from '#shared/tournament/formats/format-validation';
-import { tiebreakerShortLabel } from '#shared/tournament/standings/tiebreaker-texts';
+import type { FormatConfigV2, Tiebreaker } from '#shared/tournament/formats/format-config';
+import type { FormatError } from '#shared/tournament/formats/format-validation';
 import { button } from '#shared/ui/kit/button';
 import { selectField, switchField } from '#shared/ui/kit/fields';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
@@ -19,6 +17,12 @@ import {
   fitted,
 } from './format-fields';
 import './format-editor.css';
+import {
+  tiebreakerNames,
+  tiebreakerShortLabel,
+  usesExtraTurnsNumber,
+  validateFormatConfig,
+} from '#shared/console-ui/rules';
 
 /** A format that is being put together. */
 export interface FormatEditor {
@@ -108,7 +112,7 @@ export function formatFieldEditor(editor: FormatEditor): Markup {
         name: 'tiebreakers',
         label: 'Tiebreakers',
         className: 'qlmr-tn-format__wide',
-        options: TIEBREAKERS.map((value) => ({ value, label: tiebreakerShortLabel(value) })),
+        options: tiebreakerNames().map((value) => ({ value, label: tiebreakerShortLabel(value) })),
         values: tiebreakers,
         on: on.change('format-tiebreaker-toggle'),
         hint: tiebreakers.length > 1 && `In this order: ${tiebreakers.map(tiebreakerShortLabel).join(', ')}`,

@@ -1,6 +1,6 @@
+import { extraTurnsRuleFor, formatFieldLabel } from '#shared/console-ui/rules';
 import type { GameType } from '#shared/games/game-types';
 import { clamp } from '#shared/lib/numbers';
-import { extraTurnsRuleFor } from '#shared/tournament/clock/extra-turns';
 import {
   EXTRA_TURNS_MAX,
   EXTRA_TURNS_MIN,
@@ -15,7 +15,6 @@ import {
   SEEDINGS,
   STRUCTURES,
 } from '#shared/tournament/formats/format-config';
-import { formatFieldLabel } from '#shared/tournament/formats/format-texts';
 
 type FormatChanges = Partial<FormatConfigV2>;
 

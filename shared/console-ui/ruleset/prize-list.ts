@@ -1,9 +1,10 @@
 import { html, type Markup } from '#shared/lib/markup';
 import { cutText } from '#shared/lib/texts';
-import { MAX_PRIZE_LABEL_LENGTH, MAX_PRIZE_ROWS, type PrizeRow } from '#shared/tournament/formats/prizes';
+import type { PrizeRow } from '#shared/tournament/formats/prizes';
 import { button } from '#shared/ui/kit/button';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import './prize-list.css';
+import { maxPrizeLabel, maxPrizeRows } from '#shared/console-ui/rules';
 
 /** A row stays itself while others come and go. */
 export interface PrizeDraft extends PrizeRow {
@@ -29,7 +30,7 @@ export function namedPrizes(prizes: readonly PrizeDraft[]): PrizeRow[] {
   return prizes
     .map(({ place, label }) => ({ place, label: label.trim() }))
     .filter(({ label }) => label !== '')
-    .slice(0, MAX_PRIZE_ROWS);
+    .slice(0, maxPrizeRows());
 }
 
 const on = pageEvents<PrizeEditor>()({
@@ -43,7 +44,7 @@ const on = pageEvents<PrizeEditor>()({
   },
   inputs: {
     'format-prize-label'({ prize, value }: Entered & { prize: string }, { prizes, change }) {
-      const label = cutText(value, MAX_PRIZE_LABEL_LENGTH);
+      const label = cutText(value, maxPrizeLabel());
       change(prizes.map((row) => (row.key === Number(prize) ? { ...row, label } : row)));
     },
   },
@@ -59,14 +60,14 @@ export function drawPrizeList({ idPrefix, prizes }: PrizeEditor): Markup {
           <li class="qlmr-tn-prizes__row" data-key="${key}">
             <span class="qlmr-tn-prizes__place">#${place}</span>
             <input id="${idPrefix}-${key}" aria-label="Prize for place ${place}" placeholder="Prize label"
-              maxlength="${MAX_PRIZE_LABEL_LENGTH}" value="${label}"${on.input('format-prize-label', { prize: key })}>
+              maxlength="${maxPrizeLabel()}" value="${label}"${on.input('format-prize-label', { prize: key })}>
             <button type="button" class="qlmr-btn qlmr-btn--ghost qlmr-btn--icon"
               aria-label="Remove prize #${place}"${on.action('format-prize-remove', { prize: key })}>✕</button>
           </li>`,
       )}
     </ol>
     ${
-      prizes.length < MAX_PRIZE_ROWS &&
+      prizes.length < maxPrizeRows() &&
       html`<div>${button('+ Add prize', { size: 'sm', on: on.action('format-prize-add') })}</div>`
     }`;
 }

@@ -1,7 +1,7 @@
 import { choice } from '#shared/console-ui/choice';
 import { drawShopSearch, type ShopSearch, shopSearchEvents } from '#shared/console-ui/host-shop';
 import { numberField, typedNumber } from '#shared/console-ui/number-field';
-import { TABLE } from '#shared/games/catalog';
+import { gameChoices } from '#shared/console-ui/rules';
 import { isGameType } from '#shared/games/game-types';
 import { html, type Markup } from '#shared/lib/markup';
 import { clamp } from '#shared/lib/numbers';
@@ -15,8 +15,6 @@ import { usualName } from './create-tournament';
 import { type Wizard, type WizardStep, withdrawFieldErrors } from './wizard';
 
 const PLAYER_CAP_MAX = 512;
-
-const GAMES = Object.entries(TABLE).map(([value, { label }]) => ({ value, label }));
 
 const search = kept((_: Wizard): ShopSearch['search'] => ({ shopQuery: '', shopResults: [] }));
 
@@ -76,7 +74,7 @@ function draw(wizard: Wizard): Markup {
           name: 'game',
           label: 'Game',
           className: 'qlmr-tn-wizard__wide qlmr-tn-wizard__games',
-          options: GAMES,
+          options: gameChoices(),
           value: gameType,
           on: on.change('builder-game'),
         })}

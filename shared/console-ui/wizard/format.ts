@@ -1,4 +1,5 @@
 import { choice } from '#shared/console-ui/choice';
+import { defaultCardRules, formatPreset, formatPresets } from '#shared/console-ui/rules';
 import { cardsBannedBy } from '#shared/console-ui/ruleset/ban-list';
 import {
   customizeButton,
@@ -10,9 +11,6 @@ import {
 } from '#shared/console-ui/ruleset/format-editor';
 import { unionLists } from '#shared/lib/lists';
 import { html, type Markup } from '#shared/lib/markup';
-import { ownValue } from '#shared/lib/records';
-import { defaultCardRules } from '#shared/tournament/formats/card-rules';
-import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
 import type { SimpleStructure } from '#shared/tournament/formats/simple-format';
 import { panel } from '#shared/ui/kit/panel';
 import { pill } from '#shared/ui/kit/pill';
@@ -29,15 +27,16 @@ const STRUCTURE_HINTS: Record<SimpleStructure, string> = {
   elimination: 'One loss and a player is out.',
 };
 
-const PRESETS = Object.values(FORMAT_PRESETS_V2).map(({ id, displayName, summary, badges }) => ({
-  value: id,
-  label: html`
+const presetChoices = () =>
+  formatPresets().map(({ id, displayName, summary, badges }) => ({
+    value: id,
+    label: html`
     <span class="qlmr-tn-preset">
       <strong>${displayName}</strong>
       <span>${summary}</span>
       <span class="qlmr-tn-chips">${badges.map((badge) => pill(badge))}</span>
     </span>`,
-}));
+  }));
 
 function formatEditor(wizard: Wizard): FormatEditor {
   const { plan, fieldErrors } = wizard;
@@ -62,7 +61,7 @@ const on = pageEvents<Wizard>()({
   },
   changes: {
     'builder-pick-preset'({ value }, wizard) {
-      const preset = ownValue(FORMAT_PRESETS_V2, value);
+      const preset = formatPreset(value);
       if (!preset) return;
       const { plan } = wizard;
       const rules = defaultCardRules(preset.id);
@@ -93,7 +92,7 @@ function drawBuilder(wizard: Wizard): Markup {
         name: 'preset',
         label: 'Format',
         className: 'qlmr-tn-presets',
-        options: PRESETS,
+        options: presetChoices(),
         value: plan.format.preset,
         on: on.change('builder-pick-preset'),
       })}

@@ -1,6 +1,6 @@
 import { facts } from '#shared/console-ui/facts';
 import { plannedFee } from '#shared/console-ui/paid-entry/entry-fee';
-import { TABLE } from '#shared/games/catalog';
+import { gameTitle } from '#shared/console-ui/rules';
 import { html, type Markup } from '#shared/lib/markup';
 import { formatMoney } from '#shared/lib/money';
 import { SIMPLE_FORMATS } from '#shared/tournament/formats/simple-format';
@@ -56,7 +56,7 @@ export function drawReview(wizard: Wizard): Markup {
 function factsOf(wizard: Wizard): [string, string | number][] {
   const { gameType, requireApproval, playerCap, shop } = wizard.plan;
   const known: [string, string | number][] = [
-    ['Game', TABLE[gameType].label],
+    ['Game', gameTitle(gameType)],
     ...formatFacts(wizard),
     ['Approval', requireApproval ? 'On' : 'Off'],
     ['Player cap', playerCap || 'None'],

@@ -3,6 +3,7 @@ import type { ConsoleMountOptions } from '#shared/console-ui/console-host';
 import { choose, enter } from '#shared/console-ui/testing/entering';
 import { mountedConsole } from '#shared/console-ui/testing/mounted-console';
 import { sampleTournament } from '#shared/console-ui/testing/sample-tournament';
+import { qlmrNamespace } from '#shared/lib/qlmr';
 import { viewerTimeZone } from '#shared/times/zones';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
 import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
@@ -205,4 +206,18 @@ test.each([
   const { text, find } = await openWizard({ 'GET /shops/s1/entry-fees': answer }, { initial: SHOP });
   expect(text()).toContain(said);
   expect(find('.qlmr-tn-review').textContent).toContain('Free');
+});
+
+test.each([
+  [{ MTG: { label: 'Magic' }, DICE_THRONE: {} }, 'Dice Throne Magic'],
+  [undefined, 'Dice Throne'],
+])('offers the games of the host: %j', async (TABLE, games) => {
+  const { game } = qlmrNamespace();
+  qlmrNamespace().game = { TABLE };
+  const { root } = await openWizard();
+  qlmrNamespace().game = game;
+  const offered = [...root.querySelectorAll('.qlmr-tn-wizard__games label')].map(
+    ({ textContent }) => textContent,
+  );
+  expect(offered.join(' ')).toBe(games);
 });

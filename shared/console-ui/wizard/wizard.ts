@@ -1,9 +1,9 @@
 import type { BanList, ResultConfirmMode } from '#shared/api/tournaments';
 import type { Console } from '#shared/console-ui/console';
 import type { FoundShop } from '#shared/console-ui/host-shop';
+import { defaultCardRules, formatPreset } from '#shared/console-ui/rules';
 import { type PrizeDraft, prizeDrafts } from '#shared/console-ui/ruleset/prize-list';
 import type { GameType } from '#shared/games/game-types';
-import { defaultCardRules } from '#shared/tournament/formats/card-rules';
 import type { FormatConfigV2 } from '#shared/tournament/formats/format-config';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
 import type { FormatError } from '#shared/tournament/formats/format-validation';
@@ -68,7 +68,7 @@ export interface WizardStep {
 
 /** A tournament of the official format, at the shop that the console is opened for. */
 function builderDefaults({ host }: Console): TournamentPlan {
-  const { config } = FORMAT_PRESETS_V2.b3b1_ranked;
+  const { config } = formatPreset('b3b1_ranked') ?? FORMAT_PRESETS_V2.b3b1_ranked;
   return {
     gameType: 'DICE_THRONE',
     name: '',

@@ -1,6 +1,7 @@
 import { change, isBusy, outcome } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
+import { maxPrizeRows } from '#shared/console-ui/rules';
 import {
   drawPrizeList,
   namedPrizes,
@@ -11,7 +12,7 @@ import {
 } from '#shared/console-ui/ruleset/prize-list';
 import { html, type Markup } from '#shared/lib/markup';
 import { mergeLists } from '#shared/lib/merging';
-import { MAX_PRIZE_ROWS, type PrizeRow } from '#shared/tournament/formats/prizes';
+import type { PrizeRow } from '#shared/tournament/formats/prizes';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { pageEvents, pieceEvents } from '#shared/ui/page-module/page-events';
@@ -45,7 +46,7 @@ const save = change<Draft>({
     const merged = prizes
       ? mergeLists(before, namedPrizes(prizes), prizeList, ({ place }) => place)
       : prizeList;
-    return desk.api('PUT', '/prizes', { prizeList: merged.slice(0, MAX_PRIZE_ROWS) });
+    return desk.api('PUT', '/prizes', { prizeList: merged.slice(0, maxPrizeRows()) });
   },
   failure: 'Could not save prizes.',
   done(_, desk, sent) {

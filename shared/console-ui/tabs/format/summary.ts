@@ -3,12 +3,9 @@ import type { Desk } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { facts } from '#shared/console-ui/facts';
 import { consoleCan } from '#shared/console-ui/rights';
+import { describeTiebreakersShort, formatPreset, formatSummarySentence } from '#shared/console-ui/rules';
 import { confirmationChoice } from '#shared/console-ui/ruleset/confirmation';
 import { html, type Markup } from '#shared/lib/markup';
-import { ownValue } from '#shared/lib/records';
-import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
-import { formatSummarySentence } from '#shared/tournament/formats/format-texts';
-import { describeTiebreakersShort } from '#shared/tournament/standings/tiebreaker-texts';
 import { switchField } from '#shared/ui/kit/fields';
 import { panel } from '#shared/ui/kit/panel';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
@@ -45,7 +42,7 @@ function draw(desk: Desk): Markup {
     { title: 'Summary', key: 'summary', className: 'qlmr-tn-section' },
     html`
       <div>
-        <p class="qlmr-tn-format-name">${ownValue(FORMAT_PRESETS_V2, format.preset)?.displayName ?? format.name}</p>
+        <p class="qlmr-tn-format-name">${formatPreset(format.preset)?.displayName ?? format.name}</p>
         <p>${formatSummarySentence(format)}</p>
       </div>
       ${facts([

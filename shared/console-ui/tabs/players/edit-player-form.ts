@@ -1,12 +1,10 @@
 import type { TournamentPlayer, TournamentRecord } from '#shared/api/tournaments';
 import type { Section } from '#shared/console-ui/desk/sections';
+import { customNumberBounds } from '#shared/console-ui/rules';
 import { html, type Markup } from '#shared/lib/markup';
-import {
-  CUSTOM_NUMBER_MAX,
-  CUSTOM_NUMBER_MIN,
-  CUSTOM_TEXT_VALUE_MAX,
-} from '#shared/tournament/setup/custom-fields';
+import { CUSTOM_TEXT_VALUE_MAX } from '#shared/tournament/setup/custom-fields';
 import { selectField, textField } from '#shared/ui/kit/fields';
+import { library } from '#shared/ui/page-module/libraries';
 import { editedPlayer, heroesToEdit, editPlayerEvents as on, placeOfEdit } from './edit-player';
 import { heroPicker } from './hero-picker';
 import { emailField, nameField, playerForm } from './player-form';
@@ -60,7 +58,12 @@ function drawCustomField({ id, name, type, options = [] }: CustomField, player: 
     ? textField({
         ...field,
         type,
-        control: { step: 1, min: CUSTOM_NUMBER_MIN, max: CUSTOM_NUMBER_MAX },
+        control: { step: 1, ...customNumberBounds() },
       })
-    : textField({ ...field, control: { maxlength: CUSTOM_TEXT_VALUE_MAX } });
+    : textField({
+        ...field,
+        control: {
+          maxlength: library('tournamentCustomFields').CUSTOM_TEXT_VALUE_MAX ?? CUSTOM_TEXT_VALUE_MAX,
+        },
+      });
 }

@@ -3,10 +3,10 @@ import type { TournamentPlayer, TournamentRecord } from '#shared/api/tournaments
 import { change, say } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import { loadHeroRoster } from '#shared/console-ui/heroes';
+import { customNumberBounds } from '#shared/console-ui/rules';
 import { isWholeBetween } from '#shared/lib/numbers';
 import { isRecord } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
-import { CUSTOM_NUMBER_MAX, CUSTOM_NUMBER_MIN } from '#shared/tournament/setup/custom-fields';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { Problem } from '#shared/ui/page-module/problem';
@@ -112,11 +112,11 @@ export function checkCustomValues(
     const text = entered(id).trim();
     const number = /^-?\d{1,9}$/.test(text) ? Number(text) : Number.NaN;
     if (text === '') continue;
-    if (type === 'number' && !isWholeBetween(number, CUSTOM_NUMBER_MIN, CUSTOM_NUMBER_MAX)) {
-      return new Problem(
-        `custom-${id}`,
-        `Number fields take a whole number from ${CUSTOM_NUMBER_MIN} to ${CUSTOM_NUMBER_MAX}.`,
-      );
+    const bounds = customNumberBounds();
+    const { min, max } = bounds ?? { min: -Infinity, max: Infinity };
+    if (type === 'number' && !isWholeBetween(number, min, max)) {
+      const range = bounds ? ` from ${min} to ${max}` : '';
+      return new Problem(`custom-${id}`, `Number fields take a whole number${range}.`);
     }
     // Not minus zero.
     values[id] = type === 'number' ? number + 0 : text;

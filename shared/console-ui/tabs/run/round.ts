@@ -1,5 +1,5 @@
 import type { TournamentMatch, TournamentRecord } from '#shared/api/tournaments';
-import { columnTitle } from '#shared/tournament/bracket/bracket-view';
+import { columnTitle } from '#shared/console-ui/rules';
 
 /** How far the round is that is being played. */
 export interface Round {

@@ -3,8 +3,8 @@ import { isBusy } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import { heroChips } from '#shared/console-ui/heroes';
 import { nameOfPlayer } from '#shared/console-ui/players';
+import { legalHeroes } from '#shared/console-ui/rules';
 import { html, type Markup } from '#shared/lib/markup';
-import { legalHeroes } from '#shared/tournament/matches/legal-heroes';
 import { isOver } from '#shared/tournament/matches/match-outcome';
 import {
   currentGame,

@@ -5,10 +5,10 @@ import type { TournamentRecord } from '#shared/api/tournaments';
 import { change, isBusy, outcome } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
+import { whenText } from '#shared/console-ui/rules';
 import { isClosed } from '#shared/console-ui/tournament-texts';
 import type { ScreenTakeoverMode } from '#shared/displays/screen-choices';
 import { TAKEOVER_MODES } from '#shared/displays/takeover-modes';
-import { formatEventWhen } from '#shared/events/event-when';
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import { isTonight } from '#shared/shops/shop-texts';
@@ -68,7 +68,7 @@ function lentScreens(answer: ApiResult, { id }: TournamentRecord): Screen[] {
     .map(({ screenId, screenName, shopName, endsAt }) => {
       const zone = viewerTimeZone();
       const mode = isTonight(endsAt, zone, serviceNow()) ? 'time' : 'short';
-      const until = formatEventWhen(endsAt, null, zone, mode);
+      const until = whenText(endsAt, zone, mode);
       return {
         id: screenId,
         name: screenName || 'Screen',
