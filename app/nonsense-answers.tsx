@@ -8,7 +8,7 @@ import { useAuthStore } from './core/session/auth-store';
 import { beginSession } from './core/session/session';
 import { fakeConnection } from './core/testing/fake-connection';
 import { fakeService } from './core/testing/fake-service';
-import { NONSENSE_TURNS, nonsenseOf } from './core/testing/nonsense';
+import { NONSENSE_TURNS, nonsenseOf, sparseOf } from './core/testing/nonsense';
 import { render } from './core/testing/render';
 import { App } from './shell/app';
 
@@ -191,5 +191,24 @@ export function testAnswers(
       expect(log.mock.calls.filter(([tag]) => tag === '[ErrorBoundary]')).toEqual([]);
       close();
     }
+  });
+
+  // The page of an event asks for its shop by the id.
+  const paths = new Map(
+    [...further, ...Object.entries(screens)].filter(([path]) => !path.startsWith('/events/')),
+  );
+
+  test.each([...paths])('%s says the same of those who have no id', async (path, calls) => {
+    const answers = await trueAnswers([...ACCOUNT, ...FRAME, ...LEADING, ...calls]);
+    const awaited = Object.keys(await trueAnswers(calls));
+    const sparse = Object.entries(answers).map(([call, answer]) => [call, sparseOf(answer)]);
+    const wordsWith = async (told: Answers) => {
+      const { host, close } = await openWindow(player.id, path, told, awaited);
+      // Nobody without an id can be reported, and everything is some minutes older the second time.
+      const words = host.textContent.replace(/⚑|\d+/g, '');
+      close();
+      return words;
+    };
+    expect(await wordsWith(Object.fromEntries(sparse))).toBe(await wordsWith(answers));
   });
 }

@@ -19,7 +19,7 @@ interface PlayerLinkProps {
 /** The name of a player wherever one is shown: leads to their profile, or opens a card about them. */
 export function PlayerLink({ playerId, displayName, liveSession = false, className }: PlayerLinkProps) {
   const [isOpen, setOpen] = useState(false);
-  if (isDeletedPlayerName(displayName)) {
+  if (playerId === '' || isDeletedPlayerName(displayName)) {
     return <span className={className}>{displayPlayerName(displayName)}</span>;
   }
   const look = classNames('qlmr-player-link', className);

@@ -1,5 +1,5 @@
 import { flag, id, list, number, oneOf, optional, type Read, record, text } from '#shared/lib/reading';
-import { PlayerFace, PlayerSummary } from './players';
+import { NamedPlayer, PlayerFace } from './players';
 
 /** Requests and answers of `/api/conversations`. */
 
@@ -56,7 +56,7 @@ export const MessageRequest = record({
   conversationId: id,
   kind: oneOf(KINDS, 'dm'),
   title: text,
-  requester: PlayerSummary,
+  requester: NamedPlayer,
   /** Messages that were written already. */
   waiting: number,
   /** Houses that both players belong to. */

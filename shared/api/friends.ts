@@ -13,7 +13,7 @@ import {
   type Read,
   record,
 } from '#shared/lib/reading';
-import { PlayerSummary } from './players';
+import { NamedPlayer, PlayerSummary } from './players';
 
 /** Requests and answers of `/api/friends`. */
 
@@ -31,7 +31,7 @@ export const FriendList = givenList(Friend);
 export const FriendIds = givenList(record({ player: record({ id }) }));
 
 /** GET `/api/friends/requests`: somebody who wants to be the viewer's friend. */
-export const FriendRequest = record({ id, sender: optional(PlayerSummary) });
+export const FriendRequest = record({ id, sender: optional(NamedPlayer) });
 export type FriendRequest = Read<typeof FriendRequest>;
 
 export const FriendPresence = record({

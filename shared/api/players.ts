@@ -35,6 +35,9 @@ export const PlayerFace = record({
 export const PlayerSummary = record({ id, ...PlayerFace.fields });
 export type PlayerSummary = Read<typeof PlayerSummary>;
 
+/** The same of somebody who stands there even without an id. */
+export const NamedPlayer = record({ ...PlayerSummary.fields, id: idOrNone });
+
 export const PlayerRecord = openRecord({
   ...PlayerFace.fields,
   /** Whoever asks for a player knows it. */

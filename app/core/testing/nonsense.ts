@@ -40,3 +40,17 @@ function spoilt(value: unknown, depth: number, turn: number): unknown {
   });
   return Object.fromEntries(fields);
 }
+
+/** What is asked for by their ids, and so has to have one. */
+const ASKED_FOR = ['player', 'invitee'];
+
+/** The answer without the ids of those who are merely named in it: the authors of posts, the shops of events. */
+export function sparseOf(answer: unknown, isNamed = false): unknown {
+  if (Array.isArray(answer)) return answer.map((entry) => sparseOf(entry));
+  if (!isRecord(answer)) return answer;
+  const fields = Object.entries(answer).map(([name, field]) => [
+    name,
+    sparseOf(field, !ASKED_FOR.includes(name)),
+  ]);
+  return Object.fromEntries(isNamed ? fields.filter(([name]) => name !== 'id') : fields);
+}
