@@ -72,7 +72,7 @@ export const DamageProposal = record({
   attackerName: text,
   defenderName: text,
   /** Nobody else may confirm it. */
-  defenderId: id,
+  defenderId: text,
   ...ATTACKER_GAINS,
 });
 export type DamageProposal = Read<typeof DamageProposal>;
@@ -81,7 +81,8 @@ export const CardShare = record({ imageUrl: picture, title: text, subtitle: text
 export type CardShare = Read<typeof CardShare>;
 
 export const GameChatMessage = record({
-  id,
+  /** Reports name the message by it. */
+  id: text,
   /** "system" for lines that no player wrote. */
   senderId: text,
   senderName: text,
@@ -109,7 +110,7 @@ export type GameLogEvent = Read<typeof GameLogEvent>;
 export const MARKER_LABEL_MAX = 60;
 
 export const ReplayMarker = record({
-  id,
+  id: text,
   label: text,
   createdBy: text,
   timestamp: number,

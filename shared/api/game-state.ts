@@ -19,7 +19,7 @@ import { TeamMode } from '#shared/lobby/team-modes';
 
 /** A game room as the service keeps it. Instants are in milliseconds since the epoch. */
 
-export const StatusEffect = record({ definitionId: id, name: text, stacks: number });
+export const StatusEffect = record({ definitionId: text, name: text, stacks: number });
 export type StatusEffect = Read<typeof StatusEffect>;
 
 /** What a card game shows of a player's deck. */
@@ -59,7 +59,7 @@ export type LoggedDamageType = (typeof LOGGED_DAMAGE_TYPES)[number];
 export type HealthChangeType = 'damage' | 'heal' | 'cp_gain' | 'card_draw';
 
 export const HealthChange = record({
-  id,
+  id: text,
   /** A `HealthChangeType`, or what a newer service adds to them. */
   type: filledText,
   targetId: text,

@@ -30,14 +30,13 @@ export function GameChatPanel({ onCardShareClick }: { onCardShareClick?: ShowCar
   const titles = useRuleTitles();
   const list = useRef<HTMLDivElement>(null);
   const [drawnCount, setDrawnCount] = useState(DRAWN_AT_ONCE);
-  const newestId = messages.at(-1)?.id;
   // Draws the messages anew as they age.
   useDeviceNow(messages.length > 0, MINUTE_MS);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: each message comes into sight.
   useEffect(() => {
     list.current?.scrollTo({ top: list.current.scrollHeight, behavior: 'smooth' });
-  }, [newestId]);
+  }, [messages.length]);
 
   return (
     <section className="qlmr-game-chat" aria-label="Match chat">
@@ -47,9 +46,10 @@ export function GameChatPanel({ onCardShareClick }: { onCardShareClick?: ShowCar
         {messages.length > drawnCount && (
           <EarlierLines key={drawnCount} onNear={() => setDrawnCount(drawnCount + DRAWN_AT_ONCE)} />
         )}
-        {messages.slice(-drawnCount).map((message) => (
+        {messages.slice(-drawnCount).map((message, place, drawn) => (
           <Message
-            key={message.id}
+            // biome-ignore lint/suspicious/noArrayIndexKey: new lines come at the end.
+            key={messages.length - drawn.length + place}
             {...{ message, titles, onCardShareClick }}
             age={chatMessageAge(message.timestamp)}
           />

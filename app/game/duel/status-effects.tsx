@@ -29,7 +29,7 @@ export function StatusEffectStrip({ player }: { player: GamePlayer }) {
       {player.statusEffects.length === 0 && <p>None active</p>}
       <ul>
         {player.statusEffects.map(({ definitionId, name, stacks }) => (
-          <li key={definitionId} data-kind={statusEffectType(name)}>
+          <li key={`${definitionId} ${name}`} data-kind={statusEffectType(name)}>
             <strong>{name}</strong>
             <button
               type="button"

@@ -37,7 +37,8 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
   function addLine(line: GameChatMessage): void {
     const { chatMessages } = get();
     // Whoever comes back is told all of it again.
-    if (!chatMessages.some(({ id }) => id === line.id)) set({ chatMessages: [...chatMessages, line] });
+    if (!line.id || !chatMessages.some(({ id }) => id === line.id))
+      set({ chatMessages: [...chatMessages, line] });
   }
 
   function listen(roomCode: string, playerId: string): void {

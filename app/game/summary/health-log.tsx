@@ -31,8 +31,9 @@ export function HealthLog() {
       </button>
       {log.length === 0 && <p>No health changes yet</p>}
       <ol ref={list}>
-        {shown.map((entry) => (
-          <HealthLogEntry key={entry.id} entry={entry} />
+        {shown.map((entry, place) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: new entries come at the end of the log.
+          <HealthLogEntry key={log.length - place} entry={entry} />
         ))}
       </ol>
       {hiddenCount > 0 && (

@@ -46,7 +46,8 @@ export function HealthTimeline({ players, myPlayerId, log }: HealthTimelineProps
       ))}
       <ol>
         {changes.map((change, index) => (
-          <li key={change.id}>
+          // biome-ignore lint/suspicious/noArrayIndexKey: the match is over, and the n-th change stays the n-th.
+          <li key={index}>
             <button
               type="button"
               aria-pressed={index === selected}
