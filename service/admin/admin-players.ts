@@ -1,7 +1,7 @@
 import type { AdminPlayer, PlayerBan } from '#shared/api/admin-players';
 import type { PlayerRecord } from '#shared/api/players';
 import { epochMsOrNull } from '#shared/lib/dates';
-import { isOneOf, isRecord } from '#shared/lib/records';
+import { isOneOf } from '#shared/lib/records';
 import { findByName } from '#shared/lib/search';
 import { cutText, textOf } from '#shared/lib/texts';
 import {
@@ -20,7 +20,6 @@ import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { players } from '../players/players';
-import { type Report, readNotes } from '../reports/report';
 import { reports } from '../reports/reports';
 import { staffCalls } from './staff-calls';
 
@@ -28,13 +27,6 @@ const FOUND_MAX = 25;
 const REASON_MAX = 500;
 
 const NOT_YOURS = 'Your role does not allow this.';
-
-/** Somebody else may have decided about the report meanwhile, whose notes stay above these. */
-function noteDecision(report: Report, notes: string): void {
-  const isFirst = report.status === 'PENDING' || notes.includes(report.notes);
-  report.notes = isFirst ? notes : readNotes(`${report.notes}\n${notes}`);
-  if (report.status === 'PENDING') report.status = 'ACTIONED';
-}
 
 /** Finds players, and keeps some of them from chatting or from signing in. */
 export function adminPlayers({ http, use }: Ground) {
@@ -91,10 +83,10 @@ export function adminPlayers({ http, use }: Ground) {
     if (given.expiresAt !== undefined && (end === null || end <= now().getTime())) {
       throw new Refusal(400, 'That expiry date has passed already.');
     }
-    const report = isRecord(given.report) ? given.report : {};
-    const answered = allReports.find(({ id, reported }) => id === report.id && reported === player);
     const { expiresAt } = book.add(player, { scope, reason, expiresAt: end === null ? null : new Date(end) });
-    if (answered) noteDecision(answered, readNotes(report.adminNotes));
+    for (const report of allReports) {
+      if (report.reported === player && report.status === 'PENDING') report.status = 'ACTIONED';
+    }
     const span = expiresAt ? ` until ${expiresAt.toISOString()}` : '';
     c.var.log(
       scope === 'CHAT' ? 'player_muted' : 'player_banned',

@@ -83,20 +83,14 @@ test('a muted player hears of it and can say nothing more, until it is lifted', 
   expect(await send()).toEqual({ ok: true });
 });
 
-test('a report that somebody has acted on leaves those that wait, with what was noted', async () => {
+test('a report that somebody has acted on leaves those that wait', async () => {
   const listed = async (status: string) =>
     (await users.moderator.call(`GET /api/admin/reports?status=${status}`)).body.reports;
   const [{ id, reported }] = await listed('PENDING');
-  const report = { id, adminNotes: 'Talked to them first' };
-  expect((await ban('moderator', reported, { scope: 'CHAT', report })).status).toBe(204);
+  expect((await ban('moderator', reported, { scope: 'CHAT' })).status).toBe(204);
   expect((await listed('PENDING')).map((one: { id: string }) => one.id)).not.toContain(id);
-  expect(await listed('ACTIONED')).toMatchObject([
-    { id, adminNotes: 'Talked to them first', reported: { bans: [{ scope: 'CHAT' }] } },
-  ]);
-  // Who still had it before them has something to say, too.
-  const late = { scope: 'ACCOUNT', report: { id, adminNotes: 'They went on' } };
-  expect((await ban('admin', reported, late)).status).toBe(204);
-  expect(await listed('ACTIONED')).toMatchObject([{ adminNotes: 'Talked to them first\nThey went on' }]);
+  const actioned = (await listed('ACTIONED')).find((one: { id: string }) => one.id === id);
+  expect(actioned).toMatchObject({ reported: { bans: [{ scope: 'CHAT' }] } });
   const again = await ban('moderator', reported, { scope: 'CHAT' });
   expect(again).toMatchObject({ status: 409, body: { error: 'This player is already muted.' } });
 });

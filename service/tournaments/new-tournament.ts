@@ -29,7 +29,6 @@ export function newTournament(
     customGameName: null,
     isUnrated: false,
     startsAt: null,
-    timeZone: null,
     createdAt: now,
     playerCap: null,
     format,

@@ -7,7 +7,6 @@ import { listOf, unionLists } from '#shared/lib/lists';
 import { isWholeBetween, numberOr } from '#shared/lib/numbers';
 import { isOneOf, isRecord, type UnknownRecord } from '#shared/lib/records';
 import { cutText, textOf } from '#shared/lib/texts';
-import { isValidTimeZone } from '#shared/times/zones';
 import { clampExtraTurns } from '#shared/tournament/clock/round-clock';
 import type { FormatConfigV2 } from '#shared/tournament/formats/format-config';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
@@ -96,7 +95,6 @@ export function readTournamentDraft(fields: UnknownRecord): TournamentDraft | Fi
     customFields: customFields.value,
     isUnrated: fields.unrated === true,
     startsAt: startsAt === null ? null : new Date(startsAt),
-    timeZone: isValidTimeZone(fields.timeZone) ? fields.timeZone : null,
     playerCap: isWholeBetween(cap, 1, CAP_MAX) ? cap : null,
     requireApproval: fields.requireApproval !== false,
     lateRegistration: fields.lateRegistration === true,

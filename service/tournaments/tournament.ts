@@ -115,8 +115,6 @@ export interface Tournament {
   readonly customGameName: string | null;
   readonly isUnrated: boolean;
   startsAt: Date | null;
-  /** By whose clocks that was settled; those of the place count where it has one. */
-  readonly timeZone: TimeZone | null;
   readonly createdAt: Date;
   playerCap: number | null;
   format: FormatConfigV2;
@@ -176,10 +174,10 @@ const CLOSED: readonly TournamentStatus[] = ['complete', 'cancelled', 'archived'
 export const isClosed = ({ status }: Tournament) => CLOSED.includes(status);
 export const isTeamEvent = ({ format }: Tournament) => format.teamSize === 2;
 
-/** By whose clocks a tournament is told: those of its place, or of whoever planned one without. */
-export function timeZoneOf({ event, host, timeZone }: Tournament): TimeZone | null {
+/** By whose clocks a tournament is told: those of its place, if it has one. */
+export function timeZoneOf({ event, host }: Tournament): TimeZone | null {
   const shop = event?.shop ?? host?.shop;
-  return shop ? eventTimeZone(event ?? {}, shop) : timeZone;
+  return shop ? eventTimeZone(event ?? {}, shop) : null;
 }
 
 export function stageOf({ cut, groups }: Tournament): TournamentStage {

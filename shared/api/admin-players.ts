@@ -38,8 +38,6 @@ export interface BanRequest {
   /** ISO time, left out for one that has no end. */
   expiresAt?: string;
   scope: BanScope;
-  /** The report that it answers, with what was noted of it. */
-  report?: { id: string; adminNotes: string };
 }
 
 /** PATCH `/api/admin/players/:id/role` */

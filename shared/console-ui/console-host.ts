@@ -25,7 +25,6 @@ export interface ConsoleMountOptions {
     /** Where tournaments are created for this shop alone. */
     shopId?: string;
     shopName?: string;
-    shopTimezone?: string;
   };
   links?: ConsoleLinks;
   surface?: string;
@@ -65,7 +64,7 @@ export interface ConsoleHost {
 
 export function consoleHost(options: ConsoleMountOptions): ConsoleHost {
   const { api, upload, navigate, onTab, links, surface, serverOrigin, eventLink, me, onOwnerKey } = options;
-  const { shopId, shopName, shopTimezone } = recordOf(options.initial);
+  const { shopId, shopName } = recordOf(options.initial);
   return {
     api: hostRequest(api),
     upload: hostRequest(upload),
@@ -76,10 +75,7 @@ export function consoleHost(options: ConsoleMountOptions): ConsoleHost {
     mePlayerId: textOf(recordOf(me).playerId),
     isDesktop: surface === 'desktop',
     serverOrigin: textOf(serverOrigin),
-    shop:
-      textOf(shopId) && textOf(shopName)
-        ? { id: textOf(shopId), name: textOf(shopName), timezone: textOf(shopTimezone) }
-        : null,
+    shop: textOf(shopId) && textOf(shopName) ? { id: textOf(shopId), name: textOf(shopName) } : null,
     createsInSteps: options.builderLayout === 'steps',
     tabAfterCreate: options.afterCreateTab === 'share' ? 'share' : 'run',
     keepOwnerKey: (...key) => attempt(onOwnerKey, ...key),

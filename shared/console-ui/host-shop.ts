@@ -8,7 +8,7 @@ import { pageEvents } from '#shared/ui/page-module/page-events';
 import type { PageFrame } from '#shared/ui/page-module/page-frame';
 import type { Console } from './console';
 
-const FoundShops = record({ shops: list(record({ id, name: text, timezone: text })) });
+const FoundShops = record({ shops: list(record({ id, name: text })) });
 export type FoundShop = Read<typeof FoundShops>['shops'][number];
 
 /** A search for the shop that a tournament is held at. */
@@ -21,9 +21,9 @@ export interface ShopSearch {
 
 const on = pageEvents<ShopSearch>()({
   actions: {
-    'shop-pick': ({ id, name, timezone }: FoundShop, { search, pick }) => {
+    'shop-pick': ({ id, name }: FoundShop, { search, pick }) => {
       Object.assign(search, { shopQuery: '', shopResults: [] });
-      return pick({ id, name, timezone });
+      return pick({ id, name });
     },
   },
   inputs: {

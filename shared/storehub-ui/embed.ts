@@ -1,7 +1,6 @@
 import type { ConsoleMountOptions, ConsoleView } from '#shared/console-ui/console-host';
 import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
 import { html, type Markup } from '#shared/lib/markup';
-import { shopTimeZone } from '#shared/times/zones';
 import type { Content } from '#shared/ui/kit/button';
 import { failed } from '#shared/ui/kit/notices';
 import { type HostRequest, hostRequest } from '#shared/ui/page-module/host-api';
@@ -147,7 +146,7 @@ export function tournamentConsole(
       const { shopId, shop } = visit;
       return need(library('tournamentConsole').mount)(element, {
         ...visit.consoleOptions,
-        initial: { ...initial, shopId, shopName: shop.name, shopTimezone: shopTimeZone(shop) },
+        initial: { ...initial, shopId, shopName: shop.name },
         ...told,
       });
     },

@@ -8,7 +8,7 @@ import { formatPrizeList } from '#shared/console-ui/rules';
 import { namedPrizes } from '#shared/console-ui/ruleset/prize-list';
 import { read } from '#shared/lib/reading';
 import { zonedWallToUtc } from '#shared/times/wall-times';
-import { eventTimeZone } from '#shared/times/zones';
+import { viewerTimeZone } from '#shared/times/zones';
 import { simpleFormat } from '#shared/tournament/formats/simple-format';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import type { TournamentPlan, Wizard } from './wizard';
@@ -20,10 +20,8 @@ export function usualName({ gameType }: TournamentPlan): string {
   return gameType === 'DICE_THRONE' ? 'Dice Throne Tournament' : 'Tournament';
 }
 
-function startOf({ startsDate, startsTime, shop }: TournamentPlan) {
-  const timeZone = eventTimeZone({ timeZone: shop?.timezone }, null);
-  const startsAt = zonedWallToUtc(`${startsDate}T${startsTime || '00:00'}`, timeZone);
-  return { startsAt, ...(startsAt && { timeZone }) };
+function startOf({ startsDate, startsTime }: TournamentPlan): string | null {
+  return zonedWallToUtc(`${startsDate}T${startsTime || '00:00'}`, viewerTimeZone());
 }
 
 function newTournamentBody(plan: TournamentPlan) {
@@ -32,7 +30,7 @@ function newTournamentBody(plan: TournamentPlan) {
   return {
     name: plan.name.trim() || usualName(plan),
     gameType,
-    ...startOf(plan),
+    startsAt: startOf(plan),
     playerCap: playerCap || null,
     requireApproval: plan.requireApproval,
     resultConfirmMode: plan.resultConfirmMode,

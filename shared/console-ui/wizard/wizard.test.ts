@@ -4,7 +4,6 @@ import { choose, enter } from '#shared/console-ui/testing/entering';
 import { mountedConsole } from '#shared/console-ui/testing/mounted-console';
 import { sampleTournament } from '#shared/console-ui/testing/sample-tournament';
 import { qlmrNamespace } from '#shared/lib/qlmr';
-import { viewerTimeZone } from '#shared/times/zones';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
 import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
@@ -84,7 +83,6 @@ test('another game is asked for its structure and its clock alone', async () => 
     name: 'Friday draft',
     gameType: 'MTG',
     startsAt: new Date('2026-03-06T00:00').toISOString(),
-    timeZone: viewerTimeZone(),
     playerCap: 512,
     requireApproval: true,
     resultConfirmMode: 'single',
@@ -108,15 +106,14 @@ test('another game is asked for its structure and its clock alone', async () => 
   });
 });
 
-test.each([
-  ['the shop', { ...SHOP, shopTimezone: 'America/New_York' }, '2026-03-06T19:00-05:00', 'America/New_York'],
-  ['whoever plans it, where it has no place', {}, '2026-03-06T19:00', viewerTimeZone()],
-])('it begins by the clocks of %s', async (_, initial, start, timeZone) => {
+test('it begins by the clocks of whoever plans it', async () => {
+  const initial = { ...SHOP, shopTimezone: 'America/New_York' };
   const { root, press, created } = await openWizard({ [HOST_SHOP]: {} }, { initial });
   await enter(root, 'Date', '2026-03-06');
   await enter(root, 'Time', '19:00');
   await press('builder-submit');
-  expect(created.mock.calls[0]?.[0]).toMatchObject({ startsAt: new Date(start).toISOString(), timeZone });
+  const startsAt = new Date('2026-03-06T19:00').toISOString();
+  expect(created.mock.calls[0]?.[0]).toMatchObject({ startsAt });
 });
 
 test('whoever sets every field sees them', async () => {

@@ -92,14 +92,8 @@ function readForm(fields: FieldValues, scope: BanScope): BanRequest | Problem {
   return { reason, expiresAt, scope };
 }
 
-/**
- * Mutes or bans whom the form names. Then the list that shows it is loaded anew. `answeredIn` tells which report the
- * viewer has before them.
- */
-export function applyBan(
-  done: (visit: Visit, target: BanTarget) => unknown,
-  answeredIn: (visit: Visit, target: BanTarget) => BanRequest['report'] = () => undefined,
-) {
+/** Mutes or bans whom the form names. Then the list that shows it is loaded anew. */
+export function applyBan(done: (visit: Visit, target: BanTarget) => unknown) {
   return decision<BanTarget & Sent>({
     ask({ fields, name, scope }) {
       const request = readForm(fields, scope);
@@ -111,11 +105,7 @@ export function applyBan(
     send({ fields, ...target }, visit) {
       const request = readForm(fields, target.scope);
       if (request instanceof Problem) return request;
-      const report = answeredIn(visit, target);
-      return visit.host.api('POST', `/admin/players/${encodeURIComponent(target.playerId)}/ban`, {
-        ...request,
-        ...(report && { report }),
-      });
+      return visit.host.api('POST', `/admin/players/${encodeURIComponent(target.playerId)}/ban`, request);
     },
     // It is about this player, while the rest of the section is still the viewer's.
     refused: () => false,

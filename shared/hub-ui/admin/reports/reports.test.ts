@@ -96,7 +96,6 @@ test.each([
 test('a ban names its end, and the form goes once it is done', async () => {
   const queue = await openQueue([report('r1')], { 'POST /admin/players/p2/ban': 204 });
   await open(queue);
-  await enter(queue.root, 'Admin notes (optional)', 'Saw the dice');
   await queue.press('Mute Player');
   await queue.press('Ban Player');
   await enter(queue.root, 'Ban reason', 'Loaded dice');
@@ -109,7 +108,6 @@ test('a ban names its end, and the form goes once it is done', async () => {
     reason: 'Loaded dice',
     expiresAt: new Date('2030-02-03T10:00').toISOString(),
     scope: 'ACCOUNT',
-    report: { id: 'r1', adminNotes: 'Saw the dice' },
   });
   expect(queue.said()).toBe('Player banned.');
   expect(queue.text()).not.toContain('Confirm Ban');

@@ -6,7 +6,7 @@ import {
   REPORTS_PAGE_SIZE,
   type ReportStatus,
 } from '#shared/api/admin-reports';
-import { applyBan, type BanTarget, banChips, banForm } from '#shared/hub-ui/admin/ban-form';
+import { applyBan, banChips, banForm } from '#shared/hub-ui/admin/ban-form';
 import { caseQueue, verdictButtons } from '#shared/hub-ui/admin/case-queue';
 import { decision, verdict } from '#shared/hub-ui/admin/decision';
 import { loadSection } from '#shared/hub-ui/admin/loading';
@@ -80,12 +80,6 @@ function hasEvidence({ status, evidencePurgesAt, gameId, evidenceRequests }: Adm
   return isOpen && isThere && evidencePurgesAt !== null && gameId !== '';
 }
 
-/** The report that is open, unless the viewer has gone on to one against somebody else. */
-function openedAgainst(visit: Visit, { playerId }: BanTarget): AdminReport | undefined {
-  const report = queue.opened(visit);
-  return report?.reported.id === playerId ? report : undefined;
-}
-
 const on = pageEvents<Visit>()({
   actions: {
     form({ scope }: { scope: BanScope }, visit) {
@@ -115,16 +109,11 @@ const on = pageEvents<Visit>()({
     }),
   },
   forms: {
-    ban: applyBan(
-      (visit, target) => {
-        if (openedAgainst(visit, target)) queue.fold(visit);
-        return loadReports(visit);
-      },
-      (visit, target) => {
-        const report = openedAgainst(visit, target);
-        return report && { id: report.id, adminNotes: queue.notes(visit) };
-      },
-    ),
+    ban: applyBan((visit) => {
+      form(visit).scope = null;
+      leaveContext(visit);
+      return loadReports(visit);
+    }),
   },
 });
 
