@@ -169,5 +169,5 @@ export type SlotRecord = Read<typeof SlotRecord>;
 export const SlotsAnswer = record({ schedules: givenList(SlotRecord) });
 export type SlotsAnswer = Read<typeof SlotsAnswer>;
 
-export const NewSlot = record(slotFields);
+export const NewSlot = record({ ...slotFields, presetId: optional(id) });
 export type NewSlot = Read<typeof NewSlot>;

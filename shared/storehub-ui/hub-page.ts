@@ -1,4 +1,5 @@
 import { html } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
 import { recordOf } from '#shared/lib/records';
 import { type StoreHubParams, storeHubParams } from '#shared/links/store-hub-routes';
 import type { ShopAction } from '#shared/permissions/action-labels';
@@ -19,6 +20,9 @@ export interface HubVisit extends StoreHubPageContext {
   /** Loads anew what the page shows. */
   refresh(): Promise<void>;
 }
+
+/** By the clock that the page was given, if it was given one. */
+export const nowOn = ({ now = serviceNow }: HubVisit): number => now();
 
 /** A folder of its own: what it shows, what its controls do and what it loads. */
 export interface HubPage {

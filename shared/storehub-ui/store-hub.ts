@@ -30,6 +30,8 @@ export interface StoreHubPageContext extends HostServices {
   confirm(message: string, options: ConfirmOptions | null, onYes: () => void): void;
   /** Says something at the foot of the hub, for five seconds. */
   toast(kind: ToastKind, text: string): void;
+  /** The clock of hosts that have one of their own, in milliseconds. */
+  now?(): number;
   /** Answers the newest shop, or null when it couldn't be loaded. */
   refreshShop(): Promise<ShopRecord | null>;
 }

@@ -29,7 +29,7 @@ export function timeSlots({ http, use }: Ground) {
       throw new Refusal(400, 'That preset no longer exists.');
     }
     if (screen.schedules.length >= SCREEN_SCHEDULES_MAX) throw new Refusal(409, 'limit_reached');
-    const slot: SlotRecord = { id: randomUUID(), createdAt: now().toISOString(), ...given };
+    const slot: SlotRecord = { id: randomUUID(), createdAt: now().toISOString(), presetId: null, ...given };
     screen.schedules.push(slot);
     return c.json<SlotRecord>(slot, 201);
   });

@@ -1,7 +1,7 @@
 import { type Change, changeHandler } from '#shared/ui/page-module/changes';
 import type { Desk } from './desk';
 
-export { type Change, confirmed, isBusy, outcome, say } from '#shared/ui/page-module/changes';
+export { type Change, isBusy, outcome, say } from '#shared/ui/page-module/changes';
 
 /** The handler of something that changes the tournament: `actions: { drop: change<{ id: string }>({ … }) }`. */
 export function change<Data extends object = object>(given: Change<Data, Desk>) {

@@ -18,7 +18,7 @@ import { textField } from '#shared/ui/kit/fields';
 import { empty, failed, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { row } from '#shared/ui/kit/row';
-import { confirmed, isBusy, outcome, say } from '#shared/ui/page-module/changes';
+import { askFirst, isBusy, outcome, say } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
@@ -71,9 +71,21 @@ function placeOf({ id }: { id: string }): string {
   return `registration ${id}`;
 }
 
+/** Shows it in the hub's figures as well. */
 function setStatus(visit: ShopVisit, id: string, status: RegistrationStatus): void {
   const own = signUps(visit);
-  own.list = own.list?.map((one) => (one.id === id ? { ...one, status } : one)) ?? null;
+  const list = own.list?.map((one) => (one.id === id ? { ...one, status } : one)) ?? [];
+  own.list = list;
+  const event = visit.record.events.find((one) => one.id === visit.place.id);
+  const countOf = (wanted: RegistrationStatus) => list.filter((one) => one.status === wanted).length;
+  if (!event) return;
+  event.counts = {
+    ...event.counts,
+    pending: countOf('pending'),
+    approved: countOf('approved'),
+    waitlisted: countOf('waitlisted'),
+    checked_in: countOf('checked_in'),
+  };
 }
 
 async function load(visit: ShopVisit): Promise<void> {
@@ -109,16 +121,8 @@ const on = pageEvents<ShopVisit>()({
       saidIn: REGISTRATIONS,
       send: ({ id, status }, visit) => visit.host.api('PATCH', pathOf(visit, id), { status }),
       failure: 'Could not update that registration',
-      refused(_, visit) {
-        void load(visit);
-        return false;
-      },
       reloads: false,
-      done(_, visit, { id, status }) {
-        setStatus(visit, id, status);
-        // A seat that became free may have gone to somebody who waited.
-        return load(visit);
-      },
+      done: (_, visit, { id, status }) => setStatus(visit, id, status),
     }),
 
     'approve-all': (_, visit) => approveAll(visit),
@@ -148,13 +152,17 @@ const on = pageEvents<ShopVisit>()({
   },
 });
 
-async function approveAll(visit: ShopVisit): Promise<void> {
+function approveAll(visit: ShopVisit): void {
+  const { list, run } = signUps(visit);
+  const pending = list?.filter(({ status }) => status === 'pending').slice(0, APPROVE_ALL_MAX) ?? [];
+  if (run || pending.length === 0) return;
+  const message = `Approve all ${pending.length} pending registrations?`;
+  askFirst(visit, { message, yes: 'Approve all' }, () => void approve(visit, pending));
+}
+
+async function approve(visit: ShopVisit, pending: readonly RegistrationRow[]): Promise<void> {
   const own = signUps(visit);
-  const pending = own.list?.filter(({ status }) => status === 'pending').slice(0, APPROVE_ALL_MAX) ?? [];
   const total = pending.length;
-  if (own.run || total === 0) return;
-  const message = `Approve all ${total} pending registrations?`;
-  if (!(await confirmed(visit, { message, yes: 'Approve all' }))) return;
   say(visit, REGISTRATIONS, null);
   for (const [done, { id }] of pending.entries()) {
     own.run = { done, total };
@@ -168,8 +176,7 @@ async function approveAll(visit: ShopVisit): Promise<void> {
         tone: 'error',
         text: `Approved ${done} of ${total}, then stopped: ${error}`,
       });
-      // Somebody else may have dealt with it, and the next try would stop there again.
-      return load(visit);
+      return;
     }
     setStatus(visit, id, 'approved');
   }

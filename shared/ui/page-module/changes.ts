@@ -173,20 +173,7 @@ async function carryOut<Data, Context extends Ground>(
 }
 
 /** Asks before something is done: in the way of the module's host, if it has one. */
-function askFirst(
-  context: Asking,
-  { message, yes, no, danger }: Question,
-  onYes: () => void,
-  onClose?: () => void,
-): void {
+export function askFirst(context: Asking, { message, yes, no, danger }: Question, onYes: () => void): void {
   const { frame, confirm = (...question) => confirmIn(frame, ...question) } = context;
-  confirm(message, { confirmLabel: yes, cancelLabel: no, danger, onClose }, () => frame.isOpen && onYes());
-}
-
-export function confirmed(context: Asking, question: Question): Promise<boolean> {
-  return new Promise((resolve) => {
-    // It closes before it says that it was confirmed.
-    const onClose = () => queueMicrotask(() => resolve(false));
-    askFirst(context, question, () => resolve(true), onClose);
-  });
+  confirm(message, { confirmLabel: yes, cancelLabel: no, danger }, () => frame.isOpen && onYes());
 }

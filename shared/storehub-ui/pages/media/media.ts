@@ -35,8 +35,9 @@ const on = pageEvents<HubVisit>()({
       visit.frame.redraw();
       chooseFiles(visit);
     },
-    async 'new-playlist'(_, visit) {
-      if (await startPlaylist(visit)) openTab(visit, 'playlists');
+    'new-playlist'(_, visit) {
+      startPlaylist(visit);
+      openTab(visit, 'playlists');
     },
     reload(_, visit) {
       Object.assign(mediaState(visit), { items: 'loading', playlists: 'loading' });

@@ -1,7 +1,7 @@
 import type { AdPlaylist, PlaylistItem } from '#shared/api/shop-ads';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { LOSES_TEXT } from '#shared/ui/page-module/ask-before-leaving';
-import { confirmed, say } from '#shared/ui/page-module/changes';
+import { askFirst, say } from '#shared/ui/page-module/changes';
 import { kept } from '#shared/ui/page-module/kept';
 import { limits } from './media-checks';
 import { listed, mediaState } from './media-state';
@@ -116,27 +116,28 @@ export function takeOutOfDraft(visit: HubVisit, mediaId: string): boolean {
 const isChanged = ({ name, seconds, before }: DetailsDraft) =>
   name !== before.name || seconds !== String(before.seconds);
 
-/** The questions before what isn't saved is lost; null where nothing would be. */
-const UNSAVED = {
-  created: ({ created }: Drafts) => (created && isChanged(created) ? LOSES_TEXT : null),
-  open: ({ open }: Drafts) =>
-    open && (open.isDirty || isChanged(open.details))
-      ? 'Leave without saving? Your playlist changes will be lost.'
-      : null,
-};
-
-export function unsavedPlaylists(visit: HubVisit): string | null {
-  const own = playlistDrafts(visit);
-  return UNSAVED.open(own) ?? UNSAVED.created(own);
+function unsavedChanges({ open }: Drafts): string | null {
+  return open && (open.isDirty || isChanged(open.details))
+    ? 'Leave without saving? Your playlist changes will be lost.'
+    : null;
 }
 
-/** Closes the new playlist or the open one, unless somebody wants to save it first. */
-export async function closePlaylist(visit: HubVisit, which: keyof typeof UNSAVED): Promise<boolean> {
+/** The question before what isn't saved is lost; null where nothing would be. */
+export function unsavedPlaylists(visit: HubVisit): string | null {
   const own = playlistDrafts(visit);
-  const message = UNSAVED[which](own);
-  if (message && !(await confirmed(visit, { message, yes: 'Leave', danger: true }))) return false;
-  own[which] = null;
-  return true;
+  return unsavedChanges(own) ?? (own.created && isChanged(own.created) ? LOSES_TEXT : null);
+}
+
+/** Closes the open playlist, unless somebody wants to save it first. */
+export function closePlaylist(visit: HubVisit): void {
+  const own = playlistDrafts(visit);
+  const close = () => {
+    own.open = null;
+    visit.frame.redraw();
+  };
+  const message = unsavedChanges(own);
+  if (message) askFirst(visit, { message, yes: 'Leave', danger: true }, close);
+  else close();
 }
 
 /** What was entered as it is sent, or what is wrong with it. */

@@ -104,7 +104,7 @@ const saveDetails = changeHandler<
 
 const on = pageEvents<HubVisit>()({
   actions: {
-    'close-playlist': (_, visit) => closePlaylist(visit, 'open'),
+    'close-playlist': (_, visit) => closePlaylist(visit),
     'delete-playlist': changeHandler<{ pid: string }, HubVisit>({
       place: 'delete-playlist',
       ask: ({ pid }, visit) => ({

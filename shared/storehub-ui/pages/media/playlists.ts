@@ -15,7 +15,6 @@ import { toastedError } from './media-errors';
 import { listed, mediaState } from './media-state';
 import { detailFields } from './playlist-details';
 import {
-  closePlaylist,
   detailsDraft,
   findPlaylist,
   openPlaylist,
@@ -43,7 +42,9 @@ const create = changeHandler<{ details: Pick<AdPlaylist, 'name' | 'seconds'> }, 
 
 const on = pageEvents<HubVisit>()({
   actions: {
-    'cancel-create': (_, visit) => closePlaylist(visit, 'created'),
+    'cancel-create'(_, visit) {
+      playlistDrafts(visit).created = null;
+    },
     'open-playlist'({ pid }: { pid: string }, visit) {
       const playlist = findPlaylist(visit, pid);
       if (playlist) openPlaylist(visit, playlist);
@@ -70,11 +71,10 @@ const on = pageEvents<HubVisit>()({
 
 export const playlistsEvents = [on, playlistEditorEvents];
 
-/** Begins a playlist, or goes on with the one that was begun, once the open one may be closed. */
-export async function startPlaylist(visit: HubVisit): Promise<boolean> {
-  if (!(await closePlaylist(visit, 'open'))) return false;
-  playlistDrafts(visit).created ??= detailsDraft({ name: '', seconds: limits().secondsDefault });
-  return true;
+/** Begins a playlist, in place of the one that is open. */
+export function startPlaylist(visit: HubVisit): void {
+  const created = detailsDraft({ name: '', seconds: limits().secondsDefault });
+  Object.assign(playlistDrafts(visit), { open: null, created });
 }
 
 export function playlists(visit: HubVisit, reload: Markup): Markup {

@@ -80,8 +80,8 @@ export const composer = kept((_: HubVisit) => ({
   /** What is wrong. */
   problem: '',
   results: [] as readonly PostResult[],
-  /** By the targets that were reached, what was sent to them. */
-  done: new Map<string, string>(),
+  /** The targets that were reached: they get nothing more of this draft. */
+  done: new Set<string>(),
 }));
 
 export function mayPost({ viewerCan }: HubVisit, type: PostType): boolean {
@@ -108,12 +108,6 @@ export function openComposer(visit: HubVisit): void {
   own.isOpen = true;
   forgetResults(visit);
   prepareType(visit);
-}
-
-/** Whether something that is being written would go with the page. */
-export function hasUnsavedPost(visit: HubVisit): boolean {
-  const { isOpen, draft } = composer(visit);
-  return isOpen && [draft.title, draft.body, draft.message].some((text) => text.trim() !== '');
 }
 
 export function closeComposer(visit: HubVisit): void {

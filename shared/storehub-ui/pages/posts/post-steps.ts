@@ -15,8 +15,6 @@ export interface PostStep {
   method: 'POST' | 'PUT';
   path: string;
   body: object;
-  /** Goes with the body, and makes no other message of it. */
-  expiry?: { expiresAt: string };
 }
 
 /** All that a draft is sent to, or what is wrong with it. */
@@ -79,7 +77,6 @@ function messageSteps(
     label: `Message on ${name || 'TV'}`,
     method: 'PUT',
     path: screenPath(visit, id, 'message'),
-    body: { text: value },
-    ...(expiresAt && { expiry: { expiresAt } }),
+    body: { text: value, ...(expiresAt && { expiresAt }) },
   }));
 }

@@ -1,9 +1,8 @@
-import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
 import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
-import { pressBack, stubNavigation } from '#shared/ui/testing/press-back';
 import { expiryFor, normalizeMessage } from './message-text';
 
 const NOW = '2027-03-01T12:00:00.000Z';
@@ -95,22 +94,6 @@ describe('a message', () => {
     expect(page.container.querySelector('form')).toBeNull();
   });
 
-  test('that was changed after a failure is new to all of them', async () => {
-    let isDown = true;
-    const page = await openPosts({
-      'PUT /shops/s1/screens/a/message': 200,
-      'PUT /shops/s1/screens/b/message': () => (isDown ? 503 : 200),
-    });
-    await page.choose('Message');
-    page.type('message', 'Soup at six');
-    await page.tick('screen-a', 'screen-b');
-    await page.post();
-    isDown = false;
-    page.type('message', 'Soup at seven');
-    await page.post();
-    expect(page.bodies['PUT /shops/s1/screens/a/message']).toMatchObject({ text: 'Soup at seven' });
-  });
-
   test.each([
     [' \n\t ', { error: 'Type the message first.' }],
     [' a \n b\t', { value: 'a b' }],
@@ -191,15 +174,6 @@ test('offers what the viewer may post, and lists what is out already', async () 
   expect(page.text('.qlmr-sh-recent')).toBe('NewsNothing yet.');
   const owner = await openPosts();
   expect(owner.text('.qlmr-sh-recent')).toContain('Slide 1: Soup');
-});
-
-test('what is written of a post is not left without asking', async () => {
-  stubNavigation();
-  onTestFinished(() => void vi.unstubAllGlobals());
-  const page = await openPosts();
-  expect(pressBack()).toBe(true);
-  page.type('title', 'More dice');
-  expect(pressBack()).toBe(false);
 });
 
 test('"n" begins a post, unless somebody is typing', async () => {

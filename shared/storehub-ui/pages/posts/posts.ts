@@ -4,8 +4,7 @@ import { btn, card, pageHead, pill } from '#shared/storehub-ui/kit/pieces';
 import { fillPreviews } from '#shared/storehub-ui/pages/screens/previews';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { message } from '#shared/ui/kit/notices';
-import { LOSES_TEXT } from '#shared/ui/page-module/ask-before-leaving';
-import { composer, hasUnsavedPost, loadScreens, openComposer } from './composer';
+import { composer, loadScreens, openComposer } from './composer';
 import { composerEvents as on } from './composer-events';
 import { followShortcut } from './post-shortcut';
 import { previewPane } from './preview-pane';
@@ -64,7 +63,6 @@ export const postsPage: HubPage = {
     openWhenAsked(visit);
     visit.frame.redraw();
   },
-  unsaved: (visit) => (hasUnsavedPost(visit) ? LOSES_TEXT : null),
   afterDraw: fillPreviews,
 };
 

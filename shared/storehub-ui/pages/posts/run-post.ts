@@ -39,13 +39,11 @@ export async function runPostSteps(visit: HubVisit): Promise<void> {
 /** Null once the page has gone. */
 async function send(visit: HubVisit, step: PostStep): Promise<PostResult | null> {
   const { done } = composer(visit);
-  const { key, label, method, path, body, expiry } = step;
-  // What was reached before needs nothing more, unless something else is to be said there now.
-  const content = JSON.stringify(body);
-  if (done.get(key) === content) return { ok: true, label, error: '' };
-  const answer = await visit.frame.ask(visit.api(method, path, { ...body, ...expiry }));
+  const { key, label, method, path, body } = step;
+  if (done.has(key)) return { ok: true, label, error: '' };
+  const answer = await visit.frame.ask(visit.api(method, path, body));
   if (!answer) return null;
-  if (answer.ok) done.set(key, content);
+  if (answer.ok) done.add(key);
   return {
     ok: answer.ok,
     label,

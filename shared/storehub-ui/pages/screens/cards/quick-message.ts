@@ -1,7 +1,6 @@
 import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
-import { serviceNow } from '#shared/lib/now';
-import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type HubVisit, nowOn } from '#shared/storehub-ui/hub-page';
 import { btn, chip } from '#shared/storehub-ui/kit/pieces';
 import { messageErrorText, messageSent, sendMessage } from '#shared/storehub-ui/pages/screens/screen-message';
 import { screenLimit } from '#shared/storehub-ui/screen-limits';
@@ -38,7 +37,7 @@ const sendQuickMessage = changeHandler<Sent & OfScreen, HubVisit>({
   send({ sid }, visit) {
     const { hours = 0 } = forms(visit).get(sid) ?? {};
     // A little less, since the longest time is refused to a clock that is ahead of the service's.
-    const expiresAt = hours && new Date(serviceNow() + hours * HOUR_MS - MINUTE_MS).toISOString();
+    const expiresAt = hours && new Date(nowOn(visit) + hours * HOUR_MS - MINUTE_MS).toISOString();
     return sendMessage(visit, sid, { text: textIn(visit, sid), ...(expiresAt && { expiresAt }) });
   },
   failure: messageErrorText,

@@ -3,8 +3,7 @@ import { isCodeWord, namedText, refusalName } from '#shared/api/refusal';
 import type { PassGrant } from '#shared/api/screen-passes';
 import { FoundPlayers } from '#shared/api/share-targets';
 import { html, type Markup } from '#shared/lib/markup';
-import { serviceNow } from '#shared/lib/now';
-import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type HubVisit, nowOn } from '#shared/storehub-ui/hub-page';
 import { safeImageUrl } from '#shared/storehub-ui/kit/asset-urls';
 import { btn } from '#shared/storehub-ui/kit/pieces';
 import { screenPath } from '#shared/storehub-ui/pages/screens/screen-list';
@@ -62,7 +61,7 @@ const grantPass = changeHandler<Sent & OfScreen, HubVisit>({
     if (!player) return 'Pick a person first.';
     if (!takeover && !message) return 'Tick at least one thing they can do.';
     const tournaments = choices(visit).tournaments ?? [];
-    const window = passWindow(grant, { shop: visit.shop, tournaments, now: serviceNow() });
+    const window = passWindow(grant, { shop: visit.shop, tournaments, now: nowOn(visit) });
     if (typeof window === 'string') return window;
     const body: PassGrant = { granteeId: player.id, ...window, powers: { takeover, message } };
     return visit.api('POST', screenPath(visit, sid, 'passes'), body);
@@ -188,7 +187,7 @@ function windowsFor(visit: HubVisit): { value: WindowKind; label: string }[] {
   return [
     { value: 'next2h', label: 'Next 2 hours' },
     { value: 'next4h', label: 'Next 4 hours' },
-    ...(library('screens').passPresetWindow && presetWindow('todayUntilClose', visit.shop, serviceNow())
+    ...(library('screens').passPresetWindow && presetWindow('todayUntilClose', visit.shop, nowOn(visit))
       ? [{ value: 'todayUntilClose' as const, label: 'Today until close' }]
       : []),
     { value: 'custom', label: 'Custom' },

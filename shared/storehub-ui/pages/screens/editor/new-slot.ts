@@ -26,7 +26,7 @@ function readSlot(visit: HubVisit, { newSlot, draft }: ScreenEditorState): NewSl
   const preset = findPreset(visit, presetId);
   if (presetId && !preset) return 'That preset no longer exists.';
   const { theme, layout } = preset ?? draft;
-  return { days, ...times, theme, layout, presetId };
+  return { days, ...times, theme, layout, ...(presetId && { presetId }) };
 }
 
 interface OfScreen {
