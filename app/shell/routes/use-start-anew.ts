@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useNavigate } from 'react-router';
+import { isBroadcastWindow } from '../../core/device/which-window';
 import { useAuthStore } from '../../core/session/auth-store';
 
 /** Goes back to where the window began, if the browser tells. */
@@ -21,7 +22,9 @@ export function useStartAnew(): void {
   useEffect(
     () =>
       useAuthStore.subscribe((now, before) => {
-        if (before.isAuthenticated && !now.isAuthenticated) void startAnew();
+        const hasLeft = before.isAuthenticated && !now.isAuthenticated;
+        // Viewers of a stream are shown the broadcast alone, whoever signs in next.
+        if (hasLeft && !isBroadcastWindow()) void startAnew();
       }),
     [],
   );
