@@ -61,13 +61,6 @@ test('what was deleted while it was drawn is begun anew', () => {
   expect(zones()).toMatchObject([{ shape: { points: [at(0.5, 0.5)] } }]);
 });
 
-test('an outline is a zone without being closed, once it has three corners', () => {
-  editor.getState().chooseDraw();
-  click(at(0.25, 0.25), at(0.5, 0.25), at(0.5, 0.75));
-  editor.getState().chooseSelect();
-  expect(zones()).toMatchObject([{ rect: { x: 0.25, y: 0.25, width: 0.25, height: 0.5 } }]);
-});
-
 test('an outline moves as a whole, or not at all, and its corners stay in the picture', () => {
   editor.getState().chooseDraw();
   click(at(0.25, 0.25), at(0.5, 0.25), at(0.5, 0.5), at(0.25, 0.25));

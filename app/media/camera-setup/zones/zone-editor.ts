@@ -77,14 +77,7 @@ export function createZoneEditor() {
       isByKeyboard: false,
       isGameViewShown: true,
 
-      chooseSelect() {
-        const { draft } = get();
-        // An outline with enough corners is a zone, whether or not the player has gone back to the first.
-        if (draft && (draftPoints(draft)?.length ?? 0) > 2)
-          useMonitoringStore.getState().closePolygonZone(draft.slotId, draft.zoneId);
-        set({ tool: 'select', draft: null });
-      },
-
+      chooseSelect: () => set({ tool: 'select', draft: null }),
       chooseDraw: () => set({ tool: 'polygon' }),
       setDrawType: (drawType) => set({ drawType }),
       toggleGameView: () => set(({ isGameViewShown }) => ({ isGameViewShown: !isGameViewShown })),
