@@ -4,9 +4,9 @@ import { OVERLAY_PRESET_WIDGETS } from '#shared/broadcast/overlay-widgets';
 import { countText } from '#shared/lib/texts';
 import { Switch } from '../../core/kit/fields/switch';
 import { TextField } from '../../core/kit/fields/text-field';
-import { Icon } from '../../core/kit/icons/icon';
 import { Panel } from '../../core/kit/layout/panel';
 import { SectionHeading } from '../../core/kit/layout/section-heading';
+import { initialOf } from '../../core/kit/portraits/initial';
 import { OverlayPlayerPanels } from './overlay-player-panels';
 import { useOverlayPrefsStore } from './overlay-prefs-store';
 import {
@@ -100,7 +100,9 @@ function ElementsPanel() {
             aria-pressed={elements.has(widget)}
             onClick={() => toggleElement(widget)}
           >
-            <Icon name={OVERLAY_WIDGET_ICONS[widget]} />
+            <span className="qlmr-badge" aria-hidden="true">
+              {initialOf(OVERLAY_WIDGET_ICONS[widget])}
+            </span>
             {OVERLAY_WIDGET_LABELS[widget]}
           </button>
         ))}

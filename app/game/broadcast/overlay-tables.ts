@@ -1,5 +1,4 @@
 import { OverlayPreset, OverlayWidget } from '#shared/broadcast/overlay-widgets';
-import type { IconName } from '#shared/ui/kit/icon';
 
 export const ALL_OVERLAY_WIDGETS = Object.values(OverlayWidget);
 
@@ -15,16 +14,17 @@ export const OVERLAY_WIDGET_LABELS: Readonly<Record<OverlayWidget, string>> = {
   nameplates: 'Nameplates',
 };
 
-export const OVERLAY_WIDGET_ICONS: Readonly<Record<OverlayWidget, IconName>> = {
-  player_stats: 'chart',
+/** Their first letters stand for the widgets. */
+export const OVERLAY_WIDGET_ICONS: Readonly<Record<OverlayWidget, string>> = {
+  player_stats: 'bar-chart',
   scoreboard: 'trophy',
-  draft_results: 'check',
-  turn_phase: 'dice',
-  player_cameras: 'camera',
-  character_portrait: 'mask',
+  draft_results: 'clipboard',
+  turn_phase: 'clock',
+  player_cameras: 'video',
+  character_portrait: 'user',
   ability_cards: 'cards',
-  timer: 'clock',
-  nameplates: 'badge',
+  timer: 'timer',
+  nameplates: 'tag',
 };
 
 export const OVERLAY_PRESET_INFO: Readonly<Record<OverlayPreset, { name: string; description: string }>> = {

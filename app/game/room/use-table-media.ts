@@ -76,10 +76,10 @@ export function useTableMedia(roomCode: string): TableMedia {
 
   useEffect(() => {
     if (!roomCode || !myPlayerId || !others) return;
-    console.info('[WebRTC] Initializing — room:', roomCode);
     const change = (playerId: string, media: Partial<PeerMedia>) =>
       setPeers((known) => new Map(known).set(playerId, { ...NOTHING_YET, ...known.get(playerId), ...media }));
     const [first = ''] = others.split(' ');
+    console.info('[WebRTC] Initializing — polite:', first < myPlayerId, 'room:', roomCode);
     startPeerSession(
       roomCode,
       others.split(' ').map((playerId) => ({
