@@ -30,7 +30,13 @@ function NewTerms() {
   const signOut = useAuthStore.getState().logout;
   const [error, accept, isSaving] = useActionState(acceptTerms, null);
   return (
-    <dialog ref={openAbove} className="qlmr-terms" aria-labelledby="terms-title">
+    <dialog
+      ref={openAbove}
+      className="qlmr-terms"
+      aria-labelledby="terms-title"
+      // A dialog that is open below would take the keys for its own.
+      onKeyDown={(event) => event.stopPropagation()}
+    >
       <Scenery />
       <form className="qlmr-overlay__panel qlmr-terms__dialog" action={accept}>
         <header className="qlmr-terms__head">
