@@ -174,7 +174,7 @@ test('heroes that were ticked and left behind can still be saved', async () => {
 test('a collection that could not be loaded is not said to be saved', async () => {
   const { text } = await open({ 'GET /api/players/p1': refusal(503) });
   await press('My Collection (0)');
-  expect(text()).toContain('Loading your collection...');
+  expect(text()).toContain('Could not load your collection.');
   expect(text()).not.toContain('Save');
   fakeService({ 'GET /api/auth/me': PLAYER });
   await act(() => useProfileStore.getState().loadProfile());
