@@ -9,7 +9,7 @@ import { accountOf, fillInSignIn, follow, pressSignIn } from './pages';
 import { openPage, openWindow } from './windows';
 
 /** In bytes. Every start waits for the first script, so what no sign-in page needs is imported by `import()`. */
-const FIRST_SCRIPT_MAX = 380_000;
+const FIRST_SCRIPT_MAX = 370_000;
 
 test('the first script does not grow with the screens', () => {
   const { first } = scriptsOf(join(import.meta.dirname, '../dist/page'));

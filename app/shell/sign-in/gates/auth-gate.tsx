@@ -1,10 +1,12 @@
 import { type ReactNode, useEffect, useLayoutEffect } from 'react';
 import { useAuthStore } from '../../../core/session/auth-store';
-import { pollEvidenceRequests, startEvidencePolling } from '../../../safety/evidence/evidence-requests';
 import { LoginPage } from '../login-page';
 import { LoadingView } from './loading-view';
 import { TermsGate } from './terms-gate';
 import { useTermsVersionRefresh } from './terms-refresh';
+
+/** The first picture doesn't wait for what seals and sends captures. */
+const evidence = () => import('../../../safety/evidence/evidence-requests');
 
 /** Lets nobody in who isn't signed in. */
 export function AuthGate({ children }: { children: ReactNode }) {
@@ -18,12 +20,12 @@ export function AuthGate({ children }: { children: ReactNode }) {
   }, [isInitializing]);
 
   useEffect(() => {
-    if (!isInitializing) startEvidencePolling();
+    if (!isInitializing) void evidence().then(({ startEvidencePolling }) => startEvidencePolling());
   }, [isInitializing]);
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: whoever signs in or out has requests of their own.
   useEffect(() => {
-    if (!isInitializing) void pollEvidenceRequests();
+    if (!isInitializing) void evidence().then(({ pollEvidenceRequests }) => pollEvidenceRequests());
   }, [isInitializing, isAuthenticated]);
 
   if (isInitializing) return <LoadingView />;
