@@ -47,8 +47,9 @@ function useSafetyCapture(roomCode: string): void {
   useEffect(() => {
     const { getState, subscribe } = useGameStore;
     const follow = () => {
-      const { gameState } = getState();
-      if (gameState?.isFinished) return stopSafetyCapture();
+      const { gameState, error } = getState();
+      // Behind a notice there is nothing to be seen of it, as when the player went on elsewhere.
+      if (gameState?.isFinished || error) return stopSafetyCapture();
       if (!gameState?.dbGameId || !roomCode) return;
       void startSafetyCapture(gameState.dbGameId, roomCode, (receipt) =>
         getGameSocket().emit('game:capture_receipt', receipt),
@@ -56,7 +57,9 @@ function useSafetyCapture(roomCode: string): void {
     };
     follow();
     // The first try may fail, and every further state of the match is another one.
-    return subscribe((now, before) => now.gameState !== before.gameState && follow());
+    return subscribe(
+      (now, before) => (now.gameState !== before.gameState || now.error !== before.error) && follow(),
+    );
   }, [roomCode]);
 
   useEffect(
