@@ -83,6 +83,9 @@ test('a page that is loaded anew goes on where the player was, with what they ha
   const again = begin();
   expect(again.step()).toBe('characters');
   expect([...again.wizard().ownedHeroes]).toEqual(['monk']);
+  again.wizard().choose({ selectedGames: [], ownedHeroes: new Set() });
+  expect(interruptedOnboarding.read()).toBeNull();
+  again.wizard().choose({ selectedGames: ['MTG'] });
   again.wizard().goHome();
   expect(interruptedOnboarding.read()).toBeNull();
 });

@@ -40,8 +40,9 @@ function keepForReload(wizard: WizardState): void {
   const selectedGames = [...wizard.selectedGames];
   const selectedPackIds = [...wizard.selectedPackIds];
   const ownedHeroes = [...wizard.ownedHeroes];
-  const hasChosen = selectedGames.length > 0 || wizard.shopOwnerOnly || ownedHeroes.length > 0;
-  if (hasChosen) interruptedOnboarding.write({ ...wizard, selectedGames, selectedPackIds, ownedHeroes });
+  const chosen = [...selectedGames, ...selectedPackIds, ...ownedHeroes];
+  if (chosen.length === 0 && !wizard.shopOwnerOnly) interruptedOnboarding.clear();
+  else interruptedOnboarding.write({ ...wizard, selectedGames, selectedPackIds, ownedHeroes });
 }
 
 export function createWizard(navigate: (path: string) => void) {
