@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { deleteAccountCoreModule, postalCodeModule, signupCoreModule } from '#shared/account/page-modules';
 import { screensModule } from '#shared/displays/page-module';
 import { eventsModule } from '#shared/events/page-module';
@@ -12,9 +12,7 @@ import { shopsModule } from '#shared/shops/page-module';
 import { timezonesModule } from '#shared/times/page-module';
 import { installModule, qlmrNamespace } from './qlmr';
 
-beforeEach(() => {
-  delete (globalThis as { QLMR?: unknown }).QLMR;
-});
+beforeEach(() => void vi.stubGlobal('QLMR', undefined));
 
 test.each([
   ['keep', { a: 1 }],

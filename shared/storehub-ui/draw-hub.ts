@@ -1,6 +1,6 @@
 import { attributes, html, type Markup } from '#shared/lib/markup';
-import { shopStatusNotice } from '#shared/shops/shop-labels';
 import type { Content } from '#shared/ui/kit/button';
+import { library } from '#shared/ui/page-module/libraries';
 import { pageRow, STORE_HUB_PAGES } from './hub-pages';
 import { drawWithoutShop } from './hub-states';
 import { servicePage } from './kit/asset-urls';
@@ -101,7 +101,7 @@ function drawShopCard({ view, shop, shops, shopId }: StoreHubShell): Markup {
 }
 
 function drawNotice({ shop }: StoreHubShell): Content {
-  const notice = shop && shopStatusNotice(shop.shopStatus);
+  const notice = shop && library('shops').shopStatusNotice?.(shop.shopStatus);
   return (
     notice &&
     html`<p class="qlmr-sh-notice qlmr-sh-notice--${notice.kind}" role="status">${icon('info')} ${notice.text}</p>`

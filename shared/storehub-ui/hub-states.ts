@@ -1,5 +1,5 @@
 import { html, type Markup } from '#shared/lib/markup';
-import { shopStatusNotice } from '#shared/shops/shop-labels';
+import { library } from '#shared/ui/page-module/libraries';
 import { icon } from './kit/icons';
 import { link } from './kit/links';
 import { btn, card, empty } from './kit/pieces';
@@ -61,7 +61,8 @@ function drawPending({ pending, services }: StoreHubShell): Markup | false {
     card(
       pending.map(({ id, name, city, state, status }) => {
         const isRejected = status === 'REJECTED';
-        const said = shopStatusNotice(status)?.text ?? (isRejected ? 'Rejected' : 'Not approved yet');
+        const said =
+          library('shops').shopStatusNotice?.(status)?.text ?? (isRejected ? 'Rejected' : 'Not approved yet');
         return html`
           <div class="qlmr-sh-pending" data-role="pending-shop" data-id="${id}" data-key="${id}">
             <div>

@@ -2,16 +2,21 @@ import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { getCookie, setCookie } from 'hono/cookie';
 import type { DisplayModel } from '#shared/api/display-model';
+import { bracketRenderModule } from '#shared/displays/bracket/page-module';
 import { renderAdSlide } from '#shared/displays/draw/ad-slide';
 import { renderDisplay } from '#shared/displays/draw/render-display';
 import { formatPairCode } from '#shared/displays/pair-code';
 import { DAY_MS, SECOND_MS } from '#shared/lib/dates';
 import { html, type Markup, trustedMarkup } from '#shared/lib/markup';
+import { installModule } from '#shared/lib/qlmr';
 import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
 import { displayModels } from '../displays/display-models';
 import { tvDocument } from './tv-document';
 import { tvs } from './tvs';
+
+// Whoever draws a TV brings what draws its brackets.
+installModule('bracketRender', bracketRenderModule, { whenPresent: 'keep' });
 
 /** As large as the canvas that the screen itself is drawn on. */
 const AD_HEIGHTS = { landscape: 900, portrait: 1600 };

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { deleteAccountCoreModule } from '#shared/account/page-modules';
+import { bracketRenderModule } from '#shared/displays/bracket/page-module';
 import { SCREEN_BLOCK_KEYS, SCREEN_LAYOUT_LETTERS, SCREEN_THEME_IDS } from '#shared/displays/screen-choices';
 import { adLayerState, renderAdSlide } from './ad-slide';
 import { DISPLAY_LAYOUTS, switchableBlocks } from './display-layouts';
@@ -8,7 +9,13 @@ import { pageRows } from './page-rows';
 import { adCount, renderDisplay } from './render-display';
 import { timerText } from './timer-text';
 
-beforeEach(() => void vi.stubGlobal('QLMR', { deleteAccountCore: deleteAccountCoreModule }));
+beforeEach(
+  () =>
+    void vi.stubGlobal('QLMR', {
+      bracketRender: bracketRenderModule,
+      deleteAccountCore: deleteAccountCoreModule,
+    }),
+);
 
 const picture = `/uploads/shop-media/shop-1/${'0a'.repeat(16)}.png`;
 const count = (markup: string, part: string) => markup.split(part).length - 1;

@@ -1,6 +1,5 @@
 import { displayPlayerName } from '#shared/account/player-names';
-import { renderBracket } from '#shared/displays/bracket/draw-bracket';
-import { renderGroups } from '#shared/displays/bracket/draw-groups';
+import type { bracketRenderModule } from '#shared/displays/bracket/page-module';
 import type { Display } from '#shared/displays/model/display-model';
 import type {
   DisplayPairing,
@@ -9,6 +8,8 @@ import type {
 } from '#shared/displays/model/display-tournament';
 import { classNames } from '#shared/lib/class-names';
 import { html, type Markup, trustedMarkup } from '#shared/lib/markup';
+import { qlmrNamespace } from '#shared/lib/qlmr';
+import { recordOf } from '#shared/lib/records';
 import { pageBracket } from './page-bracket';
 import { type PageSlice, pageRows, rowsPerPage } from './page-rows';
 import { blockLimit, bodyHtml, emptyHtml, labelHtml } from './parts';
@@ -146,6 +147,10 @@ function bracketHtml(
   now: number,
 ): Markup {
   const variant = orientation === 'portrait' ? 'tv-portrait' : 'tv-landscape';
+  const { renderBracket, renderGroups } = recordOf(
+    qlmrNamespace().bracketRender as typeof bracketRenderModule | undefined,
+  );
+  if (!renderBracket || !renderGroups) return bodyHtml(emptyHtml('The bracket posts when play begins'));
   const hasGroups = groups !== null && groups.length > 0;
   if (hasGroups && (stage === 'groups' || !bracket)) {
     return bodyHtml(hostHtml(renderGroups(groups, { variant })));

@@ -14,6 +14,7 @@ import { panel } from '#shared/ui/kit/panel';
 import { pictureButton } from '#shared/ui/kit/picture-button';
 import { isBusy, outcome } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
+import { library } from '#shared/ui/page-module/libraries';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { term } from '#shared/ui/page-module/term';
 import { banFieldEvents, loadHeroes } from './ban-fields';
@@ -98,7 +99,7 @@ function eventForm(visit: ShopVisit): Markup {
           ${failed(html`<b>Could not load the event</b><br>${error}`, on.action('retry'), 'Try Again')}`
       : skeleton({ height: '9rem', label: 'Loading the event…' });
   }
-  const notice = event && shopStatusNotice(event.shopStatus);
+  const notice = event && (library('shops').shopStatusNotice ?? shopStatusNotice)(event.shopStatus);
   const isResting = isSaving || isBusy(visit, EDITOR);
   return html`
     ${notice && html`<p class="qlmr-oh-note" role="status">${notice.text}</p>`}
