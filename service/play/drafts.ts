@@ -21,6 +21,7 @@ import {
   type Member,
   mayManage,
   memberOf,
+  RANKED_HOST_PLAYS,
 } from './lobby-book';
 import { matchStart } from './match-start';
 
@@ -74,7 +75,7 @@ export function drafts({ use }: Ground) {
     if (!one || !other || !isEverybodyReady(lobby)) return 'Everybody has to be ready first.';
     // A host who only watches can change the game, which must not move anybody's rating.
     if (lobby.settings.tier === 'ranked' && lobby.host && !memberOf(lobby, lobby.host)) {
-      return 'The host of a ranked match plays in it. Whoever leaves the lobby hands it on.';
+      return RANKED_HOST_PLAYS;
     }
     const ofDecks = !hasHeroes(gameOf(lobby));
     const brought = new Map([...one.decks, ...other.decks].map((deck) => [deck.id, deck]));

@@ -13,6 +13,9 @@ import type { Clock } from '../core/clock';
 import { freeCode } from '../core/codes';
 import type { Written } from '../reports/reportable-messages';
 
+export const RANKED_HOST_PLAYS =
+  'The host of a ranked match plays in it. Whoever leaves the lobby hands it on.';
+
 export interface Member {
   player: PlayerRecord;
   isReady: boolean;

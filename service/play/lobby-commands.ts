@@ -25,6 +25,7 @@ import {
   mayManage,
   memberOf,
   messagesOf,
+  RANKED_HOST_PLAYS,
   seatsOf,
   soundSettings,
 } from './lobby-book';
@@ -137,6 +138,7 @@ export function lobbyCommands({ use }: Ground) {
       }),
       'lobby:host_plays': inLobby((lobby, { plays }) => {
         if (lobby.host !== player) return refuse('Only the host can leave their seat to others.');
+        if (!plays && lobby.settings.tier === 'ranked') return refuse(RANKED_HOST_PLAYS);
         if (plays && !memberOf(lobby, player) && isFull(lobby)) return refuse(LOBBY_FULL);
         if (plays) sitDown(lobby, player);
         else if (standUp(lobby, player)) say(lobby, `${player.displayName} hosts without playing.`);

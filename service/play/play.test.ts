@@ -158,11 +158,13 @@ test('another game, or one that counts, starts with players who get ready for it
 
 test('nobody runs a ranked match without playing in it', async () => {
   const { service, host, guest, room } = await atTheDoor();
-  const settings = { ...SETTINGS, tier: 'ranked' };
-  const { code } = (await host.call('POST /api/lobbies', { settings })).body;
+  const { code } = (await host.call('POST /api/lobbies', { settings: SETTINGS })).body;
   const friend = await visitor(service, 'WardenHollis');
+  const asked = next(host.socket, 'lobby:error');
   host.socket.emit('lobby:host_plays', { plays: false });
-  await next(host.socket, 'lobby_state_update');
+  host.socket.emit('lobby_settings_update', { tier: 'ranked' });
+  host.socket.emit('lobby:host_plays', { plays: false });
+  expect(await asked).toEqual({ message: expect.stringContaining('plays in it') });
   for (const { ask, socket } of [guest, friend]) {
     await ask('join_lobby', { code });
     socket.emit('player_ready', { ready: true });
