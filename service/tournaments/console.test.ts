@@ -148,6 +148,8 @@ test('nobody is paired who still pays, and a cancelled tournament pays everybody
   await host.send('POST cancel');
   service.use(clock).advance(MINUTE_MS);
   expect(await states()).toEqual(['online refunded', 'cash refunded', 'comp paid']);
+  const { joinCode } = await host.record();
+  expect((await host.call(`GET /r/${joinCode}`)).body).toContain('This tournament was cancelled.');
 });
 
 test.each([

@@ -25,6 +25,8 @@ export function tournamentPages({ http, use }: Ground) {
   function show(c: Context, tournament: Tournament | null, content: (tournament: Tournament) => Markup) {
     if (!tournament)
       return c.html(page('No tournament here', html`<p>Ask the organizer for a new link.</p>`), 404);
+    if (tournament.status === 'cancelled')
+      return c.html(page(tournament.name, html`<p>This tournament was cancelled.</p>`));
     return c.html(page(tournament.name, content(tournament)));
   }
 

@@ -67,6 +67,12 @@ test('an event that runs a tournament leaves seats, cost and sign-up to it', asy
   expect(host.textContent).not.toMatch(/going|Max players|Cost/);
 });
 
+test('an event whose tournament was cancelled says so', async () => {
+  const tournament = { id: 't1', status: 'cancelled', joinCode: 'AB12CD', count: 5, cap: 8 };
+  const { shows } = open({ 'GET /api/events/e1': detail({ tournament }) });
+  await shows('Cancelled');
+});
+
 test('only an address of the web leads to another sign-up', async () => {
   const { host, shows } = open({
     'GET /api/events/e1': detail({ signupUrl: 'javascript://host/%0Aalert(1)' }),

@@ -49,6 +49,8 @@ export function TournamentUnratedChip({ tournament }: TournamentProps) {
           {badge.label}
         </span>
       )}
+      {/* Nobody should go there for it. */}
+      {status === 'cancelled' && <span className="qlmr-badge">{tournamentStatusLabel(status)}</span>}
     </Chips>
   );
 }
