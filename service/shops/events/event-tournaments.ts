@@ -2,11 +2,24 @@ import type { PlayerRecord } from '#shared/api/players';
 import type { FieldErrors } from '#shared/api/tournament-calls';
 import type { UnknownRecord } from '#shared/lib/records';
 import type { Ground } from '../../core/family';
-import { isClosed, type Tournament } from '../../tournaments/tournament';
+import { newEntrant } from '../../tournaments/new-tournament';
+import { hasRoom, takeSeat } from '../../tournaments/player-list';
+import { isClosed, isTeamEvent, type Tournament } from '../../tournaments/tournament';
 import { tournamentBook } from '../../tournaments/tournament-book';
 import { isRefused, readTournamentDraft } from '../../tournaments/tournament-drafts';
 import type { ShopEvent } from '../shop';
 import { refuseEvent } from './event-changes';
+
+/** Whoever has signed up for the event plays in its tournament. Their heroes are still to be written down. */
+function bringSignUps({ registrations }: ShopEvent, tournament: Tournament): void {
+  for (const { player, displayName: name, status } of registrations) {
+    if (status === 'declined') continue;
+    const entrant = newEntrant({ name, player, isApproved: status !== 'pending' });
+    const waiting = { id: entrant.id, name, members: [entrant] };
+    if (status !== 'waitlisted' && hasRoom(tournament, 1)) takeSeat(tournament, waiting);
+    else tournament.waitlist.push(waiting);
+  }
+}
 
 /** Events and the tournaments that they run, which follow them. */
 export function eventTournaments({ use }: Ground) {
@@ -21,7 +34,10 @@ export function eventTournaments({ use }: Ground) {
       if (seriesId) refuseEvent(409, 'series_event');
       if (ofEvent(event)) refuseEvent(409, 'already_linked');
       const draft = readTournamentDraft({ ...fields, name: fields.name ?? title, startsAt: startDate });
-      return isRefused(draft) ? draft : create({ ...draft, event, host: { shop, isVerified: true } }, owner);
+      if (isRefused(draft)) return draft;
+      const tournament = create({ ...draft, event, host: { shop, isVerified: true } }, owner);
+      if (!isTeamEvent(tournament)) bringSignUps(event, tournament);
+      return tournament;
     },
     /** It has the event's name and begins when that does, as long as it hasn't begun. */
     follow(event: ShopEvent): void {

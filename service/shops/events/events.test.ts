@@ -118,6 +118,17 @@ test('a seat is taken from the sign-up on, and nobody is given one that isn’t 
   expect(await decide(1, 'approved')).toBe(200);
 });
 
+test('who has signed up for an event plays in the tournament that it runs from then on', async () => {
+  const { id } = whole(EventRecord, await marlo.call(`POST ${EVENTS}`, draft({ status: 'published' })));
+  await newt.call(`POST ${EVENTS}/${id}/register`, { displayName: 'Newt' });
+  for (const displayName of ['Otto', 'Pim'])
+    await marlo.call(`POST ${EVENTS}/${id}/registrations`, { displayName });
+  const made = await marlo.call(`POST ${EVENTS}/${id}/tournament`, { gameType: 'MTG', playerCap: 2 });
+  const { body } = await marlo.call(`GET /api/tournament/tournaments/${made.body.id}`);
+  expect(body.players).toMatchObject([{ name: 'Newt', playerId: newt.player.id }, { name: 'Otto' }]);
+  expect(body.waitlist).toMatchObject([{ name: 'Pim' }]);
+});
+
 test('whom the staff put on the waiting list stays there while nobody waits for a seat', async () => {
   const { id } = whole(EventRecord, await marlo.call(`POST ${EVENTS}`, draft()));
   const path = `${EVENTS}/${id}/registrations` as const;
