@@ -18,6 +18,12 @@ export function requireOpenList(tournament: Tournament, isOrganizer: boolean): v
   if (!isListOpen(tournament, isOrganizer)) throw new Refusal(409, 'This tournament takes no more players.');
 }
 
+/** Refuses who comes by the tournament's link, without an account, when nobody can sign up there. */
+export function requireOpenLink(tournament: Tournament): void {
+  requireOpenList(tournament, false);
+  if (isTeamEvent(tournament)) throw new Refusal(409, 'Only teams of two can sign up, at the desk.');
+}
+
 /**
  * Refuses who is on the list. Seats belong to players, whatever they are called; guests are known by their names alone,
  * and would be taken for others.

@@ -8,7 +8,7 @@ import { textOf } from '#shared/lib/texts';
 import type { Ground } from '../core/family';
 import { page } from '../core/page';
 import { Refusal, refusalOf } from '../core/refusal';
-import { requireOpenList } from './player-list';
+import { hasRoom, requireOpenLink } from './player-list';
 import { PLAYER_NAME_MAX, signUps } from './sign-ups';
 import { nameOf, playersOf, type Tournament, teamOf } from './tournament';
 import { tournamentBook } from './tournament-book';
@@ -39,7 +39,7 @@ export function tournamentPages({ http, use }: Ground) {
       const seat = handedSeat(tournament, c);
       if (seat)
         return html`<form method="post"><button>Play as ${nameOf(seat)} on this phone</button></form>`;
-      const closed = refusalOf(() => requireOpenList(tournament, false));
+      const closed = refusalOf(() => requireOpenLink(tournament));
       return closed ? html`<p>${closed.message}</p>` : signUpForm(tournament);
     }),
   );
@@ -95,11 +95,8 @@ export function tournamentPages({ http, use }: Ground) {
 }
 
 /** Filled in with what was given before, if that was refused. */
-function signUpForm(
-  { format, gameType, banList }: Tournament,
-  name = '',
-  heroes: readonly unknown[] = [],
-): Markup {
+function signUpForm(tournament: Tournament, name = '', heroes: readonly unknown[] = []): Markup {
+  const { format, gameType, banList } = tournament;
   const factions = factionsFor(gameType);
   const choices = (factions.length > 0 ? factions : ALL_HEROES).filter(
     ({ slug }) => !banList.characters.includes(slug),
@@ -110,6 +107,7 @@ function signUpForm(
       ${choices.map(({ slug, name }) => html`<option value="${slug}"${slug === heroes[index] && html` selected`}>${name}</option>`)}
     </select></label></p>`;
   return html`
+    ${!hasRoom(tournament, 1) && html`<p>All seats are taken. Whoever signs up now waits for one.</p>`}
     <form method="post">
       <p><label>Your name <input name="name" value="${name}" required maxlength="${PLAYER_NAME_MAX}" autocomplete="name"></label></p>
       ${Array.from({ length: format.bring }, hero)}

@@ -9,7 +9,7 @@ import { refuseErasedName } from '../players/erased-players';
 import { tournamentGate } from './gate';
 import { newEntrant } from './new-tournament';
 import { paidEntries } from './paid-entries';
-import { hasRoom, requireNewcomer, requireOpenList, takeSeat } from './player-list';
+import { hasRoom, requireNewcomer, requireOpenLink, requireOpenList, takeSeat } from './player-list';
 import { requireAction } from './rights';
 import { readRoster } from './rosters';
 import { type Entrant, isTeamEvent, type Tournament, type Waiting } from './tournament';
@@ -147,8 +147,7 @@ export function signUps({ http, use }: Ground) {
       given: unknown,
       heroes: readonly unknown[],
     ): SignUpAnswer & { name: string } {
-      requireOpenList(tournament, false);
-      if (isTeamEvent(tournament)) throw new Refusal(409, 'Only teams of two can sign up, at the desk.');
+      requireOpenLink(tournament);
       const name = readPlayerName(given);
       requireNewcomer(tournament, name);
       const roster = heroes.length > 0 ? readRoster(tournament, heroes) : [];

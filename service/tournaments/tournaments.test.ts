@@ -57,4 +57,7 @@ test('the link of a tournament signs up whoever gives a name, once, and sends th
   const { joinCode: paid, waitlist } = existing('velvet-pawn');
   expect(await signUp('Otto', paid)).toContain('Pay $15.00 at the desk');
   expect(waitlist.at(-1)?.name).toBe('Otto');
+  // Nobody fills in a form to learn that.
+  const page = await (await fetch(`${service.origin}/r/${paid}`)).text();
+  expect(page).toContain('All seats are taken.');
 });
