@@ -100,7 +100,10 @@ export async function editAnnouncement(
 
 export async function deleteAnnouncement(houseId: string, id: string): Promise<void> {
   const request = { method: 'DELETE', failure: 'Failed to delete announcement' };
-  await shown(houseId, ask(housePath(houseId, 'announcements', id), nothing, request));
+  await ask(housePath(houseId, 'announcements', id), nothing, request);
+  useHouseStore.setState(({ announcements }) => ({
+    announcements: announcements?.filter((one) => one.id !== id) ?? null,
+  }));
 }
 
 /** Answers the id of the event, if the service tells. */

@@ -12,17 +12,17 @@ export function JoinArea({ house }: { house: House }) {
   const { id, viewerStatus } = house;
   const [code, setCode] = useState('');
   /** Shows until the house comes back with its new member. */
-  const [isMember, setMember] = useState(false);
+  const [joined, setJoined] = useState<Awaited<ReturnType<typeof acceptInvite>> | null>(null);
   const invite = useHouseInviteStore(({ invites }) => invites.find((one) => one.house.id === id));
   const { isBusy, error, run } = useTask('Failed to join house');
 
   if (viewerStatus === 'BANNED') {
     return <p className="qlmr-form-message qlmr-form-message--error">You can't join this House</p>;
   }
-  if (viewerStatus === 'PENDING') {
+  if (viewerStatus === 'PENDING' || joined === 'PENDING') {
     return <span className="qlmr-badge qlmr-badge--gold">Request pending</span>;
   }
-  if (isMember) return <span className="qlmr-badge qlmr-badge--green">Joined!</span>;
+  if (joined === 'ACTIVE') return <span className="qlmr-badge qlmr-badge--green">Joined!</span>;
   const { needsCode, label } = houseMembershipState(house);
   const asksCode = needsCode && !invite;
   return (
@@ -31,8 +31,7 @@ export function JoinArea({ house }: { house: House }) {
       onSubmit={(event) => {
         event.preventDefault();
         void run(async () => {
-          const joined = invite ? acceptInvite(invite) : joinHouse(id, asksCode ? code : undefined);
-          setMember((await joined) === 'ACTIVE');
+          setJoined(await (invite ? acceptInvite(invite) : joinHouse(id, asksCode ? code : undefined)));
         });
       }}
     >

@@ -30,10 +30,14 @@ const fees = kept((_: ShopVisit) => ({
   problems: new Map<string, string>(),
 }));
 
+/** One is saved at a time. */
+const FEES = 'fees';
+
 const placeOf = ({ id }: { id: string }) => `fee ${id}`;
 
 const saveFee = change<{ id: string; cents: number | null }>({
-  place: placeOf,
+  place: FEES,
+  saidIn: placeOf,
   send: ({ id, cents }, visit) =>
     visit.host.api('PUT', shopPath(visit, `/tournaments/${encodeURIComponent(id)}/entry-fee`), { cents }),
   failure: entryFeeErrorText,
@@ -154,8 +158,7 @@ function drawForm(
   { tournamentId: id, name, entryFee }: Tournament,
   record: EntryFeesRecord,
 ) {
-  const isResting = isBusy(visit, placeOf({ id }));
-  const disabled = isResting || !canCharge(record);
+  const disabled = isBusy(visit, FEES);
   const { minCents, maxCents } = record.bounds;
   return html`
     <form class="qlmr-oh-fee__form"${on.form('set', { id })}>
@@ -177,7 +180,7 @@ function drawForm(
           </span>`,
       )}
       ${button('Set Fee', { look: 'primary', submits: true, disabled })}
-      ${entryFee && button('Clear Fee', { disabled: isResting, on: on.action('clear', { id }) })}
+      ${entryFee && button('Clear Fee', { disabled, on: on.action('clear', { id }) })}
     </form>`;
 }
 

@@ -80,10 +80,11 @@ async function pairScreen(visit: HubVisit): Promise<void> {
   const { theme, layout } = wizard;
   const request: PairScreenBody = { code, name, theme, layout };
   const answer = await visit.frame.ask(visit.api('POST', shopPath(visit, 'screens/pair'), request));
-  if (!answer) return;
   const own = pairing(visit);
+  // Whoever has closed it meanwhile finds the screen in the list.
+  if (!answer || own.wizard !== wizard) return;
   if (answer.ok) {
-    if (own.wizard === wizard) own.wizard = null;
+    own.wizard = null;
     visit.toast('ok', 'Screen paired. The TV connects within a few seconds.');
     showAnew(visit);
     await loadScreens(visit);
