@@ -64,6 +64,7 @@ const transferShopToReporter = decision<{ id: string }>({
     const { tournamentsReassigned: moved = 0, coKeysCleared: keys = 0 } =
       broughtBy(answer, TransferShopAnswer) ?? {};
     own(visit).isGiving = false;
+    queue.fold(visit);
     await queue.load(visit);
     return [
       'The shop now belongs to the reporter.',

@@ -103,9 +103,7 @@ async function loadTicket(visit: Visit): Promise<void> {
   if (!answer || queue.openId !== openId) return;
   const brought = broughtBy(answer, AdminTicketAnswer);
   if (brought) {
-    const { ticket } = brought;
-    queue.ticket = ticket;
-    queue.tickets = queue.tickets?.map((one) => (one.id === ticket.id ? ticket : one)) ?? null;
+    queue.ticket = brought.ticket;
     return;
   }
   close(visit);
