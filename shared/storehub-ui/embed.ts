@@ -1,15 +1,18 @@
 import type { ConsoleMountOptions, ConsoleView } from '#shared/console-ui/console-host';
 import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
 import { html, type Markup } from '#shared/lib/markup';
+import { recordOf } from '#shared/lib/records';
 import type { Content } from '#shared/ui/kit/button';
 import { failed } from '#shared/ui/kit/notices';
-import { type HostRequest, hostRequest } from '#shared/ui/page-module/host-api';
+import { attempt, type HostRequest, hostRequest } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { library } from '#shared/ui/page-module/libraries';
 import { ownElements } from '#shared/ui/page-module/page-root';
 import { redraw } from '#shared/ui/page-module/redraw';
 import type { HubVisit } from './hub-page';
+import type { StoreHubPageId } from './hub-pages';
 import { skeleton } from './kit/pieces';
+import { replacementOf } from './open-page';
 
 interface Embedded {
   unmount(): void;
@@ -152,4 +155,19 @@ export function tournamentConsole(
     },
     unavailable: { text, toast: text },
   });
+}
+
+/** Another of the hub's pages within this one, when others have replaced it; null for the hub's own. */
+export function replacedPage(visit: HubVisit, id: StoreHubPageId, key: string, text: string): Markup | null {
+  const page = replacementOf(id);
+  return (
+    page &&
+    embed(visit, `page ${id} ${key}`, {
+      start(element) {
+        const handle = recordOf(need(page.mount)(element, visit) || null);
+        return { unmount: () => attempt(() => handle.unmount?.()) };
+      },
+      unavailable: { text },
+    })
+  );
 }

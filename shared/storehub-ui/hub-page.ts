@@ -12,6 +12,7 @@ import { endEmbeds, followEmbeds, unsavedWithin } from './embed';
 import { pageRow, type StoreHubPageId } from './hub-pages';
 import { skeleton } from './kit/pieces';
 import { canAny } from './kit/rights';
+import { asOwnPage } from './open-page';
 import type { StoreHubPage, StoreHubPageContext, StoreHubPageHandle } from './store-hub';
 
 /** An open page: what it draws, and what its handlers are given. What it keeps for itself stands in `kept`. */
@@ -56,13 +57,13 @@ export interface PagePart {
 /** What the hub knows of a page before it was opened. */
 export function registeredPage(part: PagePart): StoreHubPage {
   const { id, needs, refusal, published } = part;
-  return {
+  return asOwnPage({
     id,
     title: pageRow(id)?.title ?? '',
     gate: (viewerCan) => (needs.length > 0 ? canAny(viewerCan, needs) : viewerCan.length > 0) || refusal,
     mount: (element, context) => openHubPage(element, context, part),
     ...published,
-  };
+  });
 }
 
 function openHubPage(

@@ -30,6 +30,21 @@ export function storeHubPages(): Record<string, StoreHubPage> {
   return namespace.storeHubPages as Record<string, StoreHubPage>;
 }
 
+/** Those that come with the hub. */
+const own = new WeakSet<StoreHubPage>();
+
+/** Notes a page as the hub's own. */
+export function asOwnPage(page: StoreHubPage): StoreHubPage {
+  own.add(page);
+  return page;
+}
+
+/** What others have registered in the place of one of the hub's own pages; null while that is there. */
+export function replacementOf(id: StoreHubPageId): Partial<StoreHubPage> | null {
+  const page = ownValue(storeHubPages(), id);
+  return page && own.has(page) ? null : recordOf(page);
+}
+
 /** Why somebody may not open a page, or null. */
 export function refusalOf(id: StoreHubPageId, viewerCan: readonly string[]): string | null {
   const page = ownValue(storeHubPages(), id);

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
 import { qlmrNamespace } from '#shared/lib/qlmr';
+import { storeHubPages } from '#shared/storehub-ui/open-page';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
 import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
@@ -250,4 +251,20 @@ test('shows the dates of series that the host foresees, unless the service has m
     item.getAttribute('data-event'),
   );
   expect(shown).toEqual(['e1', `v:r1:${dates[1]?.getTime()}`]);
+});
+
+test('shows the events page of whoever has replaced it', async () => {
+  const { events } = storeHubPages();
+  const unmount = vi.fn();
+  const mount = vi.fn((element: HTMLElement) => {
+    element.textContent = 'Theirs';
+    return { unmount };
+  });
+  storeHubPages().events = { id: 'events', title: 'Events', mount };
+  const page = await openCalendar([]);
+  await page.press('List');
+  expect(page.text()).toContain('Theirs');
+  await page.press('Month');
+  expect(unmount).toHaveBeenCalledOnce();
+  if (events) storeHubPages().events = events;
 });

@@ -1,6 +1,7 @@
 import type { GameType } from '#shared/games/game-types';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
+import { replacedPage } from '#shared/storehub-ui/embed';
 import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, chip, pageHead } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
@@ -122,7 +123,10 @@ const followRoom = kept((frame: PageFrame) => {
 
 function drawCalendar(visit: HubVisit): Markup {
   const { view, game } = calendarState(visit);
-  if (view === 'list') return drawEventList(visit, drawBar(visit));
+  if (view === 'list') {
+    const page = replacedPage(visit, 'events', 'list', 'The events list is unavailable here.');
+    return page ? html`${drawBar(visit)} ${page}` : drawEventList(visit, drawBar(visit));
+  }
   const cells = shownDays(visit);
   const items = itemsIn(visit, cells);
   const shown = game ? items.filter((item) => item.game === game) : items;
@@ -192,7 +196,12 @@ function drawLegend(items: readonly CalendarItem[], chosen: GameType | null): Ma
 
 /** All that is on at the shop, as a calendar or a list, and the editor of its events. */
 export const calendarPage: HubPage = {
-  draw: (visit) => (visit.params.id ? eventsPage.draw(visit) : drawCalendar(visit)),
+  draw(visit) {
+    const { id } = visit.params;
+    if (!id) return drawCalendar(visit);
+    const unavailable = 'The event editor is unavailable here.';
+    return replacedPage(visit, 'events', id, unavailable) ?? eventsPage.draw(visit);
+  },
   on: [on, dayEvents, panelEvents, addFormEvents, seriesFormEvents, ...eventsPage.on],
   async load(visit) {
     followRoom(visit.frame);
