@@ -183,30 +183,27 @@ test('the host sees who calls, and removes nobody by a slip', async () => {
   ]);
 });
 
-test('everybody can leave a tournament that has begun, and is asked if that costs them something', async () => {
-  const { path } = open('/tournament');
-  await connected();
-  const [ada, ...others] = OPEN.participants;
-  tell('state', { ...OPEN, participants: [{ ...ada, isEliminated: true }, ...others] });
-  await press('Leave');
-  expect(commands().at(-1)).toEqual(['tournament:leave', { code: 'AB12CD', playerId: 'ada' }]);
-  expect(path()).toBe('/');
-
-  const cy = open('/tournament', 'cy');
-  tell('state', OPEN);
-  sent.length = 0;
-  await press('Leave');
-  expect(sent).toEqual([]);
-  await press('Leave Tournament');
-  expect(commands()).toEqual([['tournament:leave', { code: 'AB12CD', playerId: 'cy' }]]);
-  expect(cy.path()).toBe('/');
-
-  const dashboard = open('/tournament/host', 'host');
-  tell('state', OPEN);
-  await press('Leave');
-  await press('Cancel Tournament');
-  expect(dashboard.path()).toBe('/');
-});
+test.each([
+  ['a beaten player', '/tournament', 'bea', null],
+  ['a player who still plays', '/tournament', 'ada', 'Leave Tournament'],
+  ['the host', '/tournament/host', 'host', 'Cancel Tournament'],
+])(
+  '%s can leave a tournament that has begun, and is asked what costs something',
+  async (_, page, id, yes) => {
+    const { path } = open(page, id);
+    await connected();
+    const participants = OPEN.participants.map((one) => ({ ...one, isEliminated: one.playerId === 'bea' }));
+    tell('state', { ...OPEN, participants });
+    sent.length = 0;
+    await press('Leave');
+    if (yes) {
+      expect(sent).toEqual([]);
+      await press(yes);
+    }
+    expect(commands()).toEqual([['tournament:leave', { code: 'AB12CD', playerId: id }]]);
+    expect(path()).toBe('/tournament/lobby');
+  },
+);
 
 test('a new tournament is asked for once, with what goes by its size', async () => {
   open('/tournament/lobby');

@@ -1,3 +1,4 @@
+import { useNavigate } from 'react-router';
 import type { LiveParticipant, LiveTournament } from '#shared/api/live-tournament-events';
 import { hasHeroes } from '#shared/games/has-heroes';
 import { countText } from '#shared/lib/texts';
@@ -24,6 +25,7 @@ export function WaitingRoom({ tournament, playerId }: WaitingRoomProps) {
   const { code, hostName, format, settings, participants } = tournament;
   const { startTournament } = useLiveTournamentStore.getState();
   const isHost = useLiveTournamentStore((store) => store.isHost());
+  const navigate = useNavigate();
   const me = useLiveTournamentStore((store) => store.myParticipant());
   const places = format === 'SINGLE_ELIM' ? SINGLE_ELIM_SEATS : settings.maxPlayers || SINGLE_ELIM_SEATS;
   const missing = playersMissing(format, participants.length);
@@ -50,7 +52,7 @@ export function WaitingRoom({ tournament, playerId }: WaitingRoomProps) {
               {format === 'SINGLE_ELIM' ? '4 or 6' : '4 or more'}
             </p>
           )}
-          <LeaveButton playerId={playerId} />
+          <LeaveButton playerId={playerId} onLeft={() => navigate('/')} />
           {isHost && missing === 0 && (
             <button
               type="button"

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { useNavigate } from 'react-router';
 import { ConfirmDialog } from '../../../core/kit/overlays/confirm-dialog';
 import { useLiveTournamentStore } from '../live-tournament-store';
 
@@ -16,26 +15,30 @@ const QUESTIONS = {
   },
 } as const;
 
+interface LeaveButtonProps {
+  playerId: string;
+  /** The screens of a tournament that has begun lead to the lobby by themselves, where the next one is found. */
+  onLeft?: () => void;
+}
+
 /** The way out of a tournament that isn't over. Whoever takes something from others or themselves with it is asked. */
-export function LeaveButton({ playerId }: { playerId: string }) {
+export function LeaveButton({ playerId, onLeft }: LeaveButtonProps) {
   const isHost = useLiveTournamentStore((store) => store.isHost());
   const isPlaying = useLiveTournamentStore(
     ({ tournament, myParticipant }) =>
       tournament?.status !== 'LOBBY' && myParticipant()?.isEliminated === false,
   );
   const [isAsked, setAsked] = useState(false);
-  const navigate = useNavigate();
-  async function leave(): Promise<void> {
-    // First, since the screens of a tournament lead elsewhere without one.
-    await navigate('/');
+  const leave = () => {
     useLiveTournamentStore.getState().leaveTournament(playerId);
-  }
+    onLeft?.();
+  };
   return (
     <>
       <button
         type="button"
         className="qlmr-btn"
-        onClick={() => (isHost || isPlaying ? setAsked(true) : void leave())}
+        onClick={() => (isHost || isPlaying ? setAsked(true) : leave())}
       >
         Leave
       </button>
@@ -43,7 +46,7 @@ export function LeaveButton({ playerId }: { playerId: string }) {
         <ConfirmDialog
           {...QUESTIONS[isHost ? 'host' : 'player']}
           cancelLabel="Stay"
-          onConfirm={() => void leave()}
+          onConfirm={leave}
           onCancel={() => setAsked(false)}
         />
       )}
