@@ -2,7 +2,6 @@ import { HeroTiersPayload, TierVoteAnswer, type TierVoteRequest } from '#shared/
 import type { HeroTier } from '#shared/codex/hero-tiers';
 import { ownValue } from '#shared/lib/records';
 import { singleFlight } from '#shared/lib/single-flight';
-import { messageOf } from '../../core/api/answers';
 import { callService, FailedCall } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 import { useAuthStore } from '../../core/session/auth-store';
@@ -36,12 +35,11 @@ export const useHeroTierStore = createPlayerStore<HeroTierStore>((set, get) => {
   const loadTiers = singleFlight(async () => {
     set({ loading: true, error: null });
     try {
-      const failure = 'Failed to load hero tiers';
-      const payload = await callService('/api/hero-tiers', HeroTiersPayload, { failure });
+      const payload = await callService('/api/hero-tiers', HeroTiersPayload);
       confirmed = payload.mine;
       set({ payload, loading: false });
-    } catch (error) {
-      set({ error: messageOf(error), loading: false });
+    } catch {
+      set({ error: 'Failed to load hero tiers', loading: false });
     }
   });
 

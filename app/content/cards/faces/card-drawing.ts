@@ -105,8 +105,9 @@ export function fallbackStatChips({
   atk,
   def,
 }: Partial<TcgCard>): string[] {
-  const named = (name: string, value: string | number = '') => (value === '' ? '' : `${name} ${value}`);
-  const strength = power !== undefined && toughness !== undefined ? `${power}/${toughness}` : '';
+  const isGiven = (value: string | number = '') => value !== '';
+  const named = (name: string, value?: string | number) => (isGiven(value) ? `${name} ${value}` : '');
+  const strength = isGiven(power) && isGiven(toughness) ? `${power}/${toughness}` : '';
   return [
     strength,
     [attribute ?? ''].flat().join('/'),

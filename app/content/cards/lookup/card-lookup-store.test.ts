@@ -49,13 +49,13 @@ test.each([
   expect(idsOf('pins')).toHaveLength(count);
 });
 
-test('whoever signs out takes along what they looked up, and a sign-in loses nothing', async () => {
+test('what was looked up stays, whoever signs out', async () => {
   const { session, lookups, idsOf } = await loadPage();
-  lookups().togglePin('mtg', card('a'));
   session.beginSession({ token: 't', playerId: 'p', remember: true });
-  lookups().ensureLoaded('mtg');
-  expect(idsOf('pins')).toEqual(['a']);
+  lookups().togglePin('mtg', card('a'));
   session.endSession();
-  lookups().ensureLoaded('mtg');
-  expect(idsOf('pins')).toEqual([]);
+  expect(idsOf('pins')).toEqual(['a']);
+  const next = await loadPage();
+  next.lookups().ensureLoaded('mtg');
+  expect(next.idsOf('pins')).toEqual(['a']);
 });

@@ -1,13 +1,13 @@
 import { TcgCard } from '#shared/api/cards';
 import { givenText, list, read, record, type Schema, text } from '#shared/lib/reading';
 import { storedJson } from '#shared/ui/device/stored-value';
-import { createPlayerStore } from '../../../core/session/player-store';
+import { createDeviceStore } from '../../../core/device/device-store';
 
 const PINS_MAX = 60;
 const RECENT_CARDS_MAX = 24;
-const RECENT_QUERIES_MAX = 5;
+export const RECENT_QUERIES_MAX = 5;
 
-/** What the player has looked up of a game, the latest first. */
+/** What was looked up of a game on this device, the latest first. */
 interface LookupData {
   pins: readonly TcgCard[];
   recentCards: readonly TcgCard[];
@@ -29,7 +29,7 @@ interface CardLookupStore {
 const StoredCard = record({ ...TcgCard.fields, name: givenText, set: givenText, image: givenText });
 
 function storedList<T>(key: string, entry: Schema<T>) {
-  return storedJson<readonly T[]>('player', `qv_tcg_${key}`, (found) => {
+  return storedJson<readonly T[]>('device', `qv_tcg_${key}`, (found) => {
     const { success, output } = read(list(entry), found);
     return success ? output : [];
   });
@@ -51,7 +51,7 @@ const isNot =
   (other: TcgCard) =>
     other.id !== id;
 
-export const useCardLookupStore = createPlayerStore<CardLookupStore>((set, get) => {
+export const useCardLookupStore = createDeviceStore<CardLookupStore>()((set, get) => {
   const listsOf = (slug: string) => get().bySlug[slug] ?? readLists(slug);
   const keep = (slug: string, lists: LookupData) => set({ bySlug: { ...get().bySlug, [slug]: lists } });
 

@@ -1,6 +1,7 @@
 import { useRef, useState } from 'react';
 import { useOutside } from '../../../core/dom/use-outside';
 import { SearchField } from '../../../core/kit/fields/search-field';
+import { RECENT_QUERIES_MAX } from './card-lookup-store';
 
 interface LookupSearchProps {
   text: string;
@@ -38,7 +39,7 @@ export function LookupSearch({ text, onChange, recentQueries }: LookupSearchProp
       />
       {isOffering && recentQueries.length > 0 && (
         <div className="qlmr-lookup__recent">
-          {recentQueries.map((query) => (
+          {recentQueries.slice(0, RECENT_QUERIES_MAX).map((query) => (
             <button
               key={query}
               type="button"

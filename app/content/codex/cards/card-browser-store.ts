@@ -52,7 +52,7 @@ const NOTHING: Browsing = {
 
 interface CardBrowserStore extends Browsing {
   /** Begins with a game, and with the details of a card when it is among the first that come. */
-  show(game: string, linkedCard: string | null, filters?: CardFilters): void;
+  show(game: string, linkedCard: string | null): void;
   leave(): void;
   selectSets(codes: readonly string[]): void;
   selectValues(facetId: string, values: readonly string[]): void;
@@ -168,10 +168,10 @@ export const useCardBrowserStore = createPlayerStore<CardBrowserStore>((set, get
   return {
     ...NOTHING,
 
-    show(game, linkedCard, filters = NO_FILTERS) {
+    show(game, linkedCard) {
       endAll();
       linked = linkedCard;
-      set({ ...NOTHING, ...filters, searchText: filters.query, game });
+      set({ ...NOTHING, game });
       void loadSets();
       void loadFacets();
       void loadCards();

@@ -6,7 +6,6 @@ import { useCardBrowserStore } from './card-browser-store';
 import { CardBrowserToolbar } from './card-browser-toolbar';
 import { CardDataAttribution } from './card-data-attribution';
 import { CardDetailOverlay } from './card-detail-overlay';
-import { cardFilterParams, cardFiltersIn } from './card-filters';
 import { CardList } from './card-list';
 import { QuickReference } from './quick-reference';
 import { useQuickRef } from './use-quick-ref';
@@ -22,7 +21,7 @@ interface CardBrowserProps {
 /** The cards of one card game, and its rules in short. */
 export function CardBrowser({ game, gameLabel, view }: CardBrowserProps) {
   useLinkedCard(game);
-  const rules = useQuickRef(game, view === 'rules');
+  const quickRef = useQuickRef(game, view === 'rules');
   const openCard = useCardBrowserStore((store) => store.selectedCard);
   return (
     <>
@@ -32,27 +31,21 @@ export function CardBrowser({ game, gameLabel, view }: CardBrowserProps) {
         <CardList />
         <CardDataAttribution gameType={gameTypeForTcgSlug(game)} />
       </div>
-      {view === 'rules' && <QuickReference {...{ game, gameLabel, ...rules }} />}
+      {view === 'rules' && <QuickReference {...{ game, gameLabel, quickRef }} />}
       {openCard && <CardDetailOverlay card={openCard} {...{ game, gameLabel }} />}
     </>
   );
 }
 
-/**
- * Browses the game, beginning with the card and the filters that the address names. From then on the address names what
- * is open and looked for.
- */
+/** Browses the game, beginning with the card that the address names. From then on the address names what is open. */
 function useLinkedCard(game: string): void {
   const [query] = useSearchParams();
   const named = useCardBrowserStore((store) => store.namedCard);
-  const filters = useCardBrowserStore((store) => cardFilterParams(store).toString());
 
-  const show = useEffectEvent(() =>
-    useCardBrowserStore.getState().show(game, query.get('card'), cardFiltersIn(query.get('filters') ?? '')),
-  );
+  const show = useEffectEvent(() => useCardBrowserStore.getState().show(game, query.get('card')));
   // biome-ignore lint/correctness/useExhaustiveDependencies: each game begins anew.
   useEffect(() => show(), [game]);
   useEffect(() => () => useCardBrowserStore.getState().leave(), []);
 
-  useKeptInAddress({ card: named, filters });
+  useKeptInAddress({ card: named });
 }

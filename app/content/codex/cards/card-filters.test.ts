@@ -1,8 +1,6 @@
 import { expect, test } from 'vitest';
 import type { TcgFacet } from '#shared/api/cards';
 import {
-  cardFilterParams,
-  cardFiltersIn,
   cardSearchParams,
   cardSortOptions,
   facetFilterSpecs,
@@ -34,7 +32,6 @@ test('a search tells all that is chosen', () => {
   expect(String(cardSearchParams(filters, 2))).toBe(
     'page=2&pageSize=60&set=B&set=A&ink=Ruby&ink=Steel&costMin=0&loreMax=4&q=goose+%26+co&sort=cost-desc',
   );
-  expect(cardFiltersIn(String(cardFilterParams(filters)))).toEqual(filters);
 });
 
 test('facets become filters when they offer something, and two orders each in any case', () => {

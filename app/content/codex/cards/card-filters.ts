@@ -30,12 +30,7 @@ export const CODEX_CARD_PAGE_SIZE = 60;
 
 /** What the service is asked for. */
 export function cardSearchParams(filters: CardFilters, page: number): URLSearchParams {
-  const pages = { page: String(page), pageSize: String(CODEX_CARD_PAGE_SIZE) };
-  return new URLSearchParams([...Object.entries(pages), ...cardFilterParams(filters)]);
-}
-
-export function cardFilterParams(filters: CardFilters): URLSearchParams {
-  const params = new URLSearchParams();
+  const params = new URLSearchParams({ page: String(page), pageSize: String(CODEX_CARD_PAGE_SIZE) });
   for (const code of filters.selectedSets) params.append('set', code);
   for (const [id, values] of filters.enumSelection) for (const value of values) params.append(id, value);
   for (const [id, { min, max }] of filters.rangeSelection) {
@@ -45,30 +40,6 @@ export function cardFilterParams(filters: CardFilters): URLSearchParams {
   if (filters.query) params.set('q', filters.query);
   if (filters.sort) params.set('sort', filters.sort);
   return params;
-}
-
-/** The other way round, for an address. What isn't offered any more is dropped once the facets are there. */
-export function cardFiltersIn(text: string): CardFilters {
-  const params = new URLSearchParams(text);
-  const enumSelection = new Map<string, readonly string[]>();
-  const rangeSelection = new Map<string, NumberRange>();
-  for (const name of new Set(params.keys())) {
-    if (['set', 'q', 'sort'].includes(name)) continue;
-    const [, id, end] = /^(.+)(Min|Max)$/.exec(name) ?? [];
-    const bound = Number(params.get(name));
-    if (id === undefined || Number.isNaN(bound)) enumSelection.set(name, params.getAll(name));
-    else {
-      const range = rangeSelection.get(id) ?? { min: null, max: null };
-      rangeSelection.set(id, { ...range, [end === 'Min' ? 'min' : 'max']: bound });
-    }
-  }
-  return {
-    selectedSets: params.getAll('set'),
-    enumSelection,
-    rangeSelection,
-    query: params.get('q') ?? '',
-    sort: params.get('sort') ?? '',
-  };
 }
 
 /** What the filter bar shows. A facet that offers nothing has no filter. */

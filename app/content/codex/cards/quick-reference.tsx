@@ -1,7 +1,6 @@
 import { safeHttpUrl } from '../../../core/dom/safe-url';
 import { Panel } from '../../../core/kit/layout/panel';
 import { EmptyState } from '../../../core/kit/notices/empty-state';
-import { FailedState } from '../../../core/kit/notices/failed-state';
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
 import { OutsideLink } from '../../../core/kit/outside-link';
 import { CardColourLegend, cardColourLegendEntries } from '../../cards/faces/card-colour-legend';
@@ -14,7 +13,6 @@ interface QuickReferenceProps {
   game: string;
   gameLabel: string;
   quickRef: LoadedQuickRef | undefined;
-  retry: () => void;
 }
 
 export function QuickReference({ game, ...text }: QuickReferenceProps) {
@@ -26,11 +24,9 @@ export function QuickReference({ game, ...text }: QuickReferenceProps) {
   );
 }
 
-function QuickReferenceText({ gameLabel, quickRef, retry }: Omit<QuickReferenceProps, 'game'>) {
+function QuickReferenceText({ gameLabel, quickRef }: Omit<QuickReferenceProps, 'game'>) {
   if (!quickRef) return <LoadingLine>Loading rules...</LoadingLine>;
-  if (quickRef === 'error') {
-    return <FailedState onRetry={retry}>Could not load the quick reference.</FailedState>;
-  }
+  if (quickRef === 'error') return <EmptyState>Could not load the quick reference.</EmptyState>;
   if (quickRef === 'not-found') {
     return <EmptyState>Quick reference not available yet for {gameLabel}. Check back soon.</EmptyState>;
   }

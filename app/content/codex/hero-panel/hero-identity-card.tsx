@@ -1,10 +1,14 @@
 import { Panel } from '../../../core/kit/layout/panel';
 import { HeroArt } from './hero-art';
+import { useHeroAssets } from './hero-assets';
 import type { HeroDetail } from './hero-detail';
 import './hero-identity-card.css';
 
+/** Draws nothing for a hero of whom nothing but the name is known. */
 export function HeroIdentityCard({ detail }: { detail: HeroDetail }) {
   const { id, name, display_set, archetype, difficulty, overview } = detail;
+  const { answer: assets } = useHeroAssets(id);
+  if (!display_set && !archetype && !difficulty && !overview[0] && !assets?.portrait) return null;
   const rows = [
     ['Class', name],
     ['Set', display_set],

@@ -12,7 +12,7 @@ import type { HeroContentLoading } from '../../heroes/use-hero-content';
 import { HeroPanel } from '../hero-panel/hero-panel';
 import { communityTierBySlug } from './carousel-heroes';
 import { useCarouselPage } from './carousel-page';
-import { type HeroBrowsing, useFilterInAddress } from './hero-browsing';
+import type { HeroBrowsing } from './hero-browsing';
 import { HeroCarousel } from './hero-carousel';
 import { HeroFilterBar } from './hero-filter-bar';
 import { DEFAULT_HERO_FILTER } from './hero-filters';
@@ -33,7 +33,6 @@ export function HeroBrowser({ content, browsing, selectedSlug, place, onSelect, 
   const roster = useHeroContentStore((store) => store.roster);
   const payload = useHeroTierStore((store) => store.payload);
   const { filter, setFilter } = browsing;
-  useFilterInAddress(filter);
 
   const heroes = useMemo(() => {
     const tiers = communityTierBySlug(payload);

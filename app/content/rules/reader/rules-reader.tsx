@@ -2,7 +2,7 @@ import type { GameType } from '#shared/games/game-types';
 import { Panel } from '../../../core/kit/layout/panel';
 import { EmptyState } from '../../../core/kit/notices/empty-state';
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
-import { useOpenRulesPanel, useRulesPanelStore } from '../panel/rules-panel-store';
+import { useOpenRulesPanel } from '../panel/rules-panel-store';
 import { GAME_WITH_RULES_SITE, type useRulebook } from '../use-rulebook';
 import { ReadingPane } from './reading-pane';
 import { RulesStatusNotice } from './rules-status-notice';
@@ -38,21 +38,18 @@ export function RulesReader({ gameType, rulebook, reload }: RulesReaderProps) {
 
 function RulesSiteNotice() {
   const openRulesPanel = useOpenRulesPanel();
-  const isBeside = useRulesPanelStore(({ isOpen, target }) => isOpen && target.kind === 'home');
   return (
     <Panel accent="library">
       <EmptyState
         title="Dice Throne rules are on Scrollwick"
         action={
-          !isBeside && (
-            <button
-              type="button"
-              className="qlmr-btn qlmr-btn--primary"
-              onClick={() => openRulesPanel({ kind: 'home' })}
-            >
-              Open Scrollwick
-            </button>
-          )
+          <button
+            type="button"
+            className="qlmr-btn qlmr-btn--primary"
+            onClick={() => openRulesPanel({ kind: 'home' })}
+          >
+            Open Scrollwick
+          </button>
         }
       >
         The official rules, hero pages and status effects open in the Scrollwick panel on the left side of the
