@@ -14,7 +14,7 @@ test('Back and a reload lead to what was looked at, as far down as it was scroll
   await page.getByRole('tab', { name: 'Pick Rate' }).click();
   await screen.evaluate((screen) => screen.scrollTo(0, 300));
   await follow(page, '/settings/camera');
-  expect(await place()).toBe(0);
+  await expect.poll(place).toBe(0);
 
   await page.goBack();
   await expect.poll(place).toBe(300);
