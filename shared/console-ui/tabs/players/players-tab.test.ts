@@ -34,7 +34,7 @@ test('teams are found by their members, and each member can be checked in', asyn
     { id: 't2', name: 'Castles', members: ['cy', 'di'] },
   ];
   const players = ['ann', 'bo', 'cy', 'di'].map((id) => ({ id, name: id }));
-  const { names, enter, press, sent } = tabDesk(
+  const { names, enter, press, sent, choose, text } = tabDesk(
     'players',
     { format: { teamSize: 2, heroRule: 'single', bring: 1 }, teams, players },
     { 'PATCH players/di': {} },
@@ -43,6 +43,10 @@ test('teams are found by their members, and each member can be checked in', asyn
   expect(names()).toEqual(['Castles']);
   await press(SWITCH_OF('di'));
   expect(sent).toEqual([['PATCH players/di', { checkedIn: true }]]);
+  // A press beside "Edit" takes nobody out.
+  await choose('t2', 'team-remove');
+  expect(text('[role="alertdialog"]')).toContain('Remove Castles?');
+  expect(sent).toHaveLength(1);
 });
 
 test('checks in one after the other without waiting for the service', async () => {

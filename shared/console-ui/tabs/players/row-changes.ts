@@ -64,6 +64,12 @@ export const rowEvents = pageEvents<Desk>()({
     }),
     'team-remove': change<Row>({
       place,
+      // It stands right below "Edit", and there is no way back.
+      ask: ({ id }, { tournament }) => ({
+        message: `Remove ${tournament.teams.find((team) => team.id === id)?.name ?? 'this team'}? They lose a match that they haven’t finished, and what they paid is refunded.`,
+        yes: 'Remove',
+        danger: true,
+      }),
       send: ({ id }, desk) => desk.api('DELETE', teamPath(id)),
       failure: 'Could not remove this team.',
     }),
