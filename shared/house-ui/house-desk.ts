@@ -2,9 +2,10 @@ import type { House } from '#shared/api/houses';
 import { change } from '#shared/hub-ui/change';
 import type { HouseAction } from '#shared/permissions/action-labels';
 import type { Content } from '#shared/ui/kit/button';
-import { type Change, isBusy, type Question } from '#shared/ui/page-module/changes';
+import { type Change, isBusy } from '#shared/ui/page-module/changes';
 import type { PageEvents } from '#shared/ui/page-module/page-events';
 import type { PageFrame } from '#shared/ui/page-module/page-frame';
+import type { Question } from '#shared/ui/page-module/questions';
 import type { HouseHost } from './house-host';
 
 /** A house that its staff runs: what the tabs of the console draw, and what their handlers are given. */

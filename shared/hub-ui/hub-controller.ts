@@ -79,7 +79,7 @@ export function hubController<Given extends Visit>(
 
     open(tab, view) {
       const leave = () => hub.go(tab, view);
-      if (!askToLeave(frame, frame.unsaved(), leave)) leave();
+      if (!askToLeave({ frame }, frame.unsaved(), leave)) leave();
     },
 
     unsaved: () => shown?.section.unsaved?.(shown.visit) ?? null,

@@ -1,6 +1,6 @@
 import { recordOf } from '#shared/lib/records';
 import { type ConfirmOptions, confirmDialog } from '#shared/ui/kit/confirm-dialog';
-import { confirmIn } from '#shared/ui/page-module/confirm-in';
+import { confirmIn } from '#shared/ui/page-module/questions';
 import { embeddedSection, type SectionMountOptions } from './embedded-section';
 import { type HubState, hubController } from './hub-controller';
 import { type HubMountOptions, hubHost } from './hub-host';

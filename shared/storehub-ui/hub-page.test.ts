@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { html } from '#shared/lib/markup';
 import { qlmrNamespace } from '#shared/lib/qlmr';
+import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { settled } from '#shared/ui/page-module/testing/fake-host';
 import { hubSection } from './embed';
@@ -26,7 +27,7 @@ async function hubAt(load: () => Promise<HubPage>, viewerCan = ['shop.edit']) {
     load,
   });
   const mountSection = vi.fn(() => ({ unmount: vi.fn() }));
-  qlmrNamespace().organizerHub = { mountSection };
+  qlmrNamespace().organizerHub = { mountSection, confirmDialog };
   const hub = await mountedStoreHub(
     { 'GET /shops/s1': sampleShop(viewerCan) },
     { shopId: 's1', page: 'profile' },

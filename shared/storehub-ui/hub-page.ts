@@ -128,7 +128,7 @@ function openHubPage(
       },
     }),
     canLeave(proceed) {
-      return !askToLeave(frame, unsaved(), proceed);
+      return !askToLeave(visit, unsaved(), proceed);
     },
   };
 }

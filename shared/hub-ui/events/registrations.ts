@@ -18,11 +18,12 @@ import { textField } from '#shared/ui/kit/fields';
 import { empty, failed, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { row } from '#shared/ui/kit/row';
-import { askFirst, isBusy, outcome, say } from '#shared/ui/page-module/changes';
+import { isBusy, outcome, say } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { Problem } from '#shared/ui/page-module/problem';
+import { askFirst } from '#shared/ui/page-module/questions';
 import './events.css';
 
 const REGISTRATIONS = 'registrations';

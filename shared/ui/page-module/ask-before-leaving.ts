@@ -1,14 +1,14 @@
 import { onBack } from '#shared/ui/dom/on-back';
 import { onLink } from '#shared/ui/dom/on-link';
-import { confirmIn } from './confirm-in';
 import type { PageFrame } from './page-frame';
+import { type Asking, askFirst } from './questions';
 
 export const LOSES_TEXT = 'Leave without saving? What you typed will be lost.';
 export const LOSES_CHOICES = 'Leave without saving? What you changed will be lost.';
 
 /** Puts the question, if there is one, and calls `leave` on a yes. Answers whether there was one. */
-export function askToLeave(frame: PageFrame, question: string | null, leave: () => void): boolean {
-  if (question) confirmIn(frame, question, { danger: true, confirmLabel: 'Leave' }, leave);
+export function askToLeave(context: Asking, question: string | null, leave: () => void): boolean {
+  if (question) askFirst(context, { message: question, yes: 'Leave', danger: true }, leave);
   return Boolean(question);
 }
 
@@ -19,7 +19,7 @@ export function askToLeave(frame: PageFrame, question: string | null, leave: () 
 export function askBeforeLeaving(frame: PageFrame, unsaved: () => string | null): void {
   const answer = (goOn: () => void) => {
     const question = unsaved();
-    return frame.isSending || (question !== null && frame.isRunning) || askToLeave(frame, question, goOn);
+    return frame.isSending || (question !== null && frame.isRunning) || askToLeave({ frame }, question, goOn);
   };
   frame.questions.unshift(unsaved);
   frame.listeners.add(onBack(answer));

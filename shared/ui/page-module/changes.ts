@@ -1,36 +1,19 @@
 import { errorText } from '#shared/api/refusal';
 import type { Markup } from '#shared/lib/markup';
 import { announce, listenToPage } from '#shared/ui/dom/announce';
-import type { ConfirmOptions } from '#shared/ui/kit/confirm-dialog';
 import { refuseField } from '#shared/ui/kit/field-care';
 import { type Message, message } from '#shared/ui/kit/notices';
 import { toast } from '#shared/ui/kit/toast';
-import { confirmIn } from './confirm-in';
 import type { ApiResult } from './host-api';
 import { kept } from './kept';
-import type { PageFrame } from './page-frame';
 import { ownElements } from './page-root';
 import { Problem } from './problem';
+import { type Asking, askFirst, type Question } from './questions';
 
 /** What handlers that change something on the service are given. */
 interface Ground extends Asking {
   /** Loads anew what the page is about. */
   refresh(): Promise<unknown>;
-}
-
-/** Whoever asks something first. */
-interface Asking {
-  readonly frame: PageFrame;
-  confirm?(message: string, options: ConfirmOptions, onYes: () => void): void;
-}
-
-export interface Question {
-  message: string;
-  yes: string;
-  /** "Cancel" unless told otherwise. */
-  no?: string;
-  /** What is done can't be taken back. */
-  danger?: boolean;
 }
 
 /** Something that changes what the service keeps. `Data` is what its control or form tells. */
@@ -170,10 +153,4 @@ async function carryOut<Data, Context extends Ground>(
   if (typeof text === 'string') return { tone: 'neutral', text };
   if (!hasTold()) announce('Done.');
   return null;
-}
-
-/** Asks before something is done: in the way of the module's host, if it has one. */
-export function askFirst(context: Asking, { message, yes, no, danger }: Question, onYes: () => void): void {
-  const { frame, confirm = (...question) => confirmIn(frame, ...question) } = context;
-  confirm(message, { confirmLabel: yes, cancelLabel: no, danger }, () => frame.isOpen && onYes());
 }

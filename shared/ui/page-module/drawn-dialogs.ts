@@ -21,7 +21,7 @@ export function followDialogs(frame: PageFrame): () => void {
       const close = () =>
         dialog.querySelector<HTMLElement>('.qlmr-overlay__close, [data-dismisses]')?.click();
       const dismiss = () => {
-        if (!askToLeave(frame, holdsText(root, dialog) ? LOSES_TEXT : null, close)) close();
+        if (!askToLeave({ frame }, holdsText(root, dialog) ? LOSES_TEXT : null, close)) close();
       };
       open.set(dialog, openModal(dialog, dismiss));
     }

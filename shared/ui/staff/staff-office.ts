@@ -3,9 +3,9 @@ import type { FoundPlayers } from '#shared/api/share-targets';
 import type { StaffEntry } from '#shared/api/staff';
 import type { PermissionDomainName } from '#shared/permissions/action-labels';
 import type { StaffGrants } from '#shared/permissions/staff-permissions';
-import type { Question } from '#shared/ui/page-module/changes';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 import type { PageFrame } from '#shared/ui/page-module/page-frame';
+import type { Question } from '#shared/ui/page-module/questions';
 
 /** Somebody on the staff, or who may be taken into it. */
 export interface StaffMember {

@@ -7,8 +7,8 @@ import { countText } from '#shared/lib/texts';
 import { button } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { pill } from '#shared/ui/kit/pill';
-import type { Question } from '#shared/ui/page-module/changes';
 import { pageEvents } from '#shared/ui/page-module/page-events';
+import type { Question } from '#shared/ui/page-module/questions';
 
 function checkInChange(action: 'open' | 'close' | 'remove-unchecked', ask?: (desk: Desk) => Question) {
   return change({

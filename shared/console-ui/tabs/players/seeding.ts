@@ -9,8 +9,8 @@ import { attributes, html, type Markup } from '#shared/lib/markup';
 import { isWholeBetween } from '#shared/lib/numbers';
 import { button } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
-import type { Question } from '#shared/ui/page-module/changes';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import type { Question } from '#shared/ui/page-module/questions';
 import { isTeamEvent } from './team-event';
 
 type Seeds = Record<string, number>;

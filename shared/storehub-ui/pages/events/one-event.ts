@@ -24,7 +24,7 @@ const on = pageEvents<HubVisit>()({
   actions: {
     'leave-event'(_, visit) {
       const leave = () => leaveEvent(visit);
-      if (!askToLeave(visit.frame, unsavedWithin(visit), leave)) leave();
+      if (!askToLeave(visit, unsavedWithin(visit), leave)) leave();
     },
   },
 });

@@ -1,8 +1,9 @@
 import type { AdPlaylist, PlaylistItem } from '#shared/api/shop-ads';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { LOSES_TEXT } from '#shared/ui/page-module/ask-before-leaving';
-import { askFirst, say } from '#shared/ui/page-module/changes';
+import { say } from '#shared/ui/page-module/changes';
 import { kept } from '#shared/ui/page-module/kept';
+import { askFirst } from '#shared/ui/page-module/questions';
 import { limits } from './media-checks';
 import { listed, mediaState } from './media-state';
 import { mediaZone, zoneDateOf, zoneDateToInstant } from './zone-days';

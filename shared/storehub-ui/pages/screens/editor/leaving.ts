@@ -22,7 +22,7 @@ export function closeEditor(visit: HubVisit, next: StoreHubParams): void {
     const from = `[data-action="edit"][data-sid="${CSS.escape(id ?? '')}"]`;
     visit.frame.root.querySelector<HTMLElement>(from)?.focus();
   };
-  if (!askToLeave(visit.frame, questionBeforeLeaving(visit), leave)) leave();
+  if (!askToLeave(visit, questionBeforeLeaving(visit), leave)) leave();
 }
 
 /** The address was changed, as by going back. It is taken back until it's clear that nothing unpublished is to stay. */
