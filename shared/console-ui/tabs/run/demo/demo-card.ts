@@ -21,6 +21,13 @@ import { demoScreenEvents, demoScreenPicker, loadDemoScreens } from './demo-scre
 import { endDemo, endDemoEvents } from './end-demo';
 import './demo.css';
 
+const autoplaySeconds = (): readonly number[] | undefined =>
+  library('tournamentDemoBuilder').DEMO_AUTOPLAY_SECONDS;
+
+const setAutoplay = demoChange<{ seconds: string }>({
+  send: ({ seconds }, desk) => desk.api('PUT', '/autoplay', { seconds: Number(seconds) || null }),
+});
+
 const on = pageEvents<Desk>()({
   actions: {
     'demo-start'(_, desk) {
@@ -32,9 +39,10 @@ const on = pageEvents<Desk>()({
       send: (_, desk) => desk.api('POST', '/simulate-step', { includeHumans: true }),
     }),
     'demo-all': demoChange({ send: (_, desk) => desk.api('POST', '/simulate-all', {}) }),
-    'demo-autoplay': demoChange<{ seconds: string }>({
-      send: ({ seconds }, desk) => desk.api('PUT', '/autoplay', { seconds: Number(seconds) || null }),
-    }),
+    'demo-autoplay'({ seconds }: { seconds: string }, desk) {
+      const isOffered = autoplaySeconds()?.includes(Number(seconds)) ?? false;
+      return seconds === 'off' || isOffered ? setAutoplay({ seconds }, desk) : undefined;
+    },
   },
 });
 
@@ -117,7 +125,7 @@ function waitsForPeople({ tournament }: Desk): boolean {
 
 function autoplay(desk: Desk): Markup | null {
   const { autoplay: current, waitingOnHumans: waiting = 0 } = recordOf(desk.tournament.demo);
-  const choices = library('tournamentDemoBuilder').DEMO_AUTOPLAY_SECONDS;
+  const choices = autoplaySeconds();
   if (!choices) return null;
   const draw = (label: string, seconds: number | null) => {
     const pressed = attributes({ 'aria-pressed': String(seconds === (current?.seconds || null)) });

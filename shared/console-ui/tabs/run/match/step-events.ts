@@ -74,22 +74,6 @@ function step<Data extends OfMatch = OfMatch>(
   }, done);
 }
 
-/** Confirms what was seen, and not what the other player has reported since. */
-function confirmation(path: string) {
-  const claimOf = (desk: Desk, id: string) => {
-    const { pendingResult, pendingTeamResult } = matchOf(desk, id) ?? {};
-    return JSON.stringify([pendingResult, pendingTeamResult]);
-  };
-  return matchChange(async ({ match }, desk) => {
-    const seen = claimOf(desk, match);
-    await desk.refresh();
-    const error = 'Something else was reported meanwhile.';
-    return claimOf(desk, match) === seen
-      ? ask(desk, match, path, {})
-      : { ok: false, status: 409, data: { error } };
-  });
-}
-
 function endReport(desk: Desk, match: string): void {
   clearDraft(desk, match);
   showSteps(desk, match, false);
@@ -157,8 +141,8 @@ export const stepEvents = pageEvents<Desk>()({
     'step-pick': step('pick', chosenHero),
     'step-select': step('select', chosenHero),
 
-    'confirm-pending': confirmation('confirm'),
-    'team-confirm-pending': confirmation('team-confirm'),
+    'confirm-pending': step('confirm', () => ({})),
+    'team-confirm-pending': step('team-confirm', () => ({})),
     'team-clear-pending': step('team-reject', () => ({})),
   },
 

@@ -164,23 +164,6 @@ test('what a player reported is confirmed or overridden, and said when it is not
   expect(text()).toContain('Time was called');
 });
 
-test('a result that was reported anew is not confirmed unseen', async () => {
-  const claimed = (id: string) => ({
-    ...READY,
-    pendingResult: { reportedBy: id, winnerId: id, isDraw: false },
-  });
-  const { text, pressButton, becomes, sent } = await running(roundOf(claimed('ann')), {
-    'POST /matches/m1/confirm': {},
-  });
-  becomes(roundOf(claimed('bo')));
-  await pressButton('Confirm');
-  expect(text()).toContain('Something else was reported meanwhile.');
-  expect(text()).toContain('Bo reported Bo won');
-  expect(sent('POST /matches/m1/confirm')).toBeUndefined();
-  await pressButton('Confirm');
-  expect(sent('POST /matches/m1/confirm')).toEqual({});
-});
-
 test('whoever may not report results sees the tables alone', async () => {
   const pendingResult = { reportedBy: 'ann', winnerId: 'ann', isDraw: false };
   const { text } = await running({
