@@ -24,6 +24,8 @@ test('a new player confirms the address, picks games and heroes, and finds them 
   await page.getByRole('button', { name: 'Santa & Krampus' }).click();
   await page.getByRole('button', { name: 'Loki' }).click();
   await page.getByText('3 characters selected').waitFor();
+  await page.reload();
+  await page.getByText('3 characters selected').waitFor();
   await goOnTo(page, 'What Should Be in Your Shot');
   await goOnTo(page, 'Camera Ratio & Quality');
   await goOnTo(page, 'Finding a Match');
