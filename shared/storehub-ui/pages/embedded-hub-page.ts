@@ -38,7 +38,8 @@ export function embeddedHubPage({ id, view, title, line, action }: EmbeddedHubPa
           if (!visit.alive()) return;
           const { page, params } = hubTargetPage(tab, view);
           // Whoever has just left the staff may open less of the hub than before.
-          await visit.refreshShop();
+          const hasLeftStaff = id === 'staff' && page === 'overview';
+          if (page === id || hasLeftStaff) await visit.refreshShop();
           if (page !== id && visit.alive()) visit.nav.go(page, params);
         },
       })}`,

@@ -147,3 +147,12 @@ test('opens the editor of an event, and shows the newest list after it', async (
   expect(requests.slice(before)).toContain('GET /shops/s1');
   expect(text()).toContain('Calendar');
 });
+
+test('the editor stays open where it leads by itself', async () => {
+  const { text, section } = await openList({ id: 'e1' }, []);
+  const opened = section();
+  opened?.navigate?.('events', 'registrations', { id: 'e1' });
+  await settled();
+  expect(text()).toContain('Registrations');
+  expect(section()).toBe(opened);
+});
