@@ -1,5 +1,7 @@
 import { isRecord, recordOf } from '#shared/lib/records';
 import { routeId, type StoreHubParams, storeHubParams } from '#shared/links/store-hub-routes';
+import { attempt } from '#shared/ui/page-module/host-api';
+import { library } from '#shared/ui/page-module/libraries';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
 import { drawHub } from './draw-hub';
 import { StoreHubCache } from './hub-cache';
@@ -12,7 +14,6 @@ import { loadHub, refreshShop } from './load-hub';
 import { changeParams, followAddress, goTo, leavePage } from './moves';
 import { closePage, storeHubPages } from './open-page';
 import type { StoreHubPage, StoreHubShell } from './store-hub';
-import { storeHubFonts } from './store-hub-fonts';
 import { pickShop, steerSwitcher, toggleSwitcher } from './switcher';
 import './store-hub.css';
 
@@ -47,7 +48,7 @@ function mount(container: HTMLElement, options?: StoreHubMountOptions | null) {
   };
   followRoom(hub);
   listen(hub);
-  storeHubFonts.acquire();
+  attempt(library('storeHubFonts').acquire);
   hub.frame.show(hub, {
     draw: () => drawHub(hub),
     events: [],
@@ -66,7 +67,7 @@ function mount(container: HTMLElement, options?: StoreHubMountOptions | null) {
       if (!hub.frame.isOpen) return;
       closePage(hub);
       hub.frame.close();
-      storeHubFonts.release();
+      attempt(library('storeHubFonts').release);
       root.remove();
     },
   };

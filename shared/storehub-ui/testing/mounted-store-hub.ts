@@ -5,6 +5,7 @@ import type { StoreHubMountOptions } from '#shared/storehub-ui/hub-host';
 import { storeHub } from '#shared/storehub-ui/mount-store-hub';
 import { storeHubPages } from '#shared/storehub-ui/open-page';
 import { OWN_PAGES } from '#shared/storehub-ui/pages/page-table';
+import { storeHubFonts } from '#shared/storehub-ui/store-hub-fonts';
 import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { type Answer, fakeHost, settled } from '#shared/ui/page-module/testing/fake-host';
 
@@ -14,6 +15,7 @@ const SHOPS = [
 ];
 
 Object.assign(storeHubPages(), OWN_PAGES);
+qlmrNamespace().storeHubFonts = storeHubFonts;
 Object.assign(qlmrNamespace(), { storeDisplays: storeDisplaysModule, organizerHub: { confirmDialog } });
 
 /** A shop as the service sends it, with what the viewer may do there. */

@@ -27,6 +27,7 @@ import type { shopsModule } from '#shared/shops/page-module';
 import type { shopStatusNotice } from '#shared/shops/shop-labels';
 import type { shopPage } from '#shared/shops-ui/shop-page/shop-page';
 import type { StoreHubKit } from '#shared/storehub-ui/kit/store-hub-kit';
+import type { storeHubFonts } from '#shared/storehub-ui/store-hub-fonts';
 import type { timezonesModule } from '#shared/times/page-module';
 import type { billingModule } from '#shared/tournament/entry-fees';
 import type {
@@ -114,6 +115,7 @@ interface Libraries extends TournamentLibraries {
   shopPage: typeof shopPage;
   sample: { pillHtml(isSample: unknown): string };
   storeHub: { kit: StoreHubKit };
+  storeHubFonts: typeof storeHubFonts;
   shopFields: typeof shopFields;
   imageCropper: typeof imageCropper;
 }
