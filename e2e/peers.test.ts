@@ -53,6 +53,21 @@ test('two players see and hear each other through a whole match, and nobody afte
   }
 });
 
+test.each([0, 1])(
+  'players of other surfaces are seen and heard, and see and hear, from place %i',
+  async (place) => {
+    const { start } = await layTable(await startTestService());
+    const seats = await start();
+    const [here, elsewhere] = place === 0 ? seats : seats.toReversed();
+    const sitDown = () => here?.sitDown();
+    await Promise.all([sitDown(), elsewhere?.sitElsewhere()]);
+    await seeEachOther(seats);
+    await here?.page.reload();
+    await sitDown();
+    await seeEachOther(seats);
+  },
+);
+
 test('a long outage ends with the pictures moving again', async () => {
   const service = await startTestService();
   const { start } = await layTable(service);

@@ -9,7 +9,7 @@ const QUALITY = { resolution: '720p', frameRate: 24, brightness: null, contrast:
 const { mediaDevices } = navigator;
 let connection: RTCPeerConnection;
 
-async function capture(boardCamera: string, faceCamera: string) {
+export async function capture([boardCamera = '', faceCamera = '']: readonly string[]) {
   const table = await mediaDevices.getUserMedia({
     audio: microphoneConstraints('default'),
     video: cameraConstraints(boardCamera, pictureOf(QUALITY)),
@@ -23,11 +23,11 @@ async function capture(boardCamera: string, faceCamera: string) {
  * other side's offer, if there is one, and answers what that side is to accept.
  */
 export async function callBare(
-  [boardCamera = '', faceCamera = '']: readonly string[],
+  cameras: readonly string[],
   show: (tracks: MediaStreamTrack[]) => void,
   offer?: RTCSessionDescriptionInit,
 ): Promise<RTCSessionDescriptionInit> {
-  const tracks = await capture(boardCamera, faceCamera);
+  const tracks = await capture(cameras);
   connection = new RTCPeerConnection({ bundlePolicy: 'max-bundle' });
   if (offer) await connection.setRemoteDescription(startSharp(offer));
   const transceivers = (offer && mapTransceivers(connection)) || addTransceivers(connection);

@@ -20,6 +20,8 @@ const ROOM = 'ATTIC';
 export interface Seat extends RunningApplication {
   /** Takes the player's place at the table, with cameras that show test pictures. */
   sitDown(): Promise<void>;
+  /** The same as a player of another surface, who has none of the desktop's code. */
+  sitElsewhere(): Promise<void>;
   /** Looks on instead. */
   watch(): Promise<void>;
 }
@@ -54,6 +56,7 @@ export async function layTable(service: LocalService) {
       return {
         ...application,
         sitDown: () => page.evaluate((seat) => table.sitDown(seat), seat),
+        sitElsewhere: () => page.evaluate((seat) => table.sitElsewhere(seat), seat),
         watch: () => page.evaluate((seat) => table.watch(seat), seat),
       };
     };

@@ -6,7 +6,8 @@ import { localTracks, setMicMuted, switchBoardCamera } from '../../app/media/pee
 import { isObserverConnected } from '../../app/media/peer/observer-channel';
 import { endPeerSession, startPeerSession } from '../../app/media/peer/peer-session';
 import type { PlayerMediaEvents } from '../../app/media/peer/player-connection';
-import { acceptBare, callBare } from './bare-call';
+import { acceptBare, callBare, capture } from './bare-call';
+import { playElsewhere } from './other-surface';
 import { type Watcher, watchMatch } from './watch-match';
 
 /** A page with nothing but the cameras and voices of a match, to try those without the rest of a game. */
@@ -42,6 +43,18 @@ function show(element: HTMLMediaElement | undefined, stream: MediaStream | null)
   if (element) element.srcObject = stream;
 }
 
+function showTracks([sound, table, portrait]: MediaStreamTrack[]): void {
+  if (sound) show(voice, new MediaStream([sound]));
+  if (table) show(board, new MediaStream([table]));
+  if (portrait) show(face, new MediaStream([portrait]));
+}
+
+function join({ token, playerId, roomCode }: Place): void {
+  beginSession({ token, playerId, remember: false });
+  const socket = getConnectedGameSocket();
+  socket.on('connect', () => emitGame({ roomCode, playerId }, 'game:join'));
+}
+
 const states: string[] = [];
 
 /** When each picture of the opponent's board was drawn, in milliseconds since the epoch. */
@@ -60,16 +73,15 @@ const table = {
   states,
 
   /** The first camera shows the board, the second one the face. */
-  async sitDown({ token, playerId, roomCode, isPolite }: Place): Promise<void> {
-    beginSession({ token, playerId, remember: false });
+  async sitDown(place: Place): Promise<void> {
+    const { roomCode, isPolite } = place;
+    join(place);
     const [boardCamera, faceCamera] = await cameras();
     const { addCameraSlot, setFaceCamDevice } = useMonitoringStore.getState();
     addCameraSlot('board', boardCamera);
     setFaceCamDevice(faceCamera ?? null);
 
-    const socket = getConnectedGameSocket();
-    socket.on('connect', () => emitGame({ roomCode, playerId }, 'game:join'));
-    socket.on('game:error', endPeerSession);
+    getConnectedGameSocket().on('game:error', endPeerSession);
     const events: PlayerMediaEvents = {
       onRemoteStream(stream) {
         show(board, stream);
@@ -83,6 +95,14 @@ const table = {
     while (Object.values(localTracks()).includes(null)) await new Promise(requestAnimationFrame);
   },
 
+  /** The same at another surface. */
+  async sitElsewhere(place: Place): Promise<void> {
+    const { roomCode, isPolite } = place;
+    join(place);
+    const devices = await cameras();
+    await playElsewhere({ roomCode, isPolite, capture: () => capture(devices), show: showTracks });
+  },
+
   /** When the opponent's board moved for the first time after the given moment. */
   async pictureAfter(moment: number): Promise<number> {
     for (;;) {
@@ -93,15 +113,7 @@ const table = {
   },
 
   async callBare(offer?: RTCSessionDescriptionInit): Promise<RTCSessionDescriptionInit> {
-    return callBare(
-      await cameras(),
-      ([sound, table, portrait]) => {
-        if (sound) show(voice, new MediaStream([sound]));
-        if (table) show(board, new MediaStream([table]));
-        if (portrait) show(face, new MediaStream([portrait]));
-      },
-      offer,
-    );
+    return callBare(await cameras(), showTracks, offer);
   },
 
   acceptBare,
