@@ -177,6 +177,7 @@ export type EventReactionAnswer = Read<typeof EventReactionAnswer>;
 /** An event as its editor has it: GET, POST and PATCH of `/api/shops/<shop id>/events/<id>`. */
 export const EventRecord = record({
   ...ShopEventSummary.fields,
+  id,
   ...EventDetails.fields,
   shopStatus: text,
   requireApproval: flag,

@@ -75,6 +75,6 @@ export function hubEventZone(
 
 export function hubTournamentZone({ shops }: OrganizerHubRecord, tournament: HubTournament): TimeZone {
   const { event, hostShop } = tournament;
-  const shopId = event?.shopId ?? tournament.shopId;
+  const shopId = event?.shopId || tournament.shopId;
   return eventTimeZone(tournament, hostShop ?? shops.find(({ id }) => id === shopId));
 }

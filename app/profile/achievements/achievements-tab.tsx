@@ -17,7 +17,7 @@ import {
   searchAchievements,
   sortAchievements,
 } from '#shared/profile/achievements';
-import { callService, succeeds } from '../../core/api/call-service';
+import { callService, isRefusal, succeeds } from '../../core/api/call-service';
 import { useAnswer } from '../../core/async/use-answer';
 import { useKeptInAddress, useQueryAtFirst } from '../../core/dom/kept-in-address';
 import { SparkleField } from '../../core/kit/banner/sparkle-field';
@@ -40,13 +40,21 @@ const ACHIEVEMENT_SORTS = [
 /** More than a window shows before it is scrolled. */
 const CARDS_AT_ONCE = 20;
 
+/** Whoever has reached nothing yet may have no record at all. Trouble of the service says nothing about them. */
+function noneIfRefused(error: unknown): [] {
+  if (isRefusal(error) && error.status < 500) return [];
+  throw error;
+}
+
 async function loadRows(playerId: string, isOwn: boolean, signal: AbortSignal): Promise<AchievementRow[]> {
   const path = `/api/achievements/${encodeURIComponent(playerId)}`;
   // What was reached since the last visit counts only once somebody has looked.
   if (isOwn) await succeeds(callService(`${path}/check`, nothing, { method: 'POST', signal }));
   const [definitions, progress] = await Promise.all([
-    callService('/api/achievements/definitions', list(AchievementDefinition), { signal }),
-    callService(path, list(AchievementProgress), { signal }),
+    callService('/api/achievements/definitions', list(AchievementDefinition), { signal }).catch(
+      noneIfRefused,
+    ),
+    callService(path, list(AchievementProgress), { signal }).catch(noneIfRefused),
   ]);
   return achievementRows(definitions, progress);
 }

@@ -45,7 +45,7 @@ function HistoryRow({ entry }: { entry: MatchHistoryEntry }) {
     <li data-result={result}>
       <b>{result ?? '—'}</b>
       {/* Not every game has heroes. */}
-      {character && hasHeroes(gameType) ? (
+      {character && (!gameType || hasHeroes(gameType)) ? (
         <HeroPortrait slug={character.slug} name="" variant="mask" className="qlmr-match-history__who" />
       ) : (
         <span className="qlmr-match-history__who">
