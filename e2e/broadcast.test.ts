@@ -18,7 +18,7 @@ test('viewers see the player’s table and the match over it, and nothing else o
   openRoom(service, 'HERO', { gameType: 'DICE_THRONE', format: 'select-hero', startingHealth: 50 });
   const { page } = await install(service.origin).start(fakeCameras(1));
   await signIn(page, 'JuniperVale');
-  await visit(page, '/settings/camera', 'Camera & Audio Setup');
+  await visit(page, '/settings/camera', 'CAMERA & AUDIO SETUP');
   await page.getByLabel('Camera Device').selectOption('fake_device_0');
 
   const marlosTable = await connectToGames(service, signInAs(service, 'MarloTinderbox').token);

@@ -5,7 +5,7 @@ import { install } from './application';
 import { fakeCameras, watchCaptures } from './fake-cameras';
 import { signIn, visit } from './pages';
 
-const openSetup = (page: Page) => visit(page, '/settings/camera', 'Camera & Audio Setup');
+const openSetup = (page: Page) => visit(page, '/settings/camera', 'CAMERA & AUDIO SETUP');
 
 test('a player sets the cameras up, leaves none on, and finds all as it was after a restart', async () => {
   const service = await startTestService();

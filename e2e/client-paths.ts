@@ -14,7 +14,7 @@ export const SCREENS_IN_THE_FRAME = [
   ['/social?tab=lfg', 'THE SOCIAL HUB'],
   ['/rules', 'Dice Throne RULES'],
   ['/rules?game=MTG', 'Magic: The Gathering RULES'],
-  ['/settings/camera', 'Camera & Audio Setup'],
+  ['/settings/camera', 'CAMERA & AUDIO SETUP'],
   ['/settings', 'SETTINGS'],
   ['/game-library', 'GAME LIBRARY'],
   ['/profile', 'JuniperVale'],

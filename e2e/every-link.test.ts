@@ -18,7 +18,7 @@ const kindOf = (hash: string) =>
 const DEAD = /not found|no longer exists|there is no such|(?:could not|failed to) load/i;
 
 /** Looks like no other screen, so each link is followed from here. */
-const NEUTRAL = ['/settings/camera', 'Camera & Audio Setup'] as const;
+const NEUTRAL = ['/settings/camera', 'CAMERA & AUDIO SETUP'] as const;
 
 const LOADING = '.qlmr-loading-line, .qlmr-skeleton';
 
