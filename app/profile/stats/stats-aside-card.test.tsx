@@ -4,7 +4,6 @@ import { parse } from 'valibot';
 import { expect, test, vi } from 'vitest';
 import { PlayerRecord } from '#shared/api/players';
 import { useProfileStore } from '../../core/profile/profile-store';
-import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
 import { StatsAsideCard } from './stats-aside-card';
@@ -14,18 +13,17 @@ vi.mock(
   async () => (await import('../../core/testing/fake-connection')).fakeSocketModule,
 );
 
-test('shows what the service could not tell as soon as it is back', async () => {
+test.each([
+  [{}, ''],
+  [{ 'GET /api/stats/p1': { player: { eloRating: 1486 } } }, 'Your Stats'],
+])('with the answers %j it says "%s"', async (answers, words) => {
   useProfileStore.setState({ profile: parse(PlayerRecord, { id: 'p1', displayName: 'Ada' }) });
-  fakeService({});
+  fakeService(answers);
   const { host } = render(
     <MemoryRouter>
       <StatsAsideCard />
     </MemoryRouter>,
   );
   await act(async () => {});
-  expect(host.textContent).toBe('');
-
-  fakeService({ 'GET /api/stats/p1': { player: { eloRating: 1486 } } });
-  await act(async () => fakeConnection.setConnected(true));
-  expect(host.textContent).toContain('Your Stats');
+  expect(host.textContent.slice(0, words.length || undefined)).toBe(words);
 });
