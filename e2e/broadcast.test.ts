@@ -105,14 +105,14 @@ test('whatever the host shows viewers stands apart within the picture, however l
     }, count);
     await broadcast.getByText('Turn 10').waitFor();
     for (const preset of ['Full Stats', 'Clean View', 'Draft View', 'Replay View']) {
-      await page.getByRole('radio', { name: preset }).click();
+      await page.getByRole('button', { name: preset }).click();
       const panels = { 'Full Stats': 9, 'Clean View': 4, 'Draft View': 5, 'Replay View': 4 }[preset];
       await expect
         .poll(() => broadcast.locator('.qlmr-cast__panel, .qlmr-cast__portrait').count())
         .toBe(panels);
       expect(await misplacedPanels(broadcast), `${preset} with ${count} players`).toEqual([]);
     }
-    await page.getByRole('radio', { name: 'Full Stats' }).click();
+    await page.getByRole('button', { name: 'Full Stats' }).click();
   }
 });
 
