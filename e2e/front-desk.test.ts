@@ -33,9 +33,9 @@ test('two organizers at the desk find, check in and add players among 256', asyn
   await juniper.getByRole('button', { name: 'Monk', exact: true }).click();
 
   await find(hollis, 'ada ashdown');
-  await hollis.getByRole('switch', { name: 'Ada Ashdown' }).check();
+  await hollis.getByRole('button', { name: 'Ada Ashdown: checked in' }).click();
   await find(juniper, 'ADA ASH');
-  await expect.poll(() => juniper.getByRole('switch', { name: 'Ada Ashdown' }).isChecked()).toBe(true);
+  await juniper.getByRole('button', { name: 'Ada Ashdown: checked in', pressed: true }).waitFor();
 
   // What was begun before is still there.
   await juniper.getByLabel('Name', { exact: true }).press('Enter');

@@ -9,7 +9,7 @@ test('a tournament is created, and its format changed by two organizers at once'
   const page = await openWindow(service, 'JuniperVale');
   await visit(page, '/tournament/organize/new', 'Create a tournament');
   await page.getByLabel('Tournament name').fill('Rainy Day Cup');
-  await page.getByRole('radio', { name: 'Lockout (Swiss)' }).check();
+  await page.getByRole('button', { name: 'Lockout (Swiss)' }).click();
   await page.getByRole('searchbox', { name: 'Ban a hero' }).fill('monk');
   await press(page, 'Monk');
   await press(page, 'Create Tournament');

@@ -27,14 +27,9 @@ async function prepare(card: Locator, [first, second]: Table['names']): Promise<
   await button(card, 'Confirm').click();
   for (const name of [first, second]) await chooseHero(card, `${name} bans`);
   await button(card, first).click();
-  await beginGame(card, [first, second]);
-}
-
-/** Whoever chooses goes first. */
-async function beginGame(card: Locator, names: readonly string[]): Promise<void> {
   await button(card, 'Go first & pick first').click();
   await button(card, 'Confirm').click();
-  for (const name of names) await chooseHero(card, `${name} picks`);
+  for (const name of [first, second]) await chooseHero(card, `${name} picks`);
 }
 
 async function chooseHero(card: Locator, question: string): Promise<void> {
@@ -129,7 +124,6 @@ test('two organizers run nine players from the first pairing to the champion', a
   }
 
   await press(host, 'Pair Next Round');
-  await press(host, 'Start the clock');
   const [first, second, ...others] = await openTables();
   if (!first || !second) throw new Error('Nobody was paired');
 
@@ -173,8 +167,6 @@ test('two organizers run nine players from the first pairing to the champion', a
   await prepare(drawn.card(host), drawn.names);
   await report(drawn.card(host), drawn.names, null);
   await button(drawn.card(host), 'Run this table').click();
-  await drawn.card(host).getByText(`${drawn.names[0]} chooses:`).waitFor();
-  await beginGame(drawn.card(host), drawn.names);
   await report(drawn.card(host), drawn.names, drawn.names[0]);
   await playTables(semifinals.slice(1));
 

@@ -2,6 +2,7 @@ import { nextLocks } from '#shared/tournament/matches/hero-locks';
 import { applyStep, type MatchAction } from '#shared/tournament/matches/match-actions';
 import { matchOutcome } from '#shared/tournament/matches/match-outcome';
 import { formatOfMatch, type MatchSide, type MatchState } from '#shared/tournament/matches/match-state';
+import { phaseOf } from '#shared/tournament/matches/match-steps';
 import { Refusal } from '../core/refusal';
 import { type Entrant, type Match, openMatches, playersOf, type Tournament } from './tournament';
 
@@ -26,9 +27,12 @@ export function stateOf(tournament: Tournament, match: Match): MatchState | null
 export function stateAfter(tournament: Tournament, match: Match, action: MatchAction): MatchState {
   const state = match.result ? null : stateOf(tournament, match);
   if (!state) throw new Refusal(409, 'Match is already complete');
-  const answer = applyStep(state, action);
+  // A drawn game is played again at once, with whichever heroes are reported then.
+  const isReplayed = action.type === 'report_game' && phaseOf(state) === 'game_setup';
+  const format = isReplayed ? { ...state.format, heroRule: 'open' as const } : state.format;
+  const answer = applyStep({ ...state, format }, action);
   if (!answer.ok) throw new Refusal(409, answer.error);
-  return answer.state;
+  return { ...answer.state, format: state.format };
 }
 
 /** Takes over the state of a match that went on. */

@@ -1,8 +1,8 @@
 import {
   either,
   givenNumber,
-  number,
   oneOf,
+  optional,
   orNull,
   type Read,
   record,
@@ -16,7 +16,8 @@ export const RoundClock = record({
   durationSec: withDefault(givenNumber, DEFAULT_ROUND_MINUTES * 60),
   startedAt: orNull(givenNumber),
   pausedRemainingSec: orNull(givenNumber),
-  extraTurns: number,
+  /** Where it is missing the game decides. */
+  extraTurns: optional(givenNumber),
 });
 
 /** How a match ends whose time is called: with as many turns for both players, or after some more turns or rounds. */

@@ -1,4 +1,14 @@
-import { givenNumber, list, number, oneOf, orNull, record, type Schema, text } from '#shared/lib/reading';
+import {
+  givenNumber,
+  list,
+  number,
+  oneOf,
+  optional,
+  orNull,
+  record,
+  type Schema,
+  text,
+} from '#shared/lib/reading';
 import type { BracketView as BracketBoard } from '#shared/tournament/bracket/bracket-view';
 import type { GroupTable as GroupBoard } from '#shared/tournament/bracket/groups-view';
 
@@ -26,8 +36,9 @@ export const BracketView = record({
     }),
   ),
   champion: orNull(record(side)),
-  header: record({ roundLabel: text, tablesTotal: number, tablesReported: number }),
-}) satisfies Schema<BracketBoard>;
+  /** Of the round that is played. */
+  header: optional(record({ roundLabel: text, tablesTotal: number, tablesReported: number })),
+}) satisfies Schema<Partial<BracketBoard>>;
 
 export const GroupTable = record({
   name: text,

@@ -1,5 +1,6 @@
 import { GAME_TYPES } from '#shared/games/game-types';
 import {
+  anything,
   date,
   either,
   filledText,
@@ -289,6 +290,9 @@ export const TournamentRecord = record(
     nextAction: madeBy(nextActionOf),
     bracketView: orNull(BracketView),
     groupsView: list(GroupTable),
+    /** What the two above are drawn from: it only counts whether there is any. */
+    bracket: optional(record({ rounds: list(anything) })),
+    groups: optional(list(anything)),
     /** Everybody who is ranked, best first. */
     standings: list(
       record({ rank: number, id, name: text, record: text, points: number, prize: optional(text) }),

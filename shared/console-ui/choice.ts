@@ -7,8 +7,8 @@ interface Options<Value extends string> {
   name: string;
   label: string;
   options: readonly { value: Value; label: Content; disabled?: boolean }[];
-  /** The attributes that lead to its handler, which is told the option's value. */
-  on: Markup;
+  /** The attributes that lead from an option to its handler. */
+  on: (value: Value) => Markup;
   hint?: Content;
   error?: string | null;
   className?: string;
@@ -16,31 +16,50 @@ interface Options<Value extends string> {
 
 /** One of a few, all of which are seen. */
 export function choice<Value extends string>(given: Options<Value> & { value: Value | null }): Markup {
-  return drawOptions('radio', given, (value) => value === given.value);
+  return drawChoice(given, (option) => optionButton(option, given.on, option.value === given.value));
 }
 
-/** Any of a few. Their handler is told too whether the option was `checked`. */
+/** Any of a few. */
 export function choices<Value extends string>(given: Options<Value> & { values: readonly string[] }): Markup {
-  return drawOptions('checkbox', given, (value) => given.values.includes(value));
+  return drawChoice(given, (option) => optionButton(option, given.on, given.values.includes(option.value)));
 }
 
-function drawOptions<Value extends string>(
-  type: 'radio' | 'checkbox',
-  { name, label, options, on, hint, error, className }: Options<Value>,
-  isChosen: (value: Value) => boolean,
+/** One of a few, as a form asks for it. */
+export function radioChoice<Value extends string>(given: Options<Value> & { value: string }): Markup {
+  const { name, value: chosen, on } = given;
+  return drawChoice(
+    given,
+    ({ value, label, disabled }) => html`
+      <label class="qlmr-tn-choice__option" data-key="${value}">
+        <input type="radio" name="${name}"${attributes({ value, checked: value === chosen, disabled })}${on(value)}>
+        ${label}
+      </label>`,
+    'radiogroup',
+  );
+}
+
+type Option<Value extends string> = Options<Value>['options'][number];
+
+function optionButton<Value extends string>(
+  { value, label, disabled }: Option<Value>,
+  on: Options<Value>['on'],
+  isChosen: boolean,
 ): Markup {
   return html`
-    <fieldset class="qlmr-field qlmr-tn-choice${className && ` ${className}`}" data-key="choice-${name}">
+    <button type="button" class="qlmr-tn-choice__option qlmr-tn-tabs__tab${isChosen && ' on'}" data-key="${value}"${attributes(
+      { 'aria-pressed': String(isChosen), disabled },
+    )}${on(value)}>${label}</button>`;
+}
+
+function drawChoice<Value extends string>(
+  { name, label, options, hint, error, className }: Options<Value>,
+  drawOption: (option: Option<Value>) => Markup,
+  role?: string,
+): Markup {
+  return html`
+    <fieldset class="qlmr-field qlmr-tn-choice${className && ` ${className}`}" data-key="choice-${name}"${attributes({ role, 'aria-label': role && label })}>
       <legend class="qlmr-field__label">${label}</legend>
-      <div class="qlmr-tn-choice__options">
-        ${options.map(
-          ({ value, label, disabled }) => html`
-            <label class="qlmr-tn-choice__option" data-key="${value}">
-              <input type="${type}" name="${name}"${attributes({ value, checked: isChosen(value), disabled })}${on}>
-              ${label}
-            </label>`,
-        )}
-      </div>
+      <div class="qlmr-tn-choice__options">${options.map(drawOption)}</div>
       ${hint && html`<p class="qlmr-field__hint">${hint}</p>`}
       ${error && html`<p class="qlmr-field__error">${error}</p>`}
     </fieldset>`;

@@ -13,13 +13,9 @@ export interface ConsoleMountOptions {
   upload?: HostUpload;
   /** Told of each change of view, for the host's address. It must not mount the console again for it. */
   navigate?(view: ConsoleView, tournamentId?: string): void;
-  /** Told which tab of a tournament shows, for the host's address; null for the first. */
-  onTab?(tournamentId: string, tab: string | null): void;
   initial?: {
     view?: ConsoleView;
     tournamentId?: string;
-    /** Of that tournament. */
-    tab?: string;
     /** Brings a section of the list into view. */
     section?: string;
     /** Where tournaments are created for this shop alone. */
@@ -45,9 +41,9 @@ export interface ConsoleLinks {
 /** The same made safe to use: whatever a host leaves out or gets wrong has a value here. */
 export interface ConsoleHost {
   api: HostApi;
-  upload: HostUpload;
+  /** Null where the host takes no files. */
+  upload: HostUpload | null;
   navigate(view: ConsoleView, tournamentId?: string): void;
-  tellTab(tournamentId: string, tab: string | null): void;
   /** An address of the host's, or "" when it has none that is safe to follow. */
   link(name: keyof ConsoleLinks, argument: string): string;
   eventLink(eventId: string, shopId: string): string;
@@ -63,13 +59,12 @@ export interface ConsoleHost {
 }
 
 export function consoleHost(options: ConsoleMountOptions): ConsoleHost {
-  const { api, upload, navigate, onTab, links, surface, serverOrigin, eventLink, me, onOwnerKey } = options;
+  const { api, upload, navigate, links, surface, serverOrigin, eventLink, me, onOwnerKey } = options;
   const { shopId, shopName } = recordOf(options.initial);
   return {
     api: hostRequest(api),
-    upload: hostRequest(upload),
+    upload: typeof upload === 'function' ? hostRequest(upload) : null,
     navigate: (...view) => attempt(navigate, ...view),
-    tellTab: (...tab) => attempt(onTab, ...tab),
     link: (name, argument) => safeLink(attempt(recordOf(links)[name], argument)),
     eventLink: (...event) => safeLink(attempt(eventLink, ...event)),
     mePlayerId: textOf(recordOf(me).playerId),

@@ -1,5 +1,4 @@
 import { isHttpUrl, pictureAddress } from '#shared/lib/urls';
-import { DEFAULT_SERVER_ORIGIN } from '#shared/links/origins';
 import { library } from '#shared/ui/page-module/libraries';
 import type { ConsoleHost } from './console-host';
 
@@ -26,10 +25,10 @@ export function consoleMediaUrl(host: Origin, value: unknown): string {
   return pictureAddress(consoleAbsoluteUrl(host, ''), value);
 }
 
-/** Leads to signing up ("r") or to the View Screen ("v"). The short domain knows only what the online service has. */
+/** Leads to signing up ("r") or to the View Screen ("v"). The short domain knows nothing of a service on this machine. */
 export function consoleShortLink(host: Origin, kind: 'r' | 'v', code: string): string {
-  const isOnline = !host.serverOrigin || host.serverOrigin === DEFAULT_SERVER_ORIGIN;
-  const short = isOnline && library('shortLink').shortLink?.(kind, code);
+  const isLocal = /^https?:\/\/(localhost|127\.)/.test(host.serverOrigin);
+  const short = !isLocal && library('shortLink').shortLink?.(kind, code);
   return short || consoleAbsoluteUrl(host, `/${kind}/${encodeURIComponent(code)}`);
 }
 

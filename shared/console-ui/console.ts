@@ -1,9 +1,6 @@
 import type { PageFrame } from '#shared/ui/page-module/page-frame';
 import type { ConsoleHost, ConsoleView } from './console-host';
 
-/** The tab that shows when none is named. */
-export const FIRST_TAB = 'run';
-
 /** One mounted console: what stays while its views come and go. */
 export interface Console {
   readonly host: ConsoleHost;
@@ -13,8 +10,6 @@ export interface Console {
   newFrame(): PageFrame;
   /** The tab that shows in whichever tournament is open. */
   activeTab: string;
-  /** What couldn't be set when a tournament was created. It is said wherever that tournament is shown. */
-  notices: { tournamentId: string; name: 'fee-not-set' | 'host-shop-refused'; text: string }[];
   /** Empty until `loadHeroRoster` has brought them. */
   heroRoster: readonly { slug: string; name: string }[];
   /** The section that the list is to bring into view once it has come. */

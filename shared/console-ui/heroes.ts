@@ -15,12 +15,16 @@ interface Page {
   readonly frame: PageFrame;
 }
 
-/** Loads the names of all heroes, which then are `console.heroes`. Once they have come they aren't loaded again. */
+const rosters = kept((_: Console) => ({ isAsked: false }));
+
+/** Loads the names of all heroes, which then are `console.heroRoster`, once for as long as the console is open. */
 export async function loadHeroRoster({ console, frame }: Page): Promise<void> {
-  if (console.heroRoster.length > 0) return;
-  const answer = await frame.ask(console.host.api('GET', '/encyclopedia/names'), 'heroes');
-  const found = answer && broughtBy(answer, HeroNames);
-  if (found) console.heroRoster = found.names;
+  const state = rosters(console);
+  if (state.isAsked) return;
+  state.isAsked = true;
+  const answer = await console.host.api('GET', '/encyclopedia/names');
+  console.heroRoster = broughtBy(answer, HeroNames)?.names ?? [];
+  frame.redraw();
 }
 
 /** What the players of a game bring: some choose factions where others have heroes. */
@@ -59,7 +63,7 @@ export function heroChips(console: Console, choice: HeroChoice): Markup {
   return html`
     <div class="qlmr-tn-heroes"${attributes({ 'data-role': factions.length > 0 && 'faction-picker' })}>
       ${slugs.map((slug) => {
-        const isBanned = banned.includes(slug);
+        const isBanned = factions.length === 0 && banned.includes(slug);
         const state = { disabled: isBanned, 'aria-pressed': chosen.includes(slug) && 'true' };
         return html`
           <button type="button" class="qlmr-tn-hero" data-key="${slug}"${attributes(state)}${!isBanned && on(slug)}>

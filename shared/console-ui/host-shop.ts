@@ -13,19 +13,21 @@ export type FoundShop = Read<typeof FoundShops>['shops'][number];
 
 /** A search for the shop that a tournament is held at. */
 export interface ShopSearch {
+  /** Where it stands, by which others find its parts. */
+  place: 'builder' | 'brand';
   readonly console: Console;
   readonly frame: PageFrame;
   search: { shopQuery: string; shopResults: readonly FoundShop[] };
   pick(shop: FoundShop): unknown;
 }
 
+function pickShop({ id, name }: FoundShop, { search, pick }: ShopSearch) {
+  Object.assign(search, { shopQuery: '', shopResults: [] });
+  return pick({ id, name });
+}
+
 const on = pageEvents<ShopSearch>()({
-  actions: {
-    'shop-pick': ({ id, name }: FoundShop, { search, pick }) => {
-      Object.assign(search, { shopQuery: '', shopResults: [] });
-      return pick({ id, name });
-    },
-  },
+  actions: { 'builder-shop-pick': pickShop, 'brand-shop-pick': pickShop },
   inputs: {
     'shop-search'({ value }, shopSearch) {
       shopSearch.search.shopQuery = value;
@@ -38,15 +40,17 @@ export const shopSearchEvents = on;
 
 async function findShops({ console, frame, search }: ShopSearch): Promise<void> {
   const words = search.shopQuery.trim();
-  search.shopResults = [];
-  if (words === '') return;
+  if (words === '') {
+    search.shopResults = [];
+    return;
+  }
   const path = `/shops?q=${encodeURIComponent(words)}&pageSize=6`;
   const answer = await frame.ask(console.host.api('GET', path), 'shops');
   if (answer) search.shopResults = broughtBy(answer, FoundShops)?.shops ?? [];
 }
 
 export function drawShopSearch(
-  { search: { shopQuery, shopResults } }: ShopSearch,
+  { place, search: { shopQuery, shopResults } }: ShopSearch,
   id: string,
   label: string,
 ): Markup {
@@ -59,14 +63,17 @@ export function drawShopSearch(
         label,
         value: shopQuery,
         on: on.input('shop-search'),
-        control: { placeholder: 'Search shops…' },
+        control: {
+          placeholder: 'Search shops…',
+          'data-field': place === 'brand' ? 'brandShopSearch' : 'shopSearch',
+        },
       })}
       ${
         shopQuery.trim() !== '' &&
         shopResults.length > 0 &&
         html`
           <div class="qlmr-tn-chips">
-            ${shopResults.map((shop) => button(shop.name, { size: 'sm', on: on.action('shop-pick', shop) }))}
+            ${shopResults.map((shop) => button(shop.name, { size: 'sm', on: on.action(`${place}-shop-pick`, shop) }))}
           </div>`
       }
     </div>`;

@@ -1,7 +1,6 @@
 import { ownValue, recordOf } from '#shared/lib/records';
-import { textOf } from '#shared/lib/texts';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
-import { type Console, FIRST_TAB } from './console';
+import type { Console } from './console';
 import { type ConsoleMountOptions, type ConsoleView, consoleHost } from './console-host';
 import { loadConsoleTournament } from './desk/load-console-tournament';
 import { showList } from './list/list';
@@ -28,7 +27,7 @@ function mount(
   if (!root) throw new Error('tournamentConsole.mount requires an element');
   const given = recordOf(options);
   const host = consoleHost(given);
-  const { view = 'list', tournamentId, tab, section } = recordOf(given.initial);
+  const { view = 'list', tournamentId, section } = recordOf(given.initial);
 
   let frame = new PageFrame(root);
   let isMounted = true;
@@ -51,8 +50,7 @@ function mount(
       frame = new PageFrame(root);
       return frame;
     },
-    activeTab: textOf(tab) || FIRST_TAB,
-    notices: [],
+    activeTab: 'run',
     heroRoster: [],
     focusSection: section === 'hosting' ? section : null,
   };

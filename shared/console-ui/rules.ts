@@ -4,7 +4,6 @@ import { finiteOrNull } from '#shared/lib/numbers';
 import { ownValue, recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import type { TimeZone } from '#shared/times/zones';
-import { columnTitle as ownColumnTitle } from '#shared/tournament/bracket/bracket-view';
 import * as extraTurns from '#shared/tournament/clock/extra-turns';
 import * as cardRules from '#shared/tournament/formats/card-rules';
 import type { FormatPresetId } from '#shared/tournament/formats/format-config';
@@ -13,6 +12,7 @@ import * as formatTexts from '#shared/tournament/formats/format-texts';
 import { validateFormatConfig as ownValidation } from '#shared/tournament/formats/format-validation';
 import * as prizes from '#shared/tournament/formats/prizes';
 import { legalHeroes as ownLegalHeroes } from '#shared/tournament/matches/legal-heroes';
+import * as matchSteps from '#shared/tournament/matches/match-steps';
 import * as tiebreakers from '#shared/tournament/standings/tiebreaker-texts';
 import { library } from '#shared/ui/page-module/libraries';
 
@@ -46,8 +46,10 @@ export const describeTiebreakersShort = rule(
   tiebreakers.describeTiebreakersShort,
   () => standings().describeTiebreakersShort,
 );
-export const columnTitle = rule(ownColumnTitle, () => library('bracketView').columnTitle);
-export const legalHeroes = rule(ownLegalHeroes, () => library('matchFlow').legalHeroes);
+const matchFlow = () => library('matchFlow');
+export const legalHeroes = rule(ownLegalHeroes, () => matchFlow().legalHeroes);
+export const phaseOf = rule(matchSteps.phaseOf, () => matchFlow().phaseOf);
+export const whoseTurn = rule(matchSteps.whoseTurn, () => matchFlow().whoseTurn);
 
 export const formatPresets = () => Object.values(recordOf(formats().FORMAT_PRESETS_V2));
 export const formatPreset = (id: FormatPresetId | string) =>

@@ -5,7 +5,7 @@ import { consoleShortLink } from './console-links';
 import { type Desk, kept } from './desk/desk';
 import './sign-up-code.css';
 
-const codes = kept(() => ({ qr: '', isLoading: false, hasFailed: false }));
+const codes = kept(() => ({ qr: '', isLoading: false }));
 
 /** Where players sign up. */
 export function signUpLink({ console, tournament }: Desk): string {
@@ -21,19 +21,17 @@ export async function loadShareQr(desk: Desk): Promise<void> {
   const answer = await desk.frame.ask(desk.console.host.api('GET', path));
   const qr = (answer && broughtBy(answer, QrCodeAnswer)?.qr) ?? '';
   code.qr = qr.startsWith('data:image/png;base64,') ? qr : '';
-  code.hasFailed = code.qr === '';
   code.isLoading = false;
 }
 
 /** How players get in: by a picture for their phones, or by a code. */
 export function signUpCode(desk: Desk): Markup {
-  const { qr, hasFailed } = codes(desk);
+  const { qr } = codes(desk);
   const { joinCode } = desk.tournament;
   return html`
     <div class="qlmr-tn-code">
       <div class="qlmr-tn-code__picture">
         ${qr && html`<img src="${qr}" alt="QR code of the sign-up">`}
-        ${hasFailed && html`<p>The QR code could not be loaded.</p>`}
       </div>
       <p>
         <span class="qlmr-tn-code__caption">Room code</span>

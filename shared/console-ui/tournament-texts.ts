@@ -1,9 +1,8 @@
 import type { TournamentRecord, TournamentRow, TournamentStatus } from '#shared/api/tournaments';
-import { formatMoney } from '#shared/lib/money';
 import { numberOr } from '#shared/lib/numbers';
 import { ownValue } from '#shared/lib/records';
 import type { GLOSSARY } from '#shared/organizer/glossary';
-import { eventTimeZone } from '#shared/times/zones';
+import { isValidTimeZone, type TimeZone, viewerTimeZone } from '#shared/times/zones';
 import { library } from '#shared/ui/page-module/libraries';
 import { whenText } from './rules';
 
@@ -38,6 +37,12 @@ export function stageLabel({ status, currentRound, stage }: TournamentRecord): s
   return ownValue(STAGE_LABELS, stage) ?? 'Unknown';
 }
 
+/** "$12.50", and "$0.00" for what is no amount. */
+export function formatCents(cents: unknown): string {
+  const amount = numberOr(cents, 0);
+  return `${amount < 0 ? '-' : ''}$${(Math.abs(amount) / 100).toFixed(2)}`;
+}
+
 /** What an entry may cost, in cents. */
 export function entryFeeBounds(): { min: number; max: number } {
   const { entryFeeMinCents, entryFeeMaxCents } = library('billing');
@@ -54,13 +59,17 @@ export function platformFeeCents(): number | null {
 export function entryLabel({ entryType, entryFee }: Pick<TournamentRow, 'entryType' | 'entryFee'>): string {
   if (!entryType) return '';
   if (entryType === 'free') return 'Free entry';
-  return `Paid entry${entryFee ? ` ${formatMoney(entryFee.cents)}` : ''}`;
+  return `Paid entry${entryFee ? ` ${formatCents(entryFee.cents)}` : ''}`;
 }
 
-/** "Mon, Jan 5 · 7:00 PM", by the clocks of where it takes place. */
-export function startText(tournament: TournamentRow): string {
-  const { startsAt, hostShop } = tournament;
-  return whenText(startsAt, eventTimeZone(tournament, hostShop), 'short') || 'TBD';
+/** By whose clocks it begins: those of the shop, its own, or else those here. */
+function zoneOf({ hostShop, timeZone }: TournamentRow): TimeZone {
+  return [hostShop?.timeZone, timeZone].find(isValidTimeZone) ?? viewerTimeZone();
+}
+
+/** "Mon, Jan 5 · 7:00 PM" */
+export function startText(tournament: TournamentRow, zone = zoneOf(tournament)): string {
+  return whenText(tournament.startsAt, zone, 'short') || 'TBD';
 }
 
 /** Of a game that the service doesn't know. */

@@ -138,19 +138,17 @@ export function hubSection(visit: HubVisit, section: EmbeddedSection): Markup {
 /** The tournament console, where the tournaments that are created are this shop's. */
 export function tournamentConsole(
   visit: HubVisit,
-  initial: { view: ConsoleView; tournamentId?: string; tab?: string },
-  told: Pick<ConsoleMountOptions, 'navigate' | 'onTab'>,
-  /** Another number has it opened anew. */
-  turn = 0,
+  initial: { view: ConsoleView; tournamentId?: string },
+  navigate: ConsoleMountOptions['navigate'],
 ): Markup {
   const text = "The tournament console couldn't start.";
-  return embed(visit, `console ${initial.view} ${initial.tournamentId ?? ''} ${turn}`, {
+  return embed(visit, `console ${initial.view} ${initial.tournamentId ?? ''}`, {
     start(element) {
       const { shopId, shop } = visit;
       return need(library('tournamentConsole').mount)(element, {
         ...visit.consoleOptions,
         initial: { ...initial, shopId, shopName: shop.name },
-        ...told,
+        navigate,
       });
     },
     unavailable: { text, toast: text },

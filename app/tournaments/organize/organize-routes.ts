@@ -6,8 +6,6 @@ export interface OrganizeRoute {
   tournamentId?: string;
   /** Of the list, to be brought into view. */
   section?: 'hosting';
-  /** Of the tournament. */
-  tab?: string;
 }
 
 const ROOT = '/tournament/organize';
@@ -18,14 +16,11 @@ export function consoleViewFromPath(
   query: URLSearchParams,
 ): OrganizeRoute {
   if (path.endsWith('/new')) return { view: 'create' };
-  if (id) return { view: 'console', tournamentId: id, tab: query.get('tab') ?? undefined };
+  if (id) return { view: 'console', tournamentId: id };
   return { view: 'list', ...(query.get('list') === 'hosting' && { section: 'hosting' }) };
 }
 
-export function consoleRoutePath(view: ConsoleView, tournamentId?: string, tab?: string | null): string {
-  if (view === 'console' && tournamentId) {
-    const search = tab ? `?${new URLSearchParams({ tab })}` : '';
-    return `${ROOT}/${encodeURIComponent(tournamentId)}${search}`;
-  }
+export function consoleRoutePath(view: ConsoleView, tournamentId?: string): string {
+  if (view === 'console' && tournamentId) return `${ROOT}/${encodeURIComponent(tournamentId)}`;
   return view === 'create' ? `${ROOT}/new` : ROOT;
 }

@@ -12,27 +12,15 @@ export function TournamentConsoleHost() {
   const { id } = useParams();
   const [query] = useSearchParams();
   const route = consoleViewFromPath(pathname, id, query);
-  const path = consoleRoutePath(route.view, route.tournamentId, route.tab);
+  const path = consoleRoutePath(route.view, route.tournamentId);
 
   const { key, move } = useModuleAddress(path);
-  return (
-    <MountedConsole
-      key={key}
-      route={route}
-      // Whatever leads on but the list is over by then, and is no place to come back to.
-      onNavigate={(next) => move(next, next, { replace: route.view !== 'list' })}
-      onTab={(id, tab) => {
-        const next = consoleRoutePath('console', id, tab);
-        move(next, next, { replace: true });
-      }}
-    />
-  );
+  return <MountedConsole key={key} route={route} onNavigate={(next) => move(next, next)} />;
 }
 
 interface MountedConsoleProps {
   route: OrganizeRoute;
   onNavigate(path: string): void;
-  onTab(id: string, tab: string | null): void;
 }
 
 function MountedConsole(props: MountedConsoleProps) {
@@ -43,7 +31,6 @@ function MountedConsole(props: MountedConsoleProps) {
       initial: latest().route,
       links: consoleLinks,
       navigate: (...view) => latest().onNavigate(consoleRoutePath(...view)),
-      onTab: (...shown) => latest().onTab(...shown),
     });
     return () => module.unmount();
   });

@@ -61,22 +61,16 @@ test('the address follows the console, and the console follows the way back', as
   expect(calls()).toEqual(['GET /playing', 'GET /mine']);
 });
 
-test('the tab stands in the address, and a form that was sent is no way back', async () => {
+test('the tab is no part of the address, and each view of the console is a way back', async () => {
   const { host } = await open(ROOT);
   await press('New tournament');
   await press('Create Tournament');
   await settled();
   await press('Players');
-  expect(address).toBe(`${ROOT}/t1?tab=players`);
-  await act(async () => goTo(`${ROOT}/t1?tab=format`, { replace: true }));
-  await settled();
-  expect(host.querySelector('[aria-selected="true"]')?.textContent).toContain('Format');
-  await press('Players');
-  await act(async () => goTo(-1));
-  expect(address).toBe(ROOT);
-  await act(async () => goTo(1));
-  await settled();
+  expect(address).toBe(`${ROOT}/t1`);
   expect(host.querySelector('[aria-selected="true"]')?.textContent).toContain('Players');
+  await act(async () => goTo(-1));
+  expect(address).toBe(`${ROOT}/new`);
 });
 
 test.each([

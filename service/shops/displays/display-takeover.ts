@@ -47,12 +47,12 @@ export function displayTakeover(
     running: startedAt !== null && pausedRemainingSec === null,
     mode: timerMode,
     pausedRemainingSec,
-    extraTurns,
+    extraTurns: extraTurns ?? 0,
     extraTurnsLabel: timer.extraTurnsLabel,
   };
   const isOver = tournament.status === 'complete';
   const round = totalRounds ? `Round ${currentRound} of ${totalRounds}` : `Round ${currentRound}`;
-  const roundLabel = bracketView?.header.roundLabel ?? (isOver ? 'Complete' : round);
+  const roundLabel = bracketView?.header?.roundLabel ?? (isOver ? 'Complete' : round);
   return {
     mode: mode === 'auto' || isOver ? currentMode(tournament) : mode,
     tournament: {

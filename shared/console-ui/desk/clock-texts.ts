@@ -5,13 +5,16 @@ import { library } from '#shared/ui/page-module/libraries';
 import { clockOf, formatClock, runningTime } from './clock';
 import type { Desk } from './desk';
 
+const EQUAL_TURNS =
+  'TIME — finish the current turn. If the first player is up, the second player gets 1 more turn.';
+
 /** What players do once their time is up: in place of the clock, and beside it. */
 export function timeCalledTexts({ tournament }: Desk): { head: string; detail: string } {
   const { gameType, timer } = tournament;
   const { extraTurnsRuleFor, extraTurnsLabel } = library('roundClock');
   const rule = timer.extraTurnsRule ?? extraTurnsRuleFor?.(gameType, timer.clock.extraTurns);
-  const label = (rule && extraTurnsLabel?.(rule)) || timer.extraTurnsLabel;
-  return rule?.kind === 'equal_turns' ? { head: label, detail: '' } : { head: 'TIME', detail: label };
+  if (rule?.kind === 'equal_turns') return { head: EQUAL_TURNS, detail: '' };
+  return { head: 'TIME', detail: (rule && extraTurnsLabel?.(rule)) || timer.extraTurnsLabel };
 }
 
 /** How far a tournament is whose time is kept outside the system. */
@@ -47,11 +50,10 @@ const TILE_LABELS = {
 export function clockTile(desk: Desk): Markup | null {
   const { state } = clockOf(desk);
   if (state === 'idle') return null;
-  const { head, detail } = timeCalledTexts(desk);
   return stat({
-    value: state === 'time' ? 'TIME' : clockCaption(desk),
+    value: clockCaption(desk),
     label: TILE_LABELS[state],
-    hint: state === 'time' && (detail || head),
+    hint: state === 'time' && timeCalledTexts(desk).detail,
     accent: state === 'time' ? 'gold' : 'cyan',
     icon: 'clock',
   });

@@ -7,11 +7,13 @@ interface Columns {
   main: readonly Section[];
   /** Stays in view beside the others. */
   side: readonly Section[];
+  /** Where there is no room beside them, the side stands above the others. */
+  isSideFirst?: boolean;
   className?: string;
 }
 
 /** Sections side by side, as one section of a tab. */
-export function columns({ main, side, className = '' }: Columns): Section {
+export function columns({ main, side, isSideFirst = false, className = '' }: Columns): Section {
   const all = [...main, ...side];
   const allowed = (sections: readonly Section[], { tournament }: Desk) =>
     sections.filter(({ needs }) => mayAny(tournament, needs));
@@ -22,13 +24,13 @@ export function columns({ main, side, className = '' }: Columns): Section {
     enter(desk) {
       for (const section of allowed(all, desk)) void section.enter?.(desk);
     },
-    follow(desk) {
-      for (const section of allowed(all, desk)) void section.follow?.(desk);
+    draw(desk) {
+      const parts = [
+        html`<div class="qlmr-tn-main" data-key="main">${draw(main, desk)}</div>`,
+        html`<div class="qlmr-tn-side" data-key="side">${draw(side, desk)}</div>`,
+      ];
+      return html`
+        <div class="qlmr-tn-columns ${className}" data-key="columns">${isSideFirst ? parts.reverse() : parts}</div>`;
     },
-    draw: (desk) => html`
-      <div class="qlmr-tn-columns ${className}" data-key="columns">
-        <div class="qlmr-tn-main">${draw(main, desk)}</div>
-        <div class="qlmr-tn-side">${draw(side, desk)}</div>
-      </div>`,
   };
 }

@@ -3,6 +3,7 @@ import type { Console } from '#shared/console-ui/console';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { kept as keptBy } from '#shared/ui/page-module/kept';
 import type { PageFrame } from '#shared/ui/page-module/page-frame';
+import type { Asking } from '#shared/ui/page-module/questions';
 
 /** An open tournament: what its tabs draw, and what their handlers are given. */
 export interface Desk {
@@ -17,6 +18,8 @@ export interface Desk {
   /** Loads the newest record. When none comes the last one stays. */
   refresh(): Promise<void>;
   openTab(id: string): void;
+  /** Asks before something is done. */
+  confirm: NonNullable<Asking['confirm']>;
 }
 
 /** What a part of the desk keeps for itself. Another tournament begins with another. */

@@ -1,5 +1,6 @@
 import { chip, entryBadge, gameChip, unratedChip } from '#shared/console-ui/chips';
 import { consoleAbsoluteUrl } from '#shared/console-ui/console-links';
+import { noticesOf } from '#shared/console-ui/creation-notices';
 import { stageLabel, statusLabel } from '#shared/console-ui/tournament-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { heading } from '#shared/ui/kit/heading';
@@ -29,6 +30,7 @@ export function drawDesk(desk: Desk): Markup {
           className: 'qlmr-tn-tabs',
           tabs: openTabs(desk).map(([value, { label }]) => ({ value, label })),
           value: id,
+          partClasses: { tab: 'qlmr-tn-tabs__tab', count: '' },
           on: (tab) => frameEvents.action('set-tab', { tab }),
         },
         html`
@@ -39,12 +41,11 @@ export function drawDesk(desk: Desk): Markup {
     </div>`;
 }
 
+const HELP = '/help#stores';
+
 function drawHeader(desk: Desk): Markup {
   const { tournament, console } = desk;
   const { id, name, isDemo, status, currentRound, totalRounds } = tournament;
-  const notices = console.notices
-    .filter(({ tournamentId }) => tournamentId === id)
-    .sort((a, b) => a.name.localeCompare(b.name));
   const chips = html`
     <div class="qlmr-tn-chips">
       ${isDemo && chip('demo-hero-chip', 'DEMO', { tone: 'magenta' })}
@@ -52,7 +53,7 @@ function drawHeader(desk: Desk): Markup {
       ${gameChip(tournament)}
       ${pill(`Status: ${statusLabel(status)}`, { tone: status === 'active' ? 'green' : undefined })}
       <a class="qlmr-tn-chip-link" data-role="help-link" target="_blank" rel="noopener"
-        href="${consoleAbsoluteUrl(console.host, '/help#stores')}">Help</a>
+        href="${console.host.isDesktop ? consoleAbsoluteUrl(console.host, HELP) : HELP}">Help</a>
       ${eventChip(desk)}
       ${pill(`Stage: ${stageLabel(tournament)}`)}
       ${currentRound > 0 && pill(`Round ${currentRound}${totalRounds ? ` of ${totalRounds}` : ''}`, { tone: 'cyan' })}
@@ -61,7 +62,7 @@ function drawHeader(desk: Desk): Markup {
   return html`
     <header class="qlmr-tn-header">
       ${heading(name || 'Tournament', { eyebrow: 'Tournament', tone: 'teal', actions: chips })}
-      ${notices.map(
+      ${noticesOf(id).map(
         (notice) => html`
           <p class="qlmr-form-message qlmr-form-message--notice" role="alert" data-note="${notice.name}">${notice.text}</p>`,
       )}

@@ -12,7 +12,7 @@ const eventInfo = kept(() => ({ eventId: '', title: '' }));
 export async function loadEventTitle(desk: Desk): Promise<void> {
   const { event } = desk.tournament;
   const state = eventInfo(desk);
-  if (!event?.shopId || state.eventId === event.id) return;
+  if (!event?.id || !event.shopId || state.eventId === event.id) return;
   Object.assign(state, { eventId: event.id, title: '' });
   const path = `/shops/${encodeURIComponent(event.shopId)}/events/${encodeURIComponent(event.id)}`;
   const answer = await desk.frame.ask(desk.console.host.api('GET', path), 'event title');
@@ -24,7 +24,7 @@ export async function loadEventTitle(desk: Desk): Promise<void> {
 
 export function eventChip(desk: Desk): Markup | null {
   const { event, name } = desk.tournament;
-  if (!event) return null;
+  if (!event?.id) return null;
   const text = pill(`Event: ${eventInfo(desk).title || name || 'Event'}`);
   const address = desk.console.host.eventLink(event.id, event.shopId);
   return address

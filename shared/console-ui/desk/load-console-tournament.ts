@@ -33,7 +33,7 @@ export function loadConsoleTournament(console: Console, id: string): void {
       opening.tournamentError = null;
       const answer = await frame.ask(console.host.api('GET', tournamentPath(id)));
       if (!answer) return;
-      const found = tournamentIn(answer);
+      const found = tournamentIn(answer, id);
       if (typeof found === 'string') {
         opening.tournamentError = found;
         opening.isGone = answer.status === 404;

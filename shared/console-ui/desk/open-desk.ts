@@ -2,24 +2,28 @@ import { errorText } from '#shared/api/refusal';
 import { TournamentRecord } from '#shared/api/tournaments';
 import type { Console } from '#shared/console-ui/console';
 import { tournamentPath } from '#shared/console-ui/console-links';
+import { loadEntries } from '#shared/console-ui/paid-entry/entries';
+import { demoCard } from '#shared/console-ui/tabs/run/demo/demo-card';
+import { takeoverScreens } from '#shared/console-ui/tabs/run/screens/takeovers';
 import { SECOND_MS } from '#shared/lib/dates';
 import { learnServiceTime } from '#shared/lib/now';
 import { askBeforeLeaving } from '#shared/ui/page-module/ask-before-leaving';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import { confirmIn } from '#shared/ui/page-module/questions';
 import { countDown, showTime } from './clock';
 import type { Desk } from './desk';
 import { drawDesk, frameEvents } from './draw-desk';
 import { loadEventTitle } from './event-link';
-import { allowedTab, CONSOLE_TABS, currentTab, openTab } from './tabs';
+import { allowedTab, CONSOLE_TABS, openTab } from './tabs';
 
 const CONSOLE_POLL_MS = 5000;
 
 const LOAD_FAILED = 'Could not load tournament';
 
-/** The record, or the text that says why there is none. */
-export function tournamentIn(answer: ApiResult): TournamentRecord | string {
-  const failure = answer.ok ? LOAD_FAILED : errorText(answer.data, LOAD_FAILED);
-  return broughtBy(answer, TournamentRecord) ?? failure;
+/** The record of the tournament that was asked for, or the text that says why there is none. */
+export function tournamentIn(answer: ApiResult, id: string): TournamentRecord | string {
+  const found = broughtBy(answer, TournamentRecord);
+  return found ? { ...found, id } : answer.ok ? LOAD_FAILED : errorText(answer.data, LOAD_FAILED);
 }
 
 /** Shows a tournament, and whatever changes in it from now on. */
@@ -36,16 +40,25 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
     api,
     async refresh() {
       const answer = await frame.ask(api('GET', ''), 'tournament');
-      const found = answer && tournamentIn(answer);
-      if (!found || typeof found === 'string') return;
-      desk.tournament = found;
-      hearTime(found);
-      // The viewer may have lost the rights that it takes.
-      if (allowedTab(desk) !== console.activeTab) openTab(desk, allowedTab(desk));
-      void loadEventTitle(desk);
-      for (const section of currentTab(desk).sections) void section.follow?.(desk);
+      if (!answer?.status) return;
+      const found = tournamentIn(answer, tournament.id);
+      if (typeof found !== 'string') {
+        desk.tournament = found;
+        hearTime(found);
+        // The viewer may have lost the rights that it takes.
+        if (allowedTab(desk) !== console.activeTab) openTab(desk, allowedTab(desk));
+        void loadEventTitle(desk);
+      }
+      void loadEntries(desk);
     },
     openTab: (id) => openTab(desk, id),
+    /** Others find the answers by their names. */
+    confirm(...question) {
+      confirmIn(frame, ...question);
+      for (const button of frame.root.querySelectorAll<HTMLElement>('[data-confirm]')) {
+        button.dataset.action = `dialog-${button.dataset.confirm}`;
+      }
+    },
   };
   const sections = Object.values(CONSOLE_TABS).flatMap((tab) => tab.sections);
   frame.show(desk, {
@@ -54,9 +67,13 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
     afterDraw: () => showTime(desk),
   });
   askBeforeLeaving(frame, () => sections.map(({ unsaved }) => unsaved?.(desk)).find(Boolean) ?? null);
-  frame.every(CONSOLE_POLL_MS, desk.refresh);
+  // One that gets no answer holds up none of those that follow.
+  frame.every(CONSOLE_POLL_MS, () => void desk.refresh());
   frame.every(SECOND_MS, () => countDown(desk));
   void loadEventTitle(desk);
+  void loadEntries(desk);
+  // Whichever tab is open, these are ready when somebody comes to theirs.
+  for (const { enter } of [demoCard, takeoverScreens]) void enter?.(desk);
   openTab(desk, allowedTab(desk));
   return desk;
 }

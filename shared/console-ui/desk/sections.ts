@@ -11,8 +11,6 @@ export interface Section {
   on?: PageEvents<Desk> | readonly PageEvents<Desk>[];
   /** Loads what it shows beside the tournament, whenever its tab opens. */
   enter?(desk: Desk): unknown;
-  /** Loads what may have changed, whenever the tournament was loaded anew while its tab is open. */
-  follow?(desk: Desk): unknown;
   /** The question before something unsaved is lost, also while another tab is open; null when nothing would be. */
   unsaved?(desk: Desk): string | null;
 }

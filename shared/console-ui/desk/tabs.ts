@@ -1,4 +1,3 @@
-import { FIRST_TAB } from '#shared/console-ui/console';
 import { mayAny } from '#shared/console-ui/rights';
 import { brandTab } from '#shared/console-ui/tabs/brand/brand-tab';
 import { formatTab } from '#shared/console-ui/tabs/format/format-tab';
@@ -33,7 +32,6 @@ export function currentTab({ console, tournament }: Desk): { id: string; section
 /** Shows another tab, and loads what stands in it. */
 export function openTab(desk: Desk, id: string): void {
   desk.console.activeTab = id;
-  desk.console.host.tellTab(desk.tournament.id, id === FIRST_TAB ? null : id);
   for (const section of currentTab(desk).sections) void section.enter?.(desk);
 }
 

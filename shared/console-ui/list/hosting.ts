@@ -26,7 +26,7 @@ function drawRows({ console, hosting: { rows, error } }: Lists): Markup {
   if (error) return failed(error, on.action('load-again', { section: 'hosting' }));
   const own = rows.filter(({ storeHub }) => !storeHub);
   const byShop = groupBy(
-    rows.filter(({ storeHub, hostShop }) => storeHub && hostShop),
+    rows.filter(({ storeHub, hostShop }) => storeHub && hostShop?.id),
     ({ hostShop }) => hostShop?.id ?? '',
   );
   const nothing = own.length === 0 && byShop.size === 0;
@@ -42,7 +42,7 @@ function drawRow(tournament: TournamentRow): Markup {
   const { id, name, status, playerCount, playerCap, role } = tournament;
   const meta = [
     startText(tournament),
-    playerCap ? `${playerCount}/${playerCap} players` : countText(playerCount, 'player'),
+    playerCap ? `${playerCount}/${playerCap} players` : `${playerCount} players`,
     tournament.formatConfigV2.name,
     role && consoleRoleLabel(role),
   ];

@@ -64,11 +64,12 @@ test('brings the section that was asked for into view once, when both lists have
   expect(scrolled.mock.contexts).toEqual([document.querySelector('[data-section="hosting"]')]);
 });
 
-test('a tournament begins at the same time whether one plays in it or runs it', async () => {
-  const cup = { id: 'a', name: 'Cup', startsAt: '2026-03-06T18:00:00Z', timeZone: 'Europe/Berlin' };
+test('a tournament that one runs begins by the clocks of its shop', async () => {
+  const timeZone = 'Europe/Berlin';
+  const cup = { id: 'a', name: 'Cup', startsAt: '2026-03-06T18:00:00Z', timeZone: 'Asia/Tokyo' };
   const { text } = await mountedConsole({
-    'GET /tournament/playing': [cup],
-    'GET /tournament/mine': [cup],
+    'GET /tournament/mine': [cup, { ...cup, id: 'b', hostShop: { id: 's1', timeZone } }],
   });
-  expect(text().match(/Fri, Mar 6 · 7:00 PM/g)).toHaveLength(2);
+  expect(text()).toContain('Sat, Mar 7 · 3:00 AM');
+  expect(text()).toContain('Fri, Mar 6 · 7:00 PM');
 });

@@ -4,7 +4,7 @@ import type { ConsoleHost } from '#shared/console-ui/console-host';
 import { consoleAbsoluteUrl } from '#shared/console-ui/console-links';
 import { startText, statusLabel } from '#shared/console-ui/tournament-texts';
 import { html, type Markup } from '#shared/lib/markup';
-import { button } from '#shared/ui/kit/button';
+import { viewerTimeZone } from '#shared/times/zones';
 import { empty, failed, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { pill } from '#shared/ui/kit/pill';
@@ -12,8 +12,8 @@ import { row } from '#shared/ui/kit/row';
 import type { Lists } from './list';
 import { listEvents } from './list-events';
 
-/** These tell a player nothing. */
-const HIDDEN_STATUSES: readonly TournamentRow['status'][] = ['archived', 'deleted', 'unknown'];
+/** Others tell a player nothing. */
+const SHOWN_STATUSES: readonly string[] = ['registration', 'active', 'complete', 'cancelled'];
 
 export function playingPanel(lists: Lists): Markup {
   return panel({ title: 'Playing', key: 'playing' }, drawRows(lists));
@@ -26,19 +26,18 @@ function drawRows({ console, playing: { rows, error } }: Lists): Markup | Markup
   if (named.length > 0) return named.map((tournament) => drawRow(tournament, console.host));
   return empty(
     'You are not in a tournament yet. Ask the host for a join code, or open their link, to sign up.',
-    { action: console.host.isDesktop && button('Find events', { href: '#/events' }) },
   );
 }
 
 function drawRow(tournament: TournamentRow, host: ConsoleHost): Markup {
   const { id, name, status, startsAt, hostShop, standing } = tournament;
-  const when = startsAt && startText(tournament);
+  const when = startsAt && startText(tournament, viewerTimeZone());
   return row({
     key: id,
     title: name,
     href: playerAddress(tournament, host),
     meta: [when, hostShop?.name].filter(Boolean).join(' · '),
-    badges: html`${unratedChip(tournament)}${!HIDDEN_STATUSES.includes(status) && pill(statusLabel(status))}`,
+    badges: html`${unratedChip(tournament)}${SHOWN_STATUSES.includes(status) && pill(statusLabel(status))}`,
     right: standing && html`<span>${standingText(standing)}</span>`,
   });
 }

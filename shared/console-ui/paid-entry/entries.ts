@@ -1,12 +1,12 @@
 import { displayPlayerName } from '#shared/account/player-names';
+import { refusalName } from '#shared/api/refusal';
 import { EntriesReply, RefundAnswer } from '#shared/api/tournament-calls';
 import { shopTournamentPath } from '#shared/console-ui/console-links';
-import { change, outcome } from '#shared/console-ui/desk/change';
+import { change, outcome, say } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
-import { platformFeeCents } from '#shared/console-ui/tournament-texts';
+import { formatCents, platformFeeCents } from '#shared/console-ui/tournament-texts';
 import { html, type Markup } from '#shared/lib/markup';
-import { formatMoney } from '#shared/lib/money';
 import { ownValue } from '#shared/lib/records';
 import { countText } from '#shared/lib/texts';
 import { button } from '#shared/ui/kit/button';
@@ -28,13 +28,26 @@ const STATE_LABELS: Readonly<Record<string, string>> = {
 };
 
 /** Null until they have come. */
-const known = kept(() => ({ answer: null as EntriesReply | null }));
+const known = kept(() => ({
+  answer: null as EntriesReply | null,
+  /** Whose refund was refused last. */
+  refusedId: '',
+}));
 
-async function loadEntries(desk: Desk): Promise<void> {
-  if (!desk.tournament.entryFee) return;
+export async function loadEntries(desk: Desk): Promise<void> {
+  const state = known(desk);
+  if (!desk.tournament.entryFee) {
+    state.answer = null;
+    return;
+  }
   const answer = await desk.frame.ask(desk.api('GET', '/entries'), 'entries');
-  const found = answer && broughtBy(answer, EntriesReply);
-  if (found) known(desk).answer = found;
+  if (!answer?.status) return;
+  state.answer = broughtBy(answer, EntriesReply);
+  // What was refused may have been done all the same, if its answer was lost.
+  const isDone = state.answer?.entries.some(
+    ({ entryId, state: now }) => entryId === state.refusedId && now !== 'paid',
+  );
+  if (isDone) say(desk, ENTRIES, null);
 }
 
 const namesOf = ({ names }: Entry) => names.map(displayPlayerName).join(' & ');
@@ -51,9 +64,9 @@ const sendRefund = change<{ entry: Entry; because: string }>({
   saidIn: ENTRIES,
   ask({ entry, because }) {
     const fee = platformFeeCents();
-    const kept = fee === null ? 'per-player' : formatMoney(fee * entry.seats);
+    const kept = fee === null ? 'per-player' : formatCents(fee * entry.seats);
     return {
-      message: `${because}Refund ${formatMoney(entry.amountCents)} to ${namesOf(entry)}? Our ${kept} fee is returned too.`,
+      message: `${because}Refund ${formatCents(entry.amountCents)} to ${namesOf(entry)}? Our ${kept} fee is returned too.`,
       yes: 'Refund',
       no: 'Keep',
     };
@@ -66,7 +79,16 @@ const sendRefund = change<{ entry: Entry; because: string }>({
       {},
     );
   },
-  failure: 'Could not refund this entry.',
+  failure: ({ status, data }) =>
+    status === 409 && refusalName(data) === 'nothing_to_refund'
+      ? 'Nothing to refund: this entry was comped.'
+      : 'Could not refund this entry.',
+  refused(_, desk, { entry }) {
+    known(desk).refusedId = entry.entryId;
+    void loadEntries(desk);
+    return false;
+  },
+  reloads: loadEntries,
   done: (answer) =>
     broughtBy(answer, RefundAnswer)?.state === 'refund_pending' ? 'Refund processing' : 'Refunded',
 });
@@ -89,7 +111,7 @@ function draw(desk: Desk): Markup | null {
     { title: 'Entries', key: 'entries', className: 'qlmr-tn-section' },
     html`
       ${answer.entries.length > 0 ? drawTable(desk, answer.entries) : html`<p>No entries yet.</p>`}
-      <p>Online: ${seats(paidSeats)} (${formatMoney(onlineCents)}) · Cash: ${seats(cashSeats)} · Comp: ${seats(compSeats)}</p>
+      <p>Online: ${seats(paidSeats)} (${formatCents(onlineCents)}) · Cash: ${seats(cashSeats)} · Comp: ${seats(compSeats)}</p>
       ${outcome(desk, ENTRIES)}`,
   );
 }
@@ -110,7 +132,7 @@ function drawTable(desk: Desk, entries: readonly Entry[]): Markup {
               <td>${entry.seats}</td>
               <td>${METHOD_LABELS[entry.method]}</td>
               <td>${ownValue(STATE_LABELS, entry.state) ?? entry.state}</td>
-              <td>${formatMoney(entry.amountCents)}</td>
+              <td>${formatCents(entry.amountCents)}</td>
               <td class="is-number">${
                 refundable(desk, entry.entryId) &&
                 button('Refund', { size: 'sm', on: on.action('entry-refund', { entry: entry.entryId }) })
@@ -122,4 +144,4 @@ function drawTable(desk: Desk, entries: readonly Entry[]): Markup {
 }
 
 /** Who paid for which seats. */
-export const entries: Section = { draw, on, enter: loadEntries, follow: loadEntries };
+export const entries: Section = { draw, on };

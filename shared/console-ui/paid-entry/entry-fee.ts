@@ -2,8 +2,7 @@ import { refusalName } from '#shared/api/refusal';
 import { EntryFeesRecord } from '#shared/api/shop-billing';
 import { entryFeeBounds } from '#shared/console-ui/tournament-texts';
 import type { Wizard } from '#shared/console-ui/wizard/wizard';
-import { parseDollars } from '#shared/lib/money';
-import { clamp } from '#shared/lib/numbers';
+import { clamp, roundTo } from '#shared/lib/numbers';
 import { given, type Read, record } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
@@ -57,12 +56,14 @@ export function paidEntryOpen(known: FeeOptions): boolean {
   );
 }
 
-/** The cents of an amount such as "$12.50", brought within the bounds of a fee; null for what is no amount. */
-export function entryFeeCents(dollars: string): number | null {
+/** The cents of an amount such as "$12.50", brought within the bounds of a fee; null for what begins with none. */
+export function entryFeeCents(typed: string): number | null {
+  const amount = typed.replace(/[$\s]/g, '');
   // A comma between thousands can't mean anything else. "12,50" could.
-  const cents = parseDollars(dollars.replace(/,(?=\d{3}(?!\d))/g, ''));
+  const isPlain = !/,(?!\d{3}(?!\d))/.test(amount);
+  const dollars = isPlain ? Number.parseFloat(amount.replaceAll(',', '')) : Number.NaN;
   const { min, max } = entryFeeBounds();
-  return cents === null ? null : clamp(cents, min, max);
+  return Number.isFinite(dollars) ? clamp(roundTo(dollars * 100), min, max) : null;
 }
 
 /** What entry is going to cost: null for free entry, and for as long as the amount can't be read. */

@@ -1,9 +1,9 @@
 import { choice } from '#shared/console-ui/choice';
 import type { Console } from '#shared/console-ui/console';
-import { entryFeeBounds, platformFeeCents } from '#shared/console-ui/tournament-texts';
+import { entryFeeBounds, formatCents, platformFeeCents } from '#shared/console-ui/tournament-texts';
 import type { Wizard, WizardStep } from '#shared/console-ui/wizard/wizard';
 import { html, type Markup } from '#shared/lib/markup';
-import { formatMoney, typedDollars } from '#shared/lib/money';
+import { typedDollars } from '#shared/lib/money';
 import { button } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
 import { loading } from '#shared/ui/kit/notices';
@@ -15,12 +15,14 @@ import './fee-step.css';
 const DOLLARS_MAX = 12;
 
 const on = pageEvents<Wizard>()({
-  changes: {
-    'builder-fee-mode'({ value }, wizard) {
+  actions: {
+    'builder-fee-mode'({ value }: { value: 'free' | 'paid' }, wizard) {
       wizard.plan.isPaid = value === 'paid' && paidEntryOpen(feeOptions(wizard));
     },
+  },
+  changes: {
     /** Shows what the amount comes to, within the bounds. */
-    'builder-fee-settled'({ value }, { plan }, control) {
+    feeDollars({ value }, { plan }, control) {
       const cents = entryFeeCents(value);
       if (cents === null || !(control instanceof HTMLInputElement)) return;
       plan.dollars = typedDollars(cents);
@@ -28,7 +30,7 @@ const on = pageEvents<Wizard>()({
     },
   },
   inputs: {
-    'builder-fee'({ value }, { plan }) {
+    feeDollars({ value }, { plan }) {
       plan.dollars = value.slice(0, DOLLARS_MAX);
     },
   },
@@ -38,7 +40,7 @@ const on = pageEvents<Wizard>()({
 function problems({ plan }: Wizard): string[] {
   if (!plan.isPaid || entryFeeCents(plan.dollars) !== null) return [];
   const { min, max } = entryFeeBounds();
-  return [`Enter an entry fee between ${formatMoney(min)} and ${formatMoney(max)}, or choose free entry.`];
+  return [`Enter an entry fee between ${formatCents(min)} and ${formatCents(max)}, or choose free entry.`];
 }
 
 function draw(wizard: Wizard): Markup {
@@ -83,14 +85,14 @@ function drawOptions(wizard: Wizard): Markup {
         { value: 'paid', label: 'Paid entry', disabled: !isOpen },
       ],
       value: plan.isPaid ? 'paid' : 'free',
-      on: on.change('builder-fee-mode'),
+      on: (value) => on.action('builder-fee-mode', { value }),
     })}
     ${plan.isPaid && drawAmount(plan.dollars)}`;
 }
 
 function drawAmount(dollars: string): Markup {
   const { min, max } = entryFeeBounds();
-  const range = `${formatMoney(min)} to ${formatMoney(max)} per player`;
+  const range = `${formatCents(min)} to ${formatCents(max)} per player`;
   const isAmount = entryFeeCents(dollars) !== null;
   const kept = platformFeeCents();
   return html`
@@ -99,13 +101,14 @@ function drawAmount(dollars: string): Markup {
       id: 'tn-b-fee',
       label: 'Entry fee (USD)',
       value: dollars,
-      on: html`${on.input('builder-fee')}${on.change('builder-fee-settled')}`,
+      on: html`${on.input('feeDollars')}${on.change('feeDollars')}`,
       control: {
         autofocus: true,
         inputmode: 'decimal',
         maxlength: DOLLARS_MAX,
         placeholder: typedDollars(min),
         autocomplete: 'off',
+        'data-field': 'feeDollars',
       },
       hint: isAmount && range,
       error: isAmount ? null : range,
@@ -114,7 +117,7 @@ function drawAmount(dollars: string): Markup {
       kept !== null &&
       html`
         <p class="qlmr-field__hint">
-          We keep ${formatMoney(kept)} per paying player. Players paid at the store are added to your monthly bill.
+          We keep ${formatCents(kept)} per paying player. Players paid at the store are added to your monthly bill.
         </p>`
     }`;
 }

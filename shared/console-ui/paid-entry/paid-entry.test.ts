@@ -104,11 +104,9 @@ test('whoever has no account pays at the store, or nothing', async () => {
   expect(promoted.mock.calls).toEqual([[{}], [{ payment: 'cash' }]]);
 });
 
-test('a seat that has to be paid for by link is still told of when its player has left the waitlist', async () => {
-  const taken = sampleTournament({ viewerCan: ['waitlist.manage'], entryFee: { cents: 1500 } });
+test('whoever is promoted by link is told how long their seat is held', async () => {
   const { text, press } = await openPlayers({
     [PROMOTE]: { paymentRequired: true, expiresAt: '2026-03-06T19:00:00Z' },
-    [`GET ${T1}`]: taken,
   });
   await press('[data-action="waitlist-promote"]');
   expect(text()).toContain('Pay link sent - seat held until');

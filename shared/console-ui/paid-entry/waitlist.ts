@@ -1,8 +1,8 @@
 import { displayPlayerName } from '#shared/account/player-names';
 import { errorText } from '#shared/api/refusal';
 import { PromoteAnswer } from '#shared/api/tournament-calls';
-import { choice } from '#shared/console-ui/choice';
-import { change, isBusy, outcome, say } from '#shared/console-ui/desk/change';
+import { radioChoice } from '#shared/console-ui/choice';
+import { change, isBusy, outcome } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { localDateTimeText } from '#shared/lib/dates';
@@ -10,7 +10,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { broughtBy } from '#shared/ui/page-module/host-api';
-import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import { pageEvents } from '#shared/ui/page-module/page-events';
 import './waitlist.css';
 
 interface Waiting {
@@ -22,9 +22,6 @@ const PAYMENTS = [
   { value: 'cash', label: 'Paid at store (cash, card, etc.)' },
   { value: 'comp', label: 'Comp' },
 ];
-
-/** Whoever was given a seat is off the list, and so is what stood beside their name. */
-const WAITLIST = 'waitlist';
 
 const placeOf = ({ id }: Waiting) => `promote ${id}`;
 
@@ -38,7 +35,6 @@ const on = pageEvents<Desk>()({
     'waitlist-promote': change<Waiting>({
       place: placeOf,
       send({ id }, desk) {
-        say(desk, WAITLIST, null);
         const payment = paymentOf(desk, id);
         const body = payment === 'link' ? {} : { payment };
         return desk.api('POST', `/waitlist/${encodeURIComponent(id)}/promote`, body);
@@ -47,24 +43,24 @@ const on = pageEvents<Desk>()({
         errorText(data, 'Could not promote this entry.', {
           payment_method_required: 'This player has no account - choose paid at store or comp',
         }),
-      done(answer, desk) {
+      done(answer) {
         const promoted = broughtBy(answer, PromoteAnswer);
         if (!promoted?.paymentRequired) return;
         const expires = localDateTimeText(promoted.expiresAt);
-        const held = expires && ` - seat held until ${expires}`;
-        say(desk, WAITLIST, { tone: 'neutral', text: `Pay link sent${held}` });
+        return `Pay link sent${expires && ` - seat held until ${expires}`}`;
+      },
+      refused(_, desk) {
+        void desk.refresh();
+        return false;
       },
     }),
-  },
-  changes: {
-    'promote-choice': ({ id, value }: Entered & Waiting, desk) => payments(desk).set(id, value),
+    'promote-choice': ({ id, value }: Waiting & { value: string }, desk) => payments(desk).set(id, value),
   },
 });
 
 function draw(desk: Desk): Markup | null {
   const { entryFee, waitlist } = desk.tournament;
-  const said = outcome(desk, WAITLIST);
-  if (!entryFee || (waitlist.length === 0 && !said)) return null;
+  if (!entryFee || waitlist.length === 0) return null;
   const isPromoting = waitlist.some((waiting) => isBusy(desk, placeOf(waiting)));
   return panel(
     { title: 'Waitlist', key: 'waitlist', className: 'qlmr-tn-section' },
@@ -76,18 +72,17 @@ function draw(desk: Desk): Markup | null {
         ({ id, name }) => html`
           <div class="qlmr-tn-promote" data-key="${id}">
             <strong>${displayPlayerName(name)}</strong>
-            ${choice({
+            ${radioChoice({
               name: `payment-${id}`,
               label: 'Promote payment',
               options: PAYMENTS,
               value: paymentOf(desk, id),
-              on: on.change('promote-choice', { id }),
+              on: (value) => on.action('promote-choice', { id, value }),
             })}
             ${button('Promote', { disabled: isPromoting, on: on.action('waitlist-promote', { id }) })}
             ${outcome(desk, placeOf({ id }))}
           </div>`,
-      )}
-      ${said}`,
+      )}`,
   );
 }
 

@@ -23,8 +23,8 @@ import { cardRuleNames } from '#shared/console-ui/rules';
 export interface BanEditor {
   readonly console: Console;
   readonly frame: PageFrame;
-  /** What the ids of its fields begin with. */
-  readonly idPrefix: string;
+  /** Where it stands, by which others find its parts. */
+  readonly place: 'builder' | 'format';
   gameType: GameType;
   banList: BanList;
   search: BanSearch;
@@ -52,38 +52,60 @@ export const BAN_RULE_LABELS: Readonly<Record<CardRule, string>> = {
   standard_only: 'Standard cards only',
 };
 
+const banHero = ({ slug }: { slug: string }, { change, search }: BanEditor) => {
+  search.heroQuery = '';
+  change((list) => withBans(list, 'characters', [slug]));
+};
+const allowHero = ({ slug }: { slug: string }, { change }: BanEditor) =>
+  change((list) => withoutBan(list, 'characters', slug));
+const banFound = ({ name }: { name: string }, editor: BanEditor) => banCard(editor, name);
+const banTyped = (_: object, editor: BanEditor) => banCard(editor, editor.search.cardQuery);
+const allowCard = ({ name }: { name: string }, { change }: BanEditor) =>
+  change((list) => withoutBan(list, 'cards', name));
+const toggleRule = ({ rule }: { rule: string }, { change }: BanEditor) =>
+  change((list) =>
+    list.rules.includes(rule)
+      ? withoutBan(list, 'rules', rule)
+      : withBans(withBans(list, 'rules', [rule]), 'cards', cardsBannedBy(rule)),
+  );
+
 const on = pageEvents<BanEditor>()({
   actions: {
-    'format-ban-hero-add'({ slug }: { slug: string }, { change, search }) {
-      search.heroQuery = '';
-      change((list) => withBans(list, 'characters', [slug]));
-    },
-    'format-ban-hero-remove': ({ slug }: { slug: string }, { change }) =>
-      change((list) => withoutBan(list, 'characters', slug)),
-    'format-ban-card-add': ({ name }: { name: string }, editor) => banCard(editor, name),
-    'format-ban-card-add-custom': (_, editor) => banCard(editor, editor.search.cardQuery),
-    'format-ban-card-remove': ({ name }: { name: string }, { change }) =>
-      change((list) => withoutBan(list, 'cards', name)),
-  },
-  changes: {
-    'format-ban-rule-toggle': ({ value, checked }, { change }) =>
-      change((list) =>
-        checked
-          ? withBans(withBans(list, 'rules', [value]), 'cards', cardsBannedBy(value))
-          : withoutBan(list, 'rules', value),
-      ),
+    'builder-hero-add': banHero,
+    'builder-hero-remove': allowHero,
+    'builder-card-add': banFound,
+    'builder-card-add-custom': banTyped,
+    'builder-card-remove': allowCard,
+    'builder-rule-toggle': toggleRule,
+    'format-ban-hero-add': banHero,
+    'format-ban-hero-remove': allowHero,
+    'format-ban-card-add': banFound,
+    'format-ban-card-add-custom': banTyped,
+    'format-ban-card-remove': allowCard,
+    'format-ban-rule-toggle': toggleRule,
   },
   inputs: {
-    'format-hero-search'({ value }, editor) {
+    'hero-search'({ value }, editor) {
       editor.search.heroQuery = value;
       void loadHeroRoster(editor);
     },
-    'format-card-search'({ value }, editor) {
+    'card-search'({ value }, editor) {
       editor.search.cardQuery = value;
       editor.frame.whenQuiet('cards', () => findCards(editor));
     },
   },
 });
+
+/** What the names of the controls begin with, the ids of the fields, and the fields' own names. */
+const NAMES = {
+  builder: { control: 'builder', id: 'tn-b', heroSearch: 'heroSearch', cardSearch: 'cardSearch' },
+  format: {
+    control: 'format-ban',
+    id: 'tn-f',
+    heroSearch: 'formatHeroSearch',
+    cardSearch: 'formatCardSearch',
+  },
+} as const;
 
 export const banListEvents = on;
 
@@ -109,16 +131,19 @@ function banCard({ change, search }: BanEditor, name: string): void {
 
 async function findCards({ console, frame, gameType, search }: BanEditor): Promise<void> {
   const words = search.cardQuery.trim();
-  search.cardResults = [];
-  if (words === '' || gameType !== 'DICE_THRONE') return;
+  if (words === '' || gameType !== 'DICE_THRONE') {
+    search.cardResults = [];
+    return;
+  }
   const path = `/encyclopedia/cards/search?q=${encodeURIComponent(words)}&limit=20`;
   const answer = await frame.ask(console.host.api('GET', path), 'cards');
   if (answer) search.cardResults = broughtBy(answer, FoundBanCards)?.cards ?? [];
 }
 
 export function drawBanList(editor: BanEditor): Markup {
-  const { console, idPrefix, gameType, banList, search } = editor;
-  const [heroId, cardId] = [`${idPrefix}-herosearch`, `${idPrefix}-cardsearch`];
+  const { console, place, gameType, banList, search } = editor;
+  const { control, id, heroSearch, cardSearch } = NAMES[place];
+  const [heroId, cardId] = [`${id}-herosearch`, `${id}-cardsearch`];
   return html`
     <div class="qlmr-tn-bans">
       <div class="qlmr-field">
@@ -128,15 +153,15 @@ export function drawBanList(editor: BanEditor): Markup {
           id: heroId,
           label: 'Ban a hero',
           value: search.heroQuery,
-          on: on.input('format-hero-search'),
-          control: { placeholder: 'Search heroes…' },
+          on: on.input('hero-search'),
+          control: { placeholder: 'Search heroes…', 'data-field': heroSearch },
         })}
         ${search.heroQuery !== '' && drawHeroes(editor)}
         ${removableChips(
           banList.characters.map((slug) => ({
             key: slug,
             name: heroName(console, gameType, slug),
-            on: on.action('format-ban-hero-remove', { slug }),
+            on: on.action(`${control}-hero-remove`, { slug }),
           })),
         )}
       </div>
@@ -147,15 +172,15 @@ export function drawBanList(editor: BanEditor): Markup {
           id: cardId,
           label: 'Ban a card',
           value: search.cardQuery,
-          on: on.input('format-card-search'),
-          control: { placeholder: 'Search cards…' },
+          on: on.input('card-search'),
+          control: { placeholder: 'Search cards…', 'data-field': cardSearch },
         })}
-        ${search.cardQuery !== '' && drawCards(search)}
+        ${search.cardQuery !== '' && drawCards(editor)}
         ${removableChips(
           banList.cards.map((name) => ({
             key: name,
             name,
-            on: on.action('format-ban-card-remove', { name }),
+            on: on.action(`${control}-card-remove`, { name }),
           })),
         )}
       </div>
@@ -165,12 +190,12 @@ export function drawBanList(editor: BanEditor): Markup {
         className: 'qlmr-tn-bans__rules',
         options: cardRuleNames().map((value) => ({ value, label: BAN_RULE_LABELS[value] })),
         values: banList.rules,
-        on: on.change('format-ban-rule-toggle'),
+        on: (rule) => on.action(`${control}-rule-toggle`, { rule }),
       })}
     </div>`;
 }
 
-function drawHeroes({ console, banList, search }: BanEditor): Markup {
+function drawHeroes({ console, place, banList, search }: BanEditor): Markup {
   const found = console.heroRoster.filter(
     ({ slug, name }) => matchesQuery(name, search.heroQuery) && !banList.characters.includes(slug),
   );
@@ -179,21 +204,24 @@ function drawHeroes({ console, banList, search }: BanEditor): Markup {
       ${found
         .slice(0, HEROES_SHOWN)
         .map(({ slug, name }) =>
-          button(name, { size: 'sm', on: on.action('format-ban-hero-add', { slug }) }),
+          button(name, { size: 'sm', on: on.action(`${NAMES[place].control}-hero-add`, { slug }) }),
         )}
     </div>`;
 }
 
-function drawCards({ cardQuery, cardResults }: BanSearch): Markup {
+function drawCards({ place, gameType, search }: BanEditor): Markup {
+  const { control } = NAMES[place];
+  const { cardQuery, cardResults } = search;
+  const found = gameType === 'DICE_THRONE' ? cardResults : [];
   return html`
     <div class="qlmr-tn-bans__found">
-      ${cardResults.map(
+      ${found.map(
         ({ name, heroName, description }) => html`
-          <button type="button" class="qlmr-tn-bans__card" data-key="${name}"${on.action('format-ban-card-add', { name })}>
+          <button type="button" class="qlmr-tn-bans__card" data-key="${name}"${on.action(`${control}-card-add`, { name })}>
             <strong>${name} (${heroName || 'General'})</strong>
             ${description && html`<span>${description}</span>`}
           </button>`,
       )}
-      ${button(`Add “${cardQuery}” as a custom card`, { size: 'sm', on: on.action('format-ban-card-add-custom') })}
+      ${button(`Add “${cardQuery}” as a custom card`, { size: 'sm', on: on.action(`${control}-card-add-custom`) })}
     </div>`;
 }

@@ -8,7 +8,10 @@ const OPTIONS: { value: ResultConfirmMode; label: string }[] = [
 ];
 
 /** Who has to agree to a result that a player reports. */
-export function confirmationChoice(value: ResultConfirmMode, on: Markup): Markup {
+export function confirmationChoice(
+  value: ResultConfirmMode,
+  on: (value: ResultConfirmMode) => Markup,
+): Markup {
   return choice({
     name: 'result-confirmation',
     label: 'Results',

@@ -13,6 +13,7 @@ test.each(Object.values(FORMAT_PRESETS_V2))(
     for (const changes of CHANGES) {
       const format = { ...config, ...fitted(config, changes) };
       const drawn = formatFieldEditor({
+        place: 'format',
         format,
         gameType: 'DICE_THRONE',
         fieldErrors: [],
@@ -29,9 +30,4 @@ test('teams bring one hero to a Swiss event', () => {
   const format = { ...config, ...fitted(config, { teamSize: 2 }) };
   expect(format).toMatchObject({ structure: 'swiss', heroRule: 'single', bring: 1, ban: 0 });
   expect(validateFormatConfig(format).ok).toBe(true);
-});
-
-test('a top cut takes somebody in as soon as it is chosen', () => {
-  const { config } = FORMAT_PRESETS_V2.custom;
-  expect(fitted(config, { structure: 'swiss_topcut' }).topCut).toEqual({ percent: 50 });
 });

@@ -1,5 +1,6 @@
 import { choice, choices } from '#shared/console-ui/choice';
 import { numberField, typedNumber } from '#shared/console-ui/number-field';
+import { toggle } from '#shared/console-ui/toggle';
 import type { GameType } from '#shared/games/game-types';
 import { toggleInList } from '#shared/lib/lists';
 import { attributes, html, type Markup } from '#shared/lib/markup';
@@ -7,7 +8,7 @@ import { clamp } from '#shared/lib/numbers';
 import type { FormatConfigV2, Tiebreaker } from '#shared/tournament/formats/format-config';
 import type { FormatError } from '#shared/tournament/formats/format-validation';
 import { button } from '#shared/ui/kit/button';
-import { selectField, switchField } from '#shared/ui/kit/fields';
+import { selectField } from '#shared/ui/kit/fields';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import {
   FORMAT_CHOICES,
@@ -26,6 +27,8 @@ import {
 
 /** A format that is being put together. */
 export interface FormatEditor {
+  /** Where it stands, by which others find its parts. */
+  readonly place: 'builder' | 'format';
   format: FormatConfigV2;
   gameType: GameType;
   /** What the service had against it. */
@@ -38,26 +41,50 @@ export interface FormatEditor {
 /** Settled once round 1 has been paired. */
 export const LOCKED_FIELDS: readonly string[] = ['structure', 'teamSize', 'heroRule', 'bring', 'ban'];
 
+interface Step {
+  field: FormatNumberName;
+  delta: string;
+  min: string;
+}
+
+function step({ field, delta }: Step, editor: FormatEditor): void {
+  const { min, max, shown, changes } = FORMAT_NUMBERS[field];
+  const number = clamp(shown(editor.format, editor.gameType) + Number(delta), min, max);
+  editor.change(changes(number));
+}
+
+function choose(
+  { field, value }: { field: FormatChoiceName; value: string },
+  { format, change }: FormatEditor,
+): void {
+  const chosen = FORMAT_CHOICES[field].options.find((option) => option.value === value);
+  if (chosen) change(fitted(format, chosen.changes));
+}
+
+function toggleDistinctWinners(_: { field: string }, { format, change }: FormatEditor): void {
+  change({ bo3DistinctWinners: !format.bo3DistinctWinners });
+}
+
+function toggleTiebreaker({ tb }: { tb: Tiebreaker }, { format, change }: FormatEditor): void {
+  change({ tiebreakers: toggleInList(format.tiebreakers, tb) });
+}
+
 const on = pageEvents<FormatEditor>()({
   actions: {
-    'format-stepper'({ field, delta }: { field: FormatNumberName; delta: string }, editor) {
-      const { min, max, shown, changes } = FORMAT_NUMBERS[field];
-      const number = clamp(shown(editor.format, editor.gameType) + Number(delta), min, max);
-      editor.change(changes(number));
-    },
+    'builder-stepper': step,
+    'builder-set': choose,
+    'builder-toggle': toggleDistinctWinners,
+    'builder-tiebreaker-toggle': toggleTiebreaker,
+    'format-stepper': step,
+    'format-set': choose,
+    'format-toggle': toggleDistinctWinners,
+    'format-tiebreaker-toggle': toggleTiebreaker,
   },
   changes: {
-    'format-set'({ field, value }: Entered & { field: FormatChoiceName }, { format, change }) {
-      const chosen = FORMAT_CHOICES[field].options.find((option) => option.value === value);
-      if (chosen) change(fitted(format, chosen.changes));
-    },
+    'format-field': (given: Entered & { field: FormatChoiceName }, editor) => choose(given, editor),
     'format-number'({ field }: Entered & { field: FormatNumberName }, { change }, control) {
       const number = typedNumber(control);
       if (number !== null) change(FORMAT_NUMBERS[field].changes(number));
-    },
-    'format-toggle': ({ checked }, { change }) => change({ bo3DistinctWinners: checked }),
-    'format-tiebreaker-toggle'({ value }, { format, change }) {
-      change({ tiebreakers: toggleInList(format.tiebreakers, value as Tiebreaker) });
     },
   },
 });
@@ -73,7 +100,7 @@ export function formatErrors({
 }
 
 export function formatFieldEditor(editor: FormatEditor): Markup {
-  const { format, isLocked } = editor;
+  const { place, format, isLocked } = editor;
   const { structure, topCut, teamSize, heroRule, tiebreakers } = format;
   const hasCut = structure === 'swiss_topcut' || structure === 'groups_topcut';
   const bringsHeroes = ['bring_ban', 'lockout', 'play_all'].includes(heroRule);
@@ -82,10 +109,10 @@ export function formatFieldEditor(editor: FormatEditor): Markup {
       ${isLocked && html`<p class="qlmr-tn-format__wide">Some fields are locked because round 1 has been paired.</p>`}
       ${drawList(editor, 'structure', teamSize === 2 && '2v2 Teams runs Swiss only.')}
       ${drawRow(editor, 'swissRounds')}
-      ${format.swissRounds !== 'auto' && drawNumber(editor, 'rounds')}
+      ${format.swissRounds !== 'auto' && drawNumber(editor, 'swissRounds')}
       ${hasCut && drawRow(editor, 'topCut')}
-      ${hasCut && topCut?.size !== undefined && drawNumber(editor, 'cutSize')}
-      ${hasCut && topCut?.percent !== undefined && drawNumber(editor, 'cutPercent')}
+      ${hasCut && topCut?.size !== undefined && drawNumber(editor, 'topCutSize')}
+      ${hasCut && topCut?.percent !== undefined && drawNumber(editor, 'topCutPercent')}
       ${structure === 'groups_topcut' && drawNumber(editor, 'groupSize')}
       ${drawList(editor, 'seeding')}
       ${drawList(editor, 'teamSize')}
@@ -97,11 +124,11 @@ export function formatFieldEditor(editor: FormatEditor): Markup {
       ${hasCut && drawRow(editor, 'topCutGamesPerMatch')}
       ${
         format.gamesPerMatch === 3 &&
-        switchField({
+        toggle({
           name: 'bo3DistinctWinners',
           label: 'Distinct winners (Bo3)',
-          checked: format.bo3DistinctWinners,
-          on: on.change('format-toggle'),
+          isOn: format.bo3DistinctWinners,
+          on: on.action(`${place}-toggle`, { field: 'bo3DistinctWinners' }),
           error: errorOf(editor, 'bo3DistinctWinners'),
         })
       }
@@ -114,7 +141,7 @@ export function formatFieldEditor(editor: FormatEditor): Markup {
         className: 'qlmr-tn-format__wide',
         options: tiebreakerNames().map((value) => ({ value, label: tiebreakerShortLabel(value) })),
         values: tiebreakers,
-        on: on.change('format-tiebreaker-toggle'),
+        on: (tb) => on.action(`${place}-tiebreaker-toggle`, { tb }),
         hint: tiebreakers.length > 1 && `In this order: ${tiebreakers.map(tiebreakerShortLabel).join(', ')}`,
         error: errorOf(editor, 'tiebreakers'),
       })}
@@ -153,7 +180,8 @@ function drawList(editor: FormatEditor, field: FormatChoiceName, fixedBecause?: 
     label,
     options,
     value,
-    on: on.change('format-set', { field }),
+    on: on.change('format-field', { field }),
+    control: { 'data-target': editor.place === 'format' && 'format' },
     disabled: Boolean(fixedBecause),
     hint: fixedBecause,
     error: errorOf(editor, field),
@@ -167,7 +195,7 @@ function drawRow(editor: FormatEditor, field: FormatChoiceName): Markup {
     label,
     options,
     value: chosen(editor.format),
-    on: on.change('format-set', { field }),
+    on: (value) => on.action(`${editor.place}-set`, { field, value }),
     error: errorOf(editor, field),
   });
 }
@@ -182,7 +210,7 @@ function drawNumber(editor: FormatEditor, field: FormatNumberName): Markup {
     value,
     min,
     max,
-    step: (delta) => on.action('format-stepper', { field, delta }),
+    step: (delta) => on.action(`${editor.place}-stepper`, { field, delta, min }),
     on: on.change('format-number', { field }),
     error: errorOf(editor, field),
   });

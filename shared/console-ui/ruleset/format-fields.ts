@@ -95,21 +95,21 @@ interface FormatNumber {
 }
 
 export const FORMAT_NUMBERS = {
-  rounds: {
+  swissRounds: {
     label: 'Rounds',
     min: 1,
     max: 20,
     shown: ({ swissRounds }) => (swissRounds === 'auto' ? 1 : swissRounds),
     changes: (swissRounds) => ({ swissRounds }),
   },
-  cutSize: {
+  topCutSize: {
     label: 'Players in the top cut',
     min: 2,
     max: 64,
     shown: ({ topCut }) => topCut?.size ?? 4,
     changes: (size) => ({ topCut: { size } }),
   },
-  cutPercent: {
+  topCutPercent: {
     label: 'Percent of the players',
     min: 1,
     max: 100,
@@ -155,7 +155,5 @@ export function fitted(format: FormatConfigV2, given: FormatChanges): FormatChan
     changes.ban = ban === 'none' ? 0 : clamp(format.ban, 1, changes.bring - 1);
   }
   if (changes.gamesPerMatch === 1) changes.bo3DistinctWinners = false;
-  // Whoever chooses a top cut wants one, though "None" can still be chosen.
-  if (changes.structure?.endsWith('_topcut')) changes.topCut = format.topCut ?? { percent: 50 };
   return changes;
 }

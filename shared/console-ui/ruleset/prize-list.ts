@@ -13,8 +13,8 @@ export interface PrizeDraft extends PrizeRow {
 
 /** The prizes of a tournament, to be changed. */
 export interface PrizeEditor {
-  /** What the ids of its fields begin with. */
-  readonly idPrefix: string;
+  /** Where it stands, by which others find its parts. */
+  readonly place: 'builder' | 'format';
   prizes: readonly PrizeDraft[];
   change(prizes: PrizeDraft[]): void;
 }
@@ -33,41 +33,54 @@ export function namedPrizes(prizes: readonly PrizeDraft[]): PrizeRow[] {
     .slice(0, maxPrizeRows());
 }
 
+function addPrize(_: object, { prizes, change }: PrizeEditor): void {
+  const key = Math.max(0, ...prizes.map((row) => row.key)) + 1;
+  change([...prizes, { place: prizes.length + 1, label: '', key }]);
+}
+
+function removePrize({ index }: { index: string }, { prizes, change }: PrizeEditor): void {
+  change(prizes.filter((_, at) => at !== Number(index)));
+}
+
 const on = pageEvents<PrizeEditor>()({
   actions: {
-    'format-prize-add'(_, { prizes, change }) {
-      const key = Math.max(0, ...prizes.map((row) => row.key)) + 1;
-      change([...prizes, { place: prizes.length + 1, label: '', key }]);
-    },
-    'format-prize-remove': ({ prize }: { prize: string }, { prizes, change }) =>
-      change(prizes.filter(({ key }) => key !== Number(prize))),
+    'builder-prize-add': addPrize,
+    'format-prize-add': addPrize,
+    'builder-prize-remove': removePrize,
+    'format-prize-remove': removePrize,
   },
   inputs: {
-    'format-prize-label'({ prize, value }: Entered & { prize: string }, { prizes, change }) {
+    'prize-label'({ index, value }: Entered & { index: string }, { prizes, change }) {
       const label = cutText(value, maxPrizeLabel());
-      change(prizes.map((row) => (row.key === Number(prize) ? { ...row, label } : row)));
+      change(prizes.map((row, at) => (at === Number(index) ? { ...row, label } : row)));
     },
   },
 });
 
 export const prizeListEvents = on;
 
-export function drawPrizeList({ idPrefix, prizes }: PrizeEditor): Markup {
+const FIELDS = {
+  builder: { id: 'tn-prize', name: 'prizeLabel' },
+  format: { id: 'tn-fp', name: 'formatPrizeLabel' },
+};
+
+export function drawPrizeList({ place: side, prizes }: PrizeEditor): Markup {
+  const field = FIELDS[side];
   return html`
     <ol class="qlmr-tn-prizes">
       ${prizes.map(
-        ({ place, label, key }) => html`
+        ({ place, label, key }, index) => html`
           <li class="qlmr-tn-prizes__row" data-key="${key}">
             <span class="qlmr-tn-prizes__place">#${place}</span>
-            <input id="${idPrefix}-${key}" aria-label="Prize for place ${place}" placeholder="Prize label"
-              maxlength="${maxPrizeLabel()}" value="${label}"${on.input('format-prize-label', { prize: key })}>
+            <input id="${field.id}-${key}" data-field="${field.name}" aria-label="Prize for place ${place}" placeholder="Prize label"
+              maxlength="${maxPrizeLabel()}" value="${label}"${on.input('prize-label', { index })}>
             <button type="button" class="qlmr-btn qlmr-btn--ghost qlmr-btn--icon"
-              aria-label="Remove prize #${place}"${on.action('format-prize-remove', { prize: key })}>✕</button>
+              aria-label="Remove prize #${place}"${on.action(`${side}-prize-remove`, { index })}>✕</button>
           </li>`,
       )}
     </ol>
     ${
       prizes.length < maxPrizeRows() &&
-      html`<div>${button('+ Add prize', { size: 'sm', on: on.action('format-prize-add') })}</div>`
+      html`<div>${button('+ Add prize', { size: 'sm', on: on.action(`${side}-prize-add`) })}</div>`
     }`;
 }

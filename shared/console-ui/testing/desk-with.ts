@@ -15,7 +15,6 @@ export function deskWith(answers: Readonly<Record<string, Answer>>, tournament =
     switchConsoleView: vi.fn(),
     newFrame: () => new PageFrame(root),
     activeTab: 'run',
-    notices: [],
     heroRoster: [],
     focusSection: null,
   };

@@ -20,8 +20,9 @@ export async function enter(root: Element, label: string, value: string): Promis
   await settled();
 }
 
-/** Chooses a radio button, or turns a switch or a check box. */
+/** Chooses an option, or turns a switch or a check box. */
 export async function choose(root: Element, label: string): Promise<void> {
-  fieldOf(root, label).click();
+  const options = [...root.querySelectorAll<HTMLElement>('.qlmr-tn-choice__option')];
+  (options.find(({ textContent }) => textContent?.trim().startsWith(label)) ?? fieldOf(root, label)).click();
   await settled();
 }

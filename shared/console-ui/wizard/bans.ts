@@ -16,7 +16,7 @@ function banEditor(wizard: Wizard): BanEditor {
   return {
     console,
     frame,
-    idPrefix: 'tn-b',
+    place: 'builder',
     gameType: plan.gameType,
     banList: plan.banList,
     search: search(wizard),

@@ -2,11 +2,12 @@ import { choice } from '#shared/console-ui/choice';
 import { drawShopSearch, type ShopSearch, shopSearchEvents } from '#shared/console-ui/host-shop';
 import { numberField, typedNumber } from '#shared/console-ui/number-field';
 import { gameChoices } from '#shared/console-ui/rules';
-import { isGameType } from '#shared/games/game-types';
+import { toggle } from '#shared/console-ui/toggle';
+import type { GameType } from '#shared/games/game-types';
 import { html, type Markup } from '#shared/lib/markup';
 import { clamp } from '#shared/lib/numbers';
 import { button } from '#shared/ui/kit/button';
-import { switchField, textField } from '#shared/ui/kit/fields';
+import { textField } from '#shared/ui/kit/fields';
 import { panel } from '#shared/ui/kit/panel';
 import { pill } from '#shared/ui/kit/pill';
 import { kept } from '#shared/ui/page-module/kept';
@@ -21,6 +22,7 @@ const search = kept((_: Wizard): ShopSearch['search'] => ({ shopQuery: '', shopR
 function shopSearch(wizard: Wizard): ShopSearch {
   const { console, frame, plan } = wizard;
   return {
+    place: 'builder',
     console,
     frame,
     search: search(wizard),
@@ -35,22 +37,22 @@ const on = pageEvents<Wizard>()({
     'builder-shop-clear'(_, { console, plan }) {
       plan.shop = console.host.shop;
     },
-    'builder-stepper'({ delta }: { delta: string }, { plan }) {
+    'builder-stepper'({ delta }: { field: 'playerCap'; delta: string; min: string }, { plan }) {
       plan.playerCap = clamp(plan.playerCap + Number(delta), 0, PLAYER_CAP_MAX);
+    },
+    'builder-game'({ game }: { game: GameType }, { plan }) {
+      plan.gameType = game;
+      // Each game has another number of them.
+      const { extraTurns, ...format } = plan.format;
+      plan.format = format;
+    },
+    'builder-toggle'(_: { field: 'requireApproval' }, { plan }) {
+      plan.requireApproval = !plan.requireApproval;
     },
   },
   changes: {
-    'builder-game'({ value }, { plan }) {
-      if (!isGameType(value)) return;
-      plan.gameType = value;
-      // Each game has another number of them.
-      plan.format = { ...plan.format, extraTurns: undefined };
-    },
     'builder-cap'(_, { plan }, control) {
       plan.playerCap = typedNumber(control) ?? plan.playerCap;
-    },
-    'builder-approval'({ checked }, { plan }) {
-      plan.requireApproval = checked;
     },
   },
   inputs: {
@@ -76,7 +78,7 @@ function draw(wizard: Wizard): Markup {
           className: 'qlmr-tn-wizard__wide qlmr-tn-wizard__games',
           options: gameChoices(),
           value: gameType,
-          on: on.change('builder-game'),
+          on: (game) => on.action('builder-game', { game }),
         })}
         ${textField({
           name: 'name',
@@ -106,16 +108,16 @@ function draw(wizard: Wizard): Markup {
           value: playerCap,
           min: 0,
           max: PLAYER_CAP_MAX,
-          step: (delta) => on.action('builder-stepper', { delta }),
+          step: (delta) => on.action('builder-stepper', { field: 'playerCap', delta, min: 0 }),
           on: on.change('builder-cap'),
           hint: '0 = no cap',
         })}
-        ${switchField({
+        ${toggle({
           name: 'require-approval',
           label: 'Require approval to join',
           className: 'qlmr-tn-wizard__wide',
-          checked: requireApproval,
-          on: on.change('builder-approval'),
+          isOn: requireApproval,
+          on: on.action('builder-toggle', { field: 'requireApproval' }),
           hint: 'Players must be approved by the organizer.',
         })}
       </div>`,

@@ -2,6 +2,7 @@ import { errorText } from '#shared/api/refusal';
 import { FieldErrors, NewTournamentAnswer } from '#shared/api/tournament-calls';
 import type { Console } from '#shared/console-ui/console';
 import { shopTournamentPath, tournamentPath } from '#shared/console-ui/console-links';
+import { keepNotice } from '#shared/console-ui/creation-notices';
 import { hostShopRefusal } from '#shared/console-ui/host-shop';
 import { feeRefusal, plannedFee } from '#shared/console-ui/paid-entry/entry-fee';
 import { formatPrizeList } from '#shared/console-ui/rules';
@@ -73,7 +74,7 @@ export async function createTournament(wizard: Wizard): Promise<void> {
 async function setHostShop(console: Console, { shop }: TournamentPlan, id: string): Promise<boolean> {
   if (!shop) return false;
   const answer = await console.host.api('PUT', `${tournamentPath(id)}/host-shop`, { shopId: shop.id });
-  if (!answer.ok) notify(console, id, 'host-shop-refused', hostShopRefusal(answer));
+  if (!answer.ok) keepNotice('host-shop-refused', { tournamentId: id, text: hostShopRefusal(answer) });
   return answer.ok;
 }
 
@@ -83,21 +84,8 @@ async function setEntryFee(console: Console, id: string, cents: number, isHosted
   const answer = isHosted ? await api('PUT', path, { cents }) : null;
   if (answer?.ok) return;
   const reason = answer ? feeRefusal(answer) : 'the shop could not be set as the host';
-  notify(
-    console,
-    id,
-    'fee-not-set',
-    `Tournament created. The entry fee wasn't set: ${reason}. Set it from the Store Hub.`,
-  );
-}
-
-/** Says so wherever the tournament is shown. */
-function notify(
-  console: Console,
-  tournamentId: string,
-  name: Console['notices'][number]['name'],
-  text: string,
-): void {
-  const others = console.notices.filter((notice) => notice.name !== name);
-  console.notices = [...others, { tournamentId, name, text }];
+  keepNotice('fee-not-set', {
+    tournamentId: id,
+    text: `Tournament created. The entry fee wasn't set: ${reason}. Set it from the Store Hub.`,
+  });
 }

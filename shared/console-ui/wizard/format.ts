@@ -1,12 +1,16 @@
 import { choice } from '#shared/console-ui/choice';
-import { defaultCardRules, formatPreset, formatPresets } from '#shared/console-ui/rules';
+import {
+  defaultCardRules,
+  formatPreset,
+  formatPresets,
+  validateFormatConfig,
+} from '#shared/console-ui/rules';
 import { cardsBannedBy } from '#shared/console-ui/ruleset/ban-list';
 import {
   customizeButton,
   drawClockFields,
   type FormatEditor,
   formatEditorEvents,
-  formatErrors,
   formatFieldEditor,
 } from '#shared/console-ui/ruleset/format-editor';
 import { unionLists } from '#shared/lib/lists';
@@ -41,6 +45,7 @@ const presetChoices = () =>
 function formatEditor(wizard: Wizard): FormatEditor {
   const { plan, fieldErrors } = wizard;
   return {
+    place: 'builder',
     format: plan.format,
     gameType: plan.gameType,
     // A refused name is the tournament's own.
@@ -58,10 +63,8 @@ const on = pageEvents<Wizard>()({
     'builder-toggle-customize'(_, wizard) {
       wizard.isCustomizing = !wizard.isCustomizing;
     },
-  },
-  changes: {
-    'builder-pick-preset'({ value }, wizard) {
-      const preset = formatPreset(value);
+    'builder-pick-preset'({ preset: id }: { preset: string }, wizard) {
+      const preset = formatPreset(id);
       if (!preset) return;
       const { plan } = wizard;
       const rules = defaultCardRules(preset.id);
@@ -69,11 +72,9 @@ const on = pageEvents<Wizard>()({
       plan.format = structuredClone(preset.config);
       plan.banList = { ...plan.banList, rules, cards };
       wizard.fieldErrors = [];
-      // All that it is stands in the fields.
-      if (preset.id === 'custom') wizard.isCustomizing = true;
     },
-    'builder-structure'({ value }, { plan }) {
-      plan.simpleStructure = value === 'elimination' ? 'elimination' : 'swiss';
+    'builder-set'({ value }: { field: 'simpleStructure'; value: SimpleStructure }, { plan }) {
+      plan.simpleStructure = value;
     },
   },
 });
@@ -94,7 +95,7 @@ function drawBuilder(wizard: Wizard): Markup {
         className: 'qlmr-tn-presets',
         options: presetChoices(),
         value: plan.format.preset,
-        on: on.change('builder-pick-preset'),
+        on: (preset) => on.action('builder-pick-preset', { preset }),
       })}
       ${isCustomizing && formatFieldEditor(formatEditor(wizard))}`,
   );
@@ -112,7 +113,7 @@ function drawSimple(wizard: Wizard): Markup {
           className: 'qlmr-tn-wizard__wide',
           options: STRUCTURES,
           value: simpleStructure,
-          on: on.change('builder-structure'),
+          on: (value) => on.action('builder-set', { field: 'simpleStructure', value }),
           hint: STRUCTURE_HINTS[simpleStructure],
         })}
         ${drawClockFields(formatEditor(wizard))}
@@ -122,8 +123,9 @@ function drawSimple(wizard: Wizard): Markup {
 
 export const format: WizardStep = {
   label: 'Format',
+  // What the service refuses is asked anew with the next attempt.
   problems: (wizard) =>
-    isDiceThrone(wizard) ? formatErrors(formatEditor(wizard)).map(({ message }) => message) : [],
+    isDiceThrone(wizard) ? validateFormatConfig(wizard.plan.format).errors.map(({ message }) => message) : [],
   draw: (wizard) => (isDiceThrone(wizard) ? drawBuilder(wizard) : drawSimple(wizard)),
   on: [on, pieceEvents(formatEditorEvents, formatEditor)],
 };

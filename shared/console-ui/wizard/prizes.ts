@@ -9,7 +9,7 @@ import { isDiceThrone, type Wizard, type WizardStep, withdrawFieldErrors } from 
 
 function prizeEditor({ plan }: Wizard): PrizeEditor {
   return {
-    idPrefix: 'tn-prize',
+    place: 'builder',
     prizes: plan.prizeRows,
     change(prizes) {
       plan.prizeRows = prizes;
@@ -19,7 +19,7 @@ function prizeEditor({ plan }: Wizard): PrizeEditor {
 
 const on = pageEvents<Wizard>()({
   inputs: {
-    'builder-rules'({ value }, wizard) {
+    rules({ value }, wizard) {
       const { plan } = wizard;
       const rules = cutText(value, RULES_MAX);
       if (isDiceThrone(wizard)) plan.format = { ...plan.format, rules };
@@ -40,8 +40,8 @@ function draw(wizard: Wizard): Markup {
         id: 'tn-b-rules',
         label: 'Rules shown to players',
         value: isDiceThrone(wizard) ? format.rules : simpleRules,
-        on: on.input('builder-rules'),
-        control: { maxlength: RULES_MAX, rows: 4 },
+        on: on.input('rules'),
+        control: { maxlength: RULES_MAX, rows: 4, 'data-field': 'rules' },
       })}`,
   );
 }

@@ -1,17 +1,18 @@
+import type { ResultConfirmMode } from '#shared/api/tournaments';
 import { confirmationChoice } from '#shared/console-ui/ruleset/confirmation';
+import { toggle } from '#shared/console-ui/toggle';
 import { html, type Markup } from '#shared/lib/markup';
-import { switchField } from '#shared/ui/kit/fields';
 import { panel } from '#shared/ui/kit/panel';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import type { Wizard, WizardStep } from './wizard';
 
 const on = pageEvents<Wizard>()({
-  changes: {
-    'builder-confirm-mode'({ value }, { plan }) {
-      plan.resultConfirmMode = value === 'both' ? 'both' : 'single';
+  actions: {
+    'builder-set'({ value }: { field: 'resultConfirmMode'; value: ResultConfirmMode }, { plan }) {
+      plan.resultConfirmMode = value;
     },
-    'builder-late-registration'({ checked }, { plan }) {
-      plan.lateRegistration = checked;
+    'builder-toggle'(_: { field: 'lateRegistration' }, { plan }) {
+      plan.lateRegistration = !plan.lateRegistration;
     },
   },
 });
@@ -20,12 +21,14 @@ function draw({ plan }: Wizard): Markup {
   return panel(
     { title: 'Registration', key: 'registration', className: 'qlmr-tn-section' },
     html`
-      ${confirmationChoice(plan.resultConfirmMode, on.change('builder-confirm-mode'))}
-      ${switchField({
+      ${confirmationChoice(plan.resultConfirmMode, (value) =>
+        on.action('builder-set', { field: 'resultConfirmMode', value }),
+      )}
+      ${toggle({
         name: 'late-registration',
         label: 'Allow late registration',
-        checked: plan.lateRegistration,
-        on: on.change('builder-late-registration'),
+        isOn: plan.lateRegistration,
+        on: on.action('builder-toggle', { field: 'lateRegistration' }),
       })}
       <p class="qlmr-field__hint">
         Players must agree to the tournament rules and code of conduct when they register.

@@ -1,8 +1,8 @@
 import { facts } from '#shared/console-ui/facts';
 import { plannedFee } from '#shared/console-ui/paid-entry/entry-fee';
-import { gameTitle } from '#shared/console-ui/rules';
+import { formatPreset, gameTitle } from '#shared/console-ui/rules';
+import { formatCents } from '#shared/console-ui/tournament-texts';
 import { html, type Markup } from '#shared/lib/markup';
-import { formatMoney } from '#shared/lib/money';
 import { SIMPLE_FORMATS } from '#shared/tournament/formats/simple-format';
 import { refuseUnread } from '#shared/ui/dom/refuse-unread';
 import { button } from '#shared/ui/kit/button';
@@ -63,7 +63,7 @@ function factsOf(wizard: Wizard): [string, string | number][] {
   ];
   if (shop) known.push(['Hosted at', shop.name]);
   const fee = plannedFee(wizard);
-  if (wizard.console.host.shop) known.push(['Entry:', fee === null ? 'Free' : formatMoney(fee)]);
+  if (wizard.console.host.shop) known.push(['Entry:', fee === null ? 'Free' : formatCents(fee)]);
   return known;
 }
 
@@ -71,7 +71,7 @@ function formatFacts(wizard: Wizard): [string, string][] {
   const { format: planned, simpleStructure } = wizard.plan;
   if (!isDiceThrone(wizard)) return [['Format', SIMPLE_FORMATS[simpleStructure].name]];
   return [
-    ['Format', planned.name],
+    ['Format', formatPreset(planned.preset)?.displayName ?? planned.name],
     ['Bring / Ban', `${planned.bring} / ${planned.ban}`],
     ['Rounds', planned.swissRounds === 'auto' ? 'Auto' : String(planned.swissRounds)],
     ['Match', planned.gamesPerMatch === 3 ? 'Bo3' : 'Bo1'],

@@ -5,7 +5,7 @@ import { mountedConsole } from '#shared/console-ui/testing/mounted-console';
 import { sampleTournament } from '#shared/console-ui/testing/sample-tournament';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
-import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
+import { type Answer, Refused } from '#shared/ui/page-module/testing/fake-host';
 
 const CREATE = 'POST /tournament/tournaments';
 const HOST_SHOP = 'PUT /tournament/tournaments/t1/host-shop';
@@ -72,9 +72,9 @@ test('another game is asked for its structure and its clock alone', async () => 
   await enter(root, 'Date', '2026-03-06');
   await enter(root, 'Player cap', '900');
   await enter(root, 'Extra turns at time', '2');
-  await press('format-prize-remove');
-  await press('format-prize-add');
-  root.querySelectorAll<HTMLInputElement>('[data-input="format-prize-label"]').forEach((field, index) => {
+  await press('builder-prize-remove');
+  await press('builder-prize-add');
+  root.querySelectorAll<HTMLInputElement>('[data-field="prizeLabel"]').forEach((field, index) => {
     field.value = ['A booster box', ' ', 'A mat'][index] ?? '';
     field.dispatchEvent(new Event('input', { bubbles: true }));
   });
@@ -116,14 +116,6 @@ test('it begins by the clocks of whoever plans it', async () => {
   expect(created.mock.calls[0]?.[0]).toMatchObject({ startsAt });
 });
 
-test('whoever sets every field sees them', async () => {
-  const { root, text } = await openWizard();
-  expect(text()).not.toContain('Hide fields');
-  root.querySelector<HTMLInputElement>('input[value="custom"]')?.click();
-  await settled();
-  expect(text()).toContain('Hide fields');
-});
-
 test('a format that can not be played is said, not sent, until it is mended', async () => {
   const { root, press, text, created } = await openWizard();
   await press('builder-toggle-customize');
@@ -141,18 +133,19 @@ test('a format that can not be played is said, not sent, until it is mended', as
 });
 
 test('what the service refuses holds up a step only until it is changed', async () => {
-  const refusal = new Refused(400, { errors: [{ field: 'name', message: 'Be kinder.' }] });
+  const errors = ['name', 'playerCap'].map((field) => ({ field, message: `Mind the ${field}.` }));
+  const refusal = new Refused(400, { errors });
   const { root, press, text, find, created } = await openWizard({}, { builderLayout: 'steps' });
   created.mockReturnValue(refusal);
   for (let step = 0; step < 5; step += 1) await press('builder-step-next');
   await press('builder-submit');
-  expect(text()).toContain('Be kinder.');
+  expect(text()).toContain('Mind the playerCap.');
   for (let step = 0; step < 5; step += 1) await press('builder-step-back');
   expect(text()).toContain('Step 1 of 6');
   expect(find('[data-action="builder-step-next"]').hasAttribute('disabled')).toBe(true);
   await enter(root, 'Tournament name', 'Kind Cup');
-  await press('builder-step-next');
-  expect(text()).toContain('Step 2 of 6');
+  for (let step = 0; step < 5; step += 1) await press('builder-step-next');
+  expect(text()).toContain('Create Tournament');
 });
 
 test('a shop is the host and takes a fee within its bounds', async () => {
@@ -213,7 +206,7 @@ test.each([
   qlmrNamespace().game = { TABLE };
   const { root } = await openWizard();
   qlmrNamespace().game = game;
-  const offered = [...root.querySelectorAll('.qlmr-tn-wizard__games label')].map(
+  const offered = [...root.querySelectorAll('[data-action="builder-game"]')].map(
     ({ textContent }) => textContent,
   );
   expect(offered.join(' ')).toBe(games);

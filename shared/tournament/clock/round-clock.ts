@@ -23,7 +23,8 @@ export interface RoundClockState {
   startedAt: number | null;
   /** What was left when the clock was paused; null while it isn't. */
   pausedRemainingSec: number | null;
-  extraTurns: number;
+  /** Where it is missing the game decides. */
+  extraTurns?: number;
 }
 
 export interface ClockStatus {

@@ -25,7 +25,8 @@ export function soundFormat(stored: unknown): FormatConfigV2 {
   for (const [field, example] of Object.entries({ ...USUAL, ...OPTIONAL })) {
     if (!isOfKind(given[field], example)) delete given[field];
   }
-  return { ...structuredClone(USUAL), ...given };
+  // Who says nothing of heroes asks nobody for any.
+  return { ...structuredClone(USUAL), bring: 0, ...given };
 }
 
 function isOfKind(value: unknown, example: unknown): boolean {

@@ -1,7 +1,7 @@
 import type { Section } from '#shared/console-ui/desk/sections';
 import { html } from '#shared/lib/markup';
 import { panel } from '#shared/ui/kit/panel';
-import { pictureTile, uploadButton } from './pictures';
+import { fileFields, pictureTile, uploadButton } from './pictures';
 
 const SPONSORS_MAX = 6;
 
@@ -20,7 +20,8 @@ export const assets: Section = {
         ${
           sponsorUrls.length < SPONSORS_MAX &&
           html`<div class="qlmr-tn-tools">${uploadButton(desk, 'sponsor', '+ Add sponsor image')}</div>`
-        }`,
+        }
+        ${fileFields()}`,
     );
   },
 };

@@ -65,7 +65,7 @@ test('uploads a picture as often as it is chosen, and removes the sponsor that i
       Object.defineProperty(field, 'files', { value: [file], configurable: true });
       field.dispatchEvent(new Event('change', { bubbles: true }));
     };
-    await press('[data-chooses]');
+    await press('[data-action="brand-file-trigger"]');
   }
   expect(sent).toEqual([
     ['UPLOAD branding/banner', file],
@@ -87,7 +87,7 @@ test('asks a shop to be the host, and says why it can not be', async () => {
   );
   await enter(find('.qlmr-tn-tab'), 'Shop', 'pip');
   await vi.advanceTimersByTimeAsync(300);
-  await press('[data-action="shop-pick"]');
+  await press('[data-action="brand-shop-pick"]');
   expect(sent.at(-1)).toEqual(['PUT host-shop', { shopId: 'ninth-pip' }]);
   expect(text()).toContain("This shop can't host new events right now (unpaid usage invoice).");
 });

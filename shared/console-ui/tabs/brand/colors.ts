@@ -1,10 +1,10 @@
 import { TOURNAMENT_ACCENTS, type TournamentAccent } from '#shared/api/tournaments';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
+import { toggle } from '#shared/console-ui/toggle';
 import { html, type Markup } from '#shared/lib/markup';
-import { switchField } from '#shared/ui/kit/fields';
 import { panel } from '#shared/ui/kit/panel';
-import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import { pageEvents } from '#shared/ui/page-module/page-events';
 import { brandDraft, changeBrand } from './brand-settings';
 
 const CONSOLE_ACCENTS: Record<TournamentAccent, { label: string; hint: string }> = {
@@ -18,10 +18,8 @@ const on = pageEvents<Desk>()({
   actions: {
     'brand-accent-set': ({ value }: { value: TournamentAccent }, desk) =>
       changeBrand(desk, { accent: value }),
-  },
-  changes: {
-    'brand-toggle': ({ field, checked }: Entered & { field: 'useShopBranding' | 'sponsorSlides' }, desk) =>
-      changeBrand(desk, { [field]: checked }),
+    'brand-toggle': ({ field }: { field: 'useShopBranding' | 'sponsorSlides' }, desk) =>
+      changeBrand(desk, { [field]: !brandDraft(desk)[field] }),
   },
 });
 
@@ -43,19 +41,19 @@ export const colors: Section = {
       { title: 'Color & Display', key: 'colors', className: 'qlmr-tn-section' },
       html`
         <div class="qlmr-tn-colours">${TOURNAMENT_ACCENTS.map((value) => drawAccent(value, accent))}</div>
-        ${switchField({
+        ${toggle({
           name: 'useShopBranding',
           label: 'Use shop branding on view screen',
           hint: "Show the shop's name and logo on the public view screen.",
-          checked: useShopBranding,
-          on: on.change('brand-toggle', { field: 'useShopBranding' }),
+          isOn: useShopBranding,
+          on: on.action('brand-toggle', { field: 'useShopBranding' }),
         })}
-        ${switchField({
+        ${toggle({
           name: 'sponsorSlides',
           label: 'Show sponsor slide on breaks',
           hint: 'Cycle through sponsor images during round breaks.',
-          checked: sponsorSlides,
-          on: on.change('brand-toggle', { field: 'sponsorSlides' }),
+          isOn: sponsorSlides,
+          on: on.action('brand-toggle', { field: 'sponsorSlides' }),
         })}`,
     );
   },

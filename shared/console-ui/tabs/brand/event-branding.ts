@@ -13,7 +13,7 @@ const TAGLINE_MAX = 50;
 
 const on = pageEvents<Desk>()({
   inputs: {
-    'brand-tagline': ({ value }, desk) => changeBrand(desk, { tagline: cutText(value, TAGLINE_MAX) }),
+    brandTagline: ({ value }, desk) => changeBrand(desk, { tagline: cutText(value, TAGLINE_MAX) }),
   },
 });
 
@@ -37,8 +37,8 @@ export const eventBranding: Section = {
           id: 'tn-brand-tagline',
           label: 'Subtitle / tagline',
           value: brandDraft(desk).tagline,
-          on: on.input('brand-tagline'),
-          control: { maxlength: TAGLINE_MAX, autocomplete: 'off' },
+          on: on.input('brandTagline'),
+          control: { maxlength: TAGLINE_MAX, autocomplete: 'off', 'data-field': 'brandTagline' },
         })}`,
     );
   },

@@ -27,7 +27,7 @@ const pick = change<FoundShop>({
 
 function shopSearch(desk: Desk): ShopSearch {
   const { console, frame } = desk;
-  return { console, frame, search: search(desk), pick: (shop) => pick(shop, desk) };
+  return { place: 'brand', console, frame, search: search(desk), pick: (shop) => pick(shop, desk) };
 }
 
 const on = pageEvents<Desk>()({

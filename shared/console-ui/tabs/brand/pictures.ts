@@ -2,25 +2,29 @@ import { consoleMediaUrl, tournamentPath } from '#shared/console-ui/console-link
 import { change, isBusy } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import { html, type Markup } from '#shared/lib/markup';
+import { PICTURE_TYPES } from '#shared/lib/pictures';
 import { button } from '#shared/ui/kit/button';
-import { pictureButton } from '#shared/ui/kit/picture-button';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { BRAND } from './brand-settings';
 
-type Kind = 'banner' | 'icon' | 'sponsor';
+const KINDS = ['banner', 'icon', 'sponsor'] as const;
+type Kind = (typeof KINDS)[number];
 
 const placeOfUpload = ({ kind }: { kind: Kind }) => `upload ${kind}`;
 
 const upload = change<{ kind: Kind; file: File }>({
   place: placeOfUpload,
   saidIn: BRAND,
-  send: ({ kind, file }, desk) =>
-    desk.console.host.upload(`${tournamentPath(desk.tournament.id)}/branding/${kind}`, file),
+  send: ({ kind, file }, { console, tournament }) =>
+    console.host.upload?.(`${tournamentPath(tournament.id)}/branding/${kind}`, file) ?? '',
   failure: 'Could not upload that image.',
 });
 
 const on = pageEvents<Desk>()({
   actions: {
+    'brand-file-trigger'({ kind }: { kind: Kind }, { frame }) {
+      frame.root.querySelector<HTMLElement>(`#${idOf(kind)}`)?.click();
+    },
     'brand-remove': change<{ kind: Kind; url: string }>({
       place: ({ kind, url }) => `remove ${kind} ${url}`,
       saidIn: BRAND,
@@ -33,19 +37,32 @@ const on = pageEvents<Desk>()({
     }),
   },
   changes: {
-    'brand-file-change': ({ kind, files: [file] }: Entered & { kind: Kind }, desk) =>
-      file && upload({ kind, file }, desk),
+    'brand-file-change'({ kind, files: [file] }: Entered & { kind: Kind }, desk, field) {
+      // Otherwise the same file couldn't be chosen again.
+      if (field instanceof HTMLInputElement) field.value = '';
+      return file && desk.console.host.upload && upload({ kind, file }, desk);
+    },
   },
 });
 
 export const pictureEvents = on;
 
+const idOf = (kind: Kind) => `tn-brand-file-${kind}`;
+
+/** The fields behind the buttons: the browser's own look like no others. */
+export function fileFields(): Markup {
+  return html`${KINDS.map(
+    (kind) =>
+      html`<input type="file" hidden id="${idOf(kind)}" accept="${PICTURE_TYPES.join()}" data-action="brand-file-change"${on.change('brand-file-change', { kind })}>`,
+  )}`;
+}
+
 export function uploadButton(desk: Desk, kind: Kind, label: string): Markup {
   const isUploading = isBusy(desk, placeOfUpload({ kind }));
-  return pictureButton(isUploading ? 'Uploading…' : label, {
+  return button(isUploading ? 'Uploading…' : label, {
     size: 'sm',
     disabled: isUploading,
-    on: on.change('brand-file-change', { kind }),
+    on: on.action('brand-file-trigger', { kind }),
   });
 }
 

@@ -59,7 +59,7 @@ function banEditor(desk: Desk): BanEditor {
   return {
     console,
     frame,
-    idPrefix: 'tn-f',
+    place: 'format',
     gameType: tournament.gameType,
     banList: currentBans(desk),
     search: state.search,

@@ -39,6 +39,7 @@ function formatEditor(desk: Desk): FormatEditor {
   const draft = drafts(desk);
   const { formatConfigV2, gameType, currentRound } = desk.tournament;
   return {
+    place: 'format',
     format: { ...formatConfigV2, ...changesOf(desk) },
     gameType,
     fieldErrors: draft.fieldErrors,
@@ -89,7 +90,7 @@ const on = pageEvents<Desk>()({
     },
   },
   inputs: {
-    'format-rules': ({ value }, desk) => formatEditor(desk).change({ rules: cutText(value, RULES_MAX) }),
+    formatRules: ({ value }, desk) => formatEditor(desk).change({ rules: cutText(value, RULES_MAX) }),
   },
 });
 
@@ -113,8 +114,8 @@ function draw(desk: Desk): Markup {
           label: 'Rules shown to players',
           className: 'qlmr-tn-rules',
           value: editor.format.rules,
-          on: on.input('format-rules'),
-          control: { maxlength: RULES_MAX, rows: 4 },
+          on: on.input('formatRules'),
+          control: { maxlength: RULES_MAX, rows: 4, 'data-field': 'formatRules' },
         })}
         ${!isOpen && hasChanges && drawSave(desk)}`,
     )}

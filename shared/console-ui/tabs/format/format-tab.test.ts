@@ -3,7 +3,7 @@ import { deskWith } from '#shared/console-ui/testing/desk-with';
 import { choose, enter } from '#shared/console-ui/testing/entering';
 import { sampleTournament } from '#shared/console-ui/testing/sample-tournament';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
-import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
+import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
 const T1 = '/tournament/tournaments/t1';
 const { config: FORMAT } = FORMAT_PRESETS_V2.b3b1_ranked;
@@ -100,7 +100,8 @@ test('each ban builds on the last and on those of others, and waits for neither'
   const { root, service, text, requests, othersChange } = page;
   await othersChange({ banList: { characters: [], cards: ['Theirs'], rules: [] } });
   requests.length = 0;
-  for (const rule of ['no_promo', 'no_mythic']) root.querySelector<HTMLElement>(`[value="${rule}"]`)?.click();
+  for (const rule of ['no_promo', 'no_mythic'])
+    root.querySelector<HTMLElement>(`[data-rule="${rule}"]`)?.click();
   expect(requests).toEqual([`PUT ${T1}/banlist`, `PUT ${T1}/banlist`]);
   await enter(root, 'Ban a hero', 'moo');
   root.querySelector<HTMLElement>('[data-action="format-ban-hero-add"]')?.click();
@@ -144,15 +145,17 @@ test('prizes follow the tournament until somebody changes them here', async () =
   expect(saved.mock.calls).toEqual([[{ prizeList: [{ place: 1, label: 'Ours' }] }]]);
 });
 
-test('a setting shows as it was chosen, and goes back when it is refused', async () => {
-  const saved = lateAnswer();
-  const { root, text } = await openFormat({}, { [`PATCH ${T1}`]: saved.answer });
-  const chosen = () => root.querySelector<HTMLInputElement>('[name="result-confirmation"]:checked')?.value;
-  await choose(root, 'Both Confirm');
-  expect(chosen()).toBe('both');
-  await saved.come(500);
-  expect(text()).toContain('Could not update confirmation mode.');
-  expect(chosen()).toBe('single');
+test('each press on a setting is sent, also on the one that holds', async () => {
+  const saved = vi.fn((_: unknown) => 500);
+  const { root, text } = await openFormat({}, { [`PATCH ${T1}`]: saved });
+  for (const label of ['1 Player Confirms', 'Both Confirm', 'Allow players to leave'])
+    await choose(root, label);
+  expect(saved.mock.calls).toEqual([
+    [{ resultConfirmMode: 'single' }],
+    [{ resultConfirmMode: 'both' }],
+    [{ allowSelfLeave: false }],
+  ]);
+  expect(text()).toContain('Could not update this setting.');
 });
 
 test.each([

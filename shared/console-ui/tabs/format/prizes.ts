@@ -30,7 +30,7 @@ const drafts = kept((): Draft => ({ before: [], prizes: null }));
 function prizeEditor(desk: Desk): PrizeEditor {
   const draft = drafts(desk);
   return {
-    idPrefix: 'tn-fp',
+    place: 'format',
     prizes: draft.prizes ?? prizeDrafts(desk.tournament.prizeList),
     change(prizes) {
       if (!draft.prizes) draft.before = desk.tournament.prizeList;

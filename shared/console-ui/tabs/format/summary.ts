@@ -1,3 +1,4 @@
+import type { ResultConfirmMode } from '#shared/api/tournaments';
 import { change, outcome } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
@@ -5,26 +6,26 @@ import { facts } from '#shared/console-ui/facts';
 import { consoleCan } from '#shared/console-ui/rights';
 import { describeTiebreakersShort, formatPreset, formatSummarySentence } from '#shared/console-ui/rules';
 import { confirmationChoice } from '#shared/console-ui/ruleset/confirmation';
+import { toggle } from '#shared/console-ui/toggle';
 import { html, type Markup } from '#shared/lib/markup';
-import { switchField } from '#shared/ui/kit/fields';
 import { panel } from '#shared/ui/kit/panel';
-import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import { pageEvents } from '#shared/ui/page-module/page-events';
 
 const SETTINGS = 'settings';
 
 /** Each is sent by itself, so that two organizers don't undo each other's choices. */
 function setting(name: 'requireApproval' | 'allowSelfLeave') {
-  return change<Entered>({
+  return change({
     place: SETTINGS,
     overlaps: true,
-    send: ({ checked }, desk) => desk.api('PATCH', '', { [name]: checked }),
+    send: (_, desk) => desk.api('PATCH', '', { [name]: !desk.tournament[name] }),
     failure: 'Could not update this setting.',
   });
 }
 
 const on = pageEvents<Desk>()({
-  changes: {
-    'format-confirm-mode': change<Entered>({
+  actions: {
+    'format-confirm-mode': change<{ value: ResultConfirmMode }>({
       place: SETTINGS,
       overlaps: true,
       send: ({ value }, desk) => desk.api('PATCH', '', { resultConfirmMode: value }),
@@ -58,18 +59,18 @@ function draw(desk: Desk): Markup {
 function drawSettings(desk: Desk): Markup {
   const { resultConfirmMode, requireApproval, allowSelfLeave } = desk.tournament;
   return html`
-    ${confirmationChoice(resultConfirmMode, on.change('format-confirm-mode'))}
-    ${switchField({
+    ${confirmationChoice(resultConfirmMode, (value) => on.action('format-confirm-mode', { value }))}
+    ${toggle({
       name: 'require-approval',
       label: 'Require approval to join',
-      checked: requireApproval,
-      on: on.change('format-require-approval-toggle'),
+      isOn: requireApproval,
+      on: on.action('format-require-approval-toggle'),
     })}
-    ${switchField({
+    ${toggle({
       name: 'allow-self-leave',
       label: 'Allow players to leave on their own',
-      checked: allowSelfLeave,
-      on: on.change('format-self-leave-toggle'),
+      isOn: allowSelfLeave,
+      on: on.action('format-self-leave-toggle'),
     })}
     ${outcome(desk, SETTINGS)}`;
 }

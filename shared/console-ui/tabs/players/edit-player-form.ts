@@ -1,6 +1,7 @@
 import type { TournamentPlayer, TournamentRecord } from '#shared/api/tournaments';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { customNumberBounds } from '#shared/console-ui/rules';
+import { unionLists } from '#shared/lib/lists';
 import { html, type Markup } from '#shared/lib/markup';
 import { CUSTOM_TEXT_VALUE_MAX } from '#shared/tournament/setup/custom-fields';
 import { selectField, textField } from '#shared/ui/kit/fields';
@@ -24,22 +25,30 @@ export const editPlayerForm: Section = {
         place: placeOfEdit(player),
         on: on.form('player-edit-submit', { id }),
         close: on.action('player-edit-close', { id }),
+        sends: 'player-edit-submit',
         submit: 'Save changes',
         submitting: 'Saving…',
         isIncomplete: roster.length < count,
       },
       html`
-        ${nameField({ id: 'tn-edit-name', name: 'name', label: 'Name', value: name, isFirst: true })}
+        ${nameField({
+          id: 'tn-edit-name',
+          field: 'editPlayerName',
+          name: 'name',
+          label: 'Name',
+          value: name,
+          isFirst: true,
+        })}
         ${
           count > 0 &&
           heroPicker(desk, {
             chosen: roster,
             count,
-            add: (hero) => on.action('player-edit-hero-add', { hero }),
+            add: (hero) => on.action('player-edit-hero-add', { match: 'edit', hero }),
             remove: (hero) => on.action('player-edit-hero-remove', { hero }),
           })
         }
-        ${emailField({ id: 'tn-edit-email', value: contactEmail })}
+        ${emailField({ id: 'tn-edit-email', field: 'editPlayerEmail', value: contactEmail })}
         ${customFields.map((field) => drawCustomField(field, player))}`,
     );
   },
@@ -49,20 +58,27 @@ type CustomField = TournamentRecord['customFields'][number];
 
 function drawCustomField({ id, name, type, options = [] }: CustomField, player: TournamentPlayer): Markup {
   const value = String(player.customValues[id] ?? '');
+  const names = { 'data-field': 'editCustom', 'data-fid': id };
   const field = { id: `tn-edit-custom-${id}`, name: `custom-${id}`, label: name, value };
   if (type === 'select' || type === 'team') {
-    const choices = options.map((option) => ({ value: option, label: option }));
-    return selectField({ ...field, options: [{ value: '', label: '--' }, ...choices] });
+    // What was chosen stays, though nobody is offered it any more.
+    const choices = unionLists(options, value ? [value] : []);
+    return selectField({
+      ...field,
+      options: [{ value: '', label: '--' }, ...choices.map((choice) => ({ value: choice, label: choice }))],
+      control: names,
+    });
   }
   return type === 'number'
     ? textField({
         ...field,
         type,
-        control: { step: 1, ...customNumberBounds() },
+        control: { ...names, step: 1, ...customNumberBounds() },
       })
     : textField({
         ...field,
         control: {
+          ...names,
           maxlength: library('tournamentCustomFields').CUSTOM_TEXT_VALUE_MAX ?? CUSTOM_TEXT_VALUE_MAX,
         },
       });

@@ -67,7 +67,7 @@ export const editPlayerEvents = pageEvents<Desk>()({
       say(desk, placeOfEdit(row), null);
       close(desk, row.id);
     },
-    'player-edit-hero-add': ({ hero }: { hero: string }, desk) =>
+    'player-edit-hero-add': ({ hero }: { match: 'edit'; hero: string }, desk) =>
       chooseHeroes(desk, (heroes) => withHero(heroes, hero, heroesToEdit(desk.tournament))),
     'player-edit-hero-remove': ({ hero }: { hero: string }, desk) =>
       chooseHeroes(desk, (heroes) => heroes.filter((one) => one !== hero)),

@@ -1,10 +1,13 @@
+import { outcome } from '#shared/console-ui/desk/change';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { html } from '#shared/lib/markup';
 import { stat } from '#shared/ui/kit/stat';
+import { isAddingWalkIn, WALK_IN } from './walk-in';
 
 /** How many there are, and how many of them are here. */
 export const figures: Section = {
-  draw({ tournament: { players } }) {
+  draw(desk) {
+    const { players } = desk.tournament;
     const playing = players.filter(({ dropped }) => !dropped);
     const count = (list: readonly unknown[], label: string) => stat({ value: list.length, label });
     return html`
@@ -22,6 +25,7 @@ export const figures: Section = {
           players.filter(({ dropped }) => dropped),
           'Dropped',
         )}
-      </div>`;
+      </div>
+      ${!isAddingWalkIn(desk) && outcome(desk, WALK_IN)}`;
   },
 };

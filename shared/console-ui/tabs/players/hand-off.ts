@@ -2,7 +2,7 @@ import { QrCodeAnswer } from '#shared/api/qr-codes';
 import { errorText } from '#shared/api/refusal';
 import { HandOffAnswer } from '#shared/api/tournament-calls';
 import { consoleAbsoluteUrl } from '#shared/console-ui/console-links';
-import { copyEvents, copyRow } from '#shared/console-ui/copy-row';
+import { copyEvents, seatLinkRow } from '#shared/console-ui/copy-row';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { nameOfPlayer } from '#shared/console-ui/players';
@@ -76,12 +76,12 @@ export const handOffPanel: Section = {
           on: html` autofocus${on.action('handoff-close', { id })}`,
         }),
       },
-      handOff.isLoading ? loading('Generating link…') : drawLink(desk, handOff),
+      handOff.isLoading ? loading('Generating link…') : drawLink(handOff),
     );
   },
 };
 
-function drawLink(desk: Desk, { error, link, qr }: HandOff): Markup | null {
+function drawLink({ error, link, qr }: HandOff): Markup | null {
   if (error) return message({ tone: 'error', text: error });
   return html`
     <div class="qlmr-tn-seat-link">
@@ -89,6 +89,6 @@ function drawLink(desk: Desk, { error, link, qr }: HandOff): Markup | null {
         qr.startsWith('data:image/png;base64,') &&
         html`<img src="${qr}" width="160" height="160" alt="QR code">`
       }
-      ${copyRow(desk, 'seat-link', 'Link to the seat', link)}
+      ${seatLinkRow(link)}
     </div>`;
 }

@@ -1,6 +1,6 @@
 import { isBusy, outcome } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
-import { html, type Markup } from '#shared/lib/markup';
+import { attributes, html, type Markup } from '#shared/lib/markup';
 import { button, buttonRow, type Content } from '#shared/ui/kit/button';
 import { type TextFieldOptions, textField } from '#shared/ui/kit/fields';
 import { panel } from '#shared/ui/kit/panel';
@@ -13,6 +13,8 @@ interface PlayerForm {
   /** The attributes of the form, and of the button that closes it. */
   on: Markup;
   close: Markup;
+  /** What the button that sends it is found by. */
+  sends: string;
   submit: string;
   /** What the button says while the request runs. */
   submitting: string;
@@ -22,7 +24,7 @@ interface PlayerForm {
 
 /** A form about a single player, beside the list. */
 export function playerForm(desk: Desk, form: PlayerForm, fields: Content): Markup {
-  const { title, place, on, close, submit, submitting, isIncomplete = false } = form;
+  const { title, place, on, close, sends, submit, submitting, isIncomplete = false } = form;
   const busy = isBusy(desk, place);
   return panel(
     {
@@ -40,6 +42,7 @@ export function playerForm(desk: Desk, form: PlayerForm, fields: Content): Marku
             look: 'primary',
             submits: true,
             disabled: busy || isIncomplete,
+            on: attributes({ 'data-action': sends }),
           }),
         )}
       </form>`,
@@ -49,21 +52,27 @@ export function playerForm(desk: Desk, form: PlayerForm, fields: Content): Marku
 const NAME_MAX = 60;
 const EMAIL_MAX = 200;
 
-type Field = Omit<TextFieldOptions, 'control'>;
+/** Others find it by the name in `field`. */
+type Field = Omit<TextFieldOptions, 'control'> & { field: string };
 
 export function nameField(given: Field & { isFirst?: boolean }): Markup {
-  const { isFirst = false, ...field } = given;
-  const control = { maxlength: NAME_MAX, autocomplete: 'off', autofocus: isFirst };
-  return textField({ ...field, control });
+  const { isFirst = false, field, ...look } = given;
+  const control = {
+    'data-field': field,
+    maxlength: NAME_MAX,
+    autocomplete: 'off',
+    autofocus: isFirst,
+  };
+  return textField({ ...look, control });
 }
 
-export function emailField(field: Omit<Field, 'name' | 'label'>): Markup {
+export function emailField({ field, ...look }: Omit<Field, 'name' | 'label'>): Markup {
   return textField({
-    ...field,
+    ...look,
     name: 'email',
     label: 'Contact email (optional)',
     type: 'email',
-    control: { maxlength: EMAIL_MAX, autocomplete: 'off' },
+    control: { 'data-field': field, maxlength: EMAIL_MAX, autocomplete: 'off' },
   });
 }
 

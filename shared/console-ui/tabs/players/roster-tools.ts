@@ -1,5 +1,5 @@
 import { errorText } from '#shared/api/refusal';
-import { change, outcome } from '#shared/console-ui/desk/change';
+import { change, isBusy, outcome } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { consoleCan } from '#shared/console-ui/rights';
@@ -8,7 +8,10 @@ import { saveAsFile } from '#shared/ui/dom/save-as-file';
 import { button } from '#shared/ui/kit/button';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import { isAddingWalkIn, WALK_IN, walkInEvents } from './walk-in';
+import { walkInEvents } from './walk-in';
+
+const ALERT = 'check-in alert';
+const EXPORT = 'export';
 
 /** Some services can't do all of it yet. */
 function failure(texts: Readonly<Record<number, string>>, otherwise: string) {
@@ -18,7 +21,7 @@ function failure(texts: Readonly<Record<number, string>>, otherwise: string) {
 const on = pageEvents<Desk>()({
   actions: {
     'players-checkin-alert': change({
-      place: 'check-in alert',
+      place: ALERT,
       reloads: false,
       send: (_, desk) => desk.api('POST', '/check-in-alert', {}),
       failure: failure(
@@ -31,7 +34,7 @@ const on = pageEvents<Desk>()({
       done: () => 'Check-in alert sent.',
     }),
     'players-export': change({
-      place: 'export',
+      place: EXPORT,
       reloads: false,
       async send(_, desk) {
         const answer = await desk.api('GET', '/players/export');
@@ -54,7 +57,6 @@ export const rosterTools: Section = {
       <div class="qlmr-tn-tools" data-key="tools">
         ${
           mayEdit &&
-          !isAddingWalkIn(desk) &&
           button('+ Add walk-in', {
             look: 'primary',
             className: 'qlmr-tn-tools__first',
@@ -63,12 +65,15 @@ export const rosterTools: Section = {
         }
         ${
           consoleCan(tournament, 'checkin.manage') &&
-          button('Send check-in alert', { size: 'sm', on: on.action('players-checkin-alert') })
+          button('Send check-in alert', {
+            size: 'sm',
+            disabled: isBusy(desk, ALERT),
+            on: on.action('players-checkin-alert'),
+          })
         }
-        ${mayEdit && button('Export players', { size: 'sm', on: on.action('players-export') })}
-        ${!isAddingWalkIn(desk) && outcome(desk, WALK_IN)}
-        ${outcome(desk, 'check-in alert')}
-        ${outcome(desk, 'export')}
+        ${mayEdit && button('Export players', { size: 'sm', disabled: isBusy(desk, EXPORT), on: on.action('players-export') })}
+        ${outcome(desk, ALERT)}
+        ${outcome(desk, EXPORT)}
       </div>`;
   },
 };

@@ -1,4 +1,4 @@
-import type { TournamentPlayer, TournamentTeam } from '#shared/api/tournaments';
+import type { TournamentPlayer } from '#shared/api/tournaments';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { loadHeroRoster } from '#shared/console-ui/heroes';
@@ -33,12 +33,12 @@ const view = kept((): View => ({ words: '', filter: 'all' }));
 
 const on = pageEvents<Desk>()({
   actions: {
-    'players-filter'({ value }: { value: Filter }, desk) {
+    'players-filter'({ value }: { field: 'playersFilter'; value: Filter }, desk) {
       view(desk).filter = value;
     },
   },
   inputs: {
-    'players-search'({ value }, desk) {
+    playersSearch({ value }, desk) {
       view(desk).words = value;
     },
   },
@@ -60,14 +60,14 @@ export const roster: Section = {
             id: 'tn-p-search',
             label: 'Search players',
             value: words,
-            on: on.input('players-search'),
-            control: { placeholder: 'Search players…' },
+            on: on.input('playersSearch'),
+            control: { placeholder: 'Search players…', 'data-field': 'playersSearch' },
           })}
           ${segmented({
             label: 'Which players',
             options: FILTERS,
             value: filter,
-            on: (value) => on.action('players-filter', { value }),
+            on: (value) => on.action('players-filter', { field: 'playersFilter', value }),
           })}
         </div>
         <div data-key="list">
@@ -82,41 +82,25 @@ function drawRows(desk: Desk): Markup[] {
   const { tournament } = desk;
   const { words, filter } = view(desk);
   const { players, teams } = tournament;
-  if (isTeamEvent(tournament)) {
-    return teams
-      .map((team) => ({ team, members: membersOf(tournament, team) }))
-      .filter(({ team, members }) => [team, ...members].some(({ name }) => matchesQuery(name, words)))
-      .filter(({ team, members }) => isShown(stateOf(team, members), filter))
-      .map(({ team, members }) => drawTeam(desk, team, members));
-  }
-  const found = players.filter(({ name }) => matchesQuery(name, words));
-  // They come first and aren't searched: nobody who waits to be let in may be forgotten.
-  const waiting = players.filter(isWaiting);
+  // They come first and are neither searched nor filtered: nobody who waits to be let in may be forgotten.
+  const waiting = consoleCan(tournament, 'player.approve') ? players.filter(isWaiting) : [];
+  const listed = players.filter(
+    (player) => !isWaiting(player) && matchesQuery(player.name, words) && isShown(player, filter),
+  );
   return [
-    ...(consoleCan(tournament, 'player.approve') ? waiting : []).map((player) => drawApproval(desk, player)),
-    ...found
-      .filter((player) => !isWaiting(player) && isShown(player, filter))
-      .map((player) => drawPlayer(desk, player)),
+    ...waiting.map((player) => drawApproval(desk, player)),
+    ...(isTeamEvent(tournament)
+      ? teams.map((team) => drawTeam(desk, team, membersOf(tournament, team)))
+      : listed.map((player) => drawPlayer(desk, player))),
   ];
 }
 
-type State = Pick<TournamentPlayer, 'dropped' | 'checkedIn' | 'approved'>;
-
 /** Somebody who signed up, and whom nobody has let in yet. */
-function isWaiting({ approved, dropped }: State): boolean {
+function isWaiting({ approved, dropped }: TournamentPlayer): boolean {
   return !approved && !dropped;
 }
 
-/** A team is as far as the last of its members. */
-function stateOf({ approved }: TournamentTeam, members: readonly TournamentPlayer[]): State {
-  return {
-    approved,
-    dropped: members.some(({ dropped }) => dropped),
-    checkedIn: members.every(({ checkedIn }) => checkedIn),
-  };
-}
-
-function isShown(state: State, filter: Filter): boolean {
-  if (state.dropped || filter === 'dropped') return state.dropped && filter === 'dropped';
-  return filter === 'all' || (filter === 'checkedIn' ? state.checkedIn : isWaiting(state));
+function isShown({ dropped, checkedIn }: TournamentPlayer, filter: Filter): boolean {
+  if (dropped || filter === 'dropped') return dropped && filter === 'dropped';
+  return filter === 'all' || (filter === 'checkedIn' && checkedIn);
 }

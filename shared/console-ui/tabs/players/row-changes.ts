@@ -6,7 +6,8 @@ import { offerRefund } from '#shared/console-ui/paid-entry/entries';
 import { nameOfPlayer } from '#shared/console-ui/players';
 import { consoleCan } from '#shared/console-ui/rights';
 import { attributes, html, type Markup } from '#shared/lib/markup';
-import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import { pageEvents } from '#shared/ui/page-module/page-events';
+import '#shared/console-ui/toggle.css';
 
 interface Row {
   id: string;
@@ -20,26 +21,43 @@ const place = ({ id }: Row) => placeOfRow(id);
 export const playerPath = (id: string) => `/players/${encodeURIComponent(id)}`;
 const teamPath = (id: string) => `/teams/${encodeURIComponent(id)}`;
 
+/** Whatever is refused shows as it was. */
+const SILENT = { failure: '', refused: () => true };
+
 const checkIn = change<Row & { checked: boolean }>({
   place,
   send: ({ id, checked }, desk) => desk.api('PATCH', playerPath(id), { checkedIn: checked }),
-  failure: 'Could not change the check-in.',
+  ...SILENT,
 });
 
 /** Whom the organizer is checking in or out: seen at once, long before the list has come anew. */
 const wished = kept(() => new Map<string, boolean>());
 
+function isHere(desk: Desk, id: string): boolean {
+  const player = desk.tournament.players.find((one) => one.id === id);
+  return wished(desk).get(id) ?? player?.checkedIn ?? false;
+}
+
 export const rowEvents = pageEvents<Desk>()({
   actions: {
+    async 'player-checkin-toggle'({ id }: Row, desk) {
+      const checked = !isHere(desk, id);
+      wished(desk).set(id, checked);
+      try {
+        await checkIn({ id, checked }, desk);
+      } finally {
+        wished(desk).delete(id);
+      }
+    },
     'player-approve': change<Row>({
       place,
       send: ({ id }, desk) => desk.api('POST', `${playerPath(id)}/approve`, { approved: true }),
-      failure: 'Could not approve this player.',
+      ...SILENT,
     }),
     'player-decline': change<Row>({
       place,
       send: ({ id }, desk) => desk.api('DELETE', playerPath(id)),
-      failure: 'Could not decline this player.',
+      ...SILENT,
     }),
     'player-drop': change<Row & { entry: string }>({
       place,
@@ -53,14 +71,14 @@ export const rowEvents = pageEvents<Desk>()({
             }
           : null,
       send: ({ id }, desk) => desk.api('POST', `${playerPath(id)}/drop`, {}),
-      failure: 'Could not drop this player.',
+      ...SILENT,
       // Whoever has left the list may have taken the number of their entry along.
       done: (_, desk, { entry }) => void offerRefund(desk, entry, 'Refund their entry? '),
     }),
     'team-approve': change<Row>({
       place,
       send: ({ id }, desk) => desk.api('POST', `${teamPath(id)}/approve`, { approved: true }),
-      failure: 'Could not approve this team.',
+      ...SILENT,
     }),
     'team-remove': change<Row>({
       place,
@@ -71,30 +89,22 @@ export const rowEvents = pageEvents<Desk>()({
         danger: true,
       }),
       send: ({ id }, desk) => desk.api('DELETE', teamPath(id)),
-      failure: 'Could not remove this team.',
+      ...SILENT,
     }),
-  },
-  changes: {
-    async 'player-checkin-toggle'(given: Row & Entered, desk) {
-      const { id, checked } = given;
-      wished(desk).set(id, checked);
-      try {
-        await checkIn(given, desk);
-      } finally {
-        wished(desk).delete(id);
-      }
-    },
   },
 });
 
 /** Whether a player has come; for those who may say so, to be changed. */
-export function checkInSwitch(desk: Desk, { id, name, checkedIn }: TournamentPlayer): Markup | string {
-  const isHere = wished(desk).get(id) ?? checkedIn;
-  if (!consoleCan(desk.tournament, 'player.edit')) return isHere ? 'Checked in' : '';
-  const state = { checked: isHere, 'aria-label': `${displayPlayerName(name)}: checked in` };
+export function checkInSwitch(desk: Desk, { id, name }: TournamentPlayer): Markup | string {
+  const isChecked = isHere(desk, id);
+  if (!consoleCan(desk.tournament, 'player.edit')) return isChecked ? 'Checked in' : '';
+  const state = {
+    'aria-pressed': String(isChecked),
+    'aria-label': `${displayPlayerName(name)}: checked in`,
+  };
   return html`
     <label class="qlmr-tn-here">
-      <span>${isHere ? 'Checked in' : 'Not checked in'}</span>
-      <input type="checkbox" role="switch"${attributes(state)}${rowEvents.change('player-checkin-toggle', { id })}>
+      <span>${isChecked ? 'Checked in' : 'Not checked in'}</span>
+      <button type="button" class="qlmr-tn-toggle"${attributes(state)}${rowEvents.action('player-checkin-toggle', { id })}></button>
     </label>`;
 }

@@ -15,6 +15,9 @@ import { isTeamEvent } from './team-event';
 
 type Seeds = Record<string, number>;
 
+/** In characters. */
+const SEED_MAX = 4;
+
 /** What was typed into the seed boxes, by the players' ids, and how much of it the running request takes care of. */
 const typed = kept(() => ({ drafts: new Map<string, string>(), sent: new Map<string, string>() }));
 
@@ -50,11 +53,13 @@ export function typedSeeds(
     .map(({ id, seed }) => ({ id, seed, text: drafts.get(id)?.trim() ?? '' }))
     .filter(({ text }) => text !== '')
     .map(({ id, seed, text }) => ({ id, seed, wanted: /^\d+$/.test(text) ? Number(text) : 0 }));
-  if (!given.every(({ wanted }) => isWholeBetween(wanted, 1, playing.length))) {
-    return `Seeds must be whole numbers from 1 to ${playing.length}.`;
-  }
-  if (new Set(given.map(({ wanted }) => wanted)).size < given.length) {
-    return 'Two players cannot share a seed.';
+  const taken = new Set<number>();
+  for (const { wanted } of given) {
+    if (!isWholeBetween(wanted, 1, playing.length)) {
+      return `Seeds must be whole numbers from 1 to ${playing.length}.`;
+    }
+    if (taken.has(wanted)) return 'Two players cannot share a seed.';
+    taken.add(wanted);
   }
   const changed = given.filter(({ seed, wanted }) => seed !== wanted);
   return changed.length > 0
@@ -73,8 +78,8 @@ const on = pageEvents<Desk>()({
     'seed-save': seed('manual'),
   },
   inputs: {
-    'seed-input'({ id, value }: { id: string } & Entered, desk) {
-      typed(desk).drafts.set(id, value);
+    seedInput({ id, value }: { id: string } & Entered, desk) {
+      typed(desk).drafts.set(id, value.slice(0, SEED_MAX));
     },
   },
 });
@@ -90,14 +95,15 @@ export function seedBox(desk: Desk, { id, name, seed }: TournamentPlayer): Marku
     id: `tn-seed-${id}`,
     'aria-label': `Seed for ${displayPlayerName(name)}`,
     inputmode: 'numeric',
-    maxlength: 4,
+    maxlength: SEED_MAX,
+    'data-field': 'seedInput',
     autocomplete: 'off',
     placeholder: 'Seed',
     value,
   };
   return (
     seedingOpen(desk) &&
-    html`<input class="qlmr-tn-seed"${attributes(field)}${on.input('seed-input', { id })}>`
+    html`<input class="qlmr-tn-seed"${attributes(field)}${on.input('seedInput', { id })}>`
   );
 }
 

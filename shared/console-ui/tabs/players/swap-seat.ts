@@ -3,7 +3,6 @@ import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { nameOfPlayer } from '#shared/console-ui/players';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { Problem } from '#shared/ui/page-module/problem';
 import { emptyFormOf, leadOn, nameField, playerForm } from './player-form';
 import { playerPath } from './row-changes';
 import { menuButtonOf } from './row-menu';
@@ -27,6 +26,16 @@ function close(desk: Desk, id: string): void {
   leadOn(desk, menuButtonOf(id));
 }
 
+const swap = change<Sent & Row>({
+  place: placeOf,
+  send: ({ id, fields }, desk) => desk.api('POST', `${playerPath(id)}/swap`, { name: fields.text('name') }),
+  failure: 'Could not swap this seat.',
+  done(_, desk, { id, empty }) {
+    empty();
+    close(desk, id);
+  },
+});
+
 const on = pageEvents<Desk>()({
   actions: {
     'player-swap-start': ({ id }: Row, desk) => startSwap(desk, id),
@@ -37,20 +46,7 @@ const on = pageEvents<Desk>()({
     },
   },
   forms: {
-    'swap-submit': change<Sent & Row>({
-      place: placeOf,
-      send({ id, fields }, desk) {
-        const name = fields.text('name').trim();
-        return name === ''
-          ? new Problem('tn-swap-name', 'Name required')
-          : desk.api('POST', `${playerPath(id)}/swap`, { name });
-      },
-      failure: 'Could not swap this seat.',
-      done(_, desk, { id, empty }) {
-        empty();
-        close(desk, id);
-      },
-    }),
+    'swap-submit': (sent: Sent & Row, desk) => sent.fields.text('name').trim() !== '' && swap(sent, desk),
   },
 });
 
@@ -68,10 +64,17 @@ export const swapForm: Section = {
         place: placeOf({ id }),
         on: on.form('swap-submit', { id }),
         close: on.action('swap-close', { id }),
+        sends: 'swap-submit',
         submit: 'Swap seat',
         submitting: 'Swapping…',
       },
-      nameField({ id: 'tn-swap-name', name: 'name', label: 'New player name', isFirst: true }),
+      nameField({
+        id: 'tn-swap-name',
+        field: 'swapName',
+        name: 'name',
+        label: 'New player name',
+        isFirst: true,
+      }),
     );
   },
 };

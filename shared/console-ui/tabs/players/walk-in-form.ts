@@ -1,10 +1,10 @@
-import { choice } from '#shared/console-ui/choice';
+import { radioChoice } from '#shared/console-ui/choice';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { pickLabel } from '#shared/console-ui/heroes';
-import { platformFeeCents } from '#shared/console-ui/tournament-texts';
+import { formatCents, platformFeeCents } from '#shared/console-ui/tournament-texts';
 import { html, type Markup } from '#shared/lib/markup';
-import { formatMoney } from '#shared/lib/money';
+import { textField } from '#shared/ui/kit/fields';
 import { heroPicker, oneHeroPicker } from './hero-picker';
 import { emailField, nameField, playerForm } from './player-form';
 import { isTeamEvent } from './team-event';
@@ -25,12 +25,14 @@ export const walkInForm: Section = {
         place: WALK_IN,
         on: on.form('walkin-submit'),
         close: on.action('walkin-close'),
+        sends: 'walkin-submit',
         submit: 'Add walk-in',
         submitting: 'Adding…',
         isIncomplete: !hasHeroes || (entryFee !== null && walkIn.payment === ''),
       },
       html`
         ${isTeam ? drawTeam(desk, walkIn.pair) : drawPlayer(desk, walkIn.heroes)}
+        ${emailField({ id: 'tn-wi-email', field: 'walkInEmail' })}
         ${entryFee && drawPayment(walkIn.payment, isTeam ? 2 : 1)}`,
     );
   },
@@ -39,33 +41,39 @@ export const walkInForm: Section = {
 function drawPlayer(desk: Desk, heroes: readonly string[]): Markup {
   const { bring } = desk.tournament.formatConfigV2;
   return html`
-    ${nameField({ id: 'tn-wi-name', name: 'name', label: 'Name', isFirst: true })}
+    ${nameField({ id: 'tn-wi-name', field: 'walkInName', name: 'name', label: 'Name', isFirst: true })}
     ${
       bring > 0 &&
       heroPicker(desk, {
         chosen: heroes,
         count: bring,
-        add: (hero) => on.action('walkin-hero-add', { hero }),
+        add: (hero) => on.action('walkin-hero-add', { match: 'walkin', hero }),
         remove: (hero) => on.action('walkin-hero-remove', { hero }),
       })
-    }
-    ${emailField({ id: 'tn-wi-email' })}`;
+    }`;
 }
+
+const TEAM_NAME = { 'data-field': 'walkInTeamName', autocomplete: 'off' };
+const SECOND_NAME = { 'data-field': 'walkInName2', autocomplete: 'off' };
 
 function drawTeam(desk: Desk, [first, second]: readonly [string, string]): Markup {
   const label = pickLabel(desk.tournament.gameType);
   const word = label === 'Heroes' ? 'hero' : label.toLowerCase();
   return html`
-    ${nameField({ id: 'tn-wi-name', name: 'name', label: 'Member 1 name', isFirst: true })}
-    ${nameField({ id: 'tn-wi-name2', name: 'partner', label: 'Member 2 name' })}
-    ${nameField({ id: 'tn-wi-teamname', name: 'team', label: 'Team name' })}
-    ${oneHeroPicker(desk, `Member 1 ${word}`, first, (hero) => on.action('walkin-hero1-set', { hero }))}
-    ${oneHeroPicker(desk, `Member 2 ${word}`, second, (hero) => on.action('walkin-hero2-set', { hero }))}`;
+    ${nameField({ id: 'tn-wi-name', field: 'walkInName', name: 'name', label: 'Member 1 name', isFirst: true })}
+    ${textField({ id: 'tn-wi-teamname', name: 'team', label: 'Team name', control: TEAM_NAME })}
+    ${textField({ id: 'tn-wi-name2', name: 'partner', label: 'Member 2 name', control: SECOND_NAME })}
+    ${oneHeroPicker(desk, `Member 1 ${word}`, first, (hero) =>
+      on.action('walkin-hero1-set', { match: 'walkin', hero }),
+    )}
+    ${oneHeroPicker(desk, `Member 2 ${word}`, second, (hero) =>
+      on.action('walkin-hero2-set', { match: 'walkin', hero }),
+    )}`;
 }
 
 function drawPayment(payment: string, seats: number): Markup {
   const fee = platformFeeCents();
-  return choice({
+  return radioChoice({
     name: 'payment',
     label: 'Payment (required)',
     options: [
@@ -73,7 +81,7 @@ function drawPayment(payment: string, seats: number): Markup {
       { value: 'comp', label: 'Comp (free)' },
     ],
     value: payment,
-    on: on.change('walkin-payment'),
-    hint: fee && `Paid at store — ${formatMoney(fee * seats)} will be added to your shop's monthly bill.`,
+    on: (value) => on.action('walkin-payment', { value }),
+    hint: fee && `Paid at store — ${formatCents(fee * seats)} will be added to your shop's monthly bill.`,
   });
 }

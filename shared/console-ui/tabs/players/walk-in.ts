@@ -46,6 +46,8 @@ function close(desk: Desk): void {
 }
 
 interface Hero {
+  /** Tells these heroes from those of matches. */
+  match: 'walkin';
   hero: string;
 }
 
@@ -65,13 +67,14 @@ export const walkInEvents = pageEvents<Desk>()({
       choose(desk, ({ heroes }) => ({
         heroes: withHero(heroes, hero, desk.tournament.formatConfigV2.bring),
       })),
-    'walkin-hero-remove': ({ hero }: Hero, desk) =>
+    'walkin-hero-remove': ({ hero }: Pick<Hero, 'hero'>, desk) =>
       choose(desk, ({ heroes }) => ({ heroes: heroes.filter((one) => one !== hero) })),
     'walkin-hero1-set': ({ hero }: Hero, desk) => choose(desk, ({ pair }) => ({ pair: [hero, pair[1]] })),
     'walkin-hero2-set': ({ hero }: Hero, desk) => choose(desk, ({ pair }) => ({ pair: [pair[0], hero] })),
-  },
-  changes: {
-    'walkin-payment': ({ value }, desk) => choose(desk, () => ({ payment: value })),
+    'walkin-payment'({ value }: { value: string }, desk) {
+      choose(desk, () => ({ payment: value }));
+      say(desk, WALK_IN, null);
+    },
   },
   forms: {
     'walkin-submit': change<Sent>({

@@ -2,7 +2,7 @@ import { errorText } from '#shared/api/refusal';
 import { change, isBusy, outcome } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import { consoleCan } from '#shared/console-ui/rights';
-import { html, type Markup } from '#shared/lib/markup';
+import { attributes, html, type Markup } from '#shared/lib/markup';
 import { cutText } from '#shared/lib/texts';
 import type { TournamentAction } from '#shared/permissions/action-labels';
 import { button } from '#shared/ui/kit/button';
@@ -107,7 +107,12 @@ export function announcement(desk: Desk): Markup {
         id: 'tn-r-announce',
         label: 'Announcement',
         value: draft.text,
-        control: { maxlength: MESSAGE_MAX, placeholder: 'Message the room…', autocomplete: 'off' },
+        control: {
+          maxlength: MESSAGE_MAX,
+          placeholder: 'Message the room…',
+          autocomplete: 'off',
+          'data-field': 'announceDraft',
+        },
         on: announcementEvents.input('announceDraft'),
         hint: chosen.includes('screen') && `The View Screen shows the first ${SCREEN_MAX} characters.`,
       })}
@@ -116,12 +121,13 @@ export function announcement(desk: Desk): Markup {
           name,
           label: TARGETS[name].label,
           checked: draft[name],
-          on: announcementEvents.change('announce-opt', { opt: name }),
+          on: html`${announcementEvents.change('announce-opt', { opt: name })}${attributes({ 'data-action': 'announce-opt' })}`,
         }),
       )}
       ${button(isSending ? 'Sending…' : 'Send', {
         submits: true,
         disabled: isSending || draft.text.trim() === '' || chosen.length === 0,
+        on: attributes({ 'data-action': 'run-announce' }),
       })}
       ${outcome(desk, PLACE)}
       ${last && html`<p class="qlmr-tn-announce__last">Last: ${last.message}</p>`}

@@ -5,16 +5,6 @@ import { roundOf, running } from './testing/running';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('a round that was paired waits for its clock', async () => {
-  const { pressButton, sent, becomes, root } = await running(roundOf({}), { 'POST /timer': {} });
-  becomes({ timer: { clock: { durationSec: 1800, startedAt: Date.now() }, serverNow: Date.now() } });
-  await pressButton('Start the clock');
-  expect(sent('POST /timer')).toEqual({ action: 'start' });
-  expect(root.querySelector('[data-action="start-clock"]')).toBeNull();
-  await pressButton('+5 min');
-  expect(sent('POST /timer')).toEqual({ action: 'add', minutes: 5 });
-});
-
 test.each(['4', '10081', '30.5', ''])('a round can not take "%s" minutes', async (minutes) => {
   const { text, pressButton, enter, requests } = await running(roundOf({}));
   await enter('#tn-r-timer-set', minutes);

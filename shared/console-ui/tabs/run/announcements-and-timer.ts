@@ -12,8 +12,8 @@ export const announcementsAndTimer: Section = {
       { title: 'Announcements & Timer', key: 'announcements' },
       html`
         <div class="qlmr-tn-room">
-          ${hasClock(desk) && roundClock(desk)}
           ${mayAny(desk.tournament, ['announce.post', 'view.settings']) && announcement(desk)}
+          ${hasClock(desk) && roundClock(desk)}
         </div>`,
     ),
   on: [clockEvents, announcementEvents],

@@ -9,13 +9,14 @@ const CONSOLE = { variant: 'console' } as const;
 
 /** The elimination bracket, the groups or both; nothing while there are neither. */
 export function bracketPanel({ tournament }: Desk): Markup | null {
-  const { bracketView, groupsView } = tournament;
-  const hasBracket = Boolean(bracketView?.columns.length);
-  if (!hasBracket && groupsView.length === 0) return null;
+  const { bracketView, groupsView, bracket, groups } = tournament;
+  const hasColumns = Boolean(bracketView?.columns.length);
+  const hasBracket = hasColumns || (groupsView.length === 0 && Boolean(bracket?.rounds.length));
+  if (!hasBracket && groupsView.length === 0 && !groups?.length) return null;
   const { renderBracket, renderGroups } = library('bracketRender');
   const drawn = [
     hasBracket && renderBracket?.(bracketView, CONSOLE),
-    groupsView.length > 0 && renderGroups?.(groupsView, CONSOLE),
+    (groupsView.length > 0 || !hasBracket) && renderGroups?.(groupsView, CONSOLE),
   ];
   return panel(
     { title: hasBracket ? 'Bracket' : 'Groups', key: 'bracket' },

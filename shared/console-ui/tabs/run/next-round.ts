@@ -2,8 +2,6 @@ import { NextRoundRefusal } from '#shared/api/tournament-calls';
 import { change, isBusy, outcome } from '#shared/console-ui/desk/change';
 import { clockOf } from '#shared/console-ui/desk/clock';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
-import { isOwnDemo } from '#shared/console-ui/rights';
-import { isClosed } from '#shared/console-ui/tournament-texts';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { read } from '#shared/lib/reading';
 import { countText } from '#shared/lib/texts';
@@ -53,7 +51,6 @@ function pairing(body: object) {
         pendingPayments: isUnpaid ? output.pending || 1 : 0,
         hasOpenTables: output.pendingTables != null,
       };
-      void desk.refresh();
       return isUnpaid;
     },
     failure: 'Could not pair the next round.',
@@ -71,7 +68,6 @@ export const nextRoundEvents = pageEvents<Desk>()({
   actions: {
     'run-next-round': pairNextRound,
     'confirm-start-pending': pairing({ confirmPendingPayments: true }),
-    'show-players': (_, desk) => desk.openTab('players'),
     'cancel-start-pending'(_, desk) {
       last(desk).refusal = null;
     },
@@ -91,13 +87,10 @@ export function nextRoundControl(desk: Desk): Markup {
   const isExternal = clockOf(desk).mode === 'external';
   const stillPlaying = playing > 0 && `${countText(playing, 'table')} still playing`;
   const isReady = !isWorking && !stillPlaying && nextAction !== null && nextAction !== 'complete';
-
-  // A demo is led on from its own card.
-  const isNext = isReady && !isOwnDemo(desk.tournament);
   const draw = (label: string, role?: string) =>
     button(isWorking ? 'Working…' : label, {
-      look: isNext ? 'primary' : undefined,
-      size: isNext ? 'lg' : 'sm',
+      look: isReady ? 'primary' : undefined,
+      size: isReady ? 'lg' : 'sm',
       disabled: !isReady,
       on: html`${nextRoundEvents.action('run-next-round', { after: currentRound })}${attributes({ 'data-role': role })}`,
     });
@@ -112,7 +105,7 @@ export function nextRoundControl(desk: Desk): Markup {
 /** Why it doesn't go on, and what can be done about it. */
 export function nextRoundNotice(desk: Desk): Markup | null {
   const { pendingPayments = 0 } = refusalOf(desk) ?? {};
-  if (pendingPayments === 0) return html`${outcome(desk, placeOf(desk))}${missingPlayers(desk)}`;
+  if (pendingPayments === 0) return outcome(desk, placeOf(desk));
   const after = desk.tournament.currentRound;
   const players = countText(pendingPayments, 'player is', 'players are');
   return html`
@@ -126,25 +119,4 @@ export function nextRoundNotice(desk: Desk): Markup | null {
         }),
       )}
     </div>`;
-}
-
-/** Whom the next round would leave out, or needs before it can be paired. */
-function missingPlayers({ tournament }: Desk): Markup | null {
-  const { players, nextAction, stage } = tournament;
-  if (isClosed(tournament)) return null;
-  const playing = players.filter(({ dropped }) => !dropped);
-  const pending = playing.filter(({ approved }) => !approved).length;
-  const draw = (text: string, lead: string) =>
-    html`<p class="qlmr-tn-missing">${text} ${button(lead, { size: 'sm', look: nextAction ? undefined : 'primary', on: nextRoundEvents.action('show-players') })}</p>`;
-  // A top cut and groups take nobody in.
-  if (pending > 0 && stage === 'swiss') {
-    return draw(
-      `${countText(pending, 'sign-up awaits', 'sign-ups await')} your approval.`,
-      'Approve players',
-    );
-  }
-  if (nextAction !== null || roundOf(tournament).playing > 0) return null;
-  return playing.length < 2
-    ? draw('A round takes at least two players.', 'Add players')
-    : draw('Fewer than two players are checked in.', 'Check players in');
 }

@@ -2,8 +2,7 @@ import { change, isBusy, outcome } from '#shared/console-ui/desk/change';
 import { clockOf } from '#shared/console-ui/desk/clock';
 import { clockCaption, progressText, timeCalledTexts } from '#shared/console-ui/desk/clock-texts';
 import type { Desk } from '#shared/console-ui/desk/desk';
-import { consoleCan, isOwnDemo } from '#shared/console-ui/rights';
-import { isClosed } from '#shared/console-ui/tournament-texts';
+import { consoleCan } from '#shared/console-ui/rights';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { isWholeBetween } from '#shared/lib/numbers';
 import {
@@ -13,10 +12,8 @@ import {
 } from '#shared/tournament/clock/round-clock';
 import { button } from '#shared/ui/kit/button';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { roundOf } from './round';
 
 const PLACE = 'round clock';
-const HEAD_PLACE = 'round clock, from the head of the tab';
 const FAILURE = 'Could not change the clock.';
 
 export const clockEvents = pageEvents<Desk>()({
@@ -25,12 +22,6 @@ export const clockEvents = pageEvents<Desk>()({
       place: PLACE,
       send: ({ timerAction: action, timerMinutes: minutes }, desk) =>
         desk.api('POST', '/timer', { action, ...(minutes && { minutes: Number(minutes) }) }),
-      failure: FAILURE,
-    }),
-    'start-clock': change({
-      place: PLACE,
-      saidIn: HEAD_PLACE,
-      send: (_, desk) => desk.api('POST', '/timer', { action: 'start' }),
       failure: FAILURE,
     }),
   },
@@ -48,29 +39,7 @@ export const clockEvents = pageEvents<Desk>()({
   },
 });
 
-/** Whether the viewer runs the clock, which stops for good with the last round. */
-export const hasClock = ({ tournament }: Desk) =>
-  consoleCan(tournament, 'timer.control') && !isClosed(tournament);
-
-/** Whether everybody sits at their tables and waits for the clock, which then is what comes next. Bots don't wait. */
-export function awaitsClock(desk: Desk): boolean {
-  const { tournament } = desk;
-  const isPlaying = roundOf(tournament).playing > 0 && !isOwnDemo(tournament);
-  return isPlaying && clockOf(desk).state === 'idle' && hasClock(desk);
-}
-
-/** For the head of the tab, since the clock itself stands further down where there is little room. */
-export function startClockButton(desk: Desk): Markup {
-  return button('Start the clock', {
-    look: 'primary',
-    size: 'lg',
-    icon: 'clock',
-    disabled: isBusy(desk, PLACE),
-    on: clockEvents.action('start-clock'),
-  });
-}
-
-export const startClockOutcome = (desk: Desk) => outcome(desk, HEAD_PLACE);
+export const hasClock = ({ tournament }: Desk) => consoleCan(tournament, 'timer.control');
 
 const MAIN_BUTTONS = {
   idle: { label: 'Start', action: 'start' },
@@ -120,7 +89,11 @@ export function roundClock(desk: Desk): Markup {
           value: minutes || DEFAULT_ROUND_MINUTES,
         },
       )}>
-      ${button('Set', { submits: true, disabled: isBusy(desk, PLACE) })}
+      ${button('Set', {
+        submits: true,
+        disabled: isBusy(desk, PLACE),
+        on: attributes({ 'data-action': 'run-timer', 'data-timer-action': 'set' }),
+      })}
       <span>minutes (${ROUND_MINUTES_MIN}–${ROUND_MINUTES_MAX})</span>
     </form>
     ${outcome(desk, PLACE)}`);

@@ -1,5 +1,4 @@
 import type { TournamentMatch, TournamentRecord } from '#shared/api/tournaments';
-import { columnTitle } from '#shared/console-ui/rules';
 
 /** How far the round is that is being played. */
 export interface Round {
@@ -14,13 +13,11 @@ export interface Round {
 export function roundOf(tournament: TournamentRecord): Round {
   const { stage, rounds, currentRound, bracketView, nextAction } = tournament;
   const matches = rounds[currentRound - 1]?.matches ?? [];
-  const isBracket = stage === 'elimination' && bracketView !== null;
-  // Between two rounds its head speaks of the one that is yet to be paired.
-  const header = isBracket && bracketView.header.tablesTotal > 0 ? bracketView.header : null;
+  const header = stage === 'elimination' ? bracketView?.header : undefined;
   const tables = header?.tablesTotal ?? matches.length;
   const reported = header?.tablesReported ?? matches.filter(({ status }) => status === 'complete').length;
   return {
-    label: header?.roundLabel || (isBracket ? columnTitle(matches.length) : roundLabel(tournament, matches)),
+    label: header?.roundLabel || roundLabel(tournament, matches),
     matches,
     tables,
     reported,
@@ -35,5 +32,5 @@ export function roundLabel(
 ): string {
   if (stage === 'elimination') return length > 0 ? `Top ${2 * length}` : 'Top Cut';
   if (stage === 'groups') return `Groups R${currentRound || 1}${totalRounds ? `/${totalRounds}` : ''}`;
-  return currentRound > 0 ? `R${currentRound}` : 'Registration';
+  return stage === 'swiss' && currentRound > 0 ? `R${currentRound}` : 'Registration';
 }

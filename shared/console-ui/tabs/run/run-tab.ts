@@ -8,11 +8,11 @@ import { takeoverScreens } from './screens/takeovers';
 import { tables } from './tables';
 import './run.css';
 
-/** The round and, where there is room beside it, what the whole room hears and sees. */
+/** The round and, where there is room beside it, what the whole room hears. */
 const round = columns({
   main: [nowRunning, tables],
-  side: [announcementsAndTimer, takeoverScreens],
+  side: [announcementsAndTimer],
   className: 'qlmr-tn-run',
 });
 
-export const runTab: Tab = { label: 'Run', sections: [demoCard, round, liveBar] };
+export const runTab: Tab = { label: 'Run', sections: [demoCard, takeoverScreens, round, liveBar] };

@@ -3,18 +3,16 @@ import { isBusy, outcome } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import { customValuesText, nameOfPlayer, playerAvatar } from '#shared/console-ui/players';
 import { consoleCan } from '#shared/console-ui/rights';
-import { isClosed } from '#shared/console-ui/tournament-texts';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { countText } from '#shared/lib/texts';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { pill } from '#shared/ui/kit/pill';
 import { isTimeCalled } from './match/seats';
-import { isStepOpen } from './match/step-drafts';
+import { isStepOpen, isStepRefused } from './match/step-drafts';
 import { placeOfMatch, stepEvents } from './match/step-events';
 import { stepPanel } from './match/step-panel';
 import { hasOpenTables } from './next-round';
 import { tableNumberButton } from './table-numbers';
-import { orderOf } from './table-order';
 
 /** A table of the round: who plays there, how far they are and what can be done about it. */
 export function tableCard(desk: Desk, match: TournamentMatch): Markup {
@@ -30,9 +28,9 @@ export function tableCard(desk: Desk, match: TournamentMatch): Markup {
     isOpen && 'is-open',
     !isComplete && hasOpenTables(desk) && 'is-missing',
   ];
-  const name = player2Id ? `TABLE ${table ?? 0}` : 'BYE';
+  const name = `TABLE ${table ?? 0}`;
   return html`
-    <section role="group" aria-label="${name}" class="qlmr-tn-table ${marks.filter(Boolean).join(' ')}" data-key="${id}" style="order: ${orderOf(desk, match)}"${attributes({ 'data-time-called': isLate && 'true' })}>
+    <section role="group" aria-label="${name}" class="qlmr-tn-table ${marks.filter(Boolean).join(' ')}" data-key="${id}"${attributes({ 'data-time-called': isLate && 'true' })}>
       <header class="qlmr-tn-table__head">
         <h3>${name}</h3>
         ${isComplete ? pill('✓ Reported', { tone: 'green' }) : pendingSteps && pill(pendingSteps, { tone: 'gold' })}
@@ -43,17 +41,18 @@ export function tableCard(desk: Desk, match: TournamentMatch): Markup {
         <span class="qlmr-tn-table__versus">VS</span>
         ${player2Id ? seat(desk, match, player2Id, 2) : html`<p>Bye</p>`}
       </div>
-      ${mayReport && pendingResult(desk, match)}
+      ${mayReport && pendingTeamResult(desk, match)}
+      ${hasSteps && pendingResult(desk, match)}
       ${buttonRow(
         hasSteps &&
           button(isOpen ? 'Close' : 'Run this table', {
             size: 'sm',
             on: stepEvents.action('toggle-step', { match: id }),
           }),
-        player2Id !== null && !isClosed(tournament) && tableNumberButton(desk, match),
+        tableNumberButton(desk, match),
       )}
       ${isOpen && stepPanel(desk, match)}
-      ${outcome(desk, placeOfMatch(id))}
+      ${isStepRefused(desk, id) && outcome(desk, placeOfMatch(id))}
     </section>`;
 }
 
@@ -78,39 +77,53 @@ function seat(desk: Desk, match: TournamentMatch, id: string, place: 1 | 2): Mar
     </div>`;
 }
 
+interface Answer {
+  label: string;
+  on: Markup;
+}
+
 /** What was reported and nobody has confirmed yet. */
-function pendingResult(desk: Desk, match: TournamentMatch): Markup | null {
-  const { tournament } = desk;
-  const { id, player2Id, pendingResult: result, pendingTeamResult: teamResult } = match;
-  const draw = (text: string, confirm: Markup, other: string, otherwise: Markup) => html`
+function pending(desk: Desk, { id }: TournamentMatch, text: string, confirm: Markup, other: Answer): Markup {
+  return html`
     <div class="qlmr-tn-table__pending">
       <p>${text}</p>
       ${buttonRow(
-        button(other, { size: 'sm', on: otherwise }),
         button('Confirm', {
           size: 'sm',
           accent: 'green',
           disabled: isBusy(desk, placeOfMatch(id)),
           on: confirm,
         }),
+        button(other.label, { size: 'sm', on: other.on }),
       )}
     </div>`;
-  if (teamResult) {
-    const { winnerTeamId, isDraw, reportedBy } = teamResult;
-    const winner = tournament.teams.find((team) => team.id === winnerTeamId)?.name ?? 'Unknown team';
-    return draw(
-      `Result pending — ${isDraw ? 'Draw' : winner} reported by ${nameOfPlayer(tournament, reportedBy)}`,
-      stepEvents.action('team-confirm-pending', { match: id }),
-      'Clear',
-      stepEvents.action('team-clear-pending', { match: id }),
-    );
-  }
-  if (!result || !player2Id) return null;
-  const said = result.isDraw ? 'a draw' : `${nameOfPlayer(tournament, result.winnerId)} won`;
-  return draw(
-    `Awaiting confirmation — ${nameOfPlayer(tournament, result.reportedBy)} reported ${said}`,
+}
+
+function pendingTeamResult(desk: Desk, match: TournamentMatch): Markup | null {
+  const { id, pendingTeamResult: result } = match;
+  if (!result) return null;
+  const { teams } = desk.tournament;
+  const winner = teams.find((team) => team.id === result.winnerTeamId)?.name ?? 'Unknown team';
+  const reporter = nameOfPlayer(desk.tournament, result.reportedBy);
+  return pending(
+    desk,
+    match,
+    `Result pending — ${result.isDraw ? 'Draw' : winner} reported by ${reporter}`,
+    stepEvents.action('team-confirm-pending', { match: id }),
+    { label: 'Clear', on: stepEvents.action('team-clear-pending', { match: id }) },
+  );
+}
+
+function pendingResult(desk: Desk, match: TournamentMatch): Markup | null {
+  const { id, pendingResult: result } = match;
+  if (!result) return null;
+  const nameOf = (player: string | null) => nameOfPlayer(desk.tournament, player);
+  const said = result.isDraw ? 'a draw' : `${nameOf(result.winnerId)} won`;
+  return pending(
+    desk,
+    match,
+    `Awaiting confirmation — ${nameOf(result.reportedBy)} reported ${said}`,
     stepEvents.action('confirm-pending', { match: id }),
-    'Override',
-    stepEvents.action('toggle-step', { match: id }),
+    { label: 'Override', on: stepEvents.action('toggle-step', { match: id }) },
   );
 }

@@ -1,7 +1,6 @@
 import { outcome } from '#shared/console-ui/desk/change';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { html } from '#shared/lib/markup';
-import { countText } from '#shared/lib/texts';
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { bracketPanel } from './bracket';
@@ -9,11 +8,10 @@ import { stepEvents } from './match/step-events';
 import { roundOf } from './round';
 import { tableCard } from './table-card';
 import { TABLE_NUMBERS, tableNumberEvents } from './table-numbers';
-import { bringForward, TABLE_RIGHTS, tableOrderEvents } from './table-order';
 
 /** The tables of the round, and what has become of those before. */
 export const tables: Section = {
-  needs: TABLE_RIGHTS,
+  needs: ['result.report', 'table.assign'],
   draw(desk) {
     const { matches, tables, reported } = roundOf(desk.tournament);
     return html`
@@ -21,7 +19,7 @@ export const tables: Section = {
         {
           title: 'Tables',
           key: 'tables',
-          helper: tables > 0 && `${reported} OF ${countText(tables, 'TABLE', 'TABLES')} REPORTED`,
+          helper: tables > 0 && `${reported} OF ${tables} TABLES REPORTED`,
         },
         html`
           ${outcome(desk, TABLE_NUMBERS)}
@@ -33,6 +31,5 @@ export const tables: Section = {
       )}
       ${bracketPanel(desk)}`;
   },
-  on: [stepEvents, tableNumberEvents, tableOrderEvents],
-  enter: bringForward,
+  on: [stepEvents, tableNumberEvents],
 };

@@ -45,7 +45,6 @@ export const helperLinks: Section = {
           <p class="qlmr-tn-hint">Anyone with a helper link gets full event powers except deleting the event or managing organizers.</p>
           ${coOwnerKeys.map((key, index) =>
             copyRow(
-              desk,
               `helper-${key}`,
               `Helper link ${index + 1}`,
               linkOf(key),

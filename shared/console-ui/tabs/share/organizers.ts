@@ -17,7 +17,7 @@ const QUERY_MIN = 2;
 const on = pageEvents<Desk>()({
   actions: { 'share-organizers-reload': (_, desk) => loadOrganizers(desk) },
   inputs: {
-    'share-organizer-search'({ value }, desk) {
+    shareOrganizerSearch({ value }, desk) {
       organizersOf(desk).search = value;
       desk.frame.whenQuiet('players', () => findPlayers(desk));
     },
@@ -44,7 +44,7 @@ async function findPlayers(desk: Desk): Promise<void> {
 export const organizers: Section = {
   needs: ['staff.manage'],
   on: [on, pieceEvents(staffEvents, organizerOffice)],
-  enter: loadOrganizers,
+  enter: (desk) => organizersOf(desk).staff ?? loadOrganizers(desk),
   unsaved: (desk) => unsavedStaff(organizerOffice(desk)),
   draw(desk) {
     const office = organizerOffice(desk);
@@ -79,8 +79,8 @@ function drawInvite(desk: Desk): Markup {
         name: 'organizer',
         label: 'Search players by name',
         value: search,
-        on: on.input('share-organizer-search'),
-        control: { placeholder: 'Search players by name…' },
+        on: on.input('shareOrganizerSearch'),
+        control: { placeholder: 'Search players by name…', 'data-field': 'shareOrganizerSearch' },
       })}
       ${hasSearchFailed && message({ tone: 'error', text: 'Could not search for players.' })}
       ${found?.length === 0 && html`<p class="qlmr-tn-hint">No players found.</p>`}

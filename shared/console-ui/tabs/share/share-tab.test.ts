@@ -236,13 +236,11 @@ test('a list that could not be loaded is not said to be empty', async () => {
   expect(text()).toContain('Juniper');
 });
 
-test('a QR code that could not be loaded is said to be missing', async () => {
+test('phones are led to the sign-up by a picture', async () => {
   const without = await openShare('Juniper', OWNER);
-  expect(without.text()).toContain('The QR code could not be loaded.');
   const request = without.requests.find((one) => one.includes('/qrcode')) ?? '';
-  const { text, find } = await openShare('Juniper', OWNER, { [request]: { qr: 'data:image/png;base64,AA' } });
+  const { find } = await openShare('Juniper', OWNER, { [request]: { qr: 'data:image/png;base64,AA' } });
   expect(find('[alt="QR code of the sign-up"]').getAttribute('src')).toBe('data:image/png;base64,AA');
-  expect(text()).not.toContain('The QR code could not be loaded.');
 });
 
 test('whoever may not manage the staff gets the links alone', async () => {

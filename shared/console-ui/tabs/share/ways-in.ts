@@ -13,7 +13,7 @@ export const waysIn: Section = {
     <div class="qlmr-tn-ways" data-key="ways-in">
       ${panel(
         { title: 'Players sign up here', className: 'qlmr-tn-section', key: 'sign-up' },
-        html`${signUpCode(desk)}${copyRow(desk, 'sign-up-link', 'Sign-up link', signUpLink(desk))}`,
+        html`${signUpCode(desk)}${copyRow('sign-up-link', 'Sign-up link', signUpLink(desk))}`,
       )}
       ${panel({ title: 'Put this on your TV', className: 'qlmr-tn-section', key: 'tv' }, drawTv(desk))}
     </div>`,
@@ -32,6 +32,6 @@ function drawTv(desk: Desk): Markup {
           <strong class="qlmr-tn-code__text">${viewCode}</strong>
         </p>`
     }
-    ${copyRow(desk, 'tv-link', 'TV link', consoleShortLink(desk.console.host, 'v', joinCode))}
+    ${copyRow('tv-link', 'TV link', consoleShortLink(desk.console.host, 'v', joinCode))}
     <p class="qlmr-tn-hint">Open the link on the TV, then type the code.</p>`;
 }

@@ -3,11 +3,11 @@ import { isBusy, outcome } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { consoleCan } from '#shared/console-ui/rights';
+import { toggle } from '#shared/console-ui/toggle';
 import { html, type Markup } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
-import { switchField } from '#shared/ui/kit/fields';
 import { panel } from '#shared/ui/kit/panel';
-import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import { pageEvents } from '#shared/ui/page-module/page-events';
 import { saveViewSettings, VIEW_SCREEN } from './screen-settings';
 
 type Block = Extract<keyof ViewSettings, `show${string}`>;
@@ -15,10 +15,8 @@ type Block = Extract<keyof ViewSettings, `show${string}`>;
 const on = pageEvents<Desk>()({
   actions: {
     'view-clear-announce': (_, desk) => saveViewSettings({ name: 'pinnedAnnouncement', value: null }, desk),
-  },
-  changes: {
-    'view-toggle': ({ field, checked }: Entered & { field: Block }, desk) =>
-      saveViewSettings({ name: field, value: checked }, desk),
+    'view-toggle': ({ field }: { field: Block }, desk) =>
+      saveViewSettings({ name: field, value: !desk.tournament.viewSettings[field] }, desk),
   },
 });
 
@@ -27,11 +25,11 @@ export const content: Section = {
   draw(desk) {
     const { viewSettings } = desk.tournament;
     const block = (field: Block, label: string) =>
-      switchField({
+      toggle({
         name: field,
         label,
-        checked: viewSettings[field],
-        on: on.change('view-toggle', { field }),
+        isOn: viewSettings[field],
+        on: on.action('view-toggle', { field }),
       });
     return panel(
       { title: 'Display Content', className: 'qlmr-tn-section', key: 'content' },

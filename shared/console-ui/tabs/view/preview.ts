@@ -4,7 +4,6 @@ import type { Section } from '#shared/console-ui/desk/sections';
 import { roundLabel } from '#shared/console-ui/tabs/run/round';
 import { renderViewThumbnail } from '#shared/console-ui/view-thumbnail';
 import { html } from '#shared/lib/markup';
-import { countText } from '#shared/lib/texts';
 import { panel } from '#shared/ui/kit/panel';
 import { stat } from '#shared/ui/kit/stat';
 import { VIEW_SCREEN_LAYOUTS } from './screen-settings';
@@ -21,7 +20,7 @@ export const preview: Section = {
       html`
         ${renderViewThumbnail(console.host, { tournament, brand: branding, layout, pinned })}
         <p>Showing now: <strong>${VIEW_SCREEN_LAYOUTS[layout][0]}</strong></p>
-        ${stat({ value: viewRoundHeadline(tournament), label: `${countText(playerCount, 'player')} · ${countText(tables, 'table')}` })}
+        ${stat({ value: viewRoundHeadline(tournament), label: `${playerCount} players · ${tables} tables` })}
         ${clockTile(desk)}`,
     );
   },
@@ -29,6 +28,8 @@ export const preview: Section = {
 
 function viewRoundHeadline(tournament: TournamentRecord): string {
   const { stage, currentRound, totalRounds, rounds } = tournament;
-  const label = roundLabel(tournament, rounds[currentRound - 1]?.matches ?? []);
-  return stage === 'swiss' && currentRound > 0 ? `${label} of ${totalRounds ?? '?'}` : label;
+  if (['elimination', 'groups'].includes(stage) || currentRound === 0) {
+    return roundLabel(tournament, rounds[currentRound - 1]?.matches ?? []);
+  }
+  return `R${currentRound} of ${totalRounds || '?'}`;
 }

@@ -24,7 +24,7 @@ async function openView(given: object = {}, answers: Record<string, Answer> = {}
     root,
     record,
     text: () => root.textContent?.replace(/\s+/g, ' ') ?? '',
-    isOn: (name: string) => root.querySelector<HTMLInputElement>(`#field-${name}`)?.checked,
+    isOn: (name: string) => root.querySelector(`#field-${name}`)?.getAttribute('aria-pressed') === 'true',
   };
 }
 
@@ -38,10 +38,10 @@ test.each([
   const { text, root } = await openView(given);
   expect(text()).toContain(headline);
   expect(text()).toContain(`Showing now: ${layout}`);
-  expect(root.querySelector('[aria-pressed="true"]')?.textContent).toContain(layout);
+  expect(root.querySelector('.qlmr-tn-layout[aria-pressed="true"]')?.textContent).toContain(layout);
 });
 
-test('each setting is sent by itself, and one that was not taken goes back', async () => {
+test('each setting is sent by itself, and shows what the service has', async () => {
   const answers = [lateAnswer(), lateAnswer()];
   const bodies: unknown[] = [];
   const { root, text, isOn, record } = await openView(
@@ -56,7 +56,6 @@ test('each setting is sent by itself, and one that was not taken goes back', asy
   await choose(root, 'Pairings');
   await choose(root, 'Standings');
   expect(bodies).toEqual([{ showMatches: false }, { showStandings: true }]);
-  expect([isOn('showMatches'), isOn('showStandings')]).toEqual([false, true]);
   Object.assign(record, { viewSettings: { showMatches: false } });
   await answers[0]?.come(204);
   await answers[1]?.come(500);

@@ -10,5 +10,5 @@ import './view-tab.css';
 export const viewTab: Tab = {
   label: 'View Screen',
   needs: ['view.settings'],
-  sections: [openScreen, columns({ main: [content, layouts], side: [preview] })],
+  sections: [openScreen, columns({ side: [preview], main: [content, layouts], isSideFirst: true })],
 };

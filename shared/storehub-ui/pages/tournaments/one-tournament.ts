@@ -5,22 +5,10 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { goTo } from '#shared/storehub-ui/kit/go-to';
 import { link } from '#shared/storehub-ui/kit/links';
 import { btn, card } from '#shared/storehub-ui/kit/pieces';
-import { kept } from '#shared/ui/page-module/kept';
 import { embedsConsole } from './embeds-console';
 import { screensCard } from './screens-card';
 import { known, knownTournament } from './summary';
 import { newTournament } from './tournament-list';
-
-/** The tab that the console shows, as the address tells it, and how often another change of the address opened it anew. */
-const consoleTab = kept(({ params }: HubVisit) => ({ shown: params.tab, turn: 0 }));
-
-/** The console changes its tab in the address itself; whatever else changes it there is for the console to follow. */
-export function followTab(visit: HubVisit): void {
-  const own = consoleTab(visit);
-  if (visit.params.tab === own.shown) return;
-  own.shown = visit.params.tab;
-  own.turn += 1;
-}
 
 /** Where a tournament is created, or run and put on the shop's screens. */
 export function oneTournament(visit: HubVisit, id: string): Markup {
@@ -57,18 +45,10 @@ function drawConsole(visit: HubVisit, id: string): Markup {
     if (view !== 'create') visit.nav.go('tournaments', next ? { id: next } : {});
     else if (id !== 'new') visit.nav.go('tournaments', { id: 'new' });
   }
-  if (id === 'new') return tournamentConsole(visit, { view: 'create' }, { navigate: follow });
-  const own = consoleTab(visit);
-  function keepTab(_: string, tab: string | null): void {
-    if (!visit.alive()) return;
-    own.shown = tab ?? undefined;
-    visit.nav.setParams({ id, tab });
-  }
   return tournamentConsole(
     visit,
-    { view: 'console', tournamentId: id, tab: own.shown ?? undefined },
-    { navigate: follow, onTab: keepTab },
-    own.turn,
+    id === 'new' ? { view: 'create' } : { view: 'console', tournamentId: id },
+    follow,
   );
 }
 

@@ -100,7 +100,7 @@ test('an approved venue request shows in the list', async () => {
 });
 
 test('follows the console from a new tournament to its page, and back to the list', async () => {
-  const { text, mountConsole, follow } = await tournamentsWith(
+  const { text, mountConsole } = await tournamentsWith(
     {
       [SUMMARY]: { tournaments: [tournament('t1', 'active', { name: 'Cup', viewerIsOrganizer: false })] },
       [SCREENS]: screens(''),
@@ -118,14 +118,9 @@ test('follows the console from a new tournament to its page, and back to the lis
 
   // Neither opens it anew.
   options()?.navigate?.('console', 't1');
-  options()?.onTab?.('t1', 'players');
   await settled();
   expect(mountConsole).toHaveBeenCalledTimes(2);
 
-  follow('tournaments', { id: 't1', tab: 'run' });
-  await settled();
-  expect(mountConsole).toHaveBeenCalledTimes(3);
-  expect(options()?.initial).toMatchObject({ tournamentId: 't1', tab: 'run' });
   options()?.navigate?.('list');
   await settled();
   expect(text('.qlmr-sh-page')).toContain('Live 1');

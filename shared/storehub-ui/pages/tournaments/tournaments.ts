@@ -1,5 +1,5 @@
 import type { HubPage } from '#shared/storehub-ui/hub-page';
-import { followTab, oneTournament } from './one-tournament';
+import { oneTournament } from './one-tournament';
 import { loadScreens, screenEvents } from './screens-card';
 import { loadSummary } from './summary';
 import { listEvents, tournamentList } from './tournament-list';
@@ -13,8 +13,5 @@ export const tournamentsPage: HubPage = {
     const { id } = visit.params;
     return Promise.all([loadSummary(visit), id && id !== 'new' && loadScreens(visit)]);
   },
-  follow(visit) {
-    followTab(visit);
-    return visit.refresh();
-  },
+  follow: (visit) => visit.refresh(),
 };

@@ -4,9 +4,9 @@ import type { Section } from '#shared/console-ui/desk/sections';
 import { isOwnDemo } from '#shared/console-ui/rights';
 import { loadShareQr, signUpCode } from '#shared/console-ui/sign-up-code';
 import { goOn } from '#shared/console-ui/tabs/run/next-round';
-import { roundOf } from '#shared/console-ui/tabs/run/round';
 import { isClosed } from '#shared/console-ui/tournament-texts';
 import { epochMsOrNull, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
+import { listOf } from '#shared/lib/lists';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import { recordOf } from '#shared/lib/records';
@@ -17,12 +17,14 @@ import { pill } from '#shared/ui/kit/pill';
 import { library } from '#shared/ui/page-module/libraries';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { DEMO, demoChange, isDemoAtWork } from './demo-changes';
-import { demoScreenEvents, demoScreenPicker, loadDemoScreens } from './demo-screens';
+import { demoScreenEvents, demoScreenPicker, prepareDemoScreens } from './demo-screens';
 import { endDemo, endDemoEvents } from './end-demo';
 import './demo.css';
 
-const autoplaySeconds = (): readonly number[] | undefined =>
-  library('tournamentDemoBuilder').DEMO_AUTOPLAY_SECONDS;
+function autoplaySeconds(): number[] {
+  const choices: readonly number[] = listOf(library('tournamentDemoBuilder').DEMO_AUTOPLAY_SECONDS);
+  return choices.filter((seconds) => Number.isFinite(seconds) && seconds > 0);
+}
 
 const setAutoplay = demoChange<{ seconds: string }>({
   send: ({ seconds }, desk) => desk.api('PUT', '/autoplay', { seconds: Number(seconds) || null }),
@@ -40,7 +42,7 @@ const on = pageEvents<Desk>()({
     }),
     'demo-all': demoChange({ send: (_, desk) => desk.api('POST', '/simulate-all', {}) }),
     'demo-autoplay'({ seconds }: { seconds: string }, desk) {
-      const isOffered = autoplaySeconds()?.includes(Number(seconds)) ?? false;
+      const isOffered = autoplaySeconds().includes(Number(seconds));
       return seconds === 'off' || isOffered ? setAutoplay({ seconds }, desk) : undefined;
     },
   },
@@ -70,10 +72,10 @@ export const demoCard: Section = {
           ${
             shopId &&
             html`
-              <details class="qlmr-tn-demo__screens">
-                <summary>TV takeover</summary>
-                <div>${demoScreenPicker(desk)}</div>
-              </details>`
+              <section class="qlmr-tn-demo__screens">
+                <h3>TV takeover</h3>
+                ${demoScreenPicker(desk)}
+              </section>`
           }
           ${endDemo(desk)}
         </div>`,
@@ -83,7 +85,7 @@ export const demoCard: Section = {
   enter(desk) {
     if (!isOwnDemo(desk.tournament)) return;
     if (desk.tournament.status === 'registration') void loadShareQr(desk);
-    void loadDemoScreens(desk);
+    void prepareDemoScreens(desk);
   },
 };
 
@@ -101,7 +103,6 @@ function endText(expiresAt: string): string {
 /** What plays the next round, or more of them. */
 function plays(desk: Desk): Markup {
   const { status } = desk.tournament;
-  const isHeldUp = waitsForPeople(desk);
   const draw = (label: string, action: Markup, isNext: boolean, needs = 'active') =>
     button(label, {
       look: isNext ? 'primary' : undefined,
@@ -111,22 +112,16 @@ function plays(desk: Desk): Markup {
   return html`
     <div class="qlmr-tn-demo__buttons">
       ${status === 'registration' && draw('Start', on.action('demo-start'), true, 'registration')}
-      ${draw('Play next round', on.action('demo-step'), status === 'active' && !isHeldUp)}
+      ${draw('Play next round', on.action('demo-step'), status === 'active')}
       ${draw('Finish all', on.action('demo-all'), false)}
-      ${draw('Finish real matches', on.action('demo-real'), isHeldUp)}
+      ${draw('Finish real matches', on.action('demo-real'), false)}
     </div>`;
-}
-
-/** Whether the bots have played all that they can, so that no round follows without the people. */
-function waitsForPeople({ tournament }: Desk): boolean {
-  const { playing } = roundOf(tournament);
-  return playing > 0 && playing === tournament.demo?.waitingOnHumans;
 }
 
 function autoplay(desk: Desk): Markup | null {
   const { autoplay: current, waitingOnHumans: waiting = 0 } = recordOf(desk.tournament.demo);
   const choices = autoplaySeconds();
-  if (!choices) return null;
+  if (choices.length === 0) return null;
   const draw = (label: string, seconds: number | null) => {
     const pressed = attributes({ 'aria-pressed': String(seconds === (current?.seconds || null)) });
     return button(label, {
@@ -140,6 +135,6 @@ function autoplay(desk: Desk): Markup | null {
       <span>Auto-play</span>
       ${draw('Off', null)}
       ${choices.map((seconds) => draw(`${seconds}s`, seconds))}
-      ${(current?.seconds || waitsForPeople(desk)) && waiting > 0 && html`<span>Waiting on ${countText(waiting, 'real match', 'real matches')}</span>`}
+      ${Boolean(current?.seconds) && waiting > 0 && html`<span>Waiting on ${countText(waiting, 'real match', 'real matches')}</span>`}
     </div>`;
 }

@@ -1,7 +1,8 @@
-import { namedText } from '#shared/api/refusal';
+import { refusalName } from '#shared/api/refusal';
 import { type Change, change, isBusy } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import { isPairing } from '#shared/console-ui/tabs/run/next-round';
+import { ownValue } from '#shared/lib/records';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 
 /** Where it is said what became of the last thing done to the demo. */
@@ -17,14 +18,18 @@ const STATUS_TEXTS: Readonly<Record<number, string>> = {
   429: 'Too many requests — wait a moment.',
 };
 
-const ERROR_TEXTS = {
+const ERROR_TEXTS: Readonly<Record<string, string>> = {
   screen_not_found: 'One of those screens is no longer available. Refresh and try again.',
   tournament_ended: 'This demo has ended.',
   host_shop_required: "The demo's shop is no longer approved.",
 };
 
 export function demoFailure({ status, data }: ApiResult): string {
-  return STATUS_TEXTS[status] ?? namedText(data, ERROR_TEXTS) ?? 'Something went wrong. Please try again.';
+  return (
+    STATUS_TEXTS[status] ??
+    ownValue(ERROR_TEXTS, refusalName(data)) ??
+    'Something went wrong. Please try again.'
+  );
 }
 
 /** Something that is done to the demo, one after the other. */

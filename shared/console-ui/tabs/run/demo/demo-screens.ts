@@ -4,7 +4,6 @@ import { isBusy } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { ScreenTakeoverMode } from '#shared/displays/screen-choices';
 import { TAKEOVER_MODES } from '#shared/displays/takeover-modes';
-import { toggleInList } from '#shared/lib/lists';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { countText } from '#shared/lib/texts';
 import { button } from '#shared/ui/kit/button';
@@ -23,7 +22,7 @@ interface DemoScreens {
   /** Null until they have come. */
   screens: DemoScreen[] | null;
   hasFailed: boolean;
-  chosen: ReadonlySet<string>;
+  chosen: Set<string>;
   mode: ScreenTakeoverMode;
   /** "" leaves each screen its own. */
   theme: string;
@@ -42,7 +41,13 @@ const demoScreens = kept(
   }),
 );
 
-export async function loadDemoScreens(desk: Desk): Promise<void> {
+/** Unless they have come, or didn't the last time. */
+export async function prepareDemoScreens(desk: Desk): Promise<void> {
+  const { screens, hasFailed } = demoScreens(desk);
+  if (!screens && !hasFailed) await loadDemoScreens(desk);
+}
+
+async function loadDemoScreens(desk: Desk): Promise<void> {
   const shop = desk.tournament.demo?.shopId;
   if (!shop) return;
   const path = `/tournament/demo/shops/${encodeURIComponent(shop)}/screens`;
@@ -104,9 +109,10 @@ export const demoScreenEvents = pageEvents<Desk>()({
     }),
   },
   changes: {
-    demoScreen({ sid }: Entered & { sid: string }, desk) {
-      const state = demoScreens(desk);
-      state.chosen = new Set(toggleInList([...state.chosen], sid));
+    demoScreen({ sid, checked }: Entered & { sid: string }, desk) {
+      const { chosen } = demoScreens(desk);
+      if (checked) chosen.add(sid);
+      else chosen.delete(sid);
     },
   },
 });
@@ -161,6 +167,7 @@ function screenRow(desk: Desk, screen: DemoScreen): Markup {
     'aria-label': `Select ${name || 'screen'}`,
     checked: !problem && demoScreens(desk).chosen.has(id),
     disabled: problem !== null,
+    'data-field': 'demoScreen',
   });
   return row({
     key: id,

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { REPORTED, roundOf, running } from '#shared/console-ui/tabs/run/testing/running';
+import { running } from '#shared/console-ui/tabs/run/testing/running';
 import { SCREEN_THEMES } from '#shared/displays/screen-choices';
 import { installModule } from '#shared/lib/qlmr';
 import { Refused } from '#shared/ui/page-module/testing/fake-host';
@@ -50,11 +50,11 @@ test('opens to people, and is then played round by round', async () => {
   expect(sent('PUT /autoplay')).toEqual({ seconds: null });
 });
 
-test('says whom it waits for once the bots have played', async () => {
+test('says whom it waits for while it plays by itself', async () => {
   const demo = { ...DEMO.demo, waitingOnHumans: 1 };
-  const { text, becomes } = await demoWith({ demo, ...roundOf({}, {}) });
+  const { text, becomes } = await demoWith({ demo });
   expect(text()).not.toContain('Waiting on');
-  becomes(roundOf(REPORTED, {}));
+  becomes({ demo: { ...demo, autoplay: { seconds: 30 } } });
   await vi.advanceTimersByTimeAsync(5000);
   expect(text()).toContain('Waiting on 1 real match');
 });

@@ -1,9 +1,10 @@
+import { say } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { field } from '#shared/ui/kit/fields';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import { demoChange, isDemoAtWork } from './demo-changes';
+import { DEMO, demoChange, isDemoAtWork } from './demo-changes';
 
 const WORD = 'END';
 
@@ -16,6 +17,7 @@ function close(desk: Desk): void {
 export const endDemoEvents = pageEvents<Desk>()({
   actions: {
     'demo-end-open'(_, desk) {
+      say(desk, DEMO, null);
       Object.assign(ends(desk), { isOpen: true, text: '' });
     },
     'demo-end-cancel': (_, desk) => close(desk),
@@ -50,11 +52,16 @@ export function endDemo(desk: Desk): Markup {
       ${field(
         { name: 'end', id: 'tn-demo-end', label: `Type ${WORD} to end this demo for everyone` },
         (own) => html`
-          <input autofocus maxlength="12" autocomplete="off"${own}${attributes({ value: text })}${endDemoEvents.input('demoEndText')}>`,
+          <input autofocus maxlength="12" autocomplete="off"${own}${attributes({ value: text, 'data-field': 'demoEndText' })}${endDemoEvents.input('demoEndText')}>`,
       )}
       ${buttonRow(
+        button('End demo', {
+          look: 'danger',
+          submits: true,
+          disabled: isAtWork || text.trim() !== WORD,
+          on: attributes({ 'data-action': 'demo-end-confirm' }),
+        }),
         button('Cancel', { on: endDemoEvents.action('demo-end-cancel') }),
-        button('End demo', { look: 'danger', submits: true, disabled: isAtWork || text.trim() !== WORD }),
       )}
     </form>`;
 }

@@ -9,5 +9,8 @@ export function optionButton(
   choice: Parameters<typeof stepEvents.action<'step-set'>>[1],
 ): Markup {
   const pressed = attributes({ 'aria-pressed': String(isChosen) });
-  return button(label, { on: html`${stepEvents.action('step-set', choice)}${pressed}` });
+  return button(label, {
+    className: `qlmr-tn-tabs__tab${isChosen ? ' on' : ''}`,
+    on: html`${stepEvents.action('step-set', choice)}${pressed}`,
+  });
 }

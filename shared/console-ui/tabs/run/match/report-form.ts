@@ -3,16 +3,19 @@ import type { TournamentMatch, TournamentPlayer, TournamentRecord } from '#share
 import { isBusy } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import { heroName } from '#shared/console-ui/heroes';
+import { toggle } from '#shared/console-ui/toggle';
 import { hasHeroes } from '#shared/games/has-heroes';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { currentGame, type MatchState } from '#shared/tournament/matches/match-state';
 import { button } from '#shared/ui/kit/button';
-import { switchField } from '#shared/ui/kit/fields';
 import { library } from '#shared/ui/page-module/libraries';
 import { optionButton } from './option-button';
 import { type Side, sidesOf, stageOf } from './seats';
-import { heroPlayed, isTimeCalledIn, resultOf, stepDraft } from './step-drafts';
+import { isTimeCalledIn, resultOf, stepDraft } from './step-drafts';
 import { stepEvents as on, placeOfMatch } from './step-events';
+
+const REPORTED = 'step-report-field';
+const REPORTED_BY = attributes({ 'data-action': REPORTED });
 
 /** Where the result of a game is entered, for two players or two teams. */
 export function reportForm(desk: Desk, match: TournamentMatch, state: MatchState): Markup | null {
@@ -33,22 +36,26 @@ export function reportForm(desk: Desk, match: TournamentMatch, state: MatchState
       ${needsHealth(desk.tournament, match) && html`<p class="qlmr-tn-report__note">Health remaining is required${isTeam && ' for every member'}.</p>`}
       ${
         !isTeam &&
-        switchField({
+        toggle({
           name: `time-${id}`,
           label: 'Time was called',
           hint: 'Pre-selects the winner by higher remaining health.',
-          checked: isTimeCalledIn(desk, match),
-          on: on.change('step-report-timecalled', { match: id }),
+          isOn: isTimeCalledIn(desk, match),
+          on: on.action('step-report-timecalled', { match: id }),
         })
       }
       <div class="qlmr-tn-report__result">
-        ${sides.map((side) => optionButton(`${side.name} wins`, side.id === winnerId, { match: id, field: 'winnerId', value: side.id }))}
+        ${sides.map((side) => optionButton(`${side.name} wins`, side.id === winnerId, { match: id, field: isTeam ? 'teamWinnerId' : 'winnerId', value: side.id }))}
         ${optionButton('Draw', isDraw, { match: id, field: 'isDraw', value: '1' })}
       </div>
       ${button('Report result', {
         look: 'primary',
         submits: true,
         disabled: isBusy(desk, placeOfMatch(id)) || !(winnerId || isDraw),
+        on: attributes({
+          'data-action': isTeam ? 'step-submit-team-report' : 'step-submit-report',
+          'data-match': id,
+        }),
       })}
     </form>`;
 }
@@ -71,32 +78,43 @@ function playerFields(desk: Desk, match: TournamentMatch, player: TournamentPlay
   const { id, team1Id, player1Id, player1Character, player2Character } = match;
   const name = displayPlayerName(player.name);
   const { health } = stepDraft(desk, id);
-  const recorded = team1Id ? null : player.id === player1Id ? player1Character : player2Character;
-  const told = { match: id, player: player.id };
+  const isFirst = player.id === player1Id;
+  const recorded = team1Id ? null : isFirst ? player1Character : player2Character;
+  const seat = isFirst ? 'player1' : 'player2';
+  const ofMember = { match: id, player: player.id };
+  const hero = team1Id
+    ? on.change(REPORTED, { ...ofMember, field: 'hero' })
+    : on.change(REPORTED, { match: id, field: `${seat}Character` });
+  const remaining = team1Id
+    ? on.input(REPORTED, { ...ofMember, field: 'healthRemaining' })
+    : on.input(REPORTED, { match: id, field: `${seat}HealthRemaining` });
   return html`
     <div class="qlmr-tn-report__player" data-key="${player.id}">
       ${team1Id && html`<span>${name}</span>`}
-      ${recorded ? html`<span>${heroName(desk.console, desk.tournament.gameType, recorded)}</span>` : heroField(desk, match, player)}
+      ${
+        recorded
+          ? html`<span>${heroName(desk.console, desk.tournament.gameType, recorded)}</span>`
+          : heroField(desk, match, player, html`${hero}${REPORTED_BY}`)
+      }
       <input type="number" min="0" placeholder="HP"${attributes({
         name: `health-${player.id}`,
         'aria-label': `Health of ${name}`,
         value: health[player.id],
-      })}${on.input('step-report-field', { ...told, field: 'healthRemaining' })}>
+      })}${remaining}${REPORTED_BY}>
     </div>`;
 }
 
-function heroField(desk: Desk, { id }: TournamentMatch, player: TournamentPlayer): Markup | null {
+function heroField(desk: Desk, { id }: TournamentMatch, player: TournamentPlayer, on: Markup): Markup | null {
   const { tournament, console } = desk;
   const { gameType } = tournament;
-  const chosen = heroPlayed(desk, id, player);
-  const all = library('minisFactions').factionsFor?.(gameType) ?? [];
-  const heroes =
-    player.roster.length > 0
-      ? player.roster
-      : [...all, ...(hasHeroes(gameType) ? console.heroRoster : [])].map(({ slug }) => slug);
-  if (heroes.length === 0) return null;
+  const chosen = stepDraft(desk, id).heroes[player.id];
+  const factions = library('minisFactions').factionsFor?.(gameType) ?? [];
+  const all = factions.length > 0 ? factions : console.heroRoster;
+  const heroes = player.roster.length > 0 ? player.roster : all.map(({ slug }) => slug);
+  // Where nobody brings any there is nothing to choose.
+  if (factions.length === 0 && !hasHeroes(gameType)) return null;
   return html`
-    <select${attributes({ name: `hero-${player.id}`, 'aria-label': `Hero of ${displayPlayerName(player.name)}` })}${on.change('step-report-field', { match: id, player: player.id, field: 'hero' })}>
+    <select${attributes({ name: `hero-${player.id}`, 'aria-label': `Hero of ${displayPlayerName(player.name)}` })}${on}>
       <option value="">Choose hero…</option>
       ${heroes.map((hero) => html`<option${attributes({ value: hero, selected: hero === chosen })}>${heroName(console, gameType, hero)}</option>`)}
     </select>`;

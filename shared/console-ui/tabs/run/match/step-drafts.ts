@@ -1,4 +1,4 @@
-import type { TournamentMatch, TournamentPlayer } from '#shared/api/tournaments';
+import type { TournamentMatch } from '#shared/api/tournaments';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import { currentGame } from '#shared/tournament/matches/match-state';
 import { currentStep } from '#shared/tournament/matches/match-steps';
@@ -26,6 +26,8 @@ export interface StepDraft {
 const steps = kept(() => ({
   openStepMatchId: '',
   drafts: new Map<string, { step: string; draft: StepDraft }>(),
+  /** At which step of a match the last request was refused. */
+  refused: new Map<string, string>(),
 }));
 
 export const isStepOpen = (desk: Desk, match: string) => steps(desk).openStepMatchId === match;
@@ -57,34 +59,32 @@ export function clearDraft(desk: Desk, match: string): void {
   steps(desk).drafts.delete(match);
 }
 
-/** Who brings one hero has played no other. */
-export function heroPlayed(desk: Desk, match: string, { id, roster }: TournamentPlayer): string | null {
-  return stepDraft(desk, match).heroes[id] || (roster.length === 1 && roster[0]) || null;
+/** A refusal says nothing of the step that follows: what was refused may have been recorded all the same. */
+export function isStepRefused(desk: Desk, match: string): boolean {
+  return steps(desk).refused.get(match) === stepOf(desk, match);
+}
+
+export function refuseStep(desk: Desk, match: string): void {
+  steps(desk).refused.set(match, stepOf(desk, match));
 }
 
 export function isTimeCalledIn(desk: Desk, match: TournamentMatch): boolean {
   return stepDraft(desk, match.id).timeCalled ?? isTimeCalled(desk, match);
 }
 
-/** What was chosen or, once time was called, what the health of both players says. */
+const NO_RESULT: Result = { winnerId: null, isDraw: false };
+
 export function resultOf(desk: Desk, match: TournamentMatch): Result {
-  const { result, health } = stepDraft(desk, match.id);
-  if (result) return result;
-  const { player1Id, player2Id, team1Id } = match;
-  const [first, second] = [health[player1Id], health[player2Id ?? '']];
-  const isSettled = !team1Id && isTimeCalledIn(desk, match) && first != null && second != null;
-  if (!isSettled) return { winnerId: null, isDraw: false };
-  return first === second
-    ? { winnerId: null, isDraw: true }
-    : { winnerId: first > second ? player1Id : player2Id, isDraw: false };
+  return stepDraft(desk, match.id).result ?? NO_RESULT;
 }
 
-/** Calls time for a match or takes that back. Whoever it made the winner stays chosen. */
+/** Calls time for a match, which then goes to whoever has more health, or takes that back. */
 export function toggleTimeCalled(desk: Desk, match: TournamentMatch): void {
   const draft = stepDraft(desk, match.id);
-  const wasCalled = isTimeCalledIn(desk, match);
-  const isHealthKnown = [match.player1Id, match.player2Id ?? ''].every((id) => draft.health[id] != null);
-  if (wasCalled) draft.result = resultOf(desk, match);
-  else if (isHealthKnown) delete draft.result;
-  draft.timeCalled = !wasCalled;
+  draft.timeCalled = !isTimeCalledIn(desk, match);
+  const { player1Id, player2Id } = match;
+  const [first, second] = [draft.health[player1Id], draft.health[player2Id ?? '']];
+  if (!draft.timeCalled || first == null || second == null) return;
+  const isDraw = first === second;
+  draft.result = { winnerId: isDraw ? null : first > second ? player1Id : player2Id, isDraw };
 }

@@ -1,17 +1,15 @@
 import type { TournamentMatch } from '#shared/api/tournaments';
 import { change, say } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
-import { loadHeroRoster } from '#shared/console-ui/heroes';
-import { hasHeroes } from '#shared/games/has-heroes';
-import { firstPlayerChooser } from '#shared/tournament/matches/match-steps';
+import { whoseTurn } from '#shared/console-ui/rules';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { matchOf, matchStateOf, sidesOf } from './seats';
 import {
   clearDraft,
-  heroPlayed,
   isStepOpen,
   isTimeCalledIn,
+  refuseStep,
   resultOf,
   showSteps,
   stepDraft,
@@ -29,13 +27,16 @@ interface HeroPress extends OfMatch {
 }
 
 interface StepChoice extends OfMatch {
-  field: 'rollWinner' | 'choice' | 'winnerId' | 'isDraw';
+  field: 'rollWinner' | 'choice' | 'winnerId' | 'teamWinnerId' | 'isDraw';
   value: string;
 }
 
+type Seat = 'player1' | 'player2';
+
 interface Reported extends OfMatch, Entered {
-  player: string;
-  field: 'hero' | 'healthRemaining';
+  /** In team events: the fields of all others say whose they are. */
+  player?: string;
+  field: 'hero' | 'healthRemaining' | `${Seat}Character` | `${Seat}HealthRemaining`;
 }
 
 /** Where it is said what became of a match's last step. */
@@ -49,9 +50,8 @@ function matchChange<Data extends OfMatch = OfMatch>(
   return change<Data>({
     place: ({ match }) => placeOfMatch(match),
     send,
-    refused(_, desk) {
-      // Its players or another organizer may have been quicker.
-      void desk.refresh();
+    refused(_, desk, { match }) {
+      refuseStep(desk, match);
       return false;
     },
     done: (_, desk, { match }) => done?.(desk, match),
@@ -87,10 +87,12 @@ const chosenHero = (match: TournamentMatch, _: Desk, { player, hero }: HeroPress
   gameNumber: gameOf(match),
 });
 
-function setReported({ match, player, field, value }: Reported, desk: Desk): void {
-  const { heroes, health } = stepDraft(desk, match);
-  if (field === 'hero') heroes[player] = value;
-  else health[player] = value === '' ? null : Number(value);
+function setReported({ match: id, player, field, value }: Reported, desk: Desk): void {
+  const match = matchOf(desk, id);
+  const playerId = player ?? (field.startsWith('player1') ? match?.player1Id : match?.player2Id) ?? '';
+  const { heroes, health } = stepDraft(desk, id);
+  if (field === 'hero' || field.endsWith('Character')) heroes[playerId] = value;
+  else health[playerId] = value === '' ? null : Number(value);
 }
 
 export const stepEvents = pageEvents<Desk>()({
@@ -101,15 +103,18 @@ export const stepEvents = pageEvents<Desk>()({
       say(desk, placeOfMatch(match), null);
       desk.frame.redraw();
       if (isOpening) control.closest('.qlmr-tn-table')?.scrollIntoView({ block: 'nearest' });
-      if (hasHeroes(desk.tournament.gameType)) void loadHeroRoster(desk);
     },
 
     'step-set'({ match: id, field, value }: StepChoice, desk) {
       const draft = stepDraft(desk, id);
       if (field === 'rollWinner' || field === 'choice') draft[field] = value;
-      else if (field === 'winnerId') draft.result = { winnerId: value, isDraw: false };
-      // A draw that only the health of both players suggests is confirmed by a press, not taken back.
+      else if (field !== 'isDraw') draft.result = { winnerId: value, isDraw: false };
       else draft.result = { winnerId: null, isDraw: !draft.result?.isDraw };
+    },
+
+    'step-report-timecalled'({ match: id }: OfMatch, desk) {
+      const match = matchOf(desk, id);
+      if (match) toggleTimeCalled(desk, match);
     },
 
     'step-submit-ban-order': step(
@@ -131,7 +136,7 @@ export const stepEvents = pageEvents<Desk>()({
         const state = matchStateOf(desk.tournament, match);
         const gameNumber = gameOf(match);
         return {
-          winnerId: gameNumber > 1 && state ? firstPlayerChooser(state) : rollWinner,
+          winnerId: gameNumber > 1 && state ? whoseTurn(state) : rollWinner,
           choice,
           gameNumber,
         };
@@ -153,29 +158,19 @@ export const stepEvents = pageEvents<Desk>()({
 
   inputs: { 'step-report-field': setReported },
 
-  changes: {
-    'step-report-field': setReported,
-    'step-report-timecalled'({ match: id }: OfMatch & Entered, desk) {
-      const match = matchOf(desk, id);
-      if (match) toggleTimeCalled(desk, match);
-    },
-  },
+  changes: { 'step-report-field': setReported },
 });
 
 function reportBody(match: TournamentMatch, desk: Desk): object {
   const { id, player1Id, player2Id, player1Character, player2Character } = match;
-  const { health } = stepDraft(desk, id);
+  const { health, heroes } = stepDraft(desk, id);
   const second = player2Id ?? '';
-  const heroOf = (playerId: string) => {
-    const player = desk.tournament.players.find((one) => one.id === playerId);
-    return player && heroPlayed(desk, id, player);
-  };
   const isSeries = matchStateOf(desk.tournament, match)?.format.gamesPerMatch === 3;
   return {
     ...resultOf(desk, match),
     timeCalled: isTimeCalledIn(desk, match),
-    player1Character: player1Character || heroOf(player1Id) || undefined,
-    player2Character: player2Character || heroOf(second) || undefined,
+    player1Character: heroes[player1Id] || player1Character || undefined,
+    player2Character: heroes[second] || player2Character || undefined,
     player1HealthRemaining: health[player1Id],
     player2HealthRemaining: health[second],
     ...(isSeries && { gameNumber: gameOf(match) }),
@@ -183,7 +178,7 @@ function reportBody(match: TournamentMatch, desk: Desk): object {
 }
 
 function teamReportBody(match: TournamentMatch, desk: Desk): object {
-  const { health } = stepDraft(desk, match.id);
+  const { health, heroes } = stepDraft(desk, match.id);
   const { winnerId, isDraw } = resultOf(desk, match);
   const members = sidesOf(desk.tournament, match)?.flatMap((side) => side.members) ?? [];
   return {
@@ -191,7 +186,7 @@ function teamReportBody(match: TournamentMatch, desk: Desk): object {
     isDraw,
     members: members.map((player) => ({
       playerId: player.id,
-      hero: heroPlayed(desk, match.id, player),
+      hero: heroes[player.id] || null,
       healthRemaining: health[player.id] ?? null,
     })),
   };

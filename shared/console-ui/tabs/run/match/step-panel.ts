@@ -3,23 +3,15 @@ import { isBusy } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import { heroChips } from '#shared/console-ui/heroes';
 import { nameOfPlayer } from '#shared/console-ui/players';
-import { legalHeroes } from '#shared/console-ui/rules';
+import { legalHeroes, phaseOf, whoseTurn } from '#shared/console-ui/rules';
 import { html, type Markup } from '#shared/lib/markup';
-import { isOver } from '#shared/tournament/matches/match-outcome';
 import {
   currentGame,
   type MatchSide,
   type MatchState,
   opponentOf,
 } from '#shared/tournament/matches/match-state';
-import {
-  bansOf,
-  banTurn,
-  currentStep,
-  firstPlayerChooser,
-  type MatchStep,
-  pickTurn,
-} from '#shared/tournament/matches/match-steps';
+import { bansOf, type MatchPhase } from '#shared/tournament/matches/match-steps';
 import { button } from '#shared/ui/kit/button';
 import { optionButton } from './option-button';
 import { reportForm } from './report-form';
@@ -33,20 +25,25 @@ interface Setting {
   state: MatchState;
 }
 
-const DRAWINGS: Record<MatchStep, (setting: Setting) => Markup | null> = {
+const report = ({ desk, match, state }: Setting) => reportForm(desk, match, state);
+
+const DRAWINGS: Record<MatchPhase, (setting: Setting) => Markup | null> = {
   ban_roll: banRoll,
   ban,
   first_player: firstPlayer,
   pick,
   select,
-  active: ({ desk, match, state }) => reportForm(desk, match, state),
+  active: report,
+  // After a drawn game.
+  game_setup: report,
+  complete: () => null,
 };
 
-/** What the players of a match have to settle next. After a drawn game that is played again, these steps come anew. */
+/** What the players of a match have to settle next. */
 export function stepPanel(desk: Desk, match: TournamentMatch): Markup | null {
   const state = matchStateOf(desk.tournament, match);
-  if (!state || isOver(state)) return null;
-  const step = currentStep(state);
+  if (!state) return null;
+  const step = phaseOf(state);
   // Nobody's second click may land on what comes in the place of a step that is done.
   const key = [step, currentGame(state), state.bans.length, state.picks.length].join('-');
   return html`<div class="qlmr-tn-step" data-key="${key}">${DRAWINGS[step]({ desk, match, state })}</div>`;
@@ -106,17 +103,16 @@ function firstPlayer(setting: Setting): Markup {
   const { desk, match, state } = setting;
   const { rollWinner, choice } = stepDraft(desk, match.id);
   const isFirstGame = state.games.length === 0;
-  const chooser = nameOfPlayer(desk.tournament, firstPlayerChooser(state));
-  const wasDrawn = state.games.at(-1)?.isDraw;
+  const chooser = nameOfPlayer(desk.tournament, whoseTurn(state));
   return html`
-    ${isFirstGame ? rollQuestion(setting) : html`<p>${chooser} ${!wasDrawn && 'lost the last game and '}chooses:</p>`}
+    ${isFirstGame ? rollQuestion(setting) : html`<p>${chooser} lost the last game and chooses:</p>`}
     ${orderQuestion(setting, 'Choice', ['Go first & pick first', 'Opponent first & picks first'])}
     ${confirm(setting, Boolean(choice && (rollWinner || !isFirstGame)), on.action('step-submit-first-player', { match: match.id }))}`;
 }
 
 function ban({ desk, match, state }: Setting): Markup {
   const { tournament, console } = desk;
-  const player = banTurn(state);
+  const player = whoseTurn(state) ?? '';
   const opponent = opponentOf(state, player);
   const { roster } = opponent === state.p1.id ? state.p1 : state.p2;
   return html`
@@ -138,7 +134,7 @@ function legalChips({ desk, match, state }: Setting, player: string, action: 'st
 }
 
 function pick(setting: Setting): Markup {
-  const player = pickTurn(setting.state);
+  const player = whoseTurn(setting.state) ?? '';
   return html`
     <p>${nameOfPlayer(setting.desk.tournament, player)} picks</p>
     ${legalChips(setting, player, 'step-pick')}`;

@@ -67,7 +67,7 @@ test.each([
 
 test.each([
   ['Bo lost the last game and chooses:', { games: [LOST] }, { gamesPerMatch: 3 }],
-  ['Ann chooses:', { games: [DRAWN], stage: 'elimination' }, {}],
+  ['Report result', { games: [DRAWN], stage: 'elimination' }, {}],
   ['Game 1 of 3', { stage: 'elimination' }, { topCutGamesPerMatch: 3 }],
   ['Bo: locked in', { ...ORDERED, selections: [{ by: 'bo', hero: '', game: 1 }] }, { pickReveal: 'hidden' }],
 ] as const)('"%s" when it stands at %j with %j', async (words, match, format) => {
@@ -95,7 +95,7 @@ test.each([
   await enter('[name="health-ann"]', healths[0] ?? '');
   await enter('[name="health-bo"]', healths[1] ?? '');
   await pressButton('Ann wins');
-  find('[role="switch"]').click();
+  find('[data-action="step-report-timecalled"]').click();
   await pressButton('Report result');
   expect(sent('POST /matches/m1/report')).toEqual({
     winnerId,
@@ -116,10 +116,16 @@ test('a draw that was chosen by mistake is taken back', async () => {
   expect(button('Report result').disabled).toBe(true);
 });
 
-test('a draw that the health of both suggests stays when it is pressed', async () => {
+test('only calling time lets the health decide', async () => {
   const { enter, find, pressButton, button } = await atTable(READY);
-  for (const id of ['ann', 'bo']) await enter(`[name="health-${id}"]`, '12');
-  find('[role="switch"]').click();
+  const callTime = () => find('[data-action="step-report-timecalled"]').click();
+  await enter('[name="health-ann"]', '12');
+  await enter('[name="health-bo"]', '9');
+  expect(button('Report result').disabled).toBe(true);
+  callTime();
+  await enter('[name="health-ann"]', '3');
+  expect(button('Ann wins').getAttribute('aria-pressed')).toBe('true');
+  callTime();
   await pressButton('Draw');
   expect(button('Draw').getAttribute('aria-pressed')).toBe('true');
 });
@@ -180,7 +186,6 @@ test('a team reports for all of its members', async () => {
     { id: 'otters', name: 'Otters', members: ['ann', 'cy'] },
     { id: 'crows', name: 'Crows', members: ['bo', 'dov'] },
   ];
-  // Nobody is asked which hero Ann has played.
   const rosterOf = (id: string) => (id === 'ann' ? ['ninja'] : ['monk', 'druid']);
   const players = ['ann', 'bo', 'cy', 'dov'].map((id) => ({ id, name: id, roster: rosterOf(id) }));
   const { enter, pressButton, sent } = await running(
@@ -201,7 +206,7 @@ test('a team reports for all of its members', async () => {
     winnerTeamId: 'crows',
     isDraw: false,
     members: [
-      { playerId: 'ann', hero: 'ninja', healthRemaining: null },
+      { playerId: 'ann', hero: null, healthRemaining: null },
       { playerId: 'cy', hero: null, healthRemaining: 7 },
       { playerId: 'bo', hero: null, healthRemaining: null },
       { playerId: 'dov', hero: 'monk', healthRemaining: null },

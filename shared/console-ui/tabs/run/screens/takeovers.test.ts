@@ -40,7 +40,7 @@ const rowsIn = (root: HTMLElement) =>
 test("lists each screen once, the shop's own before one that was lent", async () => {
   const { root } = await running({ hostShop: { id: 's1', name: 'The Ninth Pip' } }, {}, HOST);
   expect(rowsIn(root)).toEqual([
-    'Lent tv7The Crooked Lantern · Pass until Tue, Jan 1 · 7:05 PM',
+    'Lent tv7The Crooked Lantern · Pass until 7:05 PM',
     'CounterShowing this tournament',
     'DoorShowing another event',
     'CellarOffline',

@@ -1,18 +1,18 @@
-import { namedText } from '#shared/api/refusal';
+import { refusalName } from '#shared/api/refusal';
 import { ScreenPass } from '#shared/api/screen-passes';
 import { ScreenRecord } from '#shared/api/screens';
 import type { TournamentRecord } from '#shared/api/tournaments';
 import { change, isBusy, outcome } from '#shared/console-ui/desk/change';
 import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
-import { whenText } from '#shared/console-ui/rules';
-import { isClosed } from '#shared/console-ui/tournament-texts';
+import { consoleCan } from '#shared/console-ui/rights';
 import type { ScreenTakeoverMode } from '#shared/displays/screen-choices';
 import { TAKEOVER_MODES } from '#shared/displays/takeover-modes';
+import { dateHere } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
-import { serviceNow } from '#shared/lib/now';
-import { isTonight } from '#shared/shops/shop-texts';
-import { viewerTimeZone } from '#shared/times/zones';
+import { twoDigits } from '#shared/lib/numbers';
+import { record } from '#shared/lib/reading';
+import { ownValue } from '#shared/lib/records';
 import { button } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { row } from '#shared/ui/kit/row';
@@ -24,56 +24,63 @@ import { pageEvents } from '#shared/ui/page-module/page-events';
 interface Screen {
   id: string;
   name: string;
+  /** Whose it is, where it was lent. */
+  shop: string;
   /** What it shows, or why it shows nothing of the tournament. */
   status: string;
 }
 
+type Group = 'pass' | 'staff';
+
 interface Takeovers {
-  /** Lent to the viewer by shops. */
-  lent: Screen[];
-  /** Of the shop that hosts the tournament. */
-  own: Screen[];
+  /** Null until they have come: those that shops lent to the viewer, and those of the shop that hosts the tournament. */
+  screens: Readonly<Record<Group, readonly Screen[]>> | null;
+  isLoading: boolean;
   mode: ScreenTakeoverMode;
 }
 
-const takeovers = kept((): Takeovers => ({ lent: [], own: [], mode: 'pairings' }));
-
-const hasScreens = (desk: Desk) => takeovers(desk).lent.length + takeovers(desk).own.length > 0;
+const takeovers = kept((): Takeovers => ({ screens: null, isLoading: false, mode: 'pairings' }));
 
 const PLACE = 'takeovers';
 
 /** Demos have screens of their own. */
-const mayTakeOver = ({ tournament }: Desk) => !tournament.isDemo && !isClosed(tournament);
+function mayTakeOver({ tournament }: Desk): boolean {
+  const isOver = ['complete', 'cancelled'].includes(tournament.status);
+  return !tournament.isDemo && !isOver && consoleCan(tournament, 'view.settings');
+}
 
 async function loadScreens(desk: Desk): Promise<void> {
   const { console, frame, tournament } = desk;
   const { api } = console.host;
-  const shop = tournament.hostShop && `/shops/${encodeURIComponent(tournament.hostShop.id)}/screens`;
+  const shopId = tournament.hostShop?.id;
+  const state = takeovers(desk);
+  state.isLoading = true;
   const answers = await frame.ask(
-    Promise.all([api('GET', '/me/screen-passes'), shop && api('GET', shop)]),
+    Promise.all([
+      api('GET', '/me/screen-passes'),
+      shopId && api('GET', `/shops/${encodeURIComponent(shopId)}/screens`),
+    ]),
     'takeover screens',
   );
   if (!answers) return;
   const [passes, screens] = answers;
-  const own = screens ? ownScreens(screens, tournament) : [];
-  Object.assign(takeovers(desk), {
-    own,
-    lent: lentScreens(passes, tournament).filter(({ id }) => !own.some((screen) => screen.id === id)),
-  });
+  state.isLoading = false;
+  state.screens = {
+    pass: lentScreens(passes, tournament),
+    staff: screens ? ownScreens(screens, tournament) : [],
+  };
 }
 
+const { screenId, screenName, shopName, endsAt, tournamentId, viewerCan } = ScreenPass.fields;
+const Lent = record({ screenId, screenName, shopName, endsAt, tournamentId, viewerCan });
+
 function lentScreens(answer: ApiResult, { id }: TournamentRecord): Screen[] {
-  return (listBroughtBy(answer, 'passes', ScreenPass) ?? [])
+  return (listBroughtBy(answer, 'passes', Lent) ?? [])
     .filter(({ viewerCan, tournamentId }) => viewerCan.takeover && (tournamentId || id) === id)
     .map(({ screenId, screenName, shopName, endsAt }) => {
-      const zone = viewerTimeZone();
-      const mode = isTonight(endsAt, zone, serviceNow()) ? 'time' : 'short';
-      const until = whenText(endsAt, zone, mode);
-      return {
-        id: screenId,
-        name: screenName || 'Screen',
-        status: [shopName, until ? `Pass until ${until}` : 'Pass'].filter(Boolean).join(' · '),
-      };
+      const until = localTimeOfDay(endsAt);
+      const status = until ? `Pass until ${until}` : 'Pass';
+      return { id: screenId, name: screenName || 'Screen', shop: shopName, status };
     });
 }
 
@@ -83,11 +90,21 @@ function ownScreens(answer: ApiResult, tournament: TournamentRecord): Screen[] {
     .map(({ id, name, takeover, online }) => {
       const idle = online === false ? 'Offline' : 'Its schedule';
       const shown = takeover?.tournamentId === tournament.id ? 'this tournament' : 'another event';
-      return { id, name: name || 'Screen', status: takeover ? `Showing ${shown}` : idle };
+      return { id, name: name || 'Screen', shop: '', status: takeover ? `Showing ${shown}` : idle };
     });
 }
 
-const TAKEOVER_ERRORS = {
+/** "7:05 PM" */
+function localTimeOfDay(instant: string): string {
+  const date = dateHere(instant);
+  if (!date) return '';
+  const hour = date.getHours();
+  return `${hour % 12 || 12}:${twoDigits(date.getMinutes())} ${hour < 12 ? 'AM' : 'PM'}`;
+}
+
+const TAKEOVER_ERRORS: Readonly<Record<string, string>> = {
+  screen_in_use: 'Another tournament is on this screen right now.',
+  tournament_ended: 'This tournament has ended.',
   host_shop_required: "Set this event's host shop to use the shop's screens.",
 };
 
@@ -96,10 +113,16 @@ const STATUS_TEXTS: Readonly<Record<number, string>> = {
   404: 'That screen is not available any more.',
   409: 'That can not be done right now.',
 };
+const RELEASE_TEXTS = { ...STATUS_TEXTS, 404: "This screen isn't showing this tournament." };
 
-function failureText({ status, data }: ApiResult): string {
-  const known = namedText(data, TAKEOVER_ERRORS) ?? STATUS_TEXTS[status];
+function failureText({ status, data }: ApiResult, texts = STATUS_TEXTS): string {
+  const known = ownValue(TAKEOVER_ERRORS, refusalName(data)) ?? texts[status];
   return known ?? 'Something went wrong. Please try again.';
+}
+
+interface OfScreen {
+  sid: string;
+  group: Group;
 }
 
 const on = pageEvents<Desk>()({
@@ -107,21 +130,20 @@ const on = pageEvents<Desk>()({
     'tk-mode'({ mode }: { mode: ScreenTakeoverMode }, desk) {
       takeovers(desk).mode = mode;
     },
-    'tk-show': change<{ sid: string }>({
+    'tk-show': change<OfScreen>({
       place: PLACE,
       send: ({ sid }, desk) => desk.api('POST', '/screens', { screenIds: [sid], mode: takeovers(desk).mode }),
-      failure: failureText,
+      failure: (answer) => failureText(answer),
       reloads: false,
       async done(_, desk) {
         await loadScreens(desk);
         return 'Now showing on the screen.';
       },
     }),
-    'tk-release': change<{ sid: string }>({
+    'tk-release': change<OfScreen>({
       place: PLACE,
       send: ({ sid }, desk) => desk.api('DELETE', `/screens/${encodeURIComponent(sid)}`),
-      failure: (answer) =>
-        answer.status === 404 ? "This screen isn't showing this tournament." : failureText(answer),
+      failure: (answer) => failureText(answer, RELEASE_TEXTS),
       reloads: false,
       async done(_, desk) {
         await loadScreens(desk);
@@ -133,10 +155,10 @@ const on = pageEvents<Desk>()({
 
 /** Puts the tournament on the TVs of shops, in place of their schedules. */
 export const takeoverScreens: Section = {
-  needs: ['view.settings'],
   draw(desk) {
-    const { lent, own, mode } = takeovers(desk);
-    if (!mayTakeOver(desk) || !hasScreens(desk)) return null;
+    const { screens, mode } = takeovers(desk);
+    if (!mayTakeOver(desk) || !screens || screens.pass.length + screens.staff.length === 0) return null;
+    const lent = screens.pass.filter(({ id }) => !screens.staff.some((screen) => screen.id === id));
     return panel(
       { title: 'TV takeover', key: 'takeovers' },
       html`
@@ -147,31 +169,34 @@ export const takeoverScreens: Section = {
             value: mode,
             on: (value) => on.action('tk-mode', { mode: value }),
           })}
-          ${screenList(desk, 'Screens you have control of', lent)}
-          ${screenList(desk, 'Shop screens', own)}
+          ${screenList(desk, 'Screens you have control of', 'pass', lent)}
+          ${screenList(desk, 'Shop screens', 'staff', screens.staff)}
           ${outcome(desk, PLACE)}
         </div>`,
     );
   },
   on,
-  enter: (desk) => mayTakeOver(desk) && !hasScreens(desk) && loadScreens(desk),
+  enter(desk) {
+    const { screens, isLoading } = takeovers(desk);
+    if (mayTakeOver(desk) && !screens && !isLoading) void loadScreens(desk);
+  },
 };
 
-function screenList(desk: Desk, title: string, screens: readonly Screen[]): Markup | false {
+function screenList(desk: Desk, title: string, group: Group, screens: readonly Screen[]): Markup | false {
   const disabled = isBusy(desk, PLACE);
   return (
     screens.length > 0 &&
     html`
       <section data-key="${title}">
         <h3>${title}</h3>
-        ${screens.map(({ id, name, status }) =>
+        ${screens.map(({ id, name, shop, status }) =>
           row({
             key: id,
             title: name,
-            meta: status,
+            meta: [shop, status].filter(Boolean).join(' · '),
             action: html`
-              ${button('Show', { size: 'sm', disabled, on: on.action('tk-show', { sid: id }) })}
-              ${button('Release', { size: 'sm', disabled, on: on.action('tk-release', { sid: id }) })}`,
+              ${button('Show', { size: 'sm', disabled, on: on.action('tk-show', { group, sid: id }) })}
+              ${button('Release', { size: 'sm', disabled, on: on.action('tk-release', { group, sid: id }) })}`,
           }),
         )}
       </section>`

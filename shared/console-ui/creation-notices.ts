@@ -1,0 +1,22 @@
+const NAMES = ['fee-not-set', 'host-shop-refused'] as const;
+type NoticeName = (typeof NAMES)[number];
+
+interface Notice {
+  tournamentId: string;
+  text: string;
+}
+
+/** Beyond a single console: some hosts open another one for a tournament that was created. */
+const notices = new Map<NoticeName, Notice>();
+
+/** Keeps what couldn't be set when a tournament was created. It is said wherever that tournament is shown. */
+export function keepNotice(name: NoticeName, notice: Notice): void {
+  notices.set(name, notice);
+}
+
+export function noticesOf(tournamentId: string): { name: NoticeName; text: string }[] {
+  return NAMES.flatMap((name) => {
+    const notice = notices.get(name);
+    return notice?.tournamentId === tournamentId ? [{ name, text: notice.text }] : [];
+  });
+}
