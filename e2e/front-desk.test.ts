@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { expect, test } from 'vitest';
+import { test } from 'vitest';
 import { startTestService } from '../service/testing/visitors';
 import { tournamentBook } from '../service/tournaments/tournament-book';
 import { visit } from './pages';
