@@ -15,7 +15,7 @@ async function join(page: Page, code: string): Promise<void> {
   await press(page, 'Join a Tournament');
   await page.getByLabel('Code').fill(code);
   for (const hero of ['Monk', 'Moon Elf', 'Ninja']) {
-    await page.getByPlaceholder('Character name...').fill(hero);
+    await page.getByPlaceholder('Character slug...').fill(hero);
     await press(page, 'Add');
   }
   await press(page, 'Join Tournament');
@@ -55,10 +55,12 @@ test('a host and four players hold a tournament, and nobody is lost on the way',
   await Promise.all([goToTable(first), goToTable(marlo)]);
 
   // The host sees every table, and is heard at them.
+  await follow(host, '/tournament');
   for (const name of ['JuniperVale', 'MarloTinderbox']) {
     await press(host, new RegExp(`^Watch .*${name}`));
     await host.locator(`video[aria-label="${name}"]`).waitFor();
   }
+  await follow(host, '/tournament/host');
   expect(await seriousProblems(host, 'main')).toEqual([]);
   await press(host, 'GG');
   await first.getByText('Host triggered GG').waitFor();

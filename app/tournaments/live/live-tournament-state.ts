@@ -38,8 +38,8 @@ export interface LiveTournamentState {
   isApprovedForMatch: boolean;
   /** The match to whose table the player was brought: they may come back here, and aren't sent there again. */
   enteredMatchId: string | null;
-  /** A tournament was asked for, and neither it nor a refusal has come yet. */
-  isEntering: boolean;
+  /** The host lets nobody see the player until their match is over. */
+  isFeedCut: boolean;
   error: string | null;
 }
 
@@ -105,6 +105,6 @@ export const NO_TOURNAMENT: LiveTournamentState = {
   matchReadyNotification: null,
   isApprovedForMatch: false,
   enteredMatchId: null,
-  isEntering: false,
+  isFeedCut: false,
   error: null,
 };

@@ -27,15 +27,11 @@ const hold = (changes: object = {}) => tell('tournament:state', { ...TOURNAMENT,
 const isCut = () => useLocalMedia.getState().isFeedCut;
 const titles = () => useToastStore.getState().toasts.map(({ title }) => title);
 
-/** Until the service has told whether there is a tournament to come back to. */
-const placeTold = () => vi.waitFor(() => expect(store().isEntering).toBe(false));
-
-beforeEach(async () => {
+beforeEach(() => {
   location.hash = '/tournament';
   beginSession({ token: 'token', playerId: 'ada', remember: false });
   store().connect();
   setConnected(true);
-  await placeTold();
   store().joinTournament({ code: 'AB12CD', playerId: 'ada', displayName: 'Ada', characterPool: [] });
   sent.length = 0;
 });
@@ -105,13 +101,6 @@ test.each([
   expect(location.hash).toBe('#/tournament');
 });
 
-test('a connection that is lost while a tournament is joined leaves the way open to try again', async () => {
-  expect(store().isEntering).toBe(true);
-  setConnected(false);
-  setConnected(true);
-  await placeTold();
-});
-
 test('a page that was loaded anew finds the tournament that its player is in', async () => {
   endSession();
   beginSession({ token: 'token', playerId: null, remember: false });
@@ -120,10 +109,8 @@ test('a page that was loaded anew finds the tournament that its player is in', a
   store().connect();
   setConnected(true);
   await vi.waitFor(() => expect(sent.at(-1)).toEqual(['tournament:rejoin', { code: 'AB12CD' }]));
-  // Until it comes, nobody is sent away.
-  expect(store().isEntering).toBe(true);
   hold();
-  expect([store().isEntering, store().isHost()]).toEqual([false, true]);
+  expect(store().isHost()).toBe(true);
 });
 
 test('messages are kept once each, up to a number', () => {
@@ -151,24 +138,26 @@ test.each([
 });
 
 test.each([
-  ['the match ends', () => hold()],
+  ['the match ends', () => tell('tournament:match_ended', { matchId: 'm1' })],
   ['the player leaves', () => store().leaveTournament('ada')],
   ['the tournament is called off', () => tell('tournament:cancelled')],
   ['the player signs out', endSession],
 ])('nobody sees a player whose feed is cut, until %s', (_, end) => {
   hold({ cutPlayers: ['ada'] });
   expect(isCut()).toBe(true);
+  hold();
+  expect(isCut()).toBe(false);
+  tell('tournament:feed_cut');
+  expect(isCut()).toBe(true);
   end();
   expect(isCut()).toBe(false);
 });
 
-test('what the host is refused, and what they do, is told at once', () => {
+test('what the host does is told at once', () => {
   hold();
-  tell('tournament:error', { code: 'REFUSED', message: 'This match is over.' });
   tell('tournament:vfx');
   tell('tournament:vfx', { word: 'GG' });
-  expect(titles()).toEqual(['This match is over.', 'Host triggered', 'Host triggered GG']);
-  expect(store().tournament).not.toBeNull();
+  expect(titles()).toEqual(['Host triggered', 'Host triggered GG']);
 });
 
 test("the clock is the service's, and asked for only while it is reached", () => {

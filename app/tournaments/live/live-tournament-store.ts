@@ -29,7 +29,7 @@ const MATCH_CHAT_KEPT = 50;
 const TOURNAMENT_PATH = '/tournament';
 
 /** At a table, too, nothing is seen of the tournament. */
-const isElsewhere = () => !location.hash.startsWith(`#${TOURNAMENT_PATH}`);
+const isElsewhere = () => !/^#\/tournament(\/(lobby|host))?$/.test(location.hash);
 
 /** The service calls again after so long. */
 const CALL_MS = 30 * SECOND_MS;
@@ -54,8 +54,10 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
       .emitWithAck('tournament:place', {})
       .catch(() => null);
     const { success, output } = read(PlaceAnswer, said);
-    if (!success || !output.code) return set({ isEntering: false });
+    if (!success || !output.code || get().tournament) return;
     set({ myPlayerId: output.playerId });
+    // From there everybody is led to where theirs goes on.
+    if (!isElsewhere()) location.replace(`#${TOURNAMENT_PATH}/lobby`);
     socket.emit('tournament:rejoin', { code: output.code });
   }
   const { scheduleTournamentRejoin, resetTournamentRejoin } = rejoinBackoff(rejoin);
@@ -75,7 +77,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
     set({ roundClock, clockOffsetMs: roundClock.serverNow - deviceNow() });
 
   function leaveBehind(error: string): void {
-    set({ tournament: null, enteredMatchId: null, isEntering: false, error });
+    set({ tournament: null, enteredMatchId: null, isFeedCut: false, error });
   }
 
   function endMatch(matchId: string): void {
@@ -87,7 +89,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
     // Nobody is asked back to its table.
     if (enteredMatchId === matchId) void useLiveGameStore.getState().refresh();
     set({
-      ...(isOwn && { isApprovedForMatch: false }),
+      ...(isOwn && { isApprovedForMatch: false, isFeedCut: false }),
       ...(isAskedFor && { matchReadyNotification: null }),
       ...(enteredMatchId === matchId && { enteredMatchId: null }),
       matchRoomCodes: without(matchRoomCodes, matchId),
@@ -102,17 +104,15 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
       socket,
       {
         connect() {
-          const isLost = get().tournament === null;
-          set({ socket, connected: true, isEntering: isLost });
-          if (isLost) void findPlace(socket);
-          else rejoin();
+          set({ socket, connected: true });
+          if (get().tournament) rejoin();
+          else void findPlace(socket);
         },
-        // An answer that is still awaited doesn't come any more.
-        disconnect: () => set({ connected: false, isEntering: false }),
+        disconnect: () => set({ connected: false }),
         'tournament:state'(tournament) {
           resetTournamentRejoin();
           const { matchLiveStates = {}, roundClock, bracket } = tournament;
-          set({ tournament, matchLiveStates, isEntering: false, error: null });
+          set({ tournament, matchLiveStates, error: null });
           if (roundClock) takeClock(roundClock);
           // What ended while the connection was lost was told to nobody here.
           const { enteredMatchId, matchReadyNotification } = get();
@@ -122,15 +122,10 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
         'tournament:clock_state': takeClock,
         'tournament:error'({ code, message }) {
           const ageGate = handleAgeGateError({ code });
-          if (code === 'NOT_READY') {
-            set({ isEntering: false });
-            return scheduleTournamentRejoin();
-          }
+          if (code === 'NOT_READY') return scheduleTournamentRejoin();
           const error = ageGate?.message ?? message;
           if (code === 'NOT_FOUND') return leaveBehind(error);
-          // The lobby shows it where nothing else is shown.
-          if (get().tournament && !ageGate) toast(error, 'error');
-          set({ error, isEntering: false });
+          set({ error });
         },
         'tournament:match_ready'(matchReadyNotification) {
           set({ matchReadyNotification, isApprovedForMatch: false });
@@ -168,7 +163,10 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
           leaveBehind(title);
         },
         'tournament:vfx': (given) => toast(`Host triggered ${given?.word ?? ''}`.trim()),
-        'tournament:feed_cut': () => toast('Host cut the feed'),
+        'tournament:feed_cut'() {
+          set({ isFeedCut: true });
+          toast('Host cut the feed');
+        },
         'tournament:kicked'() {
           const title = 'You have been removed from the tournament.';
           leaveBehind(title);
@@ -261,8 +259,9 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
   };
 });
 
-const isCut = ({ tournament, myPlayerId }: LiveTournamentState) =>
-  myPlayerId !== null && (tournament?.cutPlayers.includes(myPlayerId) ?? false);
+/** Some services go on telling it for as long as it holds. */
+const isCut = ({ tournament, myPlayerId, isFeedCut }: LiveTournamentState) =>
+  tournament !== null && (isFeedCut || tournament.cutPlayers.includes(myPlayerId ?? ''));
 
 useLiveTournamentStore.subscribe((now, before) => {
   if (isCut(now) !== isCut(before)) setFeedCut(isCut(now));

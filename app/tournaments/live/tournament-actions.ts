@@ -29,7 +29,7 @@ export function tournamentActions(
     return tournament !== null;
   }
 
-  const enter = (myPlayerId: string) => set({ ...NO_TOURNAMENT, myPlayerId, isEntering: true });
+  const enter = (myPlayerId: string) => set({ ...NO_TOURNAMENT, myPlayerId });
 
   return {
     createTournament(request) {

@@ -9,7 +9,7 @@ import './host-players.css';
 
 /** Everybody in the tournament, and what the host may do about each. */
 export function HostPlayers({ tournament, hostId }: { tournament: LiveTournament; hostId: string }) {
-  const { status, participants, mutedPlayers, cutPlayers } = tournament;
+  const { participants, mutedPlayers, cutPlayers } = tournament;
   const { mutePlayer, unmutePlayer, cutFeed, kickPlayer } = useLiveTournamentStore.getState();
   const [leaving, setLeaving] = useState<LiveParticipant | null>(null);
 
@@ -44,7 +44,7 @@ export function HostPlayers({ tournament, hostId }: { tournament: LiveTournament
             <p>
               {recordOf(participant)} · Seed #{participant.seed}
             </p>
-            {!participant.isEliminated && status !== 'TOURNAMENT_END' && (
+            {!participant.isEliminated && (
               <div>
                 {controls(participant).map(({ label, name, disabled, act }) => (
                   <button

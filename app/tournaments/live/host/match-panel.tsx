@@ -44,6 +44,7 @@ export function MatchPanel({ match, participants, hostId }: MatchPanelProps) {
                 <LiveHealth name={participantName(participants, playerId)} {...{ hp, maxHp }} />
               </>
             )}
+            <p className="qlmr-host-match__feed">WebRTC Camera Feed</p>
           </div>
         ))}
       </div>

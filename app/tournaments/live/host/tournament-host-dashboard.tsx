@@ -10,9 +10,7 @@ import { LeaveButton } from '../pieces/leave-button';
 import { LivePage } from '../pieces/live-page';
 import { RoundClock } from '../pieces/round-clock';
 import { TournamentComplete } from '../pieces/tournament-complete';
-import { TournamentFacts } from '../pieces/tournament-facts';
 import { useLiveConnection } from '../pieces/use-live-connection';
-import { LiveMatchesPanel } from '../watching/live-matches-panel';
 import { HostPings } from './host-pings';
 import { HostPlayers } from './host-players';
 import { MatchPanel } from './match-panel';
@@ -23,9 +21,7 @@ export function TournamentHostDashboard() {
   useLiveConnection();
   const profile = useProfileStore((store) => store.profile);
   const tournament = useLiveTournamentStore((store) => store.tournament);
-  const isAnothers = useLiveTournamentStore(
-    ({ connected, isEntering, isHost }) => connected && !isEntering && !isHost(),
-  );
+  const isAnothers = useLiveTournamentStore(({ connected, isHost }) => connected && !isHost());
   // Whose tournament is over, or not theirs, finds everything else from there.
   if (isAnothers) return <Navigate to="/tournament" replace />;
   if (!tournament || !profile) return <LoadingLine>Loading host dashboard...</LoadingLine>;
@@ -33,7 +29,7 @@ export function TournamentHostDashboard() {
 }
 
 function Dashboard({ tournament, hostId }: { tournament: LiveTournament; hostId: string }) {
-  const { status, participants, bracket, activeMatchIds } = tournament;
+  const { code, status, currentRound, participants, bracket, activeMatchIds } = tournament;
   const liveStates = useLiveTournamentStore((store) => store.matchLiveStates);
   const [wantedId, setWantedId] = useState<string | null>(null);
   const active = bracket.filter(({ id }) => activeMatchIds.includes(id));
@@ -46,7 +42,14 @@ function Dashboard({ tournament, hostId }: { tournament: LiveTournament; hostId:
   return (
     <LivePage
       title="Host Dashboard"
-      facts={<TournamentFacts tournament={tournament} />}
+      facts={
+        <>
+          <code>{code}</code>
+          <span>
+            Round {currentRound} · {status}
+          </span>
+        </>
+      }
       actions={
         <>
           {!isOver && <LeaveButton playerId={hostId} />}
@@ -68,7 +71,6 @@ function Dashboard({ tournament, hostId }: { tournament: LiveTournament; hostId:
         </>
       }
     >
-      {isOver && <TournamentComplete tournament={tournament} />}
       {active.length > 0 && (
         <MatchTabs
           matches={active}
@@ -79,8 +81,8 @@ function Dashboard({ tournament, hostId }: { tournament: LiveTournament; hostId:
       )}
       <RoundClock />
       {selected && !isOver && <MatchPanel key={selected.id} match={selected} {...{ participants, hostId }} />}
-      <LiveMatchesPanel tournament={tournament} />
       <BracketView {...{ bracket, participants, activeMatchIds }} matchLiveStates={liveStates} />
+      {isOver && <TournamentComplete tournament={tournament} />}
     </LivePage>
   );
 }

@@ -8,6 +8,7 @@ import { GAME_NAMES } from '../../../content/games/game-names';
 import { useIsGameAvailable } from '../../../content/games/installed-games';
 import { GameTilePicker } from '../../../content/games/rails/game-tile-picker';
 import { usePackStore } from '../../../content/packs/pack-store';
+import { onFirstClick } from '../../../core/kit/buttons/first-click';
 import { OptionCard } from '../../../core/kit/choices/option-card';
 import { RadioCardGroup } from '../../../core/kit/choices/radio-card-group';
 import { SelectField } from '../../../core/kit/fields/select-field';
@@ -39,7 +40,7 @@ const TIMERS = [
 export function CreateTournamentForm({ onBack }: { onBack: () => void }) {
   const [draft, setDraft] = useState(FIRST_DRAFT);
   const profile = useProfileStore((store) => store.profile);
-  const canCreate = useLiveTournamentStore(({ connected, isEntering }) => connected && !isEntering);
+  const canCreate = useLiveTournamentStore((store) => store.connected);
   const isAvailable = useIsGameAvailable();
   useEffect(() => void usePackStore.getState().loadInstalled(), []);
 
@@ -158,7 +159,12 @@ export function CreateTournamentForm({ onBack }: { onBack: () => void }) {
         <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={onBack}>
           Back
         </button>
-        <button type="button" className="qlmr-btn qlmr-btn--primary" disabled={!canCreate} onClick={create}>
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--primary"
+          disabled={!canCreate}
+          onClick={onFirstClick(create)}
+        >
           Create Tournament
         </button>
       </div>

@@ -5,7 +5,6 @@ import { CapitalsInput } from '../../../core/kit/fields/capitals-input';
 import { Field } from '../../../core/kit/fields/field';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import { useLiveTournamentStore } from '../live-tournament-store';
-import { characterName } from '../pieces/participants';
 
 const CODE_LENGTH = 6;
 const SHORTEST_CODE = 4;
@@ -22,9 +21,8 @@ export function JoinTournamentForm({ onBack }: { onBack: () => void }) {
   const [code, setCode] = useState('');
   const [pool, setPool] = useState<readonly string[]>([]);
   const profile = useProfileStore((store) => store.profile);
-  const isReached = useLiveTournamentStore(({ connected, isEntering }) => connected && !isEntering);
-  const isPoolWhole = pool.length === 0 || pool.length === CHARACTER_POOL_SIZE;
-  const canJoin = isReached && code.trim().length >= SHORTEST_CODE && isPoolWhole;
+  const isReached = useLiveTournamentStore((store) => store.connected);
+  const canJoin = isReached && code.length >= SHORTEST_CODE && pool.length === CHARACTER_POOL_SIZE;
 
   function join(event: FormEvent): void {
     event.preventDefault();
@@ -88,9 +86,6 @@ function CharacterPicker({ pool, onChange }: CharacterPickerProps) {
       <p id="character-pool">
         Choose {CHARACTER_POOL_SIZE} characters ({pool.length}/{CHARACTER_POOL_SIZE}):
       </p>
-      <p className="qlmr-tourney-entry__note">
-        For Dice Throne. If you are coming back, just enter the code.
-      </p>
       <div className="qlmr-tourney-entry__chips">
         {pool.map((slug) => (
           <button
@@ -99,7 +94,7 @@ function CharacterPicker({ pool, onChange }: CharacterPickerProps) {
             className="qlmr-btn qlmr-btn--sm qlmr-btn--cyan"
             onClick={() => onChange(pool.filter((other) => other !== slug))}
           >
-            {characterName(slug)} ×
+            {slug} ×
           </button>
         ))}
       </div>
@@ -107,7 +102,7 @@ function CharacterPicker({ pool, onChange }: CharacterPickerProps) {
         <form className="qlmr-tourney-entry__add" onSubmit={add}>
           <input
             aria-labelledby="character-pool"
-            placeholder="Character name..."
+            placeholder="Character slug..."
             list="character-names"
             value={typed}
             onChange={({ target }) => setTyped(target.value)}

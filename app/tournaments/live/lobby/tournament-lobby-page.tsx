@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Link, Navigate } from 'react-router';
+import { Link, Navigate, useNavigate } from 'react-router';
 import type { LiveTournament } from '#shared/api/live-tournament-events';
 import { Icon } from '../../../core/kit/icons/icon';
 import { FormMessage } from '../../../core/kit/notices/form-message';
@@ -42,8 +42,8 @@ type View = 'menu' | 'create' | 'join';
 function TournamentEntry({ last }: { last: LiveTournament | null }) {
   const winner = last && winnerName(last);
   const [view, setView] = useState<View>('menu');
+  const navigate = useNavigate();
   const error = useLiveTournamentStore((store) => store.error);
-  const isEntering = useLiveTournamentStore((store) => store.isEntering);
   const connected = useLiveTournamentStore((store) => store.connected);
   function show(next: View): void {
     setView(next);
@@ -67,9 +67,7 @@ function TournamentEntry({ last }: { last: LiveTournament | null }) {
         )}
       </header>
       {!connected && view !== 'menu' && <LoadingLine>Connecting…</LoadingLine>}
-      <FormMessage tone="error" isWaiting={isEntering}>
-        {error}
-      </FormMessage>
+      <FormMessage tone="error">{error}</FormMessage>
       {view === 'create' && <CreateTournamentForm onBack={toMenu} />}
       {view === 'join' && <JoinTournamentForm onBack={toMenu} />}
       {view === 'menu' && (
@@ -84,9 +82,9 @@ function TournamentEntry({ last }: { last: LiveTournament | null }) {
           <button type="button" className="qlmr-btn qlmr-btn--lg" onClick={() => show('join')}>
             Join a Tournament
           </button>
-          <Link className="qlmr-btn qlmr-btn--ghost" to="/">
+          <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={() => navigate('/')}>
             Back
-          </Link>
+          </button>
         </div>
       )}
     </div>

@@ -27,9 +27,9 @@ export function WaitingRoom({ tournament, playerId }: WaitingRoomProps) {
   const isHost = useLiveTournamentStore((store) => store.isHost());
   const navigate = useNavigate();
   const me = useLiveTournamentStore((store) => store.myParticipant());
-  const places = format === 'SINGLE_ELIM' ? SINGLE_ELIM_SEATS : settings.maxPlayers || SINGLE_ELIM_SEATS;
+  const places = Math.max(SINGLE_ELIM_SEATS, participants.length);
   const missing = playersMissing(format, participants.length);
-  const openSeats = Math.max(0, Math.min(places, SINGLE_ELIM_SEATS) - participants.length);
+  const openSeats = places - participants.length;
 
   return (
     <LivePage
@@ -106,8 +106,7 @@ function Seat({
       <div>
         <PlayerLink {...{ playerId, displayName }} liveSession />
         <p>
-          Seed #{seed}
-          {characterPool.length > 0 && ` · ${characterPool.length} characters`}
+          Seed #{seed} · {characterPool.length} characters
         </p>
       </div>
       <span className="qlmr-badge qlmr-badge--green">Ready</span>

@@ -16,15 +16,13 @@ export function RoundClock() {
   const clock = useRoundClock();
   const tournament = useLiveTournamentStore((store) => store.tournament);
   const isHost = useLiveTournamentStore((store) => store.isHost());
-  if (!clock || !tournament || isOver(tournament)) return null;
-  const { status, phase, currentRound } = tournament;
+  if (!clock || !tournament) return null;
+  const { phase, currentRound } = tournament;
   if (clock.state === 'external') {
     return (
-      status === 'MATCH_ACTIVE' && (
-        <section className="qlmr-round-clock" aria-label="Round clock">
-          <p>{phase === 'TOP_CUT' ? 'Top cut' : `Round ${currentRound} in progress`}</p>
-        </section>
-      )
+      <section className="qlmr-round-clock" aria-label="Round clock">
+        <p>{phase === 'TOP_CUT' ? 'Top cut' : `Round ${currentRound} in progress`}</p>
+      </section>
     );
   }
   return (
@@ -34,7 +32,7 @@ export function RoundClock() {
     >
       <h2 id="round-clock">Round clock</h2>
       <ClockReading clock={clock} />
-      {isHost && <ClockControls state={clock.state} />}
+      {isHost && !isOver(tournament) && <ClockControls state={clock.state} />}
     </section>
   );
 }

@@ -1,4 +1,4 @@
-import { Link } from 'react-router';
+import { useNavigate } from 'react-router';
 import type { LiveTournament } from '#shared/api/live-tournament-events';
 import { Icon } from '../../../core/kit/icons/icon';
 import { winnerName } from './outcome';
@@ -6,6 +6,7 @@ import './tournament-complete.css';
 
 /** Who has won, and the way out. */
 export function TournamentComplete({ tournament }: { tournament: LiveTournament }) {
+  const navigate = useNavigate();
   const winner = winnerName(tournament);
   return (
     <section className="qlmr-tourney-complete">
@@ -16,9 +17,9 @@ export function TournamentComplete({ tournament }: { tournament: LiveTournament 
           Winner: <strong>{winner}</strong>
         </p>
       )}
-      <Link className="qlmr-btn qlmr-btn--primary" to="/">
+      <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => navigate('/')}>
         Return Home
-      </Link>
+      </button>
     </section>
   );
 }

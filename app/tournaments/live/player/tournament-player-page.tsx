@@ -29,8 +29,7 @@ export function TournamentPlayerPage() {
   useWayToTable();
   const profile = useProfileStore((store) => store.profile);
   const tournament = useLiveTournamentStore((store) => store.tournament);
-  const isLost =
-    useLiveTournamentStore(({ connected, isEntering }) => connected && !isEntering) && !tournament;
+  const isLost = useLiveTournamentStore((store) => store.connected) && !tournament;
   const notice = useLiveTournamentStore(({ matchReadyNotification, isApprovedForMatch }) =>
     isApprovedForMatch ? null : matchReadyNotification,
   );
@@ -66,7 +65,6 @@ function TournamentView({ tournament, playerId }: { tournament: LiveTournament; 
         </>
       }
     >
-      {isOver && <TournamentComplete tournament={tournament} />}
       <RoundClock />
       {isHost && <LiveMatchesPanel tournament={tournament} />}
       <BracketView {...{ bracket, participants, activeMatchIds }} matchLiveStates={liveStates} />
@@ -74,6 +72,7 @@ function TournamentView({ tournament, playerId }: { tournament: LiveTournament; 
         <SpectatorPanel {...{ tournament, playerId }} />
       )}
       {ownMatch && !isOver && <YourMatch match={ownMatch} {...{ participants, playerId }} />}
+      {isOver && <TournamentComplete tournament={tournament} />}
       <ul className="qlmr-tourney-players" aria-label="Players">
         {participants.map((participant) => (
           <li key={participant.playerId} className={classNames(participant.isEliminated && 'is-out')}>
