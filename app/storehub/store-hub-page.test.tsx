@@ -3,6 +3,7 @@ import { HashRouter, MemoryRouter, Route, Routes, useLocation, useNavigate } fro
 import { beforeEach, expect, test, vi } from 'vitest';
 import { storeHub } from '#shared/storehub-ui/mount-store-hub';
 import type { StoreHubPageContext } from '#shared/storehub-ui/store-hub';
+import { onLink } from '#shared/ui/dom/on-link';
 import { fakeService } from '../core/testing/fake-service';
 import { render } from '../core/testing/render';
 import { StoreHubHostPage } from './store-hub-page';
@@ -82,53 +83,30 @@ test('the shop that the hub chose takes the place of an address without one', as
   expect(address).toBe('/');
 });
 
-test('the way back leads through pages, their steps and shops, and loads only shops anew', async () => {
+test('each move within the hub is a step back, by which the hub opens anew', async () => {
   const { shown, loads } = await open(['/store/s1']);
   expect(address).toBe('/store/s1');
   await click('[data-sh-nav="posts"]');
   await act(async () => visits.at(-1)?.nav.setParams({ id: 'new', step: '2' }));
   expect(address).toBe('/store/s1/posts?id=new&step=2');
   expect(update).toHaveBeenCalledTimes(1);
-
-  await travel(-1);
-  expect([address, shown()]).toEqual(['/store/s1/posts', 's1 posts']);
-  expect(update).toHaveBeenLastCalledWith({});
-  expect(visits).toHaveLength(2);
-  await travel(-1);
-  expect([address, shown(), loads()]).toEqual(['/store/s1', 's1 overview', 1]);
-
   await click('[data-sh-switch]');
   await click('[data-sh-sw-pick="s2"]');
-  expect([address, shown(), loads()]).toEqual(['/store/s2/overview', 's2 overview', 1]);
+  expect([address, shown(), loads()]).toEqual(['/store/s2/posts', 's2 posts', 1]);
+
   await travel(-1);
-  expect([address, shown(), loads()]).toEqual(['/store/s1', 's1 overview', 2]);
-  await travel(1);
-  expect([address, shown(), loads()]).toEqual(['/store/s2/overview', 's2 overview', 3]);
-});
-
-test('a form that was sent is no way back', async () => {
-  await open(['/store/s1/posts']);
-  await act(async () => visits.at(-1)?.nav.setParams({ id: 'new' }));
-  await act(async () => visits.at(-1)?.nav.setParams({ id: 'p1' }));
+  expect([address, shown(), loads()]).toEqual(['/store/s1/posts?id=new&step=2', 's1 posts', 2]);
   await travel(-1);
-  expect(address).toBe('/store/s1/posts');
+  expect([address, visits.at(-1)?.params]).toEqual(['/store/s1/posts', {}]);
+  await travel(-1);
+  expect([address, shown(), loads()]).toEqual(['/store/s1', 's1 overview', 4]);
 });
 
-test('a page that takes the address back is asked again by each step back', async () => {
-  const { shown } = await open(['/store/s1/posts']);
-  await act(async () => visits.at(-1)?.nav.setParams({ id: 'p1' }));
-  update.mockClear();
-  update.mockImplementation(({ id }) => id ?? visits.at(-1)?.nav.setParams({ id: 'p1' }));
-  for (const times of [1, 2]) {
-    await travel(-1);
-    expect([address, shown()]).toEqual(['/store/s1/posts?id=p1', 's1 posts']);
-    expect(update.mock.calls.filter(([{ id }]) => !id)).toHaveLength(times);
-  }
-});
-
-test('the old name of the calendar stands in nobody’s way back', async () => {
-  const { shown } = await open(['/', '/store/s1/events?id=e1']);
-  expect([address, shown()]).toEqual(['/store/s1/calendar?id=e1', 's1 calendar']);
+test('the old name of the calendar leads on, and holds nobody up on the way back', async () => {
+  const { shown, loads } = await open(['/', '/store/s1/events?id=e1']);
+  expect([address, shown(), loads()]).toEqual(['/store/s1/calendar?id=e1', 's1 calendar', 1]);
+  await travel(-1);
+  expect(address).toBe('/store/s1/calendar?id=e1');
   await travel(-1);
   expect(address).toBe('/');
 });
@@ -159,24 +137,20 @@ test('who is on the way elsewhere is not taken back by what the hub does late', 
   expect(location.hash).toBe('#/settings');
 });
 
-test('a link leads out of the hub once the page that is open lets the player go', async () => {
-  let proceed = () => {};
-  storeHub.registerPage({
-    id: 'posts',
-    title: 'posts',
-    mount(element) {
-      element.innerHTML = '<a href="/local-shops/s1">Public page</a>';
-      const canLeave = (move: () => void) => {
-        proceed = move;
-        return false;
-      };
-      return { canLeave };
-    },
-  });
+test('a link leads out of the hub once nothing unsaved is lost by it', async () => {
   await open(['/store/s1/posts']);
+  let goOn = () => {};
+  const end = onLink((proceed) => {
+    goOn = proceed;
+    return true;
+  });
+  const link = document.createElement('a');
+  link.href = '/local-shops/s1';
+  document.querySelector('.qlmr-sh-page')?.append(link);
   await click('[href="/local-shops/s1"]');
   expect(address).toBe('/store/s1/posts');
-  act(() => proceed());
+  act(() => goOn());
+  end();
   expect(address).toBe('/local-shops/s1');
 });
 

@@ -1,5 +1,5 @@
-import { type ComponentType, useEffect, useRef, useState } from 'react';
-import { useNavigate, useParams, useSearchParams } from 'react-router';
+import { type ComponentType, useRef, useState } from 'react';
+import { useLocation, useNavigate, useParams, useSearchParams } from 'react-router';
 import { storeHubHostLinks } from '#shared/links/host-links';
 import {
   parseStoreHubRoute,
@@ -7,7 +7,7 @@ import {
   storeHubRoute,
   storeHubRouteKey,
 } from '#shared/links/store-hub-routes';
-import type { StoreHubModule } from '#shared/storehub-ui/mount-store-hub';
+import { leaveScreen } from '#shared/ui/dom/on-link';
 import { useModuleAddress, useModuleHost } from '../core/dom/use-module-host';
 import { interceptHubLinkClicks, navStateHandoff, openExternalHttp } from '../core/page-modules/in-app-links';
 import { storeHubRuntime } from '../core/page-modules/store-hub-runtime';
@@ -20,64 +20,66 @@ interface StoreHubPageProps {
   SupportForm: ComponentType<{ onClose(): void }>;
 }
 
-/** The store hub, in step with the address: each follows the other, and only another shop's hub is opened anew. */
+/** The store hub, in step with the address: it changes the address, and other changes of it open it anew. */
 export function StoreHubHostPage({ SupportForm }: StoreHubPageProps) {
-  const location = parseStoreHubRoute(useParams(), useSearchParams()[0]);
+  const params = useParams();
+  const location = parseStoreHubRoute(params, useSearchParams()[0]);
+  const { key: entry } = useLocation();
   const navigate = useNavigate();
   const [isWriting, setWriting] = useState(false);
 
-  const { key, move } = useModuleAddress(location.shopId);
+  const current = storeHubRouteKey(location);
+  const { key, move } = useModuleAddress(current);
   // The hub may tell of a move more than once before the address has followed.
   const going = useRef('');
-  going.current = storeHubRouteKey(location);
+  going.current = current;
+  /** The place in the history from which the hub has led on by itself last. */
+  const ledOn = useRef('');
   const follow = (moved: StoreHubLocation) => {
     const next = storeHubRouteKey(moved);
     if (next === going.current) return;
     going.current = next;
-    move(moved.shopId, storeHubRoute(moved.shopId, moved.page, moved.params), {
-      replace: isNoWayBack(location, moved),
+    // Whoever comes back to it would be led on again, and never get further back.
+    const isBack = location.page === 'events' && ledOn.current === entry;
+    if (location.page === 'events') ledOn.current = entry;
+    move(next, storeHubRoute(moved.shopId, moved.page, moved.params), {
+      replace: !location.shopId || isBack,
     });
   };
   const open = (to: string, state?: unknown) => {
     if (to === SUPPORT_PATH) setWriting(true);
-    else navigate(to, { state });
+    else leaveScreen(() => navigate(to, { state }));
   };
   return (
     <div className="qlmr-page" data-pillar="colosseum">
-      <MountedStoreHub key={key} location={location} onMove={follow} onOpen={open} />
+      <MountedStoreHub
+        key={key}
+        location={location}
+        page={params.page ?? null}
+        onMove={follow}
+        onOpen={open}
+      />
       {isWriting && <SupportForm onClose={() => setWriting(false)} />}
     </div>
   );
 }
 
-/** Whether a place that was left is no place to come back to. */
-function isNoWayBack(left: StoreHubLocation, next: StoreHubLocation): boolean {
-  if (!left.shopId) return true;
-  if (left.page !== next.page) return left.page === 'events' && next.page === 'calendar';
-  const isFormOver = left.params.id === 'new' && next.params.id !== 'new';
-  // The console of a tournament opens its tabs itself.
-  const isOtherTab =
-    left.page === 'tournaments' && Boolean(left.params.id) && left.params.id === next.params.id;
-  // Another month is another look at the same calendar, and an event that was saved isn't edited any more.
-  const isOtherView = left.page === 'calendar' && !next.params.id;
-  return isFormOver || isOtherTab || isOtherView;
-}
-
 interface MountedStoreHubProps {
   location: StoreHubLocation;
+  /** As the address has it. */
+  page: string | null;
   onMove(location: StoreHubLocation): void;
   onOpen(path: string, state?: unknown): void;
 }
 
-function MountedStoreHub({ location, onMove, onOpen }: MountedStoreHubProps) {
-  const hub = useRef<ReturnType<StoreHubModule['mount']> | null>(null);
-  const host = useModuleHost({ location, onMove, onOpen }, (element, latest) => {
-    const { shopId, page, params } = latest().location;
-    hub.current = storeHubRuntime().mount(element, {
+function MountedStoreHub({ location, page, onMove, onOpen }: MountedStoreHubProps) {
+  const host = useModuleHost({ location, page, onMove, onOpen }, (element, latest) => {
+    const { location, page } = latest();
+    const hub = storeHubRuntime().mount(element, {
       ...storeHubOptions(),
-      shopId,
+      shopId: location.shopId,
       page,
-      params,
+      params: location.params,
       nav: {
         links: storeHubHostLinks(),
         openExternal: openExternalHttp,
@@ -85,20 +87,12 @@ function MountedStoreHub({ location, onMove, onOpen }: MountedStoreHubProps) {
       },
     });
     const stopLinks = interceptHubLinkClicks(element, navStateHandoff, (to, state) =>
-      hub.current?.leave(() => latest().onOpen(to, state)),
+      latest().onOpen(to, state),
     );
     return () => {
       stopLinks();
-      hub.current?.unmount();
-      hub.current = null;
+      hub.unmount();
     };
   });
-
-  const key = storeHubRouteKey(location);
-  const shown = useRef(key);
-  useEffect(() => {
-    if (shown.current !== key) hub.current?.follow(location.page, location.params);
-    shown.current = key;
-  }, [key, location]);
   return <div ref={host} className="qlmr-sh-host" data-testid="store-hub-root" />;
 }

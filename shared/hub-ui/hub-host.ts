@@ -74,7 +74,8 @@ export function hubHost(options: HubMountOptions): HubHost {
     options;
   const me = recordOf(options.me);
   const origin = hubOrigin(options.assetOrigin);
-  let connect = connectOf(recordOf(options.initial).connect);
+  const { connect: told } = recordOf(options.initial);
+  let connect = told === 'return' || told === 'refresh' ? told : connectReturnMarker();
   return {
     api: hostRequest(api),
     upload: hostRequest(upload),
@@ -123,10 +124,9 @@ function hubOrigin(value: unknown): string {
   return isHttpUrl(address) && /^https?:\/\/[^/?#\s]+$/i.test(address) ? address : '';
 }
 
-/** The provider adds it to the address of the page, where the host may not look for it. "" says that there is none. */
-function connectOf(given: unknown): string {
-  if (given === '') return '';
+/** How the payment provider sent the player back, as it has added to the address of the page; "" otherwise. */
+export function connectReturnMarker(): string {
   const { search = '', hash = '' } = globalThis.location ?? {};
   const [, found = ''] = /[?&#]connect=(return|refresh)(?=[&#]|$)/.exec(search + hash) ?? [];
-  return given === 'return' || given === 'refresh' ? given : found;
+  return found;
 }

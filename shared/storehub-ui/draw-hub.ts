@@ -7,8 +7,9 @@ import { servicePage } from './kit/asset-urls';
 import { icon } from './kit/icons';
 import { link } from './kit/links';
 import { btn, card, pageHead, skeleton } from './kit/pieces';
+import { canAny } from './kit/rights';
 import { roleLabel } from './kit/texts';
-import { pageAdmits, storeHubPages } from './open-page';
+import { storeHubPages } from './open-page';
 import { shopLogo } from './shop-logo';
 import type { StoreHubShell } from './store-hub';
 import { drawSwitcher, switchButton } from './switcher';
@@ -16,14 +17,11 @@ import { drawSwitcher, switchButton } from './switcher';
 export function drawHub(hub: StoreHubShell): Markup {
   const pages = visiblePages(hub);
   return html`
-    ${
-      (hub.view === 'loading' || pages.length > 0) &&
-      html`
-        <div class="qlmr-sh-side" data-sh="side">
-          <div class="qlmr-sh-side__head"><span>Store Hub</span> ${helpLink()}</div>
-          ${pages.length > 0 && drawNavigation(hub, pages, 'side')}
-        </div>`
-    }
+    <div class="qlmr-sh-side" data-sh="side">
+      ${hub.view !== 'ready' && drawBrand(html`<p class="qlmr-sh-shop__name">Store Hub</p>`)}
+      <div class="qlmr-sh-side__head">${hub.view === 'ready' && html`<span>Store Hub</span>`} ${helpLink()}</div>
+      ${pages.length > 0 && drawNavigation(hub, pages, 'side')}
+    </div>
     <div class="qlmr-sh-col" data-sh="col">
       <div class="qlmr-sh-top" data-sh="top">${drawShopCard(hub)} ${switchButton(hub)} ${helpLink()}</div>
       <div class="qlmr-sh-pills" data-sh="pills">
@@ -40,10 +38,11 @@ export function drawHub(hub: StoreHubShell): Markup {
 
 type Page = (typeof STORE_HUB_PAGES)[number];
 
-/** Those that exist and that the viewer may open. */
+/** All but what only few are to know of. Whoever may not open one of the others is told so there. */
 function visiblePages({ view, shop }: StoreHubShell): Page[] {
   if (view !== 'ready' || !shop) return [];
-  return STORE_HUB_PAGES.filter(({ id, hidden }) => !hidden && pageAdmits(id, shop.viewerCan));
+  const mayBill = canAny(shop.viewerCan, ['billing.manage', 'entryFees.manage']);
+  return STORE_HUB_PAGES.filter(({ id, hidden }) => !hidden && (id !== 'billing' || mayBill));
 }
 
 /** The same pages stand beside the hub or, where there is no room, above it. */
@@ -78,23 +77,25 @@ function helpLink(): Markup {
       target="_blank" rel="noopener">Help</a>`;
 }
 
-function drawShopCard({ view, shop, shops, shopId }: StoreHubShell): Markup {
-  const row = view === 'loading' || shop ? shops.find(({ id }) => id === shopId) : undefined;
-  const known = shop ?? row;
-  if (!known) {
-    return html`
-      <div class="qlmr-sh-shop">
-        ${shopLogo({ name: 'S H', logoUrl: null })}
-        <div class="qlmr-sh-shop__text"><h1 class="qlmr-sh-shop__name">Store Hub</h1></div>
-      </div>`;
-  }
-  const role = shop?.viewerRole ?? row?.role;
-  const details = [role && roleLabel(role), shop?.city || row?.city].filter(Boolean).join(' · ');
+/** Stands there for as long as there is no shop. */
+function drawBrand(name: Markup): Markup {
   return html`
     <div class="qlmr-sh-shop">
-      ${shopLogo(known)}
+      ${shopLogo({ name: 'S H', logoUrl: null })}
+      <div class="qlmr-sh-shop__text">${name}</div>
+    </div>`;
+}
+
+function drawShopCard({ shop, shops, shopId }: StoreHubShell): Markup {
+  if (!shop) return drawBrand(html`<h1 class="qlmr-sh-shop__name">Store Hub</h1>`);
+  const row = shops.find(({ id }) => id === shopId);
+  const role = shop.viewerRole ?? row?.role;
+  const details = [role && roleLabel(role), shop.city || row?.city].filter(Boolean).join(' · ');
+  return html`
+    <div class="qlmr-sh-shop">
+      ${shopLogo(shop)}
       <div class="qlmr-sh-shop__text">
-        <p class="qlmr-sh-shop__name">${known.name || 'Your shop'}</p>
+        <p class="qlmr-sh-shop__name">${shop.name || 'Your shop'}</p>
         ${details && html`<p class="qlmr-sh-mut">${details}</p>`}
       </div>
     </div>`;
@@ -115,7 +116,8 @@ function drawMain(hub: StoreHubShell): Content {
   const title = pageRow(page)?.title ?? 'This page';
   if (!open) return null;
   if (open.refusal !== null) return drawRefusal(title, open.refusal, page !== 'overview');
-  if (!storeHubPages()[page]?.mount) return html`${pageHead(title)} ${card('This page is being built.')}`;
+  if (!storeHubPages()[page]?.mount)
+    return html`${pageHead(title)} ${card(html`<p class="qlmr-sh-mut">This page is being built.</p>`)}`;
   return html`<div class="qlmr-sh-page qlmr-sh-page--${page}" data-key="page-${open.key}"></div>`;
 }
 

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { qlmrNamespace } from '#shared/lib/qlmr';
 import { settled } from '#shared/ui/page-module/testing/fake-host';
 import { mountedStoreHub, sampleShop } from './testing/mounted-store-hub';
 
@@ -16,6 +17,10 @@ test.each([
     "The tournament console couldn't start.",
   ],
 ])('%s says so when what it embeds does not start', async (page, params, said, toast) => {
+  const mount = () => {
+    throw new Error('No');
+  };
+  Object.assign(qlmrNamespace(), { organizerHub: { mountSection: mount }, tournamentConsole: { mount } });
   const viewerCan = ['staff.view', 'billing.manage', 'event.create'];
   const { text } = await mountedStoreHub(
     { 'GET /shops/s1': sampleShop(viewerCan), 'GET /shops/s1/hub-summary': {} },

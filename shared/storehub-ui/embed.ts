@@ -1,10 +1,17 @@
-import type { ConsoleMountOptions, ConsoleView } from '#shared/console-ui/console-host';
+import type { ConsoleMountOptions } from '#shared/console-ui/console-host';
 import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
 import { html, type Markup } from '#shared/lib/markup';
 import { recordOf } from '#shared/lib/records';
+import type { StoreHubParams } from '#shared/links/store-hub-routes';
 import type { Content } from '#shared/ui/kit/button';
 import { failed } from '#shared/ui/kit/notices';
-import { attempt, type HostRequest, hostRequest } from '#shared/ui/page-module/host-api';
+import {
+  attempt,
+  type HostApi,
+  type HostRequest,
+  type HostUpload,
+  hostRequest,
+} from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { library } from '#shared/ui/page-module/libraries';
 import { ownElements } from '#shared/ui/page-module/page-root';
@@ -12,12 +19,14 @@ import { redraw } from '#shared/ui/page-module/redraw';
 import type { HubVisit } from './hub-page';
 import type { StoreHubPageId } from './hub-pages';
 import { skeleton } from './kit/pieces';
-import { replacementOf } from './open-page';
+import { storeHubPages } from './open-page';
+import type { StoreHubPageContext } from './store-hub';
 
 interface Embedded {
   unmount(): void;
   /** What to ask before it is ended, or null. */
   unsaved?(): string | null;
+  follow?(params: StoreHubParams): void;
 }
 
 /** What is said in the place of a module that couldn't be started. */
@@ -75,7 +84,7 @@ function run(visit: HubVisit, element: HTMLElement, { start, unavailable }: Embe
   try {
     return start(element);
   } catch {
-    redraw(element, failed(unavailable.text));
+    redraw(element, html`${unavailable.text && failed(unavailable.text)}`);
     if (unavailable.toast) visit.toast('error', unavailable.toast);
     return { unmount() {} };
   }
@@ -101,7 +110,7 @@ function need<T>(member: T | undefined): T {
 const FAILED: Unavailable = { text: 'This part of the page failed to load. Try again in a moment.' };
 
 /** The host's requests, and word of those that change something. */
-function heard({ hubOptions, api }: HubVisit, onChange: () => void) {
+function heard({ api, upload }: { api?: HostApi; upload?: HostUpload }, onChange: () => void) {
   const hear = <Args extends unknown[]>(request: HostRequest<Args>): HostRequest<Args> => {
     const send = hostRequest<Args>(request);
     return async (...args) => {
@@ -110,8 +119,7 @@ function heard({ hubOptions, api }: HubVisit, onChange: () => void) {
       return answer;
     };
   };
-  const { upload } = hubOptions;
-  return { api: hear(hubOptions.api ?? api), ...(upload && { upload: hear(upload) }) };
+  return { ...(api && { api: hear(api) }), ...(upload && { upload: hear(upload) }) };
 }
 
 /** Those of the host, for a section that is only about this shop. */
@@ -119,7 +127,7 @@ function hubSectionOptions(visit: HubVisit, section: EmbeddedSection): SectionMo
   const { tab, view, id, views = [view], onChange, unavailable: _, ...told } = section;
   return {
     ...visit.hubOptions,
-    ...(onChange && heard(visit, onChange)),
+    ...(onChange && heard({ api: visit.api, ...visit.hubOptions }, onChange)),
     ...told,
     section: { tab, view, id, views, shopId: visit.shopId },
   };
@@ -138,16 +146,17 @@ export function hubSection(visit: HubVisit, section: EmbeddedSection): Markup {
 /** The tournament console, where the tournaments that are created are this shop's. */
 export function tournamentConsole(
   visit: HubVisit,
-  initial: { view: ConsoleView; tournamentId?: string },
+  initial: NonNullable<ConsoleMountOptions['initial']>,
   navigate: ConsoleMountOptions['navigate'],
 ): Markup {
   const text = "The tournament console couldn't start.";
   return embed(visit, `console ${initial.view} ${initial.tournamentId ?? ''}`, {
     start(element) {
-      const { shopId, shop } = visit;
+      const { consoleOptions = {}, cache } = visit;
       return need(library('tournamentConsole').mount)(element, {
-        ...visit.consoleOptions,
-        initial: { ...initial, shopId, shopName: shop.name },
+        ...consoleOptions,
+        ...heard(consoleOptions, () => cache.invalidate('summary')),
+        initial,
         navigate,
       });
     },
@@ -155,17 +164,48 @@ export function tournamentConsole(
   });
 }
 
-/** Another of the hub's pages within this one, when others have replaced it; null for the hub's own. */
-export function replacedPage(visit: HubVisit, id: StoreHubPageId, key: string, text: string): Markup | null {
-  const page = replacementOf(id);
-  return (
-    page &&
-    embed(visit, `page ${id} ${key}`, {
-      start(element) {
-        const handle = recordOf(need(page.mount)(element, visit) || null);
-        return { unmount: () => attempt(() => handle.unmount?.()) };
-      },
-      unavailable: { text },
-    })
-  );
+/** Another of the hub's pages within this one, in a place of its own. The address is for both of them. */
+export function hostedPage(visit: HubVisit, id: StoreHubPageId, place: string, unavailable: string): Markup {
+  return embed(visit, `${place} ${id}`, {
+    start(element) {
+      const page = storeHubPages()[id];
+      if (!page?.mount) throw new Error(`There is no page ${id}`);
+      const context: StoreHubPageContext = {
+        ...visit,
+        // Whichever of them loads the shop anew does so for both.
+        get shop() {
+          return visit.shop;
+        },
+        get viewerCan() {
+          return visit.viewerCan;
+        },
+      };
+      const handle = recordOf(page.mount(element, context) || null);
+      return {
+        unmount: () => attempt(() => handle.unmount?.()),
+        unsaved: () => attempt(() => handle.unsaved?.()) ?? null,
+        ...(handle.update && {
+          follow(params) {
+            context.params = params;
+            attempt(() => handle.update?.(params));
+          },
+        }),
+      };
+    },
+    unavailable: { text: unavailable },
+  });
+}
+
+/** Has the page within follow the address. One that can't is opened anew. */
+export function leadHostedPage(visit: HubVisit): void {
+  const { running } = embeds(visit);
+  for (const [element, module] of running) {
+    if (module.follow) {
+      module.follow(visit.params);
+      continue;
+    }
+    running.delete(element);
+    module.unmount();
+    element.replaceChildren();
+  }
 }

@@ -7,8 +7,15 @@ import { link } from './kit/links';
 import { type BtnOptions, btn, pill } from './kit/pieces';
 import { can } from './kit/rights';
 
+/** The tournament that an event runs, once players can find it. */
+export function tournamentOf({ tournament }: Pick<ShopEventSummary, 'tournament'>): LinkedTournament | null {
+  return tournament?.joinCode ? tournament : null;
+}
+
 /** How full an event is and what it costs, as far as that is known. */
-export function eventPills({ tournament, cost }: Pick<ShopEventSummary, 'tournament' | 'cost'>): Markup {
+export function eventPills(event: Pick<ShopEventSummary, 'tournament' | 'cost'>): Markup {
+  const { cost } = event;
+  const tournament = tournamentOf(event);
   if (!tournament) return html`${cost && pill('', costLabel(cost))}`;
   const { status, count, cap, entryType } = tournament;
   return html`
@@ -17,15 +24,14 @@ export function eventPills({ tournament, cost }: Pick<ShopEventSummary, 'tournam
     ${pill(entryType === 'paid' ? 'warn' : '', entryChip(tournament))}`;
 }
 
-/** Where players sign up for the tournament of an event, until it is over. */
+/** Where players sign up for the tournament of an event. */
 export function signUpLink(
   { links }: HubVisit,
-  { id, joinCode, status }: LinkedTournament,
+  { id, joinCode }: LinkedTournament,
   look: BtnOptions = {},
-): Markup | false {
+): Markup {
   const href = link(links, 'tournamentSignup', joinCode, id) || `/t/${encodeURIComponent(joinCode)}`;
-  const isOpen = status !== 'complete' && status !== 'cancelled';
-  return isOpen && joinCode !== '' && btn('Sign Up', { small: true, ...look, href });
+  return btn('Sign Up', { small: true, ...look, href });
 }
 
 export function consoleLink(
@@ -33,6 +39,6 @@ export function consoleLink(
   { id }: LinkedTournament,
   label = 'Console',
 ): Markup | false {
-  const href = can(viewerCan, 'event.edit') && link(links, 'tournamentConsole', id);
+  const href = id !== '' && can(viewerCan, 'event.edit') && link(links, 'tournamentConsole', id);
   return href ? btn(label, { small: true, href }) : false;
 }

@@ -9,10 +9,10 @@ import { askBeforeLeaving, askToLeave } from '#shared/ui/page-module/ask-before-
 import { handlerIn, type PageEvents, pageEvents } from '#shared/ui/page-module/page-events';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
 import { endEmbeds, followEmbeds, unsavedWithin } from './embed';
+import type { StoreHubCache } from './hub-cache';
 import { pageRow, type StoreHubPageId } from './hub-pages';
 import { skeleton } from './kit/pieces';
 import { canAny } from './kit/rights';
-import { asOwnPage } from './open-page';
 import type { StoreHubPage, StoreHubPageContext, StoreHubPageHandle } from './store-hub';
 
 /** An open page: what it draws, and what its handlers are given. What it keeps for itself stands in `kept`. */
@@ -50,6 +50,8 @@ export interface PagePart {
   load(): Promise<HubPage>;
   /** Its `follow` shows what the address tells of it. Without this it is opened anew. */
   followsAddress?: true;
+  /** It shows the events of the shop: those of now, however long ago the hub was opened. */
+  showsEvents?: true;
   /** What others may call without it: it stands beside the page where pages are registered. */
   published?: Readonly<Record<string, unknown>>;
 }
@@ -57,20 +59,25 @@ export interface PagePart {
 /** What the hub knows of a page before it was opened. */
 export function registeredPage(part: PagePart): StoreHubPage {
   const { id, needs, refusal, published } = part;
-  return asOwnPage({
+  return {
     id,
     title: pageRow(id)?.title ?? '',
     gate: (viewerCan) => (needs.length > 0 ? canAny(viewerCan, needs) : viewerCan.length > 0) || refusal,
     mount: (element, context) => openHubPage(element, context, part),
     ...published,
-  });
+  };
 }
+
+/** Of the shops whose record was loaded for a page that was opened already. */
+const opened = new WeakSet<StoreHubCache>();
 
 function openHubPage(
   element: HTMLElement,
   context: StoreHubPageContext,
-  { load, followsAddress }: PagePart,
+  { load, followsAddress, showsEvents }: PagePart,
 ): StoreHubPageHandle {
+  const isShopNew = !opened.has(context.cache);
+  opened.add(context.cache);
   const frame = new PageFrame(element);
   const on = pageEvents<HubVisit>()({ actions: { 'load-page': () => open() } });
   let page: HubPage | null = null;
@@ -111,8 +118,8 @@ function openHubPage(
     },
   });
   void open();
-  const unsaved = () => page?.unsaved?.(visit) ?? unsavedWithin(visit);
-  askBeforeLeaving(frame, unsaved);
+  if (showsEvents && !isShopNew) void frame.ask(context.refreshShop().then((shop) => shop ?? {}));
+  askBeforeLeaving(frame, () => page?.unsaved?.(visit) ?? unsavedWithin(visit));
 
   return {
     unmount() {
@@ -128,7 +135,8 @@ function openHubPage(
       },
     }),
     canLeave(proceed) {
-      return !askToLeave(visit, unsaved(), proceed);
+      return !askToLeave(visit, frame.unsaved(), proceed);
     },
+    unsaved: () => frame.unsaved(),
   };
 }

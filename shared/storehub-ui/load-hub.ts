@@ -28,7 +28,9 @@ export async function loadHub(hub: StoreHubShell): Promise<void> {
   const choice = wanted ?? shops.find(({ id }) => id === lastShop.read())?.id ?? shops[0]?.id ?? null;
   hub.shopId = choice;
   if (choice === null) showNoShop(hub, 'noshop');
-  else showShop(hub, await (early ?? askForShop(hub, choice)));
+  else if (showShop(hub, await (early ?? askForShop(hub, choice)))) {
+    if (choice !== wanted || hub.askedPage !== hub.page) report(hub);
+  }
 }
 
 /** Opens another shop on the same page. */
@@ -36,7 +38,10 @@ export async function switchShop(hub: StoreHubShell, shopId: string): Promise<vo
   hub.shopId = shopId;
   hub.params = {};
   startLoading(hub);
-  showShop(hub, await askForShop(hub, shopId));
+  if (!showShop(hub, await askForShop(hub, shopId))) return;
+  report(hub);
+  // Whoever has chosen the shop there goes on from there.
+  hub.frame.root.querySelector<HTMLElement>('[data-sh-switch]')?.focus();
 }
 
 /** Answers null when the shop couldn't be loaded, or has been left. */
@@ -48,18 +53,9 @@ export async function refreshShop(hub: StoreHubShell): Promise<ShopRecord | null
   if (!found || hub.cache !== cache || !hub.shop) return null;
   const shop = { ...found, id: before.id };
   hub.shop = shop;
-  hub.shops = withShop(hub.shops, shop);
   if (hub.open?.context) Object.assign(hub.open.context, { shop, viewerCan: shop.viewerCan });
   hub.frame.redraw();
   return shop;
-}
-
-/** The viewer's shops with the newest of one, or without it once they don't work there any more. */
-function withShop(shops: StoreHubShell['shops'], { id, name, city, logoUrl, viewerRole: role }: ShopRecord) {
-  return shops.flatMap((row) => {
-    if (row.id !== id) return [row];
-    return role ? [{ ...row, name, city, logoUrl, role }] : [];
-  });
 }
 
 /** Null when another shop was asked for since. */
@@ -78,13 +74,14 @@ function startLoading(hub: StoreHubShell): void {
   hub.frame.redraw();
 }
 
-function showShop(hub: StoreHubShell, answer: ApiResult | null): void {
-  if (!answer || hub.shopId === null) return;
+/** Answers whether the shop is there now. */
+function showShop(hub: StoreHubShell, answer: ApiResult | null): boolean {
+  if (!answer || hub.shopId === null) return false;
   const found = broughtBy(answer, ShopRecord);
   if (!found) {
     if (answer.ok || answer.status === 404) showNoShop(hub, 'notfound');
     else fail(hub, answer.status);
-    return;
+    return false;
   }
   const shop = { ...found, id: hub.shopId };
   hub.shop = shop;
@@ -92,7 +89,7 @@ function showShop(hub: StoreHubShell, answer: ApiResult | null): void {
   hub.cache = new StoreHubCache(hub.services.api);
   lastShop.write(shop.id);
   openPage(hub);
-  report(hub);
+  return true;
 }
 
 function showNoShop(hub: StoreHubShell, view: 'noshop' | 'notfound'): void {

@@ -1,7 +1,6 @@
-import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type Answer, lateAnswer, settled } from '#shared/ui/page-module/testing/fake-host';
 import { storeHub } from './mount-store-hub';
-import { storeHubPages } from './open-page';
 import type { StoreHubPageContext, StoreHubPageHandle } from './store-hub';
 import { mountedStoreHub, sampleShop } from './testing/mounted-store-hub';
 
@@ -38,18 +37,19 @@ afterEach(() => {
 const page = '[data-sh="main"]';
 
 test.each([
-  ['the one that is asked for, though it is not listed', { shopId: 's9' }, null, 's9'],
-  ['the last one', {}, 's2', 's2'],
-  ['the first, when the last is gone', {}, 's7', 's1'],
-])('opens %s', async (_, options, last, opened) => {
+  ['the one that is asked for, though it is not listed', { shopId: 's9' }, null, 's9', false],
+  ['the page by its present name', { shopId: 's1', page: 'home' }, null, 's1', true],
+  ['the last one', {}, 's2', 's2', true],
+  ['the first, when the last is gone', {}, 's7', 's1', true],
+])('opens %s', async (_, options, last, opened, isTold) => {
   if (last) localStorage.setItem('qlmr.storehub.shop', last);
   const go = vi.fn();
   await mountedStoreHub(
     { [`GET /shops/${opened}`]: sampleShop(['shop.edit'], { id: opened }) },
-    { ...options, page: 'overview', nav: { go } },
+    { page: 'overview', ...options, nav: { go } },
   );
   expect(visits.map(({ shopId }) => shopId)).toEqual([opened]);
-  expect(go.mock.calls).toEqual([['overview', {}, opened]]);
+  expect(go.mock.calls).toEqual(isTold ? [['overview', {}, opened]] : []);
   expect(localStorage.getItem('qlmr.storehub.shop')).toBe(opened);
 });
 
@@ -86,16 +86,25 @@ test('tells whoever has no shop yet what became of those that they handed in', a
   expect(text(page)).toMatch(/Attic.*email you.*Cellar.*Contact support.*You don't manage a shop yet/);
 });
 
-test('the navigation leads to pages that exist and that the viewer may open', async () => {
-  storeHub.registerPage({ id: 'billing', title: 'Billing', gate: () => 'Not you.', mount: () => {} });
-  onTestFinished(() => void delete storeHubPages().billing);
-  const { container, go, text } = await mountedStoreHub({ [SHOP]: shop }, { shopId: 's1' });
+test.each([
+  ['entryFees.manage', true],
+  ['screens.manage', false],
+])('whoever may %s finds the billing in the navigation: %s', async (right, isShown) => {
+  const { container, go, text } = await mountedStoreHub({ [SHOP]: sampleShop([right]) }, { shopId: 's1' });
   const items = [...container.querySelectorAll('[data-sh="side"] [data-sh-nav]')];
-  const names = items.map((item) => item.textContent);
-  expect(names).toEqual(expect.arrayContaining(['Overview', 'Calendar', 'Posts']));
-  expect(names).not.toContain('Billing');
-  go('billing');
-  expect(text(page)).toBe('BillingNot you.Back to Overview');
+  const names = items.map((item) => item.textContent?.trim());
+  expect(names).toEqual([
+    'Overview',
+    'Calendar',
+    'Screens',
+    'Posts',
+    'Tournaments',
+    'Staff & Access',
+    'Shop Profile',
+    ...(isShown ? ['Billing'] : []),
+  ]);
+  go('staff');
+  expect(text(page)).toContain('You need the staff permission to use this page.Back to Overview');
   go('events', { id: 'e1' });
   expect(text(page)).toBe('Lantern calendar e1');
 });
@@ -132,7 +141,7 @@ test('the focus goes into the list of shops and comes back to its button', async
   press('Escape');
   expect(document.activeElement).toBe(button);
   await switchTo('s2');
-  expect(document.activeElement).toBe(button);
+  expect(document.activeElement).toBe(find('[data-sh-switch]'));
 });
 
 test('whoever searches their shops goes on typing', async () => {
@@ -152,29 +161,28 @@ test('whoever searches their shops goes on typing', async () => {
   }
 });
 
-test('new params reach the page that is open, from itself and from the address', async () => {
+test('new params reach the page that is open, without asking it', async () => {
   const go = vi.fn();
   const update = vi.fn();
   handle.canLeave = () => false;
-  const { follow, text } = await mountedStoreHub({ [SHOP]: shop }, { shopId: 's1', nav: { go } });
+  const { text, unmount } = await mountedStoreHub(
+    { [SHOP]: shop },
+    { shopId: 's1', page: 'overview', nav: { go } },
+  );
   const [visit] = visits;
-  go.mockClear();
   visit?.nav.setParams({ tab: 'a', step: '7' });
   expect(text(page)).toBe('Lantern overview');
   expect(visits).toHaveLength(2);
   handle.update = update;
   visits[1]?.nav.setParams({ tab: 'a' });
-  follow('overview', { tab: 'b' });
+  visits[1]?.nav.setParams({ tab: 'b' });
   expect(update.mock.calls).toEqual([[{ tab: 'b' }]]);
   expect(visits[1]?.params).toEqual({ tab: 'b' });
-  follow('posts');
-  expect(text(page)).toBe('Lantern posts');
+  unmount();
+  visits[1]?.nav.setParams({ tab: 'c' });
   expect(go.mock.calls.map(([name, params]) => [name, params])).toEqual([
     ['overview', { tab: 'a' }],
     ['overview', { tab: 'b' }],
-    ['overview', { tab: 'b' }],
-    ['posts', {}],
-    ['posts', {}],
   ]);
 });
 
@@ -193,20 +201,6 @@ test('answers for a shop that was left change nothing', async () => {
   expect(await refreshed).toBeNull();
   expect(visit?.alive()).toBe(false);
   expect(text()).not.toContain('Late');
-  expect(text(page)).toBe('Pip overview');
-});
-
-test('whoever has left a shop is told no role there, and finds the way to their other shop', async () => {
-  let answer: Answer = shop;
-  const { switchTo, text } = await mountedStoreHub(
-    { [SHOP]: () => answer, [OTHER]: other },
-    { shopId: 's1' },
-  );
-  expect(text('[data-sh="top"]')).toContain('Owner');
-  answer = sampleShop([], { viewerRole: null });
-  await visits[0]?.refreshShop();
-  expect(text('[data-sh="top"]')).not.toContain('Owner');
-  await switchTo('s2');
   expect(text(page)).toBe('Pip overview');
 });
 

@@ -1,5 +1,5 @@
 import { isRecord, recordOf } from '#shared/lib/records';
-import { routeId, type StoreHubParams, storeHubParams } from '#shared/links/store-hub-routes';
+import { routeId, storeHubParams } from '#shared/links/store-hub-routes';
 import { attempt } from '#shared/ui/page-module/host-api';
 import { library } from '#shared/ui/page-module/libraries';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
@@ -11,14 +11,14 @@ import { setAssetOrigin } from './kit/asset-urls';
 import { storeHubKit } from './kit/store-hub-kit';
 import { followRoom } from './layout';
 import { loadHub, refreshShop } from './load-hub';
-import { changeParams, followAddress, goTo, leavePage } from './moves';
+import { changeParams, goTo } from './moves';
 import { closePage, storeHubPages } from './open-page';
 import type { StoreHubPage, StoreHubShell } from './store-hub';
 import { pickShop, steerSwitcher, toggleSwitcher } from './switcher';
 import './store-hub.css';
 
 /** Opens the hub in an element of its host. */
-function mount(container: HTMLElement, options?: StoreHubMountOptions | null) {
+export function openHub(container: HTMLElement, options?: StoreHubMountOptions | null): StoreHubShell {
   const given = recordOf(options);
   const services = hostServices(given);
   setAssetOrigin(given.assetOrigin);
@@ -40,6 +40,7 @@ function mount(container: HTMLElement, options?: StoreHubMountOptions | null) {
     shopId: routeId(given.shopId),
     shop: null,
     page: pageFor(given.page),
+    askedPage: given.page,
     params: storeHubParams(recordOf(given.params)),
     cache: new StoreHubCache(services.api),
     open: null,
@@ -55,34 +56,23 @@ function mount(container: HTMLElement, options?: StoreHubMountOptions | null) {
     afterDraw: () => hub.view === 'ready' && hub.shop && hub.listener.shopDrawn(hub.shop),
   });
   void loadHub(hub);
+  return hub;
+}
 
-  return {
-    /** Goes where a link within the hub would lead. */
-    go: hub.go,
-    /** Shows what the host's address says, without asking whether the page may be left. */
-    follow: (page: unknown, params?: StoreHubParams) => followAddress(hub, page, params),
-    /** Leads out of the hub, once the page that is open lets the viewer go. */
-    leave: (move: () => void) => leavePage(hub, move),
-    unmount() {
-      if (!hub.frame.isOpen) return;
-      closePage(hub);
-      hub.frame.close();
-      attempt(library('storeHubFonts').release);
-      root.remove();
-    },
-  };
+export function closeHub(hub: StoreHubShell): void {
+  if (!hub.frame.isOpen) return;
+  closePage(hub);
+  hub.frame.close();
+  attempt(library('storeHubFonts').release);
+  hub.frame.root.remove();
 }
 
 /**
  * What marked elements do, wherever in the hub they stand. Pages have their actions for themselves, so these have
  * attributes of their own.
  */
-const MARKED: Readonly<Record<string, (hub: StoreHubShell, value: string, element: Element) => unknown>> = {
-  'data-sh-nav': (hub, page, element) =>
-    hub.go(pageFor(page), {
-      id: element.getAttribute('data-sh-id'),
-      tab: element.getAttribute('data-sh-tab'),
-    }),
+const MARKED: Readonly<Record<string, (hub: StoreHubShell, value: string) => unknown>> = {
+  'data-sh-nav': (hub, page) => hub.go(pageFor(page)),
   'data-sh-retry': (hub) => loadHub(hub),
   'data-sh-switch': toggleSwitcher,
   'data-sh-sw-close': toggleSwitcher,
@@ -99,7 +89,7 @@ function listen(hub: StoreHubShell): void {
       if (!element) continue;
       event.preventDefault();
       // The second click of a double click has nothing more to ask for.
-      if (event.detail < 2) act(hub, element.getAttribute(mark) ?? '', element);
+      if (event.detail < 2) act(hub, element.getAttribute(mark) ?? '');
       return;
     }
   });
@@ -125,6 +115,15 @@ function registerPage(page: StoreHubPage): boolean {
   if (!isRecord(page) || !pageRow(page.id)) return false;
   storeHubPages()[page.id] = page;
   return true;
+}
+
+function mount(container: HTMLElement, options?: StoreHubMountOptions | null) {
+  const hub = openHub(container, options);
+  return {
+    /** Goes where a link within the hub would lead. */
+    go: hub.go,
+    unmount: () => closeHub(hub),
+  };
 }
 
 export const storeHub = { mount, registerPage, kit: storeHubKit, PAGES: STORE_HUB_PAGES };

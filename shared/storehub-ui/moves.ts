@@ -25,23 +25,14 @@ export function goTo(hub: StoreHubShell, page: unknown, params?: StoreHubParams)
   else setPlace(hub, page, params);
 }
 
-/** Follows the host's address, which asks nobody. */
-export function followAddress(hub: StoreHubShell, page: unknown, params?: StoreHubParams): void {
-  if (hub.view !== 'ready') setPlace(hub, page, params);
-  else if (pageFor(page) !== hub.page) moveTo(hub, page, params);
-  else changeParams(hub, params);
-  // The address may name the page by another name.
-  if (hub.view === 'ready') report(hub);
-}
-
 export function changeParams(hub: StoreHubShell, given?: StoreHubParams): void {
   const params = storeHubParams(recordOf(given));
   const { open } = hub;
-  if (hub.view !== 'ready' || isSame(params, hub.params)) return;
+  if (!hub.frame.isOpen || hub.view !== 'ready' || isSame(params, hub.params)) return;
   hub.params = params;
   if (open?.context) open.context.params = params;
-  const { update } = open?.handle ?? {};
-  if (update) attempt(update, params);
+  const handle = open?.handle;
+  if (typeof handle?.update === 'function') attempt(() => handle.update?.(params));
   else openPage(hub);
   report(hub);
 }

@@ -1,9 +1,9 @@
 import { qlmrNamespace } from '#shared/lib/qlmr';
-import { hasOwnKey, isRecord, ownValue, recordOf } from '#shared/lib/records';
+import { isRecord, ownValue, recordOf } from '#shared/lib/records';
 import { toast } from '#shared/ui/kit/toast';
 import { attempt } from '#shared/ui/page-module/host-api';
 import { library } from '#shared/ui/page-module/libraries';
-import { pageFor, type StoreHubPageId } from './hub-pages';
+import type { StoreHubPageId } from './hub-pages';
 import { storeHubKit } from './kit/store-hub-kit';
 import {
   type StoreHubPage,
@@ -30,25 +30,10 @@ export function storeHubPages(): Record<string, StoreHubPage> {
   return namespace.storeHubPages as Record<string, StoreHubPage>;
 }
 
-/** Those that come with the hub. */
-const own = new WeakSet<StoreHubPage>();
-
-/** Notes a page as the hub's own. */
-export function asOwnPage(page: StoreHubPage): StoreHubPage {
-  own.add(page);
-  return page;
-}
-
-/** What others have registered in the place of one of the hub's own pages; null while that is there. */
-export function replacementOf(id: StoreHubPageId): Partial<StoreHubPage> | null {
-  const page = ownValue(storeHubPages(), id);
-  return page && own.has(page) ? null : recordOf(page);
-}
-
 /** Why somebody may not open a page, or null. */
 export function refusalOf(id: StoreHubPageId, viewerCan: readonly string[]): string | null {
   const page = ownValue(storeHubPages(), id);
-  if (!page?.gate) return null;
+  if (typeof page?.gate !== 'function') return null;
   try {
     const answer: unknown = page.gate(viewerCan);
     if (answer === true) return null;
@@ -56,12 +41,6 @@ export function refusalOf(id: StoreHubPageId, viewerCan: readonly string[]): str
   } catch {
     return FAILED;
   }
-}
-
-/** Whether there is such a page, and the viewer may open it. */
-export function pageAdmits(id: StoreHubPageId, viewerCan: readonly string[]): boolean {
-  const page = pageFor(id);
-  return hasOwnKey(storeHubPages(), page) && refusalOf(page, viewerCan) === null;
 }
 
 export function closePage(hub: StoreHubShell): void {

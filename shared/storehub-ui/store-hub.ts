@@ -42,6 +42,8 @@ export interface StoreHubPageHandle {
   update?(params: StoreHubParams): void;
   /** False when the page wants to stay open; it may call `proceed` later. */
   canLeave?(proceed: () => void): boolean;
+  /** What a page around this one has to ask before it lets it go, or null. */
+  unsaved?(): string | null;
 }
 
 /** A page as it is registered. */
@@ -72,6 +74,8 @@ export interface StoreHubShell {
   /** Null until it has come. */
   shop: ShopRecord | null;
   page: StoreHubPageId;
+  /** The page that the host has asked for, by whatever name. */
+  readonly askedPage: unknown;
   params: StoreHubParams;
   cache: StoreHubCache;
   /** The page that is shown. Each opening makes another. */

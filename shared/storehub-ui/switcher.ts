@@ -17,18 +17,15 @@ const SEARCHED_FROM = 6;
 
 type Row = StoreHubShell['shops'][number];
 
-/** Whoever has just left a shop may have a single one left to go to. */
-function hasOthers({ shops, shopId }: StoreHubShell): boolean {
-  return shops.some(({ id }) => id !== shopId);
+function canSwitch({ view, shops }: StoreHubShell): boolean {
+  return view === 'ready' && shops.length > 1;
 }
 
 /** For whoever works at several shops. */
 export function switchButton(hub: StoreHubShell): Markup | false {
-  const { view, shops, switcher } = hub;
+  const { shops, switcher } = hub;
   return (
-    // It keeps the focus while another shop is loading.
-    (view === 'ready' || view === 'loading') &&
-    hasOthers(hub) &&
+    canSwitch(hub) &&
     btn(html`Switch <span class="qlmr-sh-count">${shops.length}</span>`, {
       small: true,
       on: attributes({
@@ -40,13 +37,14 @@ export function switchButton(hub: StoreHubShell): Markup | false {
   );
 }
 
-export function drawSwitcher({ switcher, shops, shopId }: StoreHubShell): Markup | null {
+export function drawSwitcher({ frame, switcher, shops, shopId }: StoreHubShell): Markup | null {
   if (!switcher) return null;
   const words = switcher.search.toLowerCase();
   const found = shops.filter(({ name, city }) => `${name || 'Shop'} ${city}`.toLowerCase().includes(words));
   const isSearched = shops.length >= SEARCHED_FROM;
   // Whoever searches goes on typing while rows come and go.
   const leader = isSearched ? null : (shops.find(({ id }) => id === shopId) ?? shops[0]);
+  const look = frame.root.matches('.qlmr-sh--narrow, .qlmr-sh--stack') ? 'sheet' : 'panel';
   const search = searchField({
     name: 'store-hub-shops',
     label: 'Search shops',
@@ -59,7 +57,7 @@ export function drawSwitcher({ switcher, shops, shopId }: StoreHubShell): Markup
       label: 'Switch shop',
       on: attributes({ 'data-sh-sw-close': true }),
       isNarrow: true,
-      className: 'qlmr-sh-sw',
+      className: `qlmr-sh-sw qlmr-sh-sw--${look}`,
     },
     html`
       <h2 class="qlmr-sh-sw__title">Your shops</h2>
@@ -99,8 +97,7 @@ function drawScreens({ total, offline }: Row['screens']): Markup | false {
 }
 
 export function toggleSwitcher(hub: StoreHubShell): void {
-  const canOpen = hub.view === 'ready' && hasOthers(hub);
-  hub.switcher = hub.switcher || !canOpen ? null : { search: '' };
+  hub.switcher = hub.switcher || !canSwitch(hub) ? null : { search: '' };
   hub.frame.redraw();
 }
 

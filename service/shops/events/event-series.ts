@@ -171,6 +171,8 @@ export function eventSeries({ http, use }: Ground) {
     const start = new Date(time).toISOString();
     const event = shop.events.find((one) => one.seriesId === series.id && one.startDate === start);
     const day = dayAt(shop, start);
+    // A colleague has taken it to another time or left it out already.
+    if (!event && series.skips.includes(start)) refuseSeries(400, 'invalid_occurrence');
     if (!event && seriesDays(series.rule, dayAt(shop, series.startsOn), day, day).length === 0) {
       refuseSeries(400, 'invalid_occurrence');
     }

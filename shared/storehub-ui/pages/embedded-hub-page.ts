@@ -1,11 +1,11 @@
-import { html, type Markup } from '#shared/lib/markup';
+import { html } from '#shared/lib/markup';
 import { hubSection } from '#shared/storehub-ui/embed';
 import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
 import type { StoreHubPageId } from '#shared/storehub-ui/hub-pages';
-import { link } from '#shared/storehub-ui/kit/links';
 import { pageHead } from '#shared/storehub-ui/kit/pieces';
 import { forgetShown } from '#shared/storehub-ui/pages/announcements/shop-content';
 import type { Content } from '#shared/ui/kit/button';
+import { editorUnavailable } from './editor-unavailable';
 import { hubTargetPage } from './hub-target';
 
 interface EmbeddedHubPageOptions {
@@ -34,20 +34,14 @@ export function embeddedHubPage({ id, view, title, line, action }: EmbeddedHubPa
           void visit.refreshShop();
         },
         navigate() {},
-        async onLeave(tab, view) {
+        onLeave(tab, view) {
           if (!visit.alive()) return;
           const { page, params } = hubTargetPage(tab, view);
           // Whoever has just left the staff may open less of the hub than before.
           const hasLeftStaff = id === 'staff' && page === 'overview';
-          if (page === id || hasLeftStaff) await visit.refreshShop();
-          if (page !== id && visit.alive()) visit.nav.go(page, params);
+          if (page === id || hasLeftStaff) void visit.refreshShop();
+          if (page !== id) visit.nav.go(page, params);
         },
       })}`,
   };
-}
-
-function editorUnavailable({ links }: HubVisit): Markup {
-  const words = 'open the Organizer Hub';
-  const href = link(links, 'organizerHub');
-  return html`This editor is unavailable - ${href ? html`<a href="${href}">${words}</a>` : words}.`;
 }

@@ -13,13 +13,13 @@ const EVENTS = {
 const PARTS: readonly PagePart[] = [
   {
     id: 'overview',
+    showsEvents: true,
     needs: [],
     refusal: 'Overview is for shop staff.',
     load: async () => (await import('./overview/overview')).overviewPage,
   },
   {
     id: 'tournaments',
-    followsAddress: true,
     needs: [],
     refusal: 'Tournaments are for shop staff.',
     load: async () => (await import('./tournaments/tournaments')).tournamentsPage,
@@ -33,6 +33,7 @@ const PARTS: readonly PagePart[] = [
   {
     id: 'calendar',
     followsAddress: true,
+    showsEvents: true,
     ...EVENTS,
     load: async () => (await import('./calendar/calendar')).calendarPage,
   },

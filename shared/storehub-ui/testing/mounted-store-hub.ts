@@ -2,7 +2,7 @@ import { onTestFinished } from 'vitest';
 import { storeDisplaysModule } from '#shared/displays/store-displays';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import type { StoreHubMountOptions } from '#shared/storehub-ui/hub-host';
-import { storeHub } from '#shared/storehub-ui/mount-store-hub';
+import { closeHub, openHub } from '#shared/storehub-ui/mount-store-hub';
 import { storeHubPages } from '#shared/storehub-ui/open-page';
 import { OWN_PAGES } from '#shared/storehub-ui/pages/page-table';
 import { storeHubFonts } from '#shared/storehub-ui/store-hub-fonts';
@@ -30,9 +30,10 @@ export async function mountedStoreHub(
 ) {
   const container = document.body.appendChild(document.createElement('div'));
   const { api, requests, bodies } = fakeHost({ 'GET /me/shops': { shops: SHOPS }, ...answers });
-  const hub = storeHub.mount(container, { api, ...options });
+  const hub = openHub(container, { api, ...options });
+  const unmount = () => closeHub(hub);
   onTestFinished(() => {
-    hub.unmount();
+    unmount();
     container.remove();
   });
 
@@ -43,7 +44,10 @@ export async function mountedStoreHub(
   }
   await settled();
   return {
-    ...hub,
+    go: hub.go,
+    /** Changes what the address tells of the page that is open. */
+    setParams: hub.setParams,
+    unmount,
     container,
     requests,
     bodies,

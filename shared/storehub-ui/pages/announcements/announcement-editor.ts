@@ -6,7 +6,7 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card } from '#shared/storehub-ui/kit/pieces';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { enteredDateTime } from '#shared/times/wall-times';
-import { shopTimeZone } from '#shared/times/zones';
+import { viewerTimeZone } from '#shared/times/zones';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { switchField, textArea, textField } from '#shared/ui/kit/fields';
 import { changeHandler, outcome, say } from '#shared/ui/page-module/changes';
@@ -31,10 +31,10 @@ const AnnouncementPart = partOf(ShopAnnouncement);
 const placeOf = ({ draft }: { draft: AnnouncementDraft }) => `announcement ${draft.number}`;
 
 /** What is sent of a draft, or what is wrong with it. */
-function requestOf({ shop }: HubVisit, draft: AnnouncementFields): AnnouncementRequest | Problem {
+function requestOf(draft: AnnouncementFields): AnnouncementRequest | Problem {
   const { pinned, onScreens, onPage } = draft;
   const [title, body] = [draft.title.trim(), draft.body.trim()];
-  const zone = shopTimeZone(shop);
+  const zone = viewerTimeZone();
   const [startsAt, endsAt] = [enteredDateTime(draft.starts, zone), enteredDateTime(draft.ends, zone)];
   if (title === '') return new Problem('title', 'Give the announcement a title.');
   if (startsAt === null) return new Problem('starts', 'That date is not valid.');
@@ -82,7 +82,7 @@ const on = pageEvents<HubVisit>()({
     'save-announcement'(_, visit) {
       const { draft } = news(visit);
       if (!draft) return undefined;
-      const request = requestOf(visit, draft);
+      const request = requestOf(draft);
       if (request instanceof Problem) return say(visit, placeOf({ draft }), request);
       return save({ draft, request }, visit);
     },

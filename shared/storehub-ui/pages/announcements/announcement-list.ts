@@ -6,7 +6,7 @@ import { btn, card, empty, pill, skeleton } from '#shared/storehub-ui/kit/pieces
 import { fmtWhen } from '#shared/storehub-ui/kit/texts';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { toastedFailure } from '#shared/storehub-ui/toasted-failure';
-import { shopTimeZone } from '#shared/times/zones';
+import { viewerTimeZone } from '#shared/times/zones';
 import { buttonRow } from '#shared/ui/kit/button';
 import { icon } from '#shared/ui/kit/icon';
 import { failed } from '#shared/ui/kit/notices';
@@ -74,8 +74,8 @@ function excerptOf(body: string): string {
   return text.length > EXCERPT_MAX ? `${cutText(text, EXCERPT_MAX - 3)}...` : text;
 }
 
-function timesText({ shop }: HubVisit, { startsAt, endsAt }: ShopAnnouncement): string {
-  const when = (verb: string, time: string | null) => time && `${verb} ${fmtWhen(time, shopTimeZone(shop))}`;
+function timesText({ startsAt, endsAt }: ShopAnnouncement): string {
+  const when = (verb: string, time: string | null) => time && `${verb} ${fmtWhen(time, viewerTimeZone())}`;
   return (
     [when('Starts', startsAt), when('Ends', endsAt)].filter(Boolean).join(' · ') || 'No start or end date'
   );
@@ -88,7 +88,7 @@ function drawRow(visit: HubVisit, announcement: ShopAnnouncement): Markup {
     title,
     meta: html`
       ${body !== '' && html`<span class="qlmr-sh-news__text">${excerptOf(body)}</span>`}
-      <span class="qlmr-sh-mut">${timesText(visit, announcement)}</span>`,
+      <span class="qlmr-sh-mut">${timesText(announcement)}</span>`,
     badges: html`
       ${pinned && pill('warn', html`${icon('bolt')} Pinned`)}
       ${onScreens && pill('online', 'On screens')}

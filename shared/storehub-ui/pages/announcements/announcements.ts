@@ -6,6 +6,7 @@ import { can } from '#shared/storehub-ui/kit/rights';
 import { fillPreviews } from '#shared/storehub-ui/pages/screens/previews';
 import { LOSES_TEXT } from '#shared/ui/page-module/ask-before-leaving';
 import { feedConsoleVisible } from '#shared/ui/page-module/hub-core';
+import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { announcementEditor, editorEvents } from './announcement-editor';
 import { announcementList, listEvents } from './announcement-list';
@@ -23,8 +24,21 @@ const STATUS_TABS = [
   { id: 'expired', label: 'Expired' },
 ] as const;
 
+/** The tab that was asked for, which the viewer may not have. */
+const wished = kept(({ params }: HubVisit) => ({ tab: params.tab }));
+
+function openTab(visit: HubVisit, tab: string | null | undefined): void {
+  wished(visit).tab = tab;
+  if (currentTab(visit) === 'releases') askForReleases(visit);
+}
+
 const on = pageEvents<HubVisit>()({
-  actions: { 'open-tab': ({ tab }: { tab: string }, { nav }) => nav.setParams({ tab }) },
+  actions: {
+    'open-tab'({ tab }: { tab: string }, visit) {
+      openTab(visit, tab);
+      visit.nav.setParams({ tab });
+    },
+  },
 });
 
 function tabsFor(visit: HubVisit) {
@@ -42,7 +56,7 @@ function tabsFor(visit: HubVisit) {
 }
 
 function currentTab(visit: HubVisit) {
-  return tabsFor(visit).find(({ id }) => id === visit.params.tab)?.id ?? 'active';
+  return tabsFor(visit).find(({ id }) => id === wished(visit).tab)?.id ?? 'active';
 }
 
 function drawAction(tab: ReturnType<typeof currentTab>): Markup | false {
@@ -66,10 +80,6 @@ function drawTab(visit: HubVisit, tab: ReturnType<typeof currentTab>): Markup {
     ${announcementList(visit, tab, title)}`;
 }
 
-function loadTab(visit: HubVisit): void {
-  if (currentTab(visit) === 'releases') askForReleases(visit);
-}
-
 /** The news of the shop, as its screens and its page tell it. */
 export const announcementsPage: HubPage = {
   draw(visit) {
@@ -81,13 +91,10 @@ export const announcementsPage: HubPage = {
   },
   on: [on, editorEvents, listEvents, releaseEditorEvents, releaseEvents, themeEvents],
   load(visit) {
-    loadTab(visit);
+    openTab(visit, visit.params.tab);
     return Promise.all([loadAnnouncements(visit), loadModel(visit)]);
   },
-  follow(visit) {
-    loadTab(visit);
-    visit.frame.redraw();
-  },
+  follow: (visit) => openTab(visit, visit.params.tab),
   unsaved: (visit) => (hasUnsavedAnnouncement(visit) || hasUnsavedRelease(visit) ? LOSES_TEXT : null),
   afterDraw: fillPreviews,
 };

@@ -4,7 +4,7 @@ import { hasChanged } from '#shared/lib/merging';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { dateTimeField } from '#shared/times/wall-times';
-import { shopTimeZone } from '#shared/times/zones';
+import { viewerTimeZone } from '#shared/times/zones';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 
@@ -13,7 +13,7 @@ export interface AnnouncementFields {
   title: string;
   body: string;
   pinned: boolean;
-  /** As the fields have them: by the clocks of the shop. */
+  /** As the fields have them: by the clock of this device. */
   starts: string;
   ends: string;
   onScreens: boolean;
@@ -68,8 +68,8 @@ const NEW: AnnouncementFields = {
   onPage: true,
 };
 
-function fieldsOf({ shop }: HubVisit, { startsAt, endsAt, ...same }: ShopAnnouncement): AnnouncementFields {
-  const zone = shopTimeZone(shop);
+function fieldsOf({ startsAt, endsAt, ...same }: ShopAnnouncement): AnnouncementFields {
+  const zone = viewerTimeZone();
   const { title, body, pinned, onScreens, onPage } = same;
   return {
     title,
@@ -84,7 +84,7 @@ function fieldsOf({ shop }: HubVisit, { startsAt, endsAt, ...same }: ShopAnnounc
 
 export function openDraft(visit: HubVisit, announcement: ShopAnnouncement | null): void {
   const own = news(visit);
-  const before = announcement ? fieldsOf(visit, announcement) : NEW;
+  const before = announcement ? fieldsOf(announcement) : NEW;
   own.drafts += 1;
   own.draft = { ...before, number: own.drafts, id: announcement?.id ?? null, before };
   showDraft(visit);

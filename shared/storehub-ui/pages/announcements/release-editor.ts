@@ -14,7 +14,7 @@ import { changeHandler, outcome } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { Problem } from '#shared/ui/page-module/problem';
-import { loadPictures, loadReleases, type ReleaseDraft, type ReleaseFields, releases } from './release-state';
+import { loadReleases, type ReleaseDraft, type ReleaseFields, releases } from './release-state';
 import { forgetShown, postErrorText, withRecord } from './shop-content';
 
 const ReleasePart = partOf(ShopRelease);
@@ -59,8 +59,6 @@ const save = changeHandler<{ draft: ReleaseDraft }, HubVisit>({
 
 const on = pageEvents<HubVisit>()({
   actions: {
-    'load-pictures': (_, visit) => loadPictures(visit),
-
     'close-release'(_, visit) {
       releases(visit).draft = null;
     },
@@ -84,8 +82,7 @@ export const releaseEditorEvents = on;
 function drawPictures(visit: HubVisit, { mediaId }: ReleaseDraft): Markup {
   const { pictures } = releases(visit);
   if (!pictures) return loading('Loading your media…');
-  if (pictures === 'failed')
-    return failed('Your media could not be loaded.', on.action('load-pictures'), 'Try Again');
+  if (pictures === 'failed') return failed('Your media could not be loaded.');
   const chosen = pictures.find(({ id }) => id === mediaId);
   const options = pictures.map(({ id, title }) => ({ value: id, label: title || 'Untitled' }));
   // A picture that isn't in the library any more stays until another is chosen.

@@ -6,7 +6,7 @@ import { btn, card, empty, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { fmtDay } from '#shared/storehub-ui/kit/texts';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { toastedFailure } from '#shared/storehub-ui/toasted-failure';
-import { shopTimeZone } from '#shared/times/zones';
+import { viewerTimeZone } from '#shared/times/zones';
 import { buttonRow } from '#shared/ui/kit/button';
 import { failed } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
@@ -56,7 +56,7 @@ function drawRow(visit: HubVisit, { id, name, releaseDate, imageUrl }: ShopRelea
     key: id,
     icon: releaseThumb(imageUrl),
     title: name,
-    meta: isIsoDate(releaseDate) ? fmtDay(releaseDate, shopTimeZone(visit.shop)) : releaseDate,
+    meta: isIsoDate(releaseDate) ? fmtDay(releaseDate, viewerTimeZone()) : releaseDate,
     action: buttonRow(
       btn('Edit', { small: true, icon: 'edit', on: on.action('edit-release', { id }) }),
       btn('Delete', {

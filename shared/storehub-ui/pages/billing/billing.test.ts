@@ -40,8 +40,8 @@ test('leads from one tab to another, by its own tabs and from within them', asyn
   await page.press('Statement');
   expect(page.opened()).toEqual([
     ['entryfees', {}],
-    ['billing', { connect: '' }],
-    ['statement', { connect: '' }],
+    ['billing', {}],
+    ['statement', {}],
   ]);
   expect(page.unmount).toHaveBeenCalledTimes(2);
   await page.leave('shop-edit');

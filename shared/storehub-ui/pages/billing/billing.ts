@@ -1,12 +1,17 @@
+import { connectReturnMarker } from '#shared/hub-ui/hub-host';
 import { html } from '#shared/lib/markup';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import { hubSection } from '#shared/storehub-ui/embed';
 import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
-import { pageHead, tabs } from '#shared/storehub-ui/kit/pieces';
+import { card, pageHead, tabs } from '#shared/storehub-ui/kit/pieces';
 import { canAny } from '#shared/storehub-ui/kit/rights';
+import { editorUnavailable } from '#shared/storehub-ui/pages/editor-unavailable';
 import { hubTargetPage } from '#shared/storehub-ui/pages/hub-target';
 import { kept } from '#shared/ui/page-module/kept';
+import { library } from '#shared/ui/page-module/libraries';
 import { pageEvents } from '#shared/ui/page-module/page-events';
+import { cueWideTables } from './wide-table-cue';
+import './billing.css';
 
 interface BillingTab {
   id: 'payouts' | 'entry-fees' | 'statement';
@@ -16,50 +21,72 @@ interface BillingTab {
   needs: readonly ShopAction[];
 }
 
-const TABS: readonly BillingTab[] = [
+const BILLING_TABS: readonly BillingTab[] = [
   { id: 'payouts', label: 'Payouts', view: 'billing', needs: ['billing.manage', 'entryFees.manage'] },
   { id: 'entry-fees', label: 'Entry fees', view: 'entryfees', needs: ['entryFees.manage'] },
   { id: 'statement', label: 'Statement', view: 'statement', needs: ['entryFees.manage'] },
 ];
 
-const page = kept((_: HubVisit) => ({ hasMoved: false }));
+const tabsFor = ({ viewerCan }: HubVisit) => BILLING_TABS.filter(({ needs }) => canAny(viewerCan, needs));
+
+function tabAt(visit: HubVisit, wish: string | null | undefined): BillingTab | undefined {
+  const shown = tabsFor(visit);
+  return shown.find(({ id }) => id === wish) ?? shown[0];
+}
+
+const page = kept((visit: HubVisit) => ({
+  current: tabAt(visit, visit.params.tab),
+  /** How the payment provider sent the player back. It is told to the first tab alone. */
+  connect: connectReturnMarker(),
+}));
+
+/** Answers whether it wasn't open already. */
+function openTab(visit: HubVisit, wish: string | null | undefined): boolean {
+  const own = page(visit);
+  const next = tabAt(visit, wish);
+  if (!next || next.id === own.current?.id) return false;
+  Object.assign(own, { current: next, connect: '' });
+  visit.frame.redraw();
+  return true;
+}
+
+function moveToTab(visit: HubVisit, wish: string | null | undefined): void {
+  if (openTab(visit, wish)) visit.nav.setParams({ tab: page(visit).current?.id });
+}
 
 const on = pageEvents<HubVisit>()({
-  actions: { open: ({ tab }: { tab: BillingTab['id'] }, visit) => visit.nav.setParams({ tab }) },
+  actions: { 'billing-tab': ({ tab }: { tab: string }, visit) => moveToTab(visit, tab) },
 });
-
-const tabsFor = ({ viewerCan }: HubVisit) => TABS.filter(({ needs }) => canAny(viewerCan, needs));
 
 /** What players pay the shop, and what the shop pays for it. */
 export const billingPage: HubPage = {
   draw(visit) {
-    const shown = tabsFor(visit);
-    const current = shown.find(({ id }) => id === visit.params.tab) ?? shown[0];
+    if (!library('organizerHub').mountSection) {
+      return html`${pageHead('Billing')} ${card(editorUnavailable(visit))}`;
+    }
+    const { current, connect } = page(visit);
     return html`
       ${pageHead('Billing')}
       ${
         current &&
         html`
-          ${tabs(shown, current.id, { on: (tab) => on.action('open', { tab }), label: 'Billing' })}
+          ${tabs(tabsFor(visit), current.id, { on: (tab) => on.action('billing-tab', { tab }), label: 'Billing' })}
           ${hubSection(visit, {
             tab: 'shop',
             view: current.view,
-            // The address may tell how the payment provider sent the player back. It is told to the first tab alone.
-            initial: page(visit).hasMoved ? { connect: '' } : {},
+            initial: connect ? { connect } : {},
             unavailable: { text: 'This editor is unavailable.' },
             navigate() {},
             onLeave(tab, view) {
               if (!visit.alive()) return;
               const { page, params } = hubTargetPage(tab, view);
-              if (page === 'billing') visit.nav.setParams(params ?? {});
-              else visit.nav.go(page, params);
+              if (page === 'billing') moveToTab(visit, params?.tab);
+              else visit.nav.go(page);
             },
           })}`
       }`;
   },
   on: [on],
-  follow(visit) {
-    page(visit).hasMoved = true;
-    visit.frame.redraw();
-  },
+  load: ({ frame }) => cueWideTables(frame.root, frame.listeners),
+  follow: (visit) => openTab(visit, visit.params.tab),
 };

@@ -2,7 +2,6 @@ import { EVENT_TITLE_MAX } from '#shared/api/shop-events';
 import type { Day } from '#shared/lib/dates';
 import { toggleInList } from '#shared/lib/lists';
 import { attributes, html, type Markup } from '#shared/lib/markup';
-import { sortedBy } from '#shared/lib/sorting';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, chip } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
@@ -13,7 +12,7 @@ import { isBusy } from '#shared/ui/page-module/changes';
 import { fieldValues } from '#shared/ui/page-module/field-values';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { longDayLabel, nthWeekdayLabel } from './calendar-days';
-import { CALENDAR_GAMES, gameColor } from './calendar-items';
+import { CALENDAR_GAMES, gameLook } from './calendar-items';
 import { type AddPanel, CHANGE, calendarState } from './calendar-state';
 import { addEvent, type NewEvent, type Repetition } from './changes';
 
@@ -61,12 +60,6 @@ function repetitionsFor({ viewerCan }: HubVisit, day: Day): { value: Repetition;
   ];
 }
 
-/** Those that the shop plays come first. */
-function gamesFor({ shop }: HubVisit): typeof CALENDAR_GAMES {
-  const isOwn = ({ name }: (typeof CALENDAR_GAMES)[number]) => shop.games.includes(name);
-  return sortedBy(CALENDAR_GAMES, (a, b) => Number(isOwn(b)) - Number(isOwn(a)));
-}
-
 /** An event in a few fields. It keeps what was entered when another day is chosen for it. */
 export function drawAddForm(visit: HubVisit, { day, games }: AddPanel): Markup {
   const repetitions = repetitionsFor(visit, day);
@@ -79,14 +72,10 @@ export function drawAddForm(visit: HubVisit, { day, games }: AddPanel): Markup {
       <div class="qlmr-field" role="group" aria-label="Games">
         <span class="qlmr-field__label">Game</span>
         <div class="qlmr-sh-games">
-          ${gamesFor(visit).map(({ type, label, name }) =>
-            chip(
-              html`<i class="qlmr-sh-game" style="${gameColor(type)}"></i>${label}`,
-              games.includes(name),
-              {
-                on: on.action('pick-game', { name }),
-              },
-            ),
+          ${CALENDAR_GAMES.map(({ type, label, name }) =>
+            chip(html`<i${gameLook(type, 'qlmr-sh-game')}></i>${label}`, games.includes(name), {
+              on: on.action('pick-game', { name }),
+            }),
           )}
         </div>
       </div>

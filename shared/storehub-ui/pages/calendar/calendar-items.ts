@@ -2,6 +2,7 @@ import { ShopEventSummary } from '#shared/api/shop-events';
 import { gameLabel, TABLE } from '#shared/games/catalog';
 import { GAME_TYPES, type GameType } from '#shared/games/game-types';
 import { type Day, daysLater, epochMsOrNull, MINUTE_MS } from '#shared/lib/dates';
+import { attributes, type Markup } from '#shared/lib/markup';
 import { read } from '#shared/lib/reading';
 import { isOneOf } from '#shared/lib/records';
 import { sortedBy } from '#shared/lib/sorting';
@@ -10,7 +11,7 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { datesOfSeries } from '#shared/storehub-ui/pages/events/series-dates';
 import { allEvents, known, type ListedEvent } from '#shared/storehub-ui/pages/events/shop-events';
 import { utcToZonedWall, type ZonedWall } from '#shared/times/wall-times';
-import { eventTimeZone, shopTimeZone, type TimeZone } from '#shared/times/zones';
+import { shopTimeZone, type TimeZone } from '#shared/times/zones';
 import { kept } from '#shared/ui/page-module/kept';
 import { type Cell, dayStart } from './calendar-days';
 
@@ -33,8 +34,11 @@ export const CALENDAR_GAMES = GAME_TYPES.map((type) => ({
   name: type === 'OTHER' ? 'Other Board Games' : gameLabel(type),
 }));
 
-export function gameColor(type: GameType): string {
-  return `--game: ${TABLE[type].brandVar}`;
+/** The attributes that give an element the colour of a game; `look` is what else it looks like. */
+export function gameLook(type: GameType, look: string): Markup {
+  const { brandVar } = TABLE[type];
+  const slug = brandVar.slice('var(--game-'.length, -1);
+  return attributes({ class: `${look} qlmr-sh-cal-g--${slug}`, style: `--game: ${brandVar}` });
 }
 
 /** What takes place on the days that are shown, soonest first. */
@@ -43,7 +47,7 @@ export function itemsIn(visit: HubVisit, cells: readonly Cell[]): CalendarItem[]
   const range = rangeOf(cells, shopTimeZone(shop));
   const [from, to] = range;
   const events = allEvents(visit).filter(({ startMs, endMs }) => startMs < to && endMs >= from);
-  const items = events.flatMap((event) => itemOf(event, eventTimeZone(event, shop)));
+  const items = events.flatMap((event) => itemOf(event, shopTimeZone(shop)));
   const dates = datesToCome(visit, events, range);
   if (dates.length === 0) return items;
   const virtual = dates.flatMap((event) => itemOf(event, shopTimeZone(shop), true));

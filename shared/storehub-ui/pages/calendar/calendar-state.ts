@@ -1,9 +1,9 @@
-import { GAME_TYPES, type GameType } from '#shared/games/game-types';
-import { type Day, isIsoDate } from '#shared/lib/dates';
+import type { GameType } from '#shared/games/game-types';
+import type { Day } from '#shared/lib/dates';
 import { isOneOf } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { can } from '#shared/storehub-ui/kit/rights';
-import { EVENT_TABS, openedTab } from '#shared/storehub-ui/pages/events/event-list';
+import { EVENT_TABS } from '#shared/storehub-ui/pages/events/event-list';
 import { shopTimeZone } from '#shared/times/zones';
 import { say } from '#shared/ui/page-module/changes';
 import { kept } from '#shared/ui/page-module/kept';
@@ -31,33 +31,19 @@ interface CalendarState {
   /** Null for all games. */
   game: GameType | null;
   panel: CalendarPanel | null;
+  /** Whether an event's editor stands in the place of the days. */
+  isEditing: boolean;
 }
 
-type Place = Omit<CalendarState, 'panel'>;
-
-/** What the address tells of the calendar: "week-2030-08-05-MTG", or which tab of the list is open. */
-export function placeIn({ shop, params: { id, tab } }: HubVisit): Place {
-  const [, view, anchor, game] = /^(month|week)-([\d-]+\d)(?:-(\w+))?$/.exec(tab ?? '') ?? [];
-  if (isIsoDate(anchor)) {
-    return { view: view === 'week' ? view : 'month', anchor, game: isOneOf(GAME_TYPES, game) ? game : null };
-  }
-  return {
+export const calendarState = kept(
+  ({ shop, params: { id, tab } }: HubVisit): CalendarState => ({
     view: !id && isOneOf(EVENT_TABS, tab) ? 'list' : 'month',
     anchor: todayIn(shopTimeZone(shop)),
     game: null,
-  };
-}
-
-/** Has a reload and the way back lead to what is shown now. */
-export function tellPlace(visit: HubVisit): void {
-  const { view, anchor, game } = calendarState(visit);
-  const isUsual = view === 'month' && anchor === todayIn(shopTimeZone(visit.shop)) && !game;
-  const days = [view, anchor, ...(game ? [game] : [])].join('-');
-  const tab = view === 'list' ? openedTab(visit) : isUsual ? undefined : days;
-  visit.nav.setParams({ tab });
-}
-
-export const calendarState = kept((visit: HubVisit): CalendarState => ({ ...placeIn(visit), panel: null }));
+    panel: null,
+    isEditing: Boolean(id),
+  }),
+);
 
 /** The days and the events that are shown; none in the list, which has its own. */
 export function shownDays(visit: HubVisit) {
@@ -111,12 +97,4 @@ export function mayAdd({ viewerCan }: HubVisit): boolean {
 /** Whether a day has no room for the names of events. */
 export function isNarrow({ frame }: HubVisit): boolean {
   return frame.root.closest('.qlmr-sh--narrow, .qlmr-sh--stack') !== null;
-}
-
-/** With less, the names of events couldn't be read beside a panel any more. */
-const WIDTH_WITH_PANEL = 880;
-
-export function hasRoomBeside(visit: HubVisit): boolean {
-  const width = visit.frame.root.clientWidth || window.innerWidth;
-  return !isNarrow(visit) && width >= WIDTH_WITH_PANEL;
 }

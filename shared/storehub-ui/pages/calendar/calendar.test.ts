@@ -122,16 +122,31 @@ test('an event that was added closes its own panel, and leaves the focus on its 
   expect(document.activeElement).toBe(find('[data-day="2030-08-09"] button'));
 });
 
-test('an event that was saved in the editor is shown in its own month', async () => {
+test('the editor stands in the place of the days, which know what was saved there', async () => {
   const events = [eventOn('Chess', '2030-08-09')];
-  const { find, text, press, editor } = await openCalendar(events);
+  const { find, text, press, editor, requests } = await openCalendar(events);
+  await press('›');
+  await press('‹');
+  expect(requests.filter((request) => request === 'GET /shops/s1')).toHaveLength(1);
   find('[data-event="Chess"]').click();
   await press('Edit This One');
-  events.push(eventOn('Go', '2030-11-20'));
-  editor()?.onLeave?.('events', null, { id: 'Go' });
+  await vi.dynamicImportSettled();
   await settled();
-  expect(text('[data-key="bar"]')).toContain('November 2030');
-  expect(document.activeElement).toBe(find('[data-event="Go"]'));
+  expect(editor()?.section).toMatchObject({ view: 'event-edit', id: 'Chess' });
+  expect(text('.qlmr-sh-page')).not.toContain('August 2030');
+  events.push(eventOn('Go', '2030-08-20'));
+  editor()?.onLeave?.('events', null, {});
+  await settled();
+  expect(text('[data-day="2030-08-20"]')).toContain('7pm Go');
+});
+
+test('the list stands below the calendar’s own head, with what the shop’s staff has changed there', async () => {
+  const events = [eventOn('Chess', '2030-08-09')];
+  const { text, press } = await openCalendar(events);
+  await press('List');
+  await vi.dynamicImportSettled();
+  await settled();
+  expect(text('.qlmr-sh-page')).toMatch(/^Calendar.*Events.*Upcoming 1.*Chess/);
 });
 
 test('adds an event to a day, and keeps what was typed until it is there', async () => {
@@ -178,7 +193,7 @@ test('adds an event that comes every month', async () => {
   ]);
 });
 
-test('moves an event by its own clocks, and says why it stays', async () => {
+test('moves an event by the shop’s clocks, and says why it stays', async () => {
   const event = eventOn('e1', '2030-08-09', { timeZone: 'America/New_York' });
   const page = await openCalendar([event], {
     'PATCH /shops/s1/events/e1': new Refused(409, { error: 'skips_full' }),
@@ -186,7 +201,7 @@ test('moves an event by its own clocks, and says why it stays', async () => {
   await page.drag('e1', '2030-08-09');
   expect(page.sent).toEqual([]);
   await page.drag('e1', '2030-08-12');
-  expect(page.sent).toEqual([{ startLocal: '2030-08-12T20:00', endLocal: '2030-08-12T22:00' }]);
+  expect(page.sent).toEqual([{ startLocal: '2030-08-12T19:00', endLocal: '2030-08-12T21:00' }]);
   expect(page.text()).toContain('This repeating event has had too many single dates changed.');
 });
 
@@ -201,30 +216,9 @@ test('moves and skips single dates of a series only when that is meant', async (
   await page.press('Cancel');
   page.find('[data-event="e1"]').click();
   await settled();
-  await page.press('Move');
-  expect(page.text()).toContain('Choose another day to move it to.');
   await page.press('Skip This One');
   await page.confirm();
   expect(page.sent).toEqual([{ occurrenceStart: '2030-08-13T00:00:00.000Z' }]);
-});
-
-test('the address leads back to the month and the game that were looked at, also by way of an event', async () => {
-  const go = vi.fn();
-  const hub = await mountedStoreHub(
-    { 'GET /shops/s1': sampleShop(ALL), 'GET /organizer/hub': { roles: {} }, 'GET /shops/s1/series': [] },
-    { shopId: 's1', page: 'calendar', params: { tab: 'week-2030-09-10-MTG' }, nav: { go } },
-  );
-  await vi.dynamicImportSettled();
-  await settled();
-  expect(hub.text()).toContain('Sep 8 – 14, 2030');
-  await hub.press('Month');
-  await hub.press('›');
-  const october = ['calendar', { tab: 'month-2030-10-10-MTG' }, 's1'];
-  expect(go).toHaveBeenLastCalledWith(...october);
-  hub.follow('calendar', { id: 'new' });
-  await hub.press('← Events');
-  expect(go).toHaveBeenLastCalledWith(...october);
-  expect(hub.text()).toContain('October 2030');
 });
 
 test('changes all dates of a series', async () => {

@@ -1,34 +1,23 @@
 import type { GameType } from '#shared/games/game-types';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
-import { replacedPage } from '#shared/storehub-ui/embed';
+import { isOneOf } from '#shared/lib/records';
+import { hostedPage, leadHostedPage } from '#shared/storehub-ui/embed';
 import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, chip, pageHead } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
-import { drawEventList } from '#shared/storehub-ui/pages/events/event-list';
-import { eventsPage } from '#shared/storehub-ui/pages/events/events';
-import { place } from '#shared/storehub-ui/pages/events/one-event';
-import { known, loadPast } from '#shared/storehub-ui/pages/events/shop-events';
-import { dayIn } from '#shared/times/wall-times';
+import { EVENT_TABS } from '#shared/storehub-ui/pages/events/event-list';
+import { eventsChanged, known, loadEvents, loadPast } from '#shared/storehub-ui/pages/events/shop-events';
 import { shopTimeZone } from '#shared/times/zones';
 import { segmented } from '#shared/ui/kit/segmented';
 import { outcome } from '#shared/ui/page-module/changes';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import type { PageFrame } from '#shared/ui/page-module/page-frame';
-import { regainFocus } from '#shared/ui/page-module/regain-focus';
 import { addFormEvents } from './add-form';
 import { titleOf, todayIn, turned } from './calendar-days';
-import { CALENDAR_GAMES, type CalendarItem, gameColor, itemsIn, rangeOf } from './calendar-items';
-import {
-  CHANGE,
-  calendarState,
-  openAddPanel,
-  openPanel,
-  placeIn,
-  shownDays,
-  tellPlace,
-} from './calendar-state';
+import { CALENDAR_GAMES, type CalendarItem, gameLook, itemsIn, rangeOf } from './calendar-items';
+import { CHANGE, calendarState, openAddPanel, openPanel, shownDays } from './calendar-state';
 import { followEvents } from './dragging';
 import { dayEvents, drawDays } from './draw-days';
 import { drawOpenPanel, panelEvents } from './panels';
@@ -50,26 +39,21 @@ const on = pageEvents<HubVisit>()({
     view({ view }: { view: View }, visit) {
       calendarState(visit).view = view;
       openPanel(visit, null);
-      tellPlace(visit);
-      if (view === 'list') void eventsPage.load(visit);
-      else void fillPast(visit);
+      void fillPast(visit);
     },
     turn({ by }: { by: string }, visit) {
       const state = calendarState(visit);
       if (state.view !== 'list') state.anchor = turned(state.anchor, state.view, by === '1' ? 1 : -1);
       openPanel(visit, null);
-      tellPlace(visit);
       void fillPast(visit);
     },
     today(_, visit) {
       calendarState(visit).anchor = todayIn(shopTimeZone(visit.shop));
       openPanel(visit, null);
-      tellPlace(visit);
       void fillPast(visit);
     },
     'filter-game'({ game }: { game: GameType | '' }, visit) {
       calendarState(visit).game = game || null;
-      tellPlace(visit);
     },
     create(_, visit) {
       const today = todayIn(shopTimeZone(visit.shop));
@@ -93,22 +77,6 @@ async function fillPast(visit: HubVisit): Promise<void> {
   if (visit.alive()) await fillPast(visit);
 }
 
-/** Whoever has saved an event in the editor finds it, on whichever day it is. */
-function showSaved(visit: HubVisit): void {
-  const { savedId } = place(visit);
-  const { shop } = visit;
-  const saved = shop.events.find(({ id }) => id === savedId);
-  place(visit).savedId = null;
-  if (!saved || !visit.alive() || calendarState(visit).view === 'list') return;
-  const anchor = dayIn(shopTimeZone(shop), new Date(saved.startDate));
-  if (!shownDays(visit).some(({ day }) => day === anchor)) {
-    calendarState(visit).anchor = anchor;
-    tellPlace(visit);
-    visit.frame.redraw();
-  }
-  regainFocus(visit.frame.root.querySelector(`[data-event="${CSS.escape(saved.id)}"]`));
-}
-
 /** Whether there is room beside the days changes with the window. */
 const followRoom = kept((frame: PageFrame) => {
   const follow = () => frame.whenQuiet('room', () => frame.redraw(), 80);
@@ -123,22 +91,23 @@ const followRoom = kept((frame: PageFrame) => {
 
 function drawCalendar(visit: HubVisit): Markup {
   const { view, game } = calendarState(visit);
+  const mayCreate = view !== 'list' && can(visit.viewerCan, 'event.create');
+  const head = html`
+    ${pageHead(
+      'Calendar',
+      'Everything on your shop calendar. Click a day to add an event.',
+      mayCreate && btn('Create Event', { kind: 'primary', icon: 'plus', on: on.action('create') }),
+    )}
+    ${drawBar(visit)}`;
   if (view === 'list') {
-    const page = replacedPage(visit, 'events', 'list', 'The events list is unavailable here.');
-    return page ? html`${drawBar(visit)} ${page}` : drawEventList(visit, drawBar(visit));
+    return html`${head} ${hostedPage(visit, 'events', 'list', 'The events list is unavailable here.')}`;
   }
   const cells = shownDays(visit);
   const items = itemsIn(visit, cells);
   const shown = game ? items.filter((item) => item.game === game) : items;
   const opened = drawOpenPanel(visit, items);
   return html`
-    ${pageHead(
-      'Calendar',
-      'Everything on your shop calendar. Click a day to add an event.',
-      can(visit.viewerCan, 'event.create') &&
-        btn('Create Event', { kind: 'primary', icon: 'plus', on: on.action('create') }),
-    )}
-    ${drawBar(visit)}
+    ${head}
     ${
       known(visit).series === 'failed' &&
       html`<p class="qlmr-sh-mut" role="status">We couldn't load your recurring events, so repeating dates may be missing.</p>`
@@ -187,7 +156,7 @@ function drawLegend(items: readonly CalendarItem[], chosen: GameType | null): Ma
     <div class="qlmr-sh-games" role="group" aria-label="Filter by game" data-key="games">
       ${chip('All Games', chosen === null, { on: on.action('filter-game', { game: '' }) })}
       ${games.map((game) =>
-        chip(html`<i class="qlmr-sh-game" style="${gameColor(game)}"></i>${labelOf(game)}`, game === chosen, {
+        chip(html`<i${gameLook(game, 'qlmr-sh-game')}></i>${labelOf(game)}`, game === chosen, {
           on: on.action('filter-game', { game: game === chosen ? '' : game }),
         }),
       )}
@@ -196,22 +165,27 @@ function drawLegend(items: readonly CalendarItem[], chosen: GameType | null): Ma
 
 /** All that is on at the shop, as a calendar or a list, and the editor of its events. */
 export const calendarPage: HubPage = {
-  draw(visit) {
-    const { id } = visit.params;
-    if (!id) return drawCalendar(visit);
-    const unavailable = 'The event editor is unavailable here.';
-    return replacedPage(visit, 'events', id, unavailable) ?? eventsPage.draw(visit);
-  },
-  on: [on, dayEvents, panelEvents, addFormEvents, seriesFormEvents, ...eventsPage.on],
+  draw: (visit) =>
+    visit.params.id
+      ? hostedPage(visit, 'events', 'editor', 'The event editor is unavailable here.')
+      : drawCalendar(visit),
+  on: [on, dayEvents, panelEvents, addFormEvents, seriesFormEvents],
   async load(visit) {
     followRoom(visit.frame);
     followEvents(visit);
-    await Promise.all([eventsPage.load(visit), !visit.params.id && fillPast(visit)]);
+    if (!visit.params.id) await Promise.all([loadEvents(visit), fillPast(visit)]);
   },
-  async follow(visit) {
+  follow(visit) {
     const { id, tab } = visit.params;
-    if (!id && tab) Object.assign(calendarState(visit), placeIn(visit));
-    await eventsPage.follow(visit);
-    if (!visit.params.id) showSaved(visit);
+    const state = calendarState(visit);
+    const wasEditing = state.isEditing;
+    state.isEditing = Boolean(id);
+    if (wasEditing === state.isEditing) {
+      leadHostedPage(visit);
+      return undefined;
+    }
+    if (id) return undefined;
+    if (isOneOf(EVENT_TABS, tab)) state.view = 'list';
+    return eventsChanged(visit);
   },
 };

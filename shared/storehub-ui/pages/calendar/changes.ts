@@ -9,7 +9,7 @@ import { can } from '#shared/storehub-ui/kit/rights';
 import { eventPath, eventsChanged, type ListedEvent } from '#shared/storehub-ui/pages/events/shop-events';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { dateTimeField, utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
-import { eventTimeZone, shopTimeZone, type TimeZone } from '#shared/times/zones';
+import { shopTimeZone, type TimeZone } from '#shared/times/zones';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
@@ -128,7 +128,7 @@ export const moveEvent = changeHandler<{ id: string; day: Day }, HubVisit>({
   async send({ id, day }, visit) {
     const event = itemById(visit, id)?.event;
     if (!event) return NOT_THERE;
-    return visit.api('PATCH', eventPath(visit, id), timesOn(day, event, eventTimeZone(event, visit.shop)));
+    return visit.api('PATCH', eventPath(visit, id), timesOn(day, event, shopTimeZone(visit.shop)));
   },
   failure: moveRefusal,
   refused(answer, visit) {

@@ -1,4 +1,5 @@
 import { CALENDAR_WEEKDAY_HEADERS } from '#shared/events/calendar';
+import { formatClockTime } from '#shared/lib/clock-times';
 import { type Day, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
 import { groupBy } from '#shared/lib/lists';
 import { attributes, html, type Markup } from '#shared/lib/markup';
@@ -8,7 +9,7 @@ import { can } from '#shared/storehub-ui/kit/rights';
 import { shopTimeZone } from '#shared/times/zones';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { type Cell, chipTime, longDayLabel, shortDayLabel, todayIn, weekdayOf } from './calendar-days';
-import { type CalendarItem, gameColor } from './calendar-items';
+import { type CalendarItem, gameLook } from './calendar-items';
 import { calendarState, isNarrow, mayAdd, openAddPanel, openPanel } from './calendar-state';
 
 /** So many events of a day a month names, or marks by dots where there is no room for names. */
@@ -76,7 +77,7 @@ function drawDots(items: readonly CalendarItem[]): Markup {
   const hidden = items.length - DOTS_SHOWN;
   return html`
     <span class="qlmr-sh-day__dots" aria-hidden="true">
-      ${items.slice(0, DOTS_SHOWN).map(({ game }) => html`<i style="${gameColor(game)}"></i>`)}
+      ${items.slice(0, DOTS_SHOWN).map(({ game }) => html`<i${gameLook(game, 'qlmr-sh-day__dot')}></i>`)}
       ${hidden > 0 && `+${hidden}`}
     </span>`;
 }
@@ -94,17 +95,15 @@ function drawNames(visit: HubVisit, day: Day, items: readonly CalendarItem[]): M
 export function drawItem(visit: HubVisit, { id, title, day, time, game, isVirtual }: CalendarItem): Markup {
   const { panel } = calendarState(visit);
   const own = {
-    // Begins with what is seen, so that it can be called by that.
-    'aria-label': `${chipTime(time)} ${title}, ${shortDayLabel(day)}`,
+    'aria-label': `${title}, ${shortDayLabel(day)} ${formatClockTime(time)}`,
     'aria-pressed': String(panel?.kind === 'event' && panel.id === id),
     title: `${chipTime(time)} ${title}`,
     'data-key': id,
     'data-event': id,
     draggable: !isVirtual && !isNarrow(visit) && can(visit.viewerCan, 'event.edit') && 'true',
-    style: gameColor(game),
   };
   return html`
-    <button type="button" class="qlmr-sh-item${isVirtual && ' is-virtual'}"${attributes(own)}${on.action('show-event', { id })}>
+    <button type="button"${gameLook(game, `qlmr-sh-item${isVirtual ? ' is-virtual' : ''}`)}${attributes(own)}${on.action('show-event', { id })}>
       <b>${chipTime(time)}</b> ${title}
     </button>`;
 }

@@ -5,7 +5,7 @@ import type { Day } from '#shared/lib/dates';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import { countText } from '#shared/lib/texts';
-import { entryChip, seatsLabel } from '#shared/organizer/event-labels';
+import { seatsLabel } from '#shared/organizer/event-labels';
 import { consoleLink } from '#shared/storehub-ui/event-pills';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, pill } from '#shared/storehub-ui/kit/pieces';
@@ -13,17 +13,17 @@ import { can } from '#shared/storehub-ui/kit/rights';
 import { isOnScreensAt, onScreensText } from '#shared/storehub-ui/pages/events/event-screens';
 import { repetitionText } from '#shared/storehub-ui/pages/events/series-dates';
 import { known, signedUp } from '#shared/storehub-ui/pages/events/shop-events';
-import { eventTimeZone } from '#shared/times/zones';
+import { shopTimeZone } from '#shared/times/zones';
 import { button } from '#shared/ui/kit/button';
 import { dialog } from '#shared/ui/kit/dialog';
 import { textField } from '#shared/ui/kit/fields';
 import { panel as drawPanel } from '#shared/ui/kit/panel';
-import { isBusy, outcome, say } from '#shared/ui/page-module/changes';
+import { isBusy, outcome } from '#shared/ui/page-module/changes';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { drawAddForm } from './add-form';
 import { longDayLabel } from './calendar-days';
 import type { CalendarItem } from './calendar-items';
-import { CHANGE, calendarState, hasRoomBeside, mayAdd, openAddPanel, openPanel } from './calendar-state';
+import { CHANGE, calendarState, isNarrow, mayAdd, openAddPanel, openPanel } from './calendar-state';
 import { canMove, moveEvent, skipDate } from './changes';
 import { drawItem } from './draw-days';
 import { drawSeriesForm, seriesOf } from './series-form';
@@ -40,8 +40,7 @@ const on = pageEvents<HubVisit>()({
   forms: {
     move({ id, fields }: Sent & { id: string }, visit) {
       const day = fields.text('day');
-      if (canMove(visit, id, day)) return moveEvent({ id, day }, visit);
-      say(visit, CHANGE, { tone: 'error', text: 'Choose another day to move it to.' });
+      return canMove(visit, id, day) ? moveEvent({ id, day }, visit) : undefined;
     },
   },
 });
@@ -60,7 +59,7 @@ export function drawOpenPanel(visit: HubVisit, items: readonly CalendarItem[]): 
   if (!opened) return null;
   const { title, label, content } = opened;
   const body = html`<div class="qlmr-sh-form">${outcome(visit, CHANGE)} ${content}</div>`;
-  if (!hasRoomBeside(visit)) {
+  if (isNarrow(visit)) {
     return dialog(
       { label, on: on.action('close-panel') },
       html`<h2 class="qlmr-sh-panel__title">${title}</h2> ${body}`,
@@ -115,15 +114,15 @@ function drawEvent(visit: HubVisit, item: CalendarItem, editsSeries: boolean): M
 }
 
 function factsOf(visit: HubVisit, { event }: CalendarItem): [name: string, value: string][] {
-  const { startDate, endDate, seriesId, tournament, cost, capacity } = event;
+  const { startDate, endDate, seriesId, cost, capacity } = event;
   const count = signedUp(event);
   const seats = capacity ? countText(capacity, 'seat') : '';
   const all: [string, string][] = [
-    ['When', formatEventWhen(startDate, endDate, eventTimeZone(event, visit.shop), 'short')],
+    ['When', formatEventWhen(startDate, endDate, shopTimeZone(visit.shop), 'short')],
     ['Repeats', seriesId ? repetitionText(seriesOf(visit, seriesId)) : ''],
     ['Sign-ups', count === null ? seats : seatsLabel(count, capacity)],
     ['Where it shows', screensText(visit, event)],
-    ['Entry', tournament ? entryChip(tournament) : (cost ?? '')],
+    ['Entry', cost ?? ''],
   ];
   return all.filter(([, text]) => text !== '');
 }
@@ -155,9 +154,9 @@ function drawActions(
       ${seriesId && mayRepeat && isSeriesKnown && btn('Edit All', { on: on.action('edit-series', { id }) })}
       ${seriesId && mayRepeat && btn('Skip This One', { disabled, on: on.action('skip-date', { id, seriesId }) })}
       ${
+        mayEdit &&
         !seriesId &&
         !tournament &&
-        can(viewerCan, 'event.create') &&
         btn('Run Tournament', { kind: 'accent', on: on.action('edit-one', { id }) })
       }
       ${tournament && consoleLink(visit, tournament, 'Open Console')}

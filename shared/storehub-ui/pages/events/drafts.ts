@@ -1,9 +1,10 @@
-import { namedText, refusalName } from '#shared/api/refusal';
+import { refusalName } from '#shared/api/refusal';
 import { EventDraftsAnswer } from '#shared/api/shop-events';
 import { eventTypeLabel } from '#shared/events/event-types';
 import { formatEventWhen } from '#shared/events/event-when';
 import { html, type Markup } from '#shared/lib/markup';
 import type { Read } from '#shared/lib/reading';
+import { ownValue } from '#shared/lib/records';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, empty, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
@@ -16,6 +17,7 @@ import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { term } from '#shared/ui/page-module/term';
+import { editorButton } from './editor-button';
 import { eventRowEvents } from './event-row';
 import { eventPath, eventsChanged } from './shop-events';
 
@@ -30,20 +32,22 @@ export const drafts = kept((_: HubVisit) => ({
   publishing: '',
 }));
 
-/** What else is said, for a draft, of what the service only names. */
-const DRAFT_PUBLISH_ERROR_TEXTS = {
+const DRAFT_PUBLISH_ERROR_TEXTS: Readonly<Record<string, string>> = {
   EMAIL_UNVERIFIED: 'Verify your email address before publishing an event that runs a tournament.',
   TOS_REQUIRED: 'Accept the Terms of Service before publishing.',
   series_event: 'Events in a repeating series run no tournament of their own.',
   managed_by_tournament: 'This event is managed by its tournament. Change those details in the tournament.',
   event_draft: 'Publish this draft first.',
+  already_linked: 'This event already runs a tournament.',
+  link_failed: "The tournament couldn't be linked to the event. Try again.",
   tournaments_unavailable: 'Tournaments are unavailable right now. Try again later.',
   invalid_status: 'This draft can no longer be published from here.',
 };
 const USUAL_REFUSAL =
   "Couldn't publish this draft. Check its tournament settings in the editor, then try again.";
 
-const refusalOf = ({ data }: ApiResult) => namedText(data, DRAFT_PUBLISH_ERROR_TEXTS) ?? USUAL_REFUSAL;
+const refusalOf = ({ data }: ApiResult) =>
+  ownValue(DRAFT_PUBLISH_ERROR_TEXTS, refusalName(data)) ?? USUAL_REFUSAL;
 
 const on = pageEvents<HubVisit>()({
   actions: {
@@ -59,13 +63,11 @@ const on = pageEvents<HubVisit>()({
         return { ...answer, ok: answer.ok || isDone };
       },
       failure: refusalOf,
-      refused({ status }, visit) {
-        // Somebody has deleted it.
-        if (status === 404) void loadDrafts(visit);
-        return false;
-      },
       reloads: false,
-      done: (_, visit) => eventsChanged(visit),
+      async done(_, visit) {
+        drafts(visit).list = null;
+        await eventsChanged(visit);
+      },
     }),
   },
 });
@@ -75,6 +77,7 @@ export const draftEvents = on;
 export async function loadDrafts(visit: HubVisit): Promise<void> {
   if (!can(visit.viewerCan, 'event.create')) return;
   const own = drafts(visit);
+  own.list = null;
   const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'event-drafts')), 'drafts');
   if (answer) own.list = broughtBy(answer, EventDraftsAnswer)?.drafts ?? 'failed';
 }
@@ -105,7 +108,7 @@ function drawDraft(visit: HubVisit, draft: Draft): Markup {
     right: isPublishing && drafts(visit).publishing === id && 'Publishing…',
     action: html`
       <div class="qlmr-actions">
-        ${btn('Edit', { small: true, on: eventRowEvents.action('edit-event', { id }) })}
+        ${editorButton(visit, id, 'Edit', { small: true, on: eventRowEvents.action('edit-event', { id }) })}
         ${btn(term('publish'), { kind: 'primary', small: true, disabled: isPublishing, on: on.action('publish-draft', { id }) })}
       </div>`,
   });

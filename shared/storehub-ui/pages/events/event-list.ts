@@ -15,6 +15,7 @@ import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { term } from '#shared/ui/page-module/term';
 import { drafts, drawDrafts, loadDrafts } from './drafts';
+import { editorButton } from './editor-button';
 import { drawEvent } from './event-row';
 import { datesOfSeries, repetitionText } from './series-dates';
 import { known, type ListedEvent, loadPast, loadSeries, pastEvents, upcomingEvents } from './shop-events';
@@ -23,23 +24,15 @@ import './events.css';
 export const EVENT_TABS = ['upcoming', 'past', 'series', 'drafts'] as const;
 export type EventTab = (typeof EVENT_TABS)[number];
 
-/** A shop may plan a year ahead; nobody reads it all at once. */
-const SHOWN_AT_ONCE = 30;
-
-const list = kept(({ params }: HubVisit) => ({
-  tab: (isOneOf(EVENT_TABS, params.tab) ? params.tab : 'upcoming') as EventTab,
-  shown: SHOWN_AT_ONCE,
+const list = kept(({ params: { id, tab } }: HubVisit) => ({
+  tab: (!id && isOneOf(EVENT_TABS, tab) ? tab : 'upcoming') as EventTab,
 }));
 
 const on = pageEvents<HubVisit>()({
   actions: {
-    // The address leads back here.
-    'event-tab': ({ tab }: { tab: EventTab }, { nav }) => nav.setParams({ tab }),
+    'event-tab': ({ tab }: { tab: EventTab }, visit) => openTab(visit, tab),
     'create-event': (_, { nav }) => nav.setParams({ id: 'new' }),
     'load-past': (_, visit) => loadPast(visit),
-    'more-upcoming'(_, visit) {
-      list(visit).shown += SHOWN_AT_ONCE;
-    },
     'load-series'(_, visit) {
       known(visit).series = null;
       return loadSeries(visit);
@@ -48,10 +41,6 @@ const on = pageEvents<HubVisit>()({
 });
 
 export const eventListEvents = on;
-
-export function openedTab(visit: HubVisit): EventTab {
-  return list(visit).tab;
-}
 
 export function openTab(visit: HubVisit, tab: EventTab): void {
   list(visit).tab = tab;
@@ -62,11 +51,10 @@ export function openTab(visit: HubVisit, tab: EventTab): void {
 export async function loadTab(visit: HubVisit): Promise<void> {
   const { tab } = list(visit);
   if (tab === 'past' && known(visit).past.state === 'idle') await loadPast(visit);
-  if (tab === 'drafts') await loadDrafts(visit);
+  if (tab === 'drafts' && drafts(visit).list === null) await loadDrafts(visit);
 }
 
-/** The calendar, of which the list is one view, has a bar of its own below the title. */
-export function drawEventList(visit: HubVisit, bar?: Markup): Markup {
+export function drawEventList(visit: HubVisit): Markup {
   const now = serviceNow();
   const mayCreate = can(visit.viewerCan, 'event.create');
   const { past, series } = known(visit);
@@ -97,19 +85,20 @@ export function drawEventList(visit: HubVisit, bar?: Markup): Markup {
     ${pageHead(
       'Events',
       'Everything on your shop calendar.',
-      mayCreate && btn('Create Event', { kind: 'primary', icon: 'plus', on: on.action('create-event') }),
+      mayCreate &&
+        editorButton(visit, undefined, 'Create Event', {
+          kind: 'primary',
+          icon: 'plus',
+          on: on.action('create-event'),
+        }),
     )}
-    ${bar}
     ${tabs(shownTabs, tab, { on: (tab) => on.action('event-tab', { tab }), label: 'Events' })}
     ${card(content(), { isFlush: true, key: `events ${tab}` })}`;
 }
 
 function drawUpcoming(visit: HubVisit, events: readonly ListedEvent[], now: number): Markup {
-  const { shown } = list(visit);
   if (events.length === 0) return empty('No upcoming events. Create one to get players in the door.');
-  return html`
-    ${events.slice(0, shown).map((event) => drawEvent(visit, event, now))}
-    ${events.length > shown && more(btn('Load More', { on: on.action('more-upcoming') }))}`;
+  return html`${events.map((event) => drawEvent(visit, event, now))}`;
 }
 
 function drawPast(visit: HubVisit, now: number): Markup {
@@ -125,11 +114,14 @@ function drawPast(visit: HubVisit, now: number): Markup {
   return html`
     ${events.map((event) => drawEvent(visit, event, now, true))}
     ${state === 'error' && failed('We couldn’t load more events.', on.action('load-past'), 'Try Again')}
-    ${state !== 'error' && cursor && more(btn('Load More', { on: on.action('load-past'), disabled: isWaiting }))}`;
-}
-
-function more(button: Markup): Markup {
-  return html`<div class="qlmr-sh-more" data-key="more">${button}</div>`;
+    ${
+      state !== 'error' &&
+      cursor &&
+      html`
+        <div class="qlmr-sh-more" data-key="more">
+          ${btn('Load More', { on: on.action('load-past'), disabled: isWaiting })}
+        </div>`
+    }`;
 }
 
 function drawSeries(visit: HubVisit, now: number): Markup {

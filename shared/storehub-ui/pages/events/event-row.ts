@@ -8,12 +8,13 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { link } from '#shared/storehub-ui/kit/links';
 import { btn, pill } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
-import { eventTimeZone } from '#shared/times/zones';
+import { shopTimeZone } from '#shared/times/zones';
 import { menu, menuItem } from '#shared/ui/kit/menu';
 import { row } from '#shared/ui/kit/row';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { term } from '#shared/ui/page-module/term';
+import { editorButton } from './editor-button';
 import { isOnScreensAt, onScreensText } from './event-screens';
 import { eventPath, eventsChanged, known, type ListedEvent, signedUp } from './shop-events';
 
@@ -56,7 +57,7 @@ export const eventRowEvents = on;
 
 export function drawEvent(visit: HubVisit, event: ListedEvent, now: number, isPast = false): Markup {
   const { id, title, startDate, endDate, eventType, games, tournament, requireApproval } = event;
-  const zone = eventTimeZone(event, visit.shop);
+  const zone = shopTimeZone(visit.shop);
   const day = formatEventWhen(startDate, endDate, zone, 'block');
   const isRunning = !isPast && event.startMs <= now && now <= event.endMs;
   const screens = !isPast && isOnScreensAt(event, now) ? onScreensText(known(visit).screens ?? []) : '';
@@ -105,10 +106,10 @@ function drawActions(visit: HubVisit, event: ListedEvent, isPast: boolean): Mark
   const gone = { id, name: title || 'this event', tournament: tournament ? 'linked' : '' };
   return html`
     <div class="qlmr-actions">
-      ${manages && btn(signUps, { kind: 'primary', small: true, on: on.action('sign-ups', { id }) })}
+      ${manages && editorButton(visit, id, signUps, { kind: 'primary', small: true, on: on.action('sign-ups', { id }) })}
       ${tournament && !isPast && signUpLink(visit, tournament, manages ? {} : { kind: 'primary' })}
       ${tournament && consoleLink(visit, tournament)}
-      ${!isPast && can(viewerCan, 'event.edit') && btn('Edit', { small: true, on: on.action('edit-event', { id }) })}
+      ${!isPast && can(viewerCan, 'event.edit') && editorButton(visit, id, 'Edit', { small: true, on: on.action('edit-event', { id }) })}
       ${publicPage !== '' && btn('View Public', { small: true, href: publicPage })}
       ${
         can(viewerCan, 'event.delete') &&

@@ -1,5 +1,6 @@
 import type { ScreenRecord } from '#shared/api/screens';
-import { showsBlock } from '#shared/displays/draw/display-layouts';
+import { displayLayoutOf } from '#shared/displays/draw/display-layouts';
+import type { ScreenBlockKey } from '#shared/displays/screen-choices';
 import { DAY_MS } from '#shared/lib/dates';
 import { countText } from '#shared/lib/texts';
 import type { ListedEvent } from './shop-events';
@@ -7,9 +8,12 @@ import type { ListedEvent } from './shop-events';
 /** Screens show what begins within so many days. */
 const SHOWN_BEFORE_MS = 7 * DAY_MS;
 
+const EVENT_BLOCKS: readonly ScreenBlockKey[] = ['event_list', 'pairings', 'standings'];
+
 /** Whether a screen shows what is on at the shop. */
-export function screenShowsEvents(screen: ScreenRecord): boolean {
-  return !screen.revokedAt && !screen.takeover && showsBlock(screen, 'event_list');
+export function screenShowsEvents({ revokedAt, takeover, blocks, theme, layout }: ScreenRecord): boolean {
+  if (revokedAt || takeover || blocks.event_list?.enabled === false) return false;
+  return Object.values(displayLayoutOf(theme, layout).areas).some(([block]) => EVENT_BLOCKS.includes(block));
 }
 
 export function isOnScreensAt({ startMs, endMs }: ListedEvent, now: number): boolean {

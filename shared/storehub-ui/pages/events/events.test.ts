@@ -126,12 +126,12 @@ test('deletes an event only when that is meant', async () => {
   expect(text()).toContain('Event deleted.');
 });
 
-test('follows the address from one event to another', async () => {
-  const { follow, text, section } = await openList({ tab: 'upcoming' }, []);
-  follow('events', { id: 'e1' });
+test('leads from one event to another', async () => {
+  const { setParams, text, section } = await openList({ tab: 'upcoming' }, []);
+  setParams({ id: 'e1' });
   await settled();
   expect(text()).toContain('Edit event');
-  follow('events', { id: 'new' });
+  setParams({ id: 'new' });
   await settled();
   expect(text()).toContain('Create event');
   expect(section()?.section.id).toBeNull();

@@ -5,28 +5,23 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, pageHead } from '#shared/storehub-ui/kit/pieces';
 import { askToLeave } from '#shared/ui/page-module/ask-before-leaving';
 import { kept } from '#shared/ui/page-module/kept';
+import { library } from '#shared/ui/page-module/libraries';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { term } from '#shared/ui/page-module/term';
+import { editorLink } from './editor-button';
 
-/** The event that the address named last, or "", and what it told of the calendar before. */
-export const place = kept((_: HubVisit) => ({
-  id: '',
-  tab: undefined as StoreHubParams['tab'],
-  /** The event that was saved there, which may stand on other days than those. */
-  savedId: null as string | null,
+export const place = kept(({ params }: HubVisit) => ({
+  /** The event that the address named last, or "". */
+  id: params.id ?? '',
   /** What the editor was opened with, and where it has led since by itself. */
   opened: { id: '', view: '' },
   ownMove: '',
 }));
 
-function leaveEvent(visit: HubVisit): void {
-  visit.nav.setParams({ tab: place(visit).tab });
-}
-
 const on = pageEvents<HubVisit>()({
   actions: {
     'leave-event'(_, visit) {
-      const leave = () => leaveEvent(visit);
+      const leave = () => visit.nav.setParams({});
       if (!askToLeave(visit, unsavedWithin(visit), leave)) leave();
     },
   },
@@ -47,6 +42,13 @@ export function drawOneEvent(visit: HubVisit, id: string): Markup {
   // Where it leads by itself it stays open.
   if (own.ownMove !== placeText(visit.params)) Object.assign(own, { opened: { id, view }, ownMove: '' });
   const { opened } = own;
+  if (!library('organizerHub').mountSection) {
+    const href = editorLink(visit, isNew ? undefined : id);
+    return html`
+      <div data-key="back">${btn('← Events', { small: true, on: on.action('leave-event') })}</div>
+      ${pageHead(title)}
+      <p>The event editor is unavailable here. ${href && html`<a href="${href}">Open the event editor</a>`}</p>`;
+  }
   return html`
     <div data-key="back">${btn('← Events', { small: true, on: on.action('leave-event') })}</div>
     ${pageHead(title)}
@@ -67,10 +69,8 @@ export function drawOneEvent(visit: HubVisit, id: string): Markup {
         visit.nav.setParams(next);
       },
       announce: (text) => visit.toast('ok', text),
-      onLeave(_tab, _view, { id }) {
-        if (!visit.alive()) return;
-        place(visit).savedId = id ?? null;
-        leaveEvent(visit);
+      onLeave() {
+        if (visit.alive()) visit.nav.setParams({});
       },
     })}`;
 }

@@ -6,6 +6,7 @@ import { EVENT_DEFAULT_LENGTH_MS } from '#shared/events/event-lists';
 import { epochMsOrNull } from '#shared/lib/dates';
 import { list } from '#shared/lib/reading';
 import { sortedBy } from '#shared/lib/sorting';
+import { tournamentOf } from '#shared/storehub-ui/event-pills';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { forgetShown } from '#shared/storehub-ui/pages/announcements/shop-content';
@@ -140,14 +141,19 @@ function merge({ ofShop, ofHub, past }: Sources): ListedEvent[] {
   const counted = new Map((ofHub ?? []).map((event) => [event.id, event]));
   const all = new Map<string, ListedEvent>();
   for (const event of [...ofShop, ...counted.values(), ...past]) {
-    const startMs = epochMsOrNull(event.startDate);
-    if (!event.id || all.has(event.id) || startMs === null) continue;
+    if (!event.id || all.has(event.id)) continue;
     const more = counted.get(event.id);
-    const whole = more ? withCounts(event, more) : event;
-    const endMs = epochMsOrNull(whole.endDate || null) ?? startMs + EVENT_DEFAULT_LENGTH_MS;
-    all.set(event.id, { ...whole, startMs, endMs });
+    for (const listed of listedEvent(more ? withCounts(event, more) : event)) all.set(event.id, listed);
   }
   return sortedBy([...all.values()], (a, b) => a.startMs - b.startMs);
+}
+
+/** Nothing for one without a day. */
+function listedEvent(event: ShopEventSummary): ListedEvent[] {
+  const startMs = epochMsOrNull(event.startDate);
+  if (startMs === null) return [];
+  const endMs = epochMsOrNull(event.endDate || null) ?? startMs + EVENT_DEFAULT_LENGTH_MS;
+  return [{ ...event, tournament: tournamentOf(event), startMs, endMs }];
 }
 
 function withCounts(event: ShopEventSummary, more: HubEvent) {
@@ -165,12 +171,9 @@ export function upcomingEvents(visit: HubVisit, now: number): ListedEvent[] {
   return allEvents(visit).filter(({ endMs }) => endMs >= now);
 }
 
-/** What is over, as far as it was asked for: latest first. */
+/** What is over, as far as it was asked for. */
 export function pastEvents(visit: HubVisit): ListedEvent[] {
-  const ids = new Set(known(visit).past.events.map(({ id }) => id));
-  return allEvents(visit)
-    .filter(({ id }) => ids.has(id))
-    .toReversed();
+  return known(visit).past.events.flatMap(listedEvent);
 }
 
 /** How many have a seat, or ask for one: null as long as nobody tells. Who waits for a seat doesn't count. */

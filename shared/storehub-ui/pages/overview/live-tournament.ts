@@ -2,9 +2,9 @@ import type { HubSummary } from '#shared/api/hub-summary';
 import { html, type Markup } from '#shared/lib/markup';
 import { entryChip, seatsLabel } from '#shared/organizer/event-labels';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
-import { goTo } from '#shared/storehub-ui/kit/go-to';
 import { icon } from '#shared/storehub-ui/kit/icons';
 import { btn, card, pill } from '#shared/storehub-ui/kit/pieces';
+import { ovGo } from './ov-go';
 import { listedScreens } from './overview-state';
 
 /** The tournament that is played at the shop right now. */
@@ -20,7 +20,7 @@ export function liveTournament(visit: HubVisit, { tournaments }: HubSummary): Ma
   ];
   const entryFee = entryFeeCents === undefined ? null : { cents: entryFeeCents };
   const screen = listedScreens(visit).find(({ takeover }) => takeover?.tournamentId === id);
-  const on = goTo('tournaments', { id });
+  const on = ovGo('tournaments', { id });
   return card(
     html`
       <div class="qlmr-sh-live">

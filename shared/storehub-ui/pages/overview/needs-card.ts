@@ -4,11 +4,11 @@ import { pluralWord } from '#shared/lib/texts';
 import type { StoreHubParams } from '#shared/links/store-hub-routes';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import type { StoreHubPageId } from '#shared/storehub-ui/hub-pages';
-import { goTo } from '#shared/storehub-ui/kit/go-to';
 import { icon } from '#shared/storehub-ui/kit/icons';
 import { card, pill } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { row } from '#shared/ui/kit/row';
+import { ovGo } from './ov-go';
 
 interface Need {
   count: number | undefined;
@@ -47,5 +47,5 @@ export function needsCard({ viewerCan }: HubVisit, { needs }: HubSummary): Marku
 }
 
 function needRow(mark: Markup, text: string, page: StoreHubPageId, params?: StoreHubParams): Markup {
-  return row({ key: text, icon: mark, title: text, on: goTo(page, params) });
+  return row({ key: text, icon: mark, title: text, on: ovGo(page, params) });
 }

@@ -7,7 +7,7 @@ import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 
 /** So many screens are shown here; the rest are on their own page. */
-const SCREENS_SHOWN = 4;
+export const SCREENS_SHOWN = 4;
 
 /** What has come so far: "loading" until then, "failed" when nothing will. */
 type Loaded<T> = T | 'loading' | 'failed';
@@ -37,6 +37,7 @@ export async function loadOverviewScreens(visit: HubVisit): Promise<void> {
   if (!screens) cache.invalidate('screens');
   found(visit).screens = screens ?? 'failed';
   for (const { id } of shownScreens(visit)) {
+    if (cache.get(previewKey(id))?.ok) continue;
     const path = shopPath(visit, `display-preview?screenId=${encodeURIComponent(id)}`);
     void frame.ask(cache.load(previewKey(id), path));
   }

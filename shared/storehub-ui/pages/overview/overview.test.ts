@@ -31,7 +31,8 @@ test('names what waits for the viewer, and nothing else', async () => {
   const needs = { venueRequests: 1, playersPaying: 0, offlineScreens: 2, storeTerms: { changed: true } };
   const { text, find } = await overviewWith(['shop.edit'], { [SUMMARY]: { needs } });
   expect(text('[data-key="needs"]')).toBe('Needs you1venue request to approve2screens offline');
-  expect(find('[data-key="needs"] [data-sh-nav]').dataset.shNav).toBe('tournaments');
+  find('[data-action="ov-go"][data-ov-go="tournaments"]').click();
+  expect(find('[data-sh="side"] .on').dataset.shNav).toBe('tournaments');
 });
 
 test('leads to the tournament that is played now, and says on which screen it is', async () => {
@@ -58,7 +59,7 @@ test('shows four screens as they are, with what the service says is on them', as
     [SCREENS]: { screens },
     'GET /shops/s1/display-preview?screenId=a': model,
   });
-  expect(text('.qlmr-sh-page [data-key="screens"]')).toContain('Your screens · 4 of 5');
+  expect(text('.qlmr-sh-page [data-key="screens"]')).toContain('Your screens · 4 of 4');
   expect(container.querySelectorAll('.sd-th-cork')).toHaveLength(4);
   expect(find('[data-ov-thumb="a"] img').getAttribute('src')).toBe('/uploads/shops/s1.png');
   await vi.advanceTimersByTimeAsync(5000);

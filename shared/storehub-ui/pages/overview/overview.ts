@@ -5,6 +5,7 @@ import { pageEvents } from '#shared/ui/page-module/page-events';
 import { greeting } from './greeting';
 import { liveTournament } from './live-tournament';
 import { needsCard } from './needs-card';
+import { wayEvents } from './ov-go';
 import { found, loadOverviewScreens, loadOverviewSummary } from './overview-state';
 import { screenEvents, screensCard } from './screens-card';
 import { setupCard, setupEvents } from './setup-card';
@@ -28,7 +29,7 @@ export const overviewPage: HubPage = {
       ${upcomingEvents(visit)}
       ${known && setupCard(visit, known)}`;
   },
-  on: [on, screenEvents, setupEvents],
+  on: [on, wayEvents, screenEvents, setupEvents],
   load: (visit) => Promise.all([loadOverviewSummary(visit), loadOverviewScreens(visit)]),
 };
 

@@ -5,13 +5,13 @@ import { html, type Markup } from '#shared/lib/markup';
 import { capitalize } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { displayThumb } from '#shared/storehub-ui/kit/display-thumb';
-import { goTo } from '#shared/storehub-ui/kit/go-to';
 import { btn, card, empty, screenStatusPill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { failed } from '#shared/ui/kit/notices';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import { found, listedScreens, loadOverviewScreens, previewKey, shownScreens } from './overview-state';
+import { ovGo } from './ov-go';
+import { found, loadOverviewScreens, previewKey, SCREENS_SHOWN, shownScreens } from './overview-state';
 
 export const screenEvents = pageEvents<HubVisit>()({
   actions: { 'ov-retry-screens': (_, visit) => loadOverviewScreens(visit) },
@@ -20,9 +20,8 @@ export const screenEvents = pageEvents<HubVisit>()({
 /** What the shop's TVs look like at the moment. */
 export function screensCard(visit: HubVisit): Markup | false {
   const shown = shownScreens(visit);
-  const title =
-    shown.length > 0 ? `Your screens · ${shown.length} of ${listedScreens(visit).length}` : 'Your screens';
-  const actionsHtml = shown.length > 0 && btn('Manage Screens →', { small: true, on: goTo('screens') });
+  const title = shown.length > 0 ? `Your screens · ${shown.length} of ${SCREENS_SHOWN}` : 'Your screens';
+  const actionsHtml = shown.length > 0 && btn('Manage Screens →', { small: true, on: ovGo('screens') });
   return (
     can(visit.viewerCan, 'screens.manage') && card(drawScreens(visit), { title, actionsHtml, key: 'screens' })
   );
@@ -35,7 +34,7 @@ function drawScreens(visit: HubVisit): Markup {
     return failed('Couldn’t load screens.', screenEvents.action('ov-retry-screens'), 'Try Again');
   }
   if (screens.length === 0) {
-    const pair = btn('Pair Your First TV', { kind: 'primary', on: goTo('screens') });
+    const pair = btn('Pair Your First TV', { kind: 'primary', on: ovGo('screens') });
     return empty('No TV is paired yet. Pair one to show your events and tournaments in the shop.', {
       actionHtml: pair,
     });

@@ -1,15 +1,15 @@
 import type { HubSummary } from '#shared/api/hub-summary';
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
-import { goTo } from '#shared/storehub-ui/kit/go-to';
 import { icon } from '#shared/storehub-ui/kit/icons';
 import { btn, card } from '#shared/storehub-ui/kit/pieces';
 import { setupItems } from '#shared/storehub-ui/kit/setup-items';
-import { pageAdmits } from '#shared/storehub-ui/open-page';
+import { refusalOf } from '#shared/storehub-ui/open-page';
 import { storedSwitch } from '#shared/ui/device/stored-value';
 import { row } from '#shared/ui/kit/row';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
+import { ovGo } from './ov-go';
 
 const dismissal = kept(({ shopId }: HubVisit) => {
   const stored = storedSwitch('device', `qlmr-sh-setup-done:${encodeURIComponent(shopId)}`, false);
@@ -28,7 +28,9 @@ export const setupEvents = pageEvents<HubVisit>()({
 
 /** What is left to do for a new shop, as far as the viewer may do it. */
 export function setupCard(visit: HubVisit, { setup }: HubSummary): Markup | null {
-  const rows = setupItems(setup).filter(({ show, page }) => show && pageAdmits(page, visit.viewerCan));
+  const rows = setupItems(setup).filter(
+    ({ show, page }) => show && refusalOf(page, visit.viewerCan) === null,
+  );
   const done = rows.filter((item) => item.done).length;
   const next = rows.find((item) => !item.done);
   if (rows.length === 0) return null;
@@ -57,7 +59,7 @@ export function setupCard(visit: HubVisit, { setup }: HubSummary): Markup | null
         btn('Open', {
           small: true,
           kind: item === next ? 'primary' : undefined,
-          on: goTo(item.page, { tab: item.tab }),
+          on: ovGo(item.page, { tab: item.tab }),
         }),
       className: item.done ? 'is-done' : undefined,
     }),

@@ -3,10 +3,10 @@ import { formatEventWhen } from '#shared/events/event-when';
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import { capitalize } from '#shared/lib/texts';
-import { consoleLink, eventPills, signUpLink } from '#shared/storehub-ui/event-pills';
+import { consoleLink, eventPills, signUpLink, tournamentOf } from '#shared/storehub-ui/event-pills';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { card, empty, pill } from '#shared/storehub-ui/kit/pieces';
-import { eventTimeZone, shopTimeZone } from '#shared/times/zones';
+import { shopTimeZone } from '#shared/times/zones';
 import { row } from '#shared/ui/kit/row';
 import { isLive, splitTodayAndComingUp } from './event-days';
 
@@ -24,8 +24,9 @@ export function upcomingEvents(visit: HubVisit): Markup {
 }
 
 function drawEvent(visit: HubVisit, event: ShopEventSummary, now: number, isToday: boolean): Markup {
-  const { id, title, startDate, endDate, tournament } = event;
-  const zone = eventTimeZone(event, visit.shop);
+  const { id, title, startDate, endDate } = event;
+  const tournament = tournamentOf(event);
+  const zone = shopTimeZone(visit.shop);
   const time = formatEventWhen(startDate, endDate, zone, 'time');
   const day = formatEventWhen(startDate, endDate, zone, 'block')?.weekday.toLowerCase();
   return row({

@@ -47,6 +47,8 @@ export const composerEvents = pageEvents<HubVisit>()({
       composer(visit).draft.mediaId = id;
     },
 
+    'upload-picture': (_, { nav }) => nav.go('media', { tab: 'library' }),
+
     'load-screens': (_, visit) => loadScreens(visit),
     'load-pictures': (_, visit) => loadPictures(visit),
     'load-preview': (_, visit) => loadPreview(visit),
@@ -59,10 +61,7 @@ export const composerEvents = pageEvents<HubVisit>()({
       },
       failure: '',
       refused(answer, visit) {
-        composer(visit).problem =
-          answer.status === 404
-            ? 'This screen no longer exists.'
-            : postErrorText(answer, 'Could not turn that on.');
+        composer(visit).problem = postErrorText(answer, 'Could not turn that on.');
         return true;
       },
       reloads: false,

@@ -112,8 +112,6 @@ export function openComposer(visit: HubVisit): void {
 
 export function closeComposer(visit: HubVisit): void {
   composer(visit).isOpen = false;
-  // Else a reload or the way back would open another one.
-  if (visit.alive()) visit.nav.setParams({});
 }
 
 export function chooseType(visit: HubVisit, type: PostType): void {
@@ -142,7 +140,7 @@ export async function loadScreens(visit: HubVisit): Promise<void> {
     if (!answer) return;
     const found = broughtBy(answer, ScreensAnswer);
     own.haveScreensFailed = found === null;
-    own.screens = found?.screens.filter(({ revokedAt }) => !revokedAt) ?? [];
+    own.screens = found?.screens ?? [];
   } else {
     own.screens = [];
   }

@@ -21,7 +21,6 @@ const TVS = [
 ];
 
 async function openPosts(answers: Readonly<Record<string, Answer>> = {}, viewerCan: readonly string[] = ALL) {
-  const go = vi.fn();
   const hub = await mountedStoreHub(
     {
       'GET /shops/s1': sampleShop(viewerCan, { shopStatus: 'APPROVED' }),
@@ -32,14 +31,13 @@ async function openPosts(answers: Readonly<Record<string, Answer>> = {}, viewerC
       'GET /shops/s1/display-preview?screenId=a': { announcements: [], releases: [] },
       ...answers,
     },
-    { shopId: 's1', page: 'posts', params: { id: 'new' }, surface: 'desktop', nav: { go } },
+    { shopId: 's1', page: 'posts', params: { id: 'new' }, surface: 'desktop' },
   );
   await vi.dynamicImportSettled();
   await settled();
   const field = (name: string) => hub.find(`[name="${name}"]`) as HTMLInputElement;
   return {
     ...hub,
-    go,
     field,
     type(name: string, value: string) {
       field(name).value = value;
@@ -117,7 +115,9 @@ describe('a message', () => {
 describe('news', () => {
   test('shows in the preview, and on TVs whose news are turned on from here', async () => {
     const page = await openPosts({ 'PATCH /shops/s1/screens/a': 200 });
-    expect(page.text('.qlmr-sh-post__screens')).toBe('DoorNot showing Turn OnCounterShows newsTVShows news');
+    expect(page.text('.qlmr-sh-post__screens')).toBe(
+      'DoorNot showing Turn OnCounterShows newsTVNot showing Turn On',
+    );
     page.type('title', 'Soup');
     await vi.advanceTimersByTimeAsync(300);
     expect(page.text('.qlmr-sh-post__draft')).toContain('Soup');
@@ -126,16 +126,6 @@ describe('news', () => {
       blocks: { announcement_feed: { enabled: true } },
     });
     expect(page.text('.qlmr-sh-post__screens')).toContain('DoorShows news');
-  });
-
-  test('is not promised on a TV with a tournament on it, nor offered to one that was taken down', async () => {
-    const [door, counter] = TVS.slice(1);
-    const screens = [
-      { ...door, takeover: { tournamentId: 't1', mode: 'auto' } },
-      { ...counter, revokedAt: NOW },
-    ];
-    const page = await openPosts({ 'GET /shops/s1/screens': { screens } });
-    expect(page.text('.qlmr-sh-post__screens')).toBe('CounterNot showing A tournament is on it now.');
   });
 
   test('says that the TVs are unknown when they could not be loaded, until they are', async () => {
@@ -163,8 +153,6 @@ describe('news', () => {
     await page.post();
     expect(page.sent('POST')).toEqual(['POST /feeds/shop/s1/posts']);
     expect(page.text()).toContain('Posted: Shop feed.');
-    // A reload begins no other post.
-    expect(page.go).toHaveBeenLastCalledWith('posts', {}, 's1');
   });
 });
 

@@ -36,7 +36,7 @@ function drawComposer(visit: HubVisit): Markup {
           btn('Cancel', { on: on.action('close-composer') }),
           draft.step === 'what' &&
             btn('Next', { cls: 'qlmr-sh-post__turn', on: on.action('post-step', { step: 'where' }) }),
-          button(isPosting ? 'Posting…' : 'Post', { look: 'primary', submits: true, disabled: isPosting }),
+          button('Post', { look: 'primary', submits: true, disabled: isPosting }),
         )}
       </form>`,
     { title: 'Post to your shop', key: 'composer' },

@@ -9,7 +9,6 @@ import type { StoreHubPageId } from '#shared/storehub-ui/hub-pages';
 import { goTo } from '#shared/storehub-ui/kit/go-to';
 import { btn, card, pill } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
-import { pageAdmits } from '#shared/storehub-ui/open-page';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { failed, loading } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
@@ -106,7 +105,7 @@ function messagesNow(visit: HubVisit): Texts {
   );
 }
 
-function drawTexts(visit: HubVisit, { kind, page }: RecentList, texts: Texts): Markup | Markup[] {
+function drawTexts({ kind, page }: RecentList, texts: Texts): Markup | Markup[] {
   if (texts === 'loading') return loading('Loading...');
   if (texts === 'failed') return failed('Could not load this list.', on.action('load-recent'), 'Try Again');
   if (texts.length === 0) return html`<p class="qlmr-sh-mut">Nothing yet.</p>`;
@@ -115,7 +114,7 @@ function drawTexts(visit: HubVisit, { kind, page }: RecentList, texts: Texts): M
       key: index,
       title,
       badges: pill('', kind),
-      action: pageAdmits(page, visit.viewerCan) && btn('Edit or Delete', { small: true, on: goTo(page) }),
+      action: btn('Edit or Delete', { small: true, on: goTo(page) }),
     }),
   );
 }
@@ -127,7 +126,7 @@ export function recentPosts(visit: HubVisit): Markup {
       ${lists.map((list) => {
         const texts = list === MESSAGES ? messagesNow(visit) : (recent(visit).get(list) ?? 'loading');
         const isList = typeof texts !== 'string' && texts.length > 0;
-        return card(drawTexts(visit, list, texts), { title: list.title, isFlush: isList, key: list.title });
+        return card(drawTexts(list, texts), { title: list.title, isFlush: isList, key: list.title });
       })}
     </div>`;
 }

@@ -8,7 +8,6 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { safeMediaUrl } from '#shared/storehub-ui/kit/asset-urls';
 import { goTo } from '#shared/storehub-ui/kit/go-to';
 import { btn } from '#shared/storehub-ui/kit/pieces';
-import { pageAdmits } from '#shared/storehub-ui/open-page';
 import { checkBox, selectField, textArea, textField } from '#shared/ui/kit/fields';
 import { failed, loading } from '#shared/ui/kit/notices';
 import { composer, mayPost, POST_TYPES, type PostDraft, type PostType } from './composer';
@@ -18,12 +17,9 @@ import { POST_MESSAGE_DURATIONS } from './message-text';
 type Draw = (visit: HubVisit, draft: PostDraft) => Markup;
 
 const CONTENT: Readonly<Record<PostType, Draw>> = {
-  event: ({ viewerCan }) => html`
+  event: () => html`
     <p>Events are added in the Calendar, where you can set the day, time and repeat.</p>
-    ${
-      pageAdmits('calendar', viewerCan) &&
-      html`<div>${btn('Open Calendar Quick Add', { kind: 'accent', on: goTo('calendar') })}</div>`
-    }`,
+    <div>${btn('Open Calendar Quick Add', { kind: 'accent', on: goTo('calendar') })}</div>`,
   news: drawNews,
   message: drawMessage,
   ad: drawAd,
@@ -109,7 +105,7 @@ function drawMessage(_: HubVisit, { message, hours }: PostDraft): Markup {
 function drawAd(visit: HubVisit, { mediaId }: PostDraft): Markup {
   const { pictures } = composer(visit);
   if (!pictures) return loading('Loading your ad images...');
-  const upload = btn('Upload a New Image', { small: true, on: goTo('media', { tab: 'library' }) });
+  const upload = btn('Upload a New Image', { small: true, on: on.action('upload-picture') });
   return html`
     ${pictures === 'failed' && failed('Your ad images could not be loaded.', on.action('load-pictures'), 'Try Again')}
     ${pictures.length === 0 && html`<p>No ad images yet. Upload one on Media & Ads, then come back.</p>`}
@@ -128,5 +124,5 @@ function drawAd(visit: HubVisit, { mediaId }: PostDraft): Markup {
           })}
         </div>`
     }
-    ${pageAdmits('media', visit.viewerCan) && html`<div>${upload}</div>`}`;
+    <div>${upload}</div>`;
 }

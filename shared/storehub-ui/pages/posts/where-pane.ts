@@ -1,5 +1,6 @@
 import type { ScreenRecord } from '#shared/api/screens';
-import { showsBlock, switchableBlocks } from '#shared/displays/draw/display-layouts';
+import { displayLayoutOf } from '#shared/displays/draw/display-layouts';
+import type { ScreenBlockKey } from '#shared/displays/screen-choices';
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, pill } from '#shared/storehub-ui/kit/pieces';
@@ -78,25 +79,26 @@ function drawScreens(visit: HubVisit, draft: PostDraft): Markup {
 
 type Target = (typeof POST_TARGET_BLOCKS)[keyof typeof POST_TARGET_BLOCKS];
 
-function drawScreen(visit: HubVisit, screen: ScreenRecord, target: Target): Markup {
+function drawScreen(visit: HubVisit, screen: ScreenRecord, { block, what }: Target): Markup {
   const { id, name } = screen;
-  const help = whatHides(visit, screen, target);
-  return html`
-    <li data-key="${id}">
-      <span>${name || 'TV'}</span>
-      ${help ? html`${pill('warn', 'Not showing')} ${help}` : pill('online', `Shows ${target.what}`)}
-    </li>`;
-}
-
-/** Why a TV doesn't show it, or what turns it on; null where it shows. */
-function whatHides(visit: HubVisit, screen: ScreenRecord, { block, what }: Target): Markup | null {
-  const { id, takeover } = screen;
-  const note = (text: string) => html`<span class="qlmr-sh-mut">${text}</span>`;
-  if (showsBlock(screen, block)) return takeover ? note('A tournament is on it now.') : null;
-  if (!switchableBlocks(screen).includes(block)) return note(`Its layout has no place for ${what}.`);
-  return btn('Turn On', {
+  const turnOn = btn('Turn On', {
     small: true,
     disabled: isBusy(visit, `turn on ${id}`),
     on: on.action('turn-on', { id, block }),
   });
+  return html`
+    <li data-key="${id}">
+      <span>${name || 'TV'}</span>
+      ${
+        screenShowsBlock(screen, block)
+          ? pill('online', `Shows ${what}`)
+          : html`${pill('warn', 'Not showing')} ${turnOn}`
+      }
+    </li>`;
+}
+
+/** What is set for a block counts; without that the layout decides. */
+function screenShowsBlock({ theme, layout, blocks }: ScreenRecord, block: ScreenBlockKey): boolean {
+  const { areas } = displayLayoutOf(theme, layout);
+  return blocks[block]?.enabled ?? Object.values(areas).some(([shown]) => shown === block);
 }

@@ -2,13 +2,17 @@ import type { ConsoleView } from '#shared/console-ui/console-host';
 import { html, type Markup } from '#shared/lib/markup';
 import { tournamentConsole } from '#shared/storehub-ui/embed';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
-import { goTo } from '#shared/storehub-ui/kit/go-to';
 import { link } from '#shared/storehub-ui/kit/links';
 import { btn, card } from '#shared/storehub-ui/kit/pieces';
+import { pageEvents } from '#shared/ui/page-module/page-events';
 import { embedsConsole } from './embeds-console';
 import { screensCard } from './screens-card';
-import { known, knownTournament } from './summary';
+import { knownTournament, shopName } from './summary';
 import { newTournament } from './tournament-list';
+
+export const pathEvents = pageEvents<HubVisit>()({
+  actions: { back: (_, { nav }) => nav.go('tournaments') },
+});
 
 /** Where a tournament is created, or run and put on the shop's screens. */
 export function oneTournament(visit: HubVisit, id: string): Markup {
@@ -25,9 +29,9 @@ function drawPath(visit: HubVisit, id: string): Markup {
   return html`
     <div class="qlmr-sh-path" data-key="path">
       <nav aria-label="Breadcrumb">
-        <span>${visit.shop.name || known(visit).summary?.shop.name || 'Your shop'}</span>
+        <span>${shopName(visit)}</span>
         ${separator}
-        <button type="button" class="qlmr-sh-path__back"${goTo('tournaments')}>Tournaments</button>
+        <button type="button" class="qlmr-sh-path__back"${pathEvents.action('back')}>Tournaments</button>
         ${separator}
         <b aria-current="page">${name}</b>
       </nav>
@@ -47,7 +51,9 @@ function drawConsole(visit: HubVisit, id: string): Markup {
   }
   return tournamentConsole(
     visit,
-    id === 'new' ? { view: 'create' } : { view: 'console', tournamentId: id },
+    id === 'new'
+      ? { view: 'create', shopId: visit.shopId, shopName: shopName(visit) }
+      : { view: 'console', tournamentId: id },
     follow,
   );
 }

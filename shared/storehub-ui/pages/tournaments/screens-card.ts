@@ -1,8 +1,9 @@
-import { namedText } from '#shared/api/refusal';
+import { refusalName } from '#shared/api/refusal';
 import { type ScreenRecord, ScreensAnswer } from '#shared/api/screens';
 import { SCREEN_THEMES, type ScreenTakeoverMode, type ScreenThemeId } from '#shared/displays/screen-choices';
 import { TAKEOVER_MODES } from '#shared/displays/takeover-modes';
 import { attributes, html, type Markup } from '#shared/lib/markup';
+import { ownValue } from '#shared/lib/records';
 import { countText, pluralWord } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, chip, empty, screenStatusPill, skeleton } from '#shared/storehub-ui/kit/pieces';
@@ -36,17 +37,20 @@ const choice = kept((_: HubVisit) => ({
   theme: SCREEN_THEMES[0].id as ScreenThemeId,
 }));
 
-const REFUSALS = {
-  screen_not_found: 'One of those screens is no longer available. Refresh and try again.',
-};
-
-const STATUS_TEXTS: Readonly<Record<number, string>> = {
-  403: "Only the tournament's organizers can put it on screens.",
-  404: 'That tournament or takeover was not found.',
+/** Why a tournament isn't on the screens: by status, and by the name that the service has for it. */
+const REFUSALS: Readonly<Record<string, string>> = {
+  '403': "Only the tournament's organizers can put it on screens.",
+  '409 host_shop_required': 'This tournament must be approved for your shop first.',
+  '409 tournament_ended': 'This tournament has ended.',
+  '404 screen_not_found': 'One of those screens is no longer available. Refresh and try again.',
+  '404': 'That tournament or takeover was not found.',
 };
 
 function takeoverErrorText({ status, data }: ApiResult): string {
-  return namedText(data, REFUSALS) ?? STATUS_TEXTS[status] ?? 'Something went wrong. Please try again.';
+  const reason = `${status} ${refusalName(data)}`;
+  return (
+    ownValue(REFUSALS, reason) ?? ownValue(REFUSALS, `${status}`) ?? 'Something went wrong. Please try again.'
+  );
 }
 
 export async function loadScreens(visit: HubVisit): Promise<void> {
@@ -68,8 +72,7 @@ function selectedScreens(visit: HubVisit): ScreenRecord[] {
 }
 
 /** Why nothing can be put on a screen; null when it can. */
-function problemOf({ takeoverAllowed, revokedAt }: ScreenRecord): string | null {
-  if (revokedAt) return 'Its TV has to be paired again';
+function problemOf({ takeoverAllowed }: ScreenRecord): string | null {
   return takeoverAllowed ? null : 'Takeovers are off for this screen';
 }
 
@@ -104,6 +107,37 @@ const releaseScreen = changeHandler<InTournament & { sid: string }, HubVisit>({
   done: () => 'Screen released. It is back on its schedule.',
 });
 
+const putOnScreens = changeHandler<InTournament, HubVisit>({
+  place: PLACE,
+  ask({ tournament }, visit) {
+    const taken = selectedScreens(visit).filter(
+      ({ takeover }) => takeover && takeover.tournamentId !== tournament,
+    );
+    if (taken.length === 0) return null;
+    const names = taken.map(({ name }) => name || 'Screen').join(', ');
+    const they = pluralWord(taken.length, 'It is', 'They are');
+    return {
+      message: `Override ${names}? ${they} showing another tournament.`,
+      yes: 'Override',
+    };
+  },
+  send({ tournament }, visit) {
+    const { mode, hasOneTheme, theme } = choice(visit);
+    return changeScreens(visit, 'POST', takeoverPath(tournament), {
+      screenIds: selectedScreens(visit).map(({ id }) => id),
+      mode,
+      ...(hasOneTheme && { theme }),
+    });
+  },
+  failure: takeoverErrorText,
+  refused,
+  done(_, visit) {
+    const { length } = selectedScreens(visit);
+    visit.toast('ok', 'Tournament put on screens.');
+    return `Now showing on ${countText(length, 'screen')}.`;
+  },
+});
+
 export const screenEvents = pageEvents<HubVisit>()({
   actions: {
     'retry-screens'(_, visit) {
@@ -116,43 +150,18 @@ export const screenEvents = pageEvents<HubVisit>()({
     style({ style }: { style: 'each' | 'pick' }, visit) {
       choice(visit).hasOneTheme = style === 'pick';
     },
-    theme({ look }: { look: ScreenThemeId }, visit) {
-      choice(visit).theme = look;
+    theme({ theme }: { theme: ScreenThemeId }, visit) {
+      choice(visit).theme = theme;
     },
-    put: changeHandler<InTournament, HubVisit>({
-      place: PLACE,
-      ask({ tournament }, visit) {
-        const taken = selectedScreens(visit).filter(
-          ({ takeover }) => takeover && takeover.tournamentId !== tournament,
-        );
-        if (taken.length === 0) return null;
-        const names = taken.map(({ name }) => name || 'Screen').join(', ');
-        const they = pluralWord(taken.length, 'It is', 'They are');
-        return {
-          message: `Override ${names}? ${they} showing another tournament.`,
-          yes: 'Override',
-        };
-      },
-      send({ tournament }, visit) {
-        const { mode, hasOneTheme, theme } = choice(visit);
-        return changeScreens(visit, 'POST', takeoverPath(tournament), {
-          screenIds: selectedScreens(visit).map(({ id }) => id),
-          mode,
-          ...(hasOneTheme && { theme }),
-        });
-      },
-      failure: takeoverErrorText,
-      refused,
-      done(_, visit) {
-        const { length } = selectedScreens(visit);
-        visit.toast('ok', 'Tournament put on screens.');
-        return `Now showing on ${countText(length, 'screen')}.`;
-      },
-    }),
+    async put(given: InTournament, visit, control) {
+      // Another tournament may have come onto one of them since they were loaded.
+      await loadScreens(visit);
+      return putOnScreens(given, visit, control);
+    },
     release: releaseScreen,
   },
   changes: {
-    screen({ sid, checked }: Entered & { sid: string }, visit) {
+    screen({ sid, checked }: Entered & { sid: string; field: 'screen' }, visit) {
       const { selected } = choice(visit);
       if (checked) selected.add(sid);
       else selected.delete(sid);
@@ -202,7 +211,7 @@ function drawChoice(visit: HubVisit, tournament: string): Markup {
       chips(
         'Theme',
         SCREEN_THEMES.map(({ id, name }) =>
-          chip(name, id === theme, { on: screenEvents.action('theme', { look: id }) }),
+          chip(name, id === theme, { on: screenEvents.action('theme', { theme: id }) }),
         ),
       )
     }
@@ -241,7 +250,7 @@ function drawScreen(visit: HubVisit, screen: ScreenRecord, tournament: string): 
   });
   return row({
     key: id,
-    icon: html`<input type="checkbox"${box}${screenEvents.change('screen', { sid: id })}>`,
+    icon: html`<input type="checkbox"${box}${screenEvents.change('screen', { sid: id, field: 'screen' })}>`,
     title: name || 'Screen',
     meta: problem ?? shownText(screen, tournament),
     right: screenStatusPill(screen),

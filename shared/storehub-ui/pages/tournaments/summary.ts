@@ -14,15 +14,20 @@ export const known = kept(({ cache }: HubVisit) => {
   };
 });
 
-/** Always asks the service: the console, which the hub hears nothing from, may have changed everything. */
+/** Asks the service unless another page has asked already. Whatever changes it has the cache forget it. */
 export async function loadSummary(visit: HubVisit): Promise<void> {
   const { frame, cache } = visit;
+  const own = known(visit);
+  if (own.summary && cache.get('summary')?.ok) return;
   const answer = await frame.ask(cache.load('summary', shopPath(visit, 'hub-summary')), 'summary');
   if (!answer) return;
-  const own = known(visit);
   const summary = broughtBy(answer, HubSummary);
   own.summary = summary ?? own.summary;
   own.hasFailed = !summary;
+}
+
+export function shopName(visit: HubVisit): string {
+  return visit.shop.name || known(visit).summary?.shop.name || 'Your shop';
 }
 
 export function knownTournament(visit: HubVisit, id: string): HubTournament | undefined {

@@ -5,14 +5,14 @@ import { countText } from '#shared/lib/texts';
 import { entryChip, seatsLabel } from '#shared/organizer/event-labels';
 import { hubSection } from '#shared/storehub-ui/embed';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
-import { goTo } from '#shared/storehub-ui/kit/go-to';
 import { link } from '#shared/storehub-ui/kit/links';
 import { btn, card, empty, pageHead, pill, skeleton, tabs } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
-import { eventTimeZone } from '#shared/times/zones';
+import { shopTimeZone } from '#shared/times/zones';
 import { failed } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
 import { kept } from '#shared/ui/page-module/kept';
+import { library } from '#shared/ui/page-module/libraries';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { term } from '#shared/ui/page-module/term';
 import { embedsConsole } from './embeds-console';
@@ -38,6 +38,8 @@ export const listEvents = pageEvents<HubVisit>()({
     tab({ tab }: { tab: Tab }, visit) {
       chosen(visit).tab = tab;
     },
+    open: ({ id }: { id: string }, { nav }) => nav.go('tournaments', { id }),
+    'new-tournament': (_, { nav }) => nav.go('tournaments', { id: 'new' }),
     retry(_, visit) {
       Object.assign(known(visit), { summary: null, hasFailed: false });
       visit.cache.invalidate('summary');
@@ -58,12 +60,14 @@ export function tournamentList(visit: HubVisit): Markup {
 
 export function newTournament(visit: HubVisit): Markup | false {
   const look = { kind: 'primary', icon: 'plus' } as const;
-  if (embedsConsole(visit)) return btn('New Tournament', { ...look, on: goTo('tournaments', { id: 'new' }) });
+  if (embedsConsole(visit))
+    return btn('New Tournament', { ...look, on: listEvents.action('new-tournament') });
   const href = link(visit.links, 'tournamentCreate', visit.shopId);
   return href !== '' && btn('New Tournament', { ...look, href });
 }
 
-function venueRequests(visit: HubVisit): Markup {
+function venueRequests(visit: HubVisit): Markup | false {
+  if (!library('organizerHub').mountSection) return false;
   return hubSection(visit, {
     tab: 'shop',
     view: 'venues',
@@ -71,6 +75,7 @@ function venueRequests(visit: HubVisit): Markup {
       visit.cache.invalidate('summary');
       if (visit.alive()) void loadSummary(visit);
     },
+    unavailable: { text: null },
     navigate() {},
     onLeave() {},
   });
@@ -111,7 +116,7 @@ function drawTournament(tournament: HubTournament, shop: HubSummary['shop']): Ma
   const { id, name, status, tag, startsAt, players, round, rounds, entryType, onScreens } = tournament;
   const { entryFeeCents: cents } = tournament;
   const meta = [
-    formatEventWhen(startsAt, null, eventTimeZone(tournament, shop), 'short') || 'Date to be set',
+    formatEventWhen(startsAt, null, shopTimeZone(shop), 'short') || 'Date to be set',
     players !== undefined && seatsLabel(players),
     round !== undefined && `Round ${round}${rounds === undefined ? '' : `/${rounds}`}`,
   ];
@@ -126,6 +131,6 @@ function drawTournament(tournament: HubTournament, shop: HubSummary['shop']): Ma
       ${status === 'cancelled' && pill('off', 'Cancelled')}
       ${tag === 'pending' && pill('warn', term('statusAwaiting'))}
       ${onScreens > 0 && pill('online', `On ${countText(onScreens, 'screen')}`)}`,
-    action: btn('Open', { kind: 'accent', small: true, on: goTo('tournaments', { id }) }),
+    action: btn('Open', { kind: 'accent', small: true, on: listEvents.action('open', { id }) }),
   });
 }

@@ -116,7 +116,7 @@ test('follows the console from a new tournament to its page, and back to the lis
   expect(options()?.initial).toMatchObject({ view: 'console', tournamentId: 't1' });
   expect(text('[data-key="path"]')).toMatch(/Lantern.*Cup.*organizers run rounds/);
 
-  // Neither opens it anew.
+  // That one is open already.
   options()?.navigate?.('console', 't1');
   await settled();
   expect(mountConsole).toHaveBeenCalledTimes(2);

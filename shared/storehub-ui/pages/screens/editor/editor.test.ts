@@ -73,7 +73,7 @@ test('the preview shows the design, not the tournament that is on the screen now
 
 test('a preview without ads is of the screen that is open', async () => {
   const preview = (text: string) => ({ message: { text } });
-  const { container, follow, select } = await editorWith(
+  const { container, setParams, select } = await editorWith(
     {
       [SCREENS]: { screens: [WINDOW, { ...WINDOW, id: 'd', name: 'Door' }] },
       'GET /shops/s1/display-preview?screenId=w': preview('Back at 7'),
@@ -85,16 +85,16 @@ test('a preview without ads is of the screen that is open', async () => {
   );
   await select('[name="playlist"]', '');
   expect(container.querySelector('figure')?.textContent).toContain('Back at 7');
-  follow('screens', { id: 'd', step: '2' });
+  setParams({ id: 'd', step: '2' });
   await settled();
   await select('[name="playlist"]', '');
   expect(container.querySelector('figure')?.textContent).toContain('Use the other door');
 });
 
 test('nothing unpublished is lost without a question', async () => {
-  const { text, choose, press, follow } = await editorWith({});
+  const { text, choose, press, setParams } = await editorWith({});
   await choose('[data-action="layout"][data-layout="F"]');
-  follow('screens', {});
+  setParams({});
   await settled();
   expect(text('dialog')).toContain('Leave without publishing?');
   await press('Cancel');
