@@ -35,6 +35,7 @@ test('a manager plans a paid tournament and a series, and changes single dates o
   await page.getByLabel('Entry fee (USD)').fill('5.50');
   await tells(page, 'Event created.', () => press(page, 'Publish'));
 
+  await press(page, 'Next month');
   await page.getByText(titleOf(day, 'month')).waitFor();
   const dayOn = (date: string) => page.locator(`[data-day="${date}"].qlmr-sh-day`);
   await tells(page, `Moved to ${longDayLabel(daysLater(day, 1))}.`, () =>
