@@ -1,12 +1,7 @@
 import { normalizeRotation } from '#shared/displays/model/ad-rotation';
 import { SHOWN_TAKEOVERS } from '#shared/displays/model/display-model';
 import { normalizeDisplayTournament } from '#shared/displays/model/display-tournament';
-import {
-  SCREEN_LAYOUT_LETTERS,
-  SCREEN_ORIENTATIONS,
-  SCREEN_TEXT_SIZES,
-  SCREEN_THEME_IDS,
-} from '#shared/displays/screen-choices';
+import { SCREEN_ORIENTATIONS, SCREEN_TEXT_SIZES } from '#shared/displays/screen-choices';
 import { GAME_TYPES } from '#shared/games/game-types';
 import {
   flag,
@@ -36,8 +31,8 @@ export const DisplayModel = record({
     textSize: oneOf(SCREEN_TEXT_SIZES, 'm'),
   }),
   view: record({
-    theme: oneOf(SCREEN_THEME_IDS, 'neon'),
-    layout: oneOf(SCREEN_LAYOUT_LETTERS, 'A'),
+    theme: text,
+    layout: text,
     blocks: ScreenBlocksRecord,
   }),
   shop: record({

@@ -9,13 +9,13 @@ import {
 import { isWholeBetween } from '#shared/lib/numbers';
 import {
   date,
+  filledText,
   flag,
   givenList,
   givenNumber,
   givenText,
   id,
   list,
-  number,
   oneOf,
   optional,
   orNull,
@@ -62,8 +62,9 @@ export type ScreenMessage = Read<typeof ScreenMessage>;
 const ScreenLook = record({
   orientation: oneOf(SCREEN_ORIENTATIONS, 'landscape'),
   textSize: oneOf(SCREEN_TEXT_SIZES, 'm'),
-  theme: oneOf(SCREEN_THEME_IDS, 'neon'),
-  layout: oneOf(SCREEN_LAYOUT_LETTERS, 'A'),
+  // They go back to the service as they came, also those that are newer than this client.
+  theme: withDefault(filledText, 'neon'),
+  layout: withDefault(filledText, 'A'),
   blocks: ScreenBlocksRecord,
 });
 
@@ -110,7 +111,7 @@ export const ScreensAnswer = record({
   screens: givenList(ScreenRecord),
   /** How many the shop may pair. */
   allowance: optional(givenNumber),
-  used: optional(number),
+  used: optional(givenNumber),
 });
 export type ScreensAnswer = Read<typeof ScreensAnswer>;
 

@@ -4,14 +4,15 @@ import { recordOf } from '#shared/lib/records';
 import { compareCodeUnits, sortedBy } from '#shared/lib/sorting';
 import { resolveEventTimeZone, zonedParts } from '#shared/times/zones';
 import { type ScheduleSlot, slotMinutesSinceStart } from './schedule-slot';
-import type { ScreenBlockKey, ScreenLayoutLetter, ScreenTakeoverMode, ScreenThemeId } from './screen-choices';
+import type { ScreenBlockKey, ScreenTakeoverMode } from './screen-choices';
 
 /** A block is on unless it's switched off here. */
 export type ScreenBlocks = Partial<Record<ScreenBlockKey, { enabled?: boolean; max?: number }>>;
 
 export interface ScreenDesign {
-  theme: ScreenThemeId;
-  layout: ScreenLayoutLetter;
+  /** Those that this client knows are `SCREEN_THEMES` and `SCREEN_LAYOUTS`. */
+  theme: string;
+  layout: string;
   blocks: ScreenBlocks;
 }
 
@@ -28,7 +29,7 @@ export interface ScheduledDesign extends ScheduleSlot, Pick<ScreenDesign, 'theme
 
 /** A tournament that has taken the screen over. */
 export interface ScreenTakeover {
-  theme?: ScreenThemeId | null;
+  theme?: string | null;
   mode: ScreenTakeoverMode;
 }
 

@@ -25,6 +25,9 @@ export interface HubVisit extends StoreHubPageContext {
 /** By the clock that the page was given, if it was given one. */
 export const nowOn = ({ now = serviceNow }: HubVisit): number => now();
 
+/** The table of what the controls of a page do, whose fields others find by their names. */
+export const hubEvents = () => pageEvents<HubVisit>({ namesFields: true });
+
 /** A folder of its own: what it shows, what its controls do and what it loads. */
 export interface HubPage {
   draw(visit: HubVisit): Content;

@@ -101,10 +101,13 @@ export const DISPLAY_LAYOUTS: readonly DisplayLayout[] = SCREEN_LAYOUTS.map((row
   areas: { ...COMMON_AREAS, ...OWN_AREAS[row.theme] }[row.layout],
 }));
 
-export function displayLayoutOf(theme: ScreenThemeId, layout: ScreenLayoutLetter): DisplayLayout {
-  const row = DISPLAY_LAYOUTS.find((other) => other.theme === theme && other.layout === layout);
-  if (!row) throw new Error(`No layout ${layout} of ${theme}`);
-  return row;
+export function findDisplayLayout(theme: string, layout: string): DisplayLayout | undefined {
+  return DISPLAY_LAYOUTS.find((other) => other.theme === theme && other.layout === layout);
+}
+
+/** What is drawn: the first of all in place of one that nobody knows. */
+export function displayLayoutOf(theme: string, layout: string): DisplayLayout {
+  return findDisplayLayout(theme, layout) ?? (DISPLAY_LAYOUTS[0] as DisplayLayout);
 }
 
 /** The blocks that can be switched on and off on screens of this design. */

@@ -2,14 +2,16 @@ import { attributes, html, type Markup } from '#shared/lib/markup';
 import { PICTURE_TYPES } from '#shared/lib/pictures';
 import { type ButtonOptions, button, type Content } from './button';
 
+interface PictureButtonOptions extends Omit<ButtonOptions, 'href' | 'submits'> {
+  /** Attributes of the button itself. */
+  opener?: Readonly<Record<string, string>>;
+}
+
 /**
  * Has a picture chosen; `on` leads from there to its handler. The browser's own buttons for files look like no others,
  * so that one of the kit's stands in for them.
  */
-export function pictureButton(
-  label: Content,
-  { on, ...look }: Omit<ButtonOptions, 'href' | 'submits'>,
-): Markup {
+export function pictureButton(label: Content, { on, opener, ...look }: PictureButtonOptions): Markup {
   const field = { accept: PICTURE_TYPES.join(), 'aria-label': typeof label === 'string' && label };
-  return html`${button(label, { ...look, on: html` data-chooses` })}<input type="file" hidden${attributes(field)}${on}>`;
+  return html`${button(label, { ...look, on: html` data-chooses${attributes({ ...opener })}` })}<input type="file" hidden${attributes(field)}${on}>`;
 }

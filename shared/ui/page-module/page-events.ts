@@ -76,9 +76,9 @@ let tablesSoFar = 0;
 /**
  * The table of what the controls of a page do, by their names. It has a function for each kind, which writes the
  * attributes that lead from a control to its handler: a control without a handler, or without the data that it needs,
- * doesn't compile.
+ * doesn't compile. `namesFields` has its fields tell others their names, too, in `data-field`.
  */
-export function pageEvents<Context>() {
+export function pageEvents<Context>({ namesFields = false } = {}) {
   return <
     Actions extends Handlers<object, Context>,
     Forms extends Handlers<Sent, Context>,
@@ -102,8 +102,8 @@ export function pageEvents<Context>() {
     return {
       action: attributesOf('action', id) as Attributes<Actions, object>,
       form: attributesOf('form', id) as Attributes<Forms, Sent>,
-      change: attributesOf('change', id) as Attributes<Changes, Entered>,
-      input: attributesOf('input', id) as Attributes<Inputs, Entered>,
+      change: attributesOf('change', id, namesFields) as Attributes<Changes, Entered>,
+      input: attributesOf('input', id, namesFields) as Attributes<Inputs, Entered>,
       handlerOf(kind: EventKind, { dataset }: HTMLElement) {
         return dataset[`${kind}In`] === id ? ownValue(byKind[kind], dataset[kind]) : undefined;
       },
@@ -125,11 +125,12 @@ export function pieceEvents<Piece, Page>(
 }
 
 /** They name the table, too: another one in the page may have the same name for something else. */
-function attributesOf(kind: EventKind, table: string) {
+function attributesOf(kind: EventKind, table: string, namesFields = false) {
   return (name: string, data: object = {}) =>
     attributes({
       [`data-${kind}`]: name,
       [`data-${kind}-in`]: table,
+      'data-field': namesFields && name,
       ...Object.fromEntries(Object.entries(data).map(([key, value]) => [dataName(key), value])),
     });
 }

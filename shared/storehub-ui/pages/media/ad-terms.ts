@@ -6,7 +6,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import { recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { safeLink } from '#shared/lib/urls';
-import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { servicePage } from '#shared/storehub-ui/kit/asset-urls';
 import { btn } from '#shared/storehub-ui/kit/pieces';
 import { shopPath } from '#shared/storehub-ui/shop-path';
@@ -16,7 +16,7 @@ import { changeHandler, isBusy } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { library } from '#shared/ui/page-module/libraries';
-import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import type { Entered } from '#shared/ui/page-module/page-events';
 import { isForOwner, OWNER_NEEDED, TERMS_NEEDED, toastedError } from './media-errors';
 import { loadLibrary, mediaState } from './media-state';
 
@@ -51,7 +51,7 @@ export function noteTermsConflict(visit: HubVisit, answer: ApiResult): boolean {
 
 const COULD_NOT_ACCEPT = toastedError('accept the terms');
 
-const on = pageEvents<HubVisit>()({
+const on = hubEvents()({
   actions: {
     'accept-ad-terms': changeHandler<object, HubVisit>({
       place: PLACE,

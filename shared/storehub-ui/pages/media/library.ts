@@ -4,7 +4,7 @@ import { round1 } from '#shared/lib/numbers';
 import { partOf } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
 import { countText } from '#shared/lib/texts';
-import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { btn, card, empty, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import type { TimeZone } from '#shared/times/zones';
 import { button } from '#shared/ui/kit/button';
@@ -13,7 +13,7 @@ import { failed } from '#shared/ui/kit/notices';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
-import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import type { Sent } from '#shared/ui/page-module/page-events';
 import { loadSlides } from './ad-slides';
 import { limits, MEDIA_TYPES } from './media-checks';
 import { toastedError } from './media-errors';
@@ -75,7 +75,7 @@ const remove = changeHandler<OfPicture, HubVisit>({
   },
 });
 
-const on = pageEvents<HubVisit>()({
+const on = hubEvents()({
   actions: {
     rename({ mid }: OfPicture, visit) {
       Object.assign(editing(visit), { id: mid, field: 'title' });

@@ -1,10 +1,9 @@
 import { html } from '#shared/lib/markup';
 import { isOneOf } from '#shared/lib/records';
-import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
+import { type HubPage, type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { followDragging } from '#shared/storehub-ui/kit/dragging';
 import { btn, pageHead, tabs } from '#shared/storehub-ui/kit/pieces';
 import { kept } from '#shared/ui/page-module/kept';
-import { pageEvents } from '#shared/ui/page-module/page-events';
 import { adSlides, loadSlides, moveSlide } from './ad-slides';
 import { library, libraryEvents } from './library';
 import { type Loaded, loadLibrary, loadPlaylists, mediaState } from './media-state';
@@ -26,7 +25,7 @@ function openTab(visit: HubVisit, tab: Tab): void {
   if (tab !== tabOf(visit)) visit.nav.setParams({ tab });
 }
 
-const on = pageEvents<HubVisit>()({
+const on = hubEvents()({
   actions: {
     tab: ({ tab }: { tab: Tab }, visit) => openTab(visit, tab),
     'pick-file'(_, visit) {

@@ -4,13 +4,13 @@ import { shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { partOf } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
-import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { btn, card, chip, pill } from '#shared/storehub-ui/kit/pieces';
 import { button } from '#shared/ui/kit/button';
 import { selectField, textField } from '#shared/ui/kit/fields';
 import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
-import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import type { Entered, Sent } from '#shared/ui/page-module/page-events';
 import { limits } from './media-checks';
 import { mediaErrorText, toastedError } from './media-errors';
 import { findPicture, forgetPreviews, listed, mediaPath, mediaState } from './media-state';
@@ -102,7 +102,7 @@ const saveDetails = changeHandler<
   },
 });
 
-const on = pageEvents<HubVisit>()({
+const on = hubEvents()({
   actions: {
     'close-playlist': (_, visit) => closePlaylist(visit),
     'delete-playlist': changeHandler<{ pid: string }, HubVisit>({

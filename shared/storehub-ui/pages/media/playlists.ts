@@ -2,14 +2,14 @@ import { ScreensAnswer } from '#shared/api/screens';
 import { AdPlaylist } from '#shared/api/shop-ads';
 import { html, type Markup } from '#shared/lib/markup';
 import { countText } from '#shared/lib/texts';
-import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { btn, card, empty, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { button } from '#shared/ui/kit/button';
 import { failed } from '#shared/ui/kit/notices';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
-import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import type { Entered } from '#shared/ui/page-module/page-events';
 import { limits } from './media-checks';
 import { toastedError } from './media-errors';
 import { listed, mediaState } from './media-state';
@@ -40,7 +40,7 @@ const create = changeHandler<{ details: Pick<AdPlaylist, 'name' | 'seconds'> }, 
   },
 });
 
-const on = pageEvents<HubVisit>()({
+const on = hubEvents()({
   actions: {
     'cancel-create'(_, visit) {
       playlistDrafts(visit).created = null;

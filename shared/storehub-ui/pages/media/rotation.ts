@@ -1,13 +1,13 @@
 import type { AdSlide } from '#shared/api/shop-ads';
 import { attributes, html, type Markup } from '#shared/lib/markup';
-import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { btn, card, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { screenLimit } from '#shared/storehub-ui/screen-limits';
 import { button } from '#shared/ui/kit/button';
 import { selectField } from '#shared/ui/kit/fields';
 import { failed } from '#shared/ui/kit/notices';
 import { isBusy, outcome, say } from '#shared/ui/page-module/changes';
-import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import type { Sent } from '#shared/ui/page-module/page-events';
 import { addToRotation, adSlides, findSlide, loadSlides, moveSlide, SLIDES } from './ad-slides';
 import { drawAdTerms } from './ad-terms';
 import { listed, mediaState } from './media-state';
@@ -15,7 +15,7 @@ import { picture, titleOf } from './picture';
 import { slideEditor, slideEditorEvents } from './slide-editor';
 import { leadToWayBack } from './way-back';
 
-const on = pageEvents<HubVisit>()({
+const on = hubEvents()({
   actions: {
     'reload-slides'(_, visit) {
       adSlides(visit).slides = 'loading';

@@ -3,14 +3,14 @@ import { renderAdSlide } from '#shared/displays/draw/ad-slide';
 import { AD_BORDER_WIDTH_MAX, type SlideDepth, type SlideFit } from '#shared/displays/model/ad-rotation';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { clamp } from '#shared/lib/numbers';
-import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { loadableDrawing } from '#shared/storehub-ui/kit/display-thumb';
 import { btn, card, chip } from '#shared/storehub-ui/kit/pieces';
 import { isHexColor } from '#shared/tokens/hex-color';
 import { button } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
 import { isBusy, say } from '#shared/ui/page-module/changes';
-import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import type { Entered } from '#shared/ui/page-module/page-events';
 import { adSlides, editSlide, findSlide, removeSlide, SLIDES, saveSlide } from './ad-slides';
 import { titleOf } from './picture';
 
@@ -41,7 +41,7 @@ function color(visit: HubVisit, hex: string): void {
   if (isHexColor(hex)) design(visit, { borderColor: hex });
 }
 
-const on = pageEvents<HubVisit>()({
+const on = hubEvents()({
   actions: {
     'slide-edit'({ id }: { id: string }, visit) {
       const slide = findSlide(visit, id);

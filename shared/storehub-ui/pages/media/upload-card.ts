@@ -2,14 +2,14 @@ import { MediaItem } from '#shared/api/shop-ads';
 import { SCREEN_MEDIA_KINDS, type ScreenMediaKind } from '#shared/displays/screen-choices';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { isOneOf } from '#shared/lib/records';
-import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { btn, card } from '#shared/storehub-ui/kit/pieces';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { selectField } from '#shared/ui/kit/fields';
 import { outcome, say } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
-import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import type { Entered } from '#shared/ui/page-module/page-events';
 import { adTermsEvents, drawAdTerms, noteTermsConflict, termsObstacle } from './ad-terms';
 import { MEDIA_TYPES, precheck } from './media-checks';
 import { mediaErrorText } from './media-errors';
@@ -87,7 +87,7 @@ async function uploadAll(visit: HubVisit, files: readonly File[]): Promise<void>
   if (typeof mediaState(visit).items === 'string') await loadLibrary(visit);
 }
 
-const on = pageEvents<HubVisit>()({
+const on = hubEvents()({
   actions: {
     'choose-files'(_, visit) {
       if (!uploads(visit).isRunning) chooseFiles(visit);

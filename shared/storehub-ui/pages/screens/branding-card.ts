@@ -2,7 +2,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import { PICTURE_TYPES } from '#shared/lib/pictures';
 import { filledText, record } from '#shared/lib/reading';
 import { isOneOf } from '#shared/lib/records';
-import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { safeImageUrl } from '#shared/storehub-ui/kit/asset-urls';
 import { icon } from '#shared/storehub-ui/kit/icons';
 import { card } from '#shared/storehub-ui/kit/pieces';
@@ -12,7 +12,7 @@ import { pictureButton } from '#shared/ui/kit/picture-button';
 import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
-import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import type { Entered } from '#shared/ui/page-module/page-events';
 import { showAnew } from './screen-list';
 
 const MAX_BYTES = 5 * 1024 * 1024;
@@ -59,9 +59,9 @@ const upload = changeHandler<{ picture: Picture; file: File }, HubVisit>({
   },
 });
 
-export const brandingEvents = pageEvents<HubVisit>()({
+export const brandingEvents = hubEvents()({
   changes: {
-    brandfile: ({ picture, files: [file] }: Entered & { picture: Picture }, visit) =>
+    brandfile: ({ v: picture, files: [file] }: Entered & { v: Picture }, visit) =>
       file && upload({ picture, file }, visit),
   },
 });
@@ -87,8 +87,11 @@ function drawPicture(visit: HubVisit, picture: Picture, url: string | null): Mar
   return html`
     <section class="qlmr-sh-brand">
       <div class="qlmr-sh-brand__picture qlmr-sh-brand__picture--${picture}">
-        <span class="qlmr-sh-mut">None yet</span>
-        ${address && html`<img src="${address}" alt="${label}" data-key="${address}" data-may-fail>`}
+        ${
+          address
+            ? html`<img src="${address}" alt="${label}" data-key="${address}" data-may-fail data-fb-hide>`
+            : html`<span class="qlmr-sh-mut">None yet</span>`
+        }
       </div>
       <div class="qlmr-sh-brand__text">
         <h3>${label}</h3>
@@ -106,6 +109,7 @@ function drawPicker(visit: HubVisit, picture: Picture, url: string | null): Mark
     accent: 'cyan',
     size: 'sm',
     disabled: isUploading,
-    on: brandingEvents.change('brandfile', { picture }),
+    on: brandingEvents.change('brandfile', { v: picture }),
+    opener: { 'data-action': 'brand-pick', 'data-v': picture },
   });
 }

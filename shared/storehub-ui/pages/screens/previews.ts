@@ -3,6 +3,8 @@ import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { type DisplayOverrides, displayThumb } from '#shared/storehub-ui/kit/display-thumb';
 import { kept } from '#shared/ui/page-module/kept';
+import { themeName } from './screen-looks';
+import '#shared/displays/styles/displays.css';
 import './previews.css';
 
 /**
@@ -30,6 +32,18 @@ function numberOf(model: DisplayModel | null): number {
   return number;
 }
 
+/** Stands where a screen will be seen once it is known what it shows. */
+export function themePlaceholder({ theme }: { theme: string }): Markup {
+  const look = /^[a-z]{1,12}$/.test(theme) ? theme : 'neon';
+  return html`<div class="qlmr-sh-unseen sd-th-${look}" data-key="unseen">${themeName(theme)}</div>`;
+}
+
+/** A screen as it is, or null as long as that isn't known. */
+export function screenPreview(visit: HubVisit, model: DisplayModel | undefined): Markup | null {
+  return model ? preview(visit, model) : null;
+}
+
+/** A design, be it with nothing of the shop in it yet. */
 export function preview(
   visit: HubVisit,
   model: DisplayModel | null = null,

@@ -1,8 +1,7 @@
-import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { toastedFailure } from '#shared/storehub-ui/toasted-failure';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { sendDelete } from '#shared/ui/page-module/host-api';
-import { pageEvents } from '#shared/ui/page-module/page-events';
 import { dropEditor } from './editor/editor';
 import { findScreen, loadScreens, removeScreen, screenPath, showAnew } from './screen-list';
 
@@ -70,10 +69,13 @@ const disconnectScreen = changeHandler<OfScreen, HubVisit>({
 });
 
 /** What can be done to a screen as a whole, from its card or its editor. */
-export const screenActions = pageEvents<HubVisit>()({
+export const screenActions = hubEvents()({
   actions: {
-    edit({ sid, step }: OfScreen & { step: '1' | '2' | '3' }, visit) {
-      visit.nav.setParams({ id: sid, step });
+    edit({ sid }: OfScreen, visit) {
+      visit.nav.setParams({ id: sid, step: '1' });
+    },
+    'edit-sched'({ sid }: OfScreen, visit) {
+      visit.nav.setParams({ id: sid, step: '3' });
     },
     revoke: disconnectScreen,
     release: releaseTakeover(

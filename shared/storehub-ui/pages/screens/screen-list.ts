@@ -1,5 +1,5 @@
 import { DisplayModel } from '#shared/api/display-model';
-import { type ScreenChanges, ScreenRecord, ScreensAnswer, SlotsAnswer } from '#shared/api/screens';
+import { ScreenRecord, ScreensAnswer, type SlotRecord, SlotsAnswer } from '#shared/api/screens';
 import { partOf } from '#shared/lib/reading';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { screenLimit } from '#shared/storehub-ui/screen-limits';
@@ -12,12 +12,16 @@ const ScreenPart = partOf(ScreenRecord);
 /** The TVs of the shop, as all parts of the page know them. */
 export const screenList = kept((_: HubVisit) => ({
   state: 'loading' as 'loading' | 'failed' | 'ready',
+  /** Nothing but the head of the page is shown until all of it has come. */
+  wasLoaded: false,
   screens: [] as readonly ScreenRecord[],
   allowance: screenLimit('SCREEN_ALLOWANCE_BASE'),
-  /** How many count against the allowance. */
-  used: 0,
-  /** How many time slots each has, as far as that is known. */
-  slotCounts: new Map<string, number>(),
+  /** How many count against the allowance, if the service says so. */
+  used: undefined as number | undefined,
+  /** The time slots of each, as far as they have come. */
+  slots: new Map<string, readonly SlotRecord[]>(),
+  /** The screens whose time slots were asked for. */
+  slotsAsked: new Set<string>(),
   /** What each shows, as far as that has come. */
   models: new Map<string, DisplayModel>(),
 }));
@@ -38,58 +42,41 @@ export async function loadScreens(visit: HubVisit): Promise<void> {
   const found = broughtBy(answer, ScreensAnswer);
   list.state = found ? 'ready' : 'failed';
   if (!found) return;
-  const { screens, allowance = screenLimit('SCREEN_ALLOWANCE_BASE'), used = screens.length } = found;
+  const { screens, allowance = screenLimit('SCREEN_ALLOWANCE_BASE'), used } = found;
   Object.assign(list, { screens, allowance, used });
-  list.slotCounts.clear();
+  list.slots.clear();
+  list.slotsAsked.clear();
   if (!visit.params.id) loadDetails(visit);
 }
 
 /** What the list tells beyond the records themselves. */
 export function loadDetails(visit: HubVisit): void {
-  const { screens } = screenList(visit);
-  for (const { id } of screens) {
+  for (const { id } of screenList(visit).screens) {
     void loadModel(visit, id);
-    void countSlots(visit, id);
+    void loadSlots(visit, id);
   }
-  // It has the names of the tournaments.
-  if (screens.some(({ takeover }) => takeover)) void visit.frame.ask(knownSummary(visit));
 }
 
-/** What another page has loaded, or else what the service says now. */
-async function keptOrLoaded({ cache }: HubVisit, key: string, path: string): Promise<ApiResult> {
-  const known = cache.get(key);
-  return known?.ok ? known : cache.load(key, path);
-}
-
-export function knownSummary(visit: HubVisit): Promise<ApiResult> {
-  return keptOrLoaded(visit, 'summary', shopPath(visit, 'hub-summary'));
-}
-
-/** Shows what the page knew last, until the newest has come. */
 async function loadModel(visit: HubVisit, id: string): Promise<void> {
-  const { models } = screenList(visit);
-  const show = (answer: ApiResult | null) => {
-    const model = answer && broughtBy(answer, DisplayModel);
-    if (model) models.set(id, model);
-  };
   const key = `screenfeed:${id}`;
-  if (!models.has(id)) show(visit.cache.get(key));
   const path = shopPath(visit, `display-preview?screenId=${encodeURIComponent(id)}`);
-  show(await visit.frame.ask(visit.cache.load(key, path), key));
+  const answer = visit.cache.get(key) ?? (await visit.frame.ask(visit.cache.load(key, path), key));
+  const model = answer && broughtBy(answer, DisplayModel);
+  if (model) screenList(visit).models.set(id, model);
 }
 
-async function countSlots(visit: HubVisit, id: string): Promise<void> {
-  const { slotCounts } = screenList(visit);
-  if (slotCounts.has(id)) return;
+async function loadSlots(visit: HubVisit, id: string): Promise<void> {
+  const { slots, slotsAsked } = screenList(visit);
+  if (slots.has(id) || slotsAsked.has(id)) return;
+  slotsAsked.add(id);
   const answer = await visit.frame.ask(visit.api('GET', screenPath(visit, id, 'schedules')), `slots ${id}`);
   const found = answer && broughtBy(answer, SlotsAnswer);
-  if (found) slotCounts.set(id, found.schedules.length);
+  if (found) slots.set(id, found.schedules);
 }
 
 /** To be called after whatever changes what TVs show: nobody sees the previews of before. */
 export function showAnew(visit: HubVisit): void {
-  // Other pages keep some of their own.
-  for (const stale of ['screens', 'screenfeed:', 'preview:']) visit.cache.invalidate(stale);
+  visit.cache.invalidate('screenfeed:');
   if (!visit.params.id) loadDetails(visit);
 }
 
@@ -103,7 +90,7 @@ export function mergeScreen(visit: HubVisit, id: string, told: Partial<ScreenRec
 export async function changeScreen(
   visit: HubVisit,
   id: string,
-  changes: Partial<ScreenChanges>,
+  changes: Partial<ScreenRecord>,
 ): Promise<ApiResult> {
   const answer = await visit.api('PATCH', screenPath(visit, id), changes);
   if (answer.ok) mergeScreen(visit, id, { ...changes, ...broughtBy(answer, ScreenPart) });
@@ -115,6 +102,6 @@ export function removeScreen(visit: HubVisit, id: string): void {
   const gone = findScreen(visit, id);
   if (!gone) return;
   list.screens = list.screens.filter((screen) => screen !== gone);
-  if (!gone.revokedAt) list.used -= 1;
-  list.slotCounts.delete(id);
+  if (list.used && !gone.revokedAt) list.used -= 1;
+  list.slots.delete(id);
 }

@@ -1,27 +1,16 @@
 import type { DisplayModel } from '#shared/api/display-model';
-import type { ScreenRecord } from '#shared/api/screens';
-import {
-  AREA_KEYS,
-  displayLayoutOf,
-  showsBlock,
-  switchableBlocks,
-} from '#shared/displays/draw/display-layouts';
-import {
-  SCREEN_THEMES,
-  type ScreenBlockKey,
-  type ScreenLayoutLetter,
-  type ScreenThemeId,
-} from '#shared/displays/screen-choices';
-import type { ScreenBlocks } from '#shared/displays/screen-view';
+import { AREA_KEYS, findDisplayLayout } from '#shared/displays/draw/display-layouts';
+import { SCREEN_BLOCK_KEYS, SCREEN_THEMES, type ScreenBlockKey } from '#shared/displays/screen-choices';
+import type { ScreenBlocks, ScreenDesign } from '#shared/displays/screen-view';
 
 /** What the designs of screens are called, and what they have room for. */
 
-function themeName(theme: ScreenThemeId): string {
+export function themeName(theme: string): string {
   return SCREEN_THEMES.find(({ id }) => id === theme)?.name ?? theme;
 }
 
 /** "Neon Arcade · Layout A" */
-export function lookLabel({ theme, layout }: { theme: ScreenThemeId; layout: ScreenLayoutLetter }): string {
+export function lookLabel({ theme, layout }: { theme: string; layout: string }): string {
   return `${themeName(theme)} · Layout ${layout}`;
 }
 
@@ -31,9 +20,13 @@ export interface LayoutBlock {
   hasMax: boolean;
 }
 
-/** The blocks that a layout has a place for. Those that are drawn as a whole have none. */
-export function layoutBlocks(theme: ScreenThemeId, layout: ScreenLayoutLetter): LayoutBlock[] {
-  const { areas } = displayLayoutOf(theme, layout);
+/**
+ * The blocks that a layout has a place for. Those that are drawn as a whole have none, and one that is newer than this
+ * client may have all.
+ */
+export function layoutBlocks(theme: string, layout: string): LayoutBlock[] {
+  const areas = findDisplayLayout(theme, layout)?.areas;
+  if (!areas) return SCREEN_BLOCK_KEYS.map((key) => ({ key, hasMax: false }));
   return AREA_KEYS.flatMap((area) => {
     const [key, options] = areas[area] ?? [];
     return key ? [{ key, hasMax: options?.max !== undefined }] : [];
@@ -68,26 +61,22 @@ export interface Content {
   key: ContentKey;
   label: string;
   isOn: boolean;
-  /** Whether the screen's layout has a place for it. */
+  /** Whether the layout has a place for it. */
   isUsed: boolean;
-  /** It belongs to the layout, and can't be switched off. */
-  isFixed: boolean;
   /** Null as long as nobody knows, and for what isn't counted. */
   count: number | null;
 }
 
-export function contentOf(screen: ScreenRecord, model: DisplayModel | undefined): Content[] {
-  const switchable = switchableBlocks(screen);
-  return WHAT_PLAYS_ROWS.map(({ key, label, listOf }) => {
-    const list = model && listOf(model);
-    const isFixed = showsBlock(screen, key) && !switchable.includes(key);
-    return {
-      key,
-      label,
-      isOn: isFixed || screen.blocks[key]?.enabled !== false,
-      isUsed: isFixed || switchable.includes(key),
-      isFixed,
-      count: list ? list.length : null,
-    };
-  });
+export function contentOf(
+  { theme, layout, blocks }: ScreenDesign,
+  model: DisplayModel | undefined,
+): Content[] {
+  const used = layoutBlocks(theme, layout).map(({ key }) => key);
+  return WHAT_PLAYS_ROWS.map(({ key, label, listOf }) => ({
+    key,
+    label,
+    isOn: blocks[key]?.enabled !== false,
+    isUsed: used.includes(key),
+    count: (model && listOf(model)?.length) ?? null,
+  }));
 }

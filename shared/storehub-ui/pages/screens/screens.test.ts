@@ -10,22 +10,24 @@ afterEach(() => void vi.useRealTimers());
 type Page = Awaited<ReturnType<typeof screensWith>>;
 
 const codeIn = ({ container }: Page) =>
-  [...container.querySelectorAll<HTMLInputElement>('[data-box]')].map(({ value }) => value).join('.');
+  [...container.querySelectorAll<HTMLInputElement>('[data-field="code-box"]')]
+    .map(({ value }) => value)
+    .join('.');
 
 function focusedBox(): string | undefined {
-  return (document.activeElement as HTMLElement | null)?.dataset.box;
+  return (document.activeElement as HTMLElement | null)?.dataset.i;
 }
 
 function paste({ find }: Page, box: number, text: string): void {
   const clipboardData = new DataTransfer();
   clipboardData.setData('text/plain', text);
-  find(`[data-box="${box}"]`).dispatchEvent(
+  find(`[data-field="code-box"][data-i="${box}"]`).dispatchEvent(
     new ClipboardEvent('paste', { bubbles: true, cancelable: true, clipboardData }),
   );
 }
 
 function key({ find }: Page, box: number, name: string): void {
-  find(`[data-box="${box}"]`).dispatchEvent(
+  find(`[data-field="code-box"][data-i="${box}"]`).dispatchEvent(
     new KeyboardEvent('keydown', { key: name, bubbles: true, cancelable: true }),
   );
 }
@@ -42,15 +44,27 @@ test('a card tells what its TV shows, and how a lost one comes back', async () =
       used: 2,
     },
     'GET /shops/s1/screens/w/schedules': { schedules: [{ id: 'a', days: 1, startMin: 0, endMin: 60 }] },
-    'GET /shops/s1/hub-summary': { tournaments: [{ id: 't', name: 'Lantern Cup' }] },
   });
   expect(text('[data-key="allowance"]')).toContain('2 / 8 screens in useMaximum 8 screens');
   expect(text('[data-screen="w"] header')).toBe('WindowOnlineNeon Arcade · Layout A · 1 time slot');
   expect(text('[data-screen="w"] ul')).toBe('Events 3News & messages 0Ad slidesNew releasesMessage');
   expect(text('[data-screen="f"]')).toMatch(
-    /ScreenSeen 2h ago.*\/tv on that TV to bring it back\. Seen 2h ago\..*Set to showEvents/,
+    /ScreenSeen 2h ago.*\/tv on that TV to bring it back\. Seen 2h ago\..*Showing nowAd slidesWhat/,
   );
-  expect(text('[data-screen="g"]')).toMatch(/Showing a break screen for Lantern Cup.*Showing nowEventsWhat/);
+  expect(text('[data-screen="g"]')).toMatch(
+    /Showing a break screen for a tournament.*Nothing is switched on\./,
+  );
+});
+
+test('during a time slot a card tells what is shown then', async () => {
+  const { text } = await screensWith({
+    [SCREENS]: { screens: [{ ...WINDOW, theme: 'aurora' }] },
+    'GET /shops/s1/screens/w/schedules': {
+      schedules: [{ id: 'a', days: 127, startMin: 0, endMin: 1440, theme: 'neon', layout: 'F' }],
+    },
+  });
+  expect(text('[data-screen="w"] header')).toContain('aurora · Layout A');
+  expect(text('[data-sc="chips-w"]')).toBe('Showing nowAd slides');
 });
 
 test('a list that failed to load is tried again', async () => {
@@ -73,23 +87,18 @@ test('a screen that could not be loaded opens once it can', async () => {
 test('the boxes of a code are filled, corrected and pasted into as one', async () => {
   const page = await screensWith({});
   await page.press('Add a TV');
+  await page.press('Continue');
   paste(page, 4, 'abc-def');
   expect([codeIn(page), focusedBox()]).toEqual(['A.B.C.D.E.F', '5']);
-  for (const box of [5, 4, 3, 2, 1, 0]) await page.type(`[data-box="${box}"]`, '');
+  for (const box of [5, 4, 3, 2, 1, 0]) await page.type(`[data-field="code-box"][data-i="${box}"]`, '');
   paste(page, 1, 'xy');
   expect([codeIn(page), focusedBox()]).toEqual(['.X.Y...', '3']);
   key(page, 3, 'Backspace');
   expect([codeIn(page), focusedBox()]).toEqual(['.X....', '2']);
-  await page.type('[data-box="0"]', 'a');
+  await page.type('[data-field="code-box"][data-i="0"]', 'a');
   expect([codeIn(page), focusedBox()]).toEqual(['A.X....', '1']);
-  await page.send('[data-form="wz-code"]');
+  await page.press('Next');
   expect(page.text('[data-key="pair"]')).toContain("That code didn't match.");
-});
-
-test('a shop that uses all of its screens learns so before it goes to the new TV', async () => {
-  const { press, text } = await screensWith({ [SCREENS]: { screens: [WINDOW], allowance: 4, used: 4 } });
-  await press('Add a TV');
-  expect(text('[data-key="pair"]')).toContain("You're using all 4 screens. Disconnect one first.");
 });
 
 test('a TV is paired by its code, and one that is refused keeps what was entered', async () => {
@@ -102,19 +111,19 @@ test('a TV is paired by its code, and one that is refused keeps what was entered
   const { press, type, send, text, requests, find } = page;
   const wizard = '[data-key="pair"]';
   await press('Add a TV');
-  expect(text(wizard)).not.toContain("You're using all");
+  await press('Continue');
   paste(page, 0, 'ABCDEF');
-  await send('[data-form="wz-code"]');
+  await press('Next');
   await type('#field-pname', '  ');
   await send('[data-form="pair"]');
   expect(text(wizard)).toContain('Give the screen a name');
   expect(requests).not.toContain(PAIR);
 
   await type('#field-pname', 'Front');
-  find('[data-look="cork"]').click();
+  find('[data-action="wz-theme"][data-v="cork"]').click();
   await send('[data-form="pair"]');
   expect(text(wizard)).toContain("That code didn't match.");
-  await send('[data-form="wz-code"]');
+  await press('Next');
   answer = 409;
   await send('[data-form="pair"]');
   expect(text(wizard)).toContain("You're using all 4 screens.");

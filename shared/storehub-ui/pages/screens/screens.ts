@@ -19,6 +19,7 @@ import { slotEvents } from './editor/new-slot';
 import { codeBoxEvents, followCodeBoxes } from './pairing/code-boxes';
 import { pairingCard, pairingToggle } from './pairing/pairing-card';
 import { pairingEvents } from './pairing/pairing-events';
+import { part } from './part';
 import { loadPresets } from './presets/preset-list';
 import { presetsCard, presetsEvents } from './presets/presets-card';
 import { fillPreviews } from './previews';
@@ -29,11 +30,10 @@ import './screens.css';
 /** The TVs of the shop: which there are, and what each shows. */
 export const screensPage: HubPage = {
   draw(visit) {
-    const { state } = screenList(visit);
+    const { state, wasLoaded } = screenList(visit);
     const editor = currentEditor(visit);
     if (editor) return drawEditor(visit, editor);
-    if (!visit.params.id || state === 'failed') return drawList(visit);
-    return state === 'loading' ? skeleton(4) : drawNotFound();
+    return visit.params.id && wasLoaded && state === 'ready' ? drawNotFound() : drawList(visit);
   },
   on: [
     brandingEvents,
@@ -54,6 +54,7 @@ export const screensPage: HubPage = {
   ],
   async load(visit) {
     await Promise.all([loadScreens(visit), loadPresets(visit)]);
+    screenList(visit).wasLoaded = true;
     if (visit.params.id && !currentEditor(visit)) followEditor(visit);
   },
   follow: followParams,
@@ -65,17 +66,20 @@ export const screensPage: HubPage = {
 };
 
 function drawList(visit: HubVisit): Markup {
-  const { state, used, allowance } = screenList(visit);
+  const { state, wasLoaded, screens, used = screens.length, allowance } = screenList(visit);
   const isReady = state === 'ready';
+  const inUse = isReady && `${screens.length} of ${allowance} screens in use`;
+  const head = part('head', pageHead('Screens', inUse, pairingToggle(visit)));
+  if (!wasLoaded) return html`${head}${part('cards', skeleton(4))}`;
   return html`
-    ${pageHead('Screens', isReady && `${used} of ${allowance} screens in use`, pairingToggle(visit))}
+    ${head}
     <div class="qlmr-sh-common" data-key="common">
-      ${brandingCard(visit)}
-      ${isReady && drawAllowance(used, allowance)}
+      ${part('brand', brandingCard(visit))}
+      ${part('allow', isReady && drawAllowance(used, allowance))}
     </div>
-    ${pairingCard(visit)}
-    ${screenCards(visit)}
-    ${presetsCard(visit)}`;
+    ${part('pair', pairingCard(visit))}
+    ${part('cards', screenCards(visit))}
+    ${part('presets', presetsCard(visit))}`;
 }
 
 function drawAllowance(used: number, allowance: number): Markup {

@@ -1,14 +1,14 @@
 import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
-import { type HubVisit, nowOn } from '#shared/storehub-ui/hub-page';
+import { type HubVisit, hubEvents, nowOn } from '#shared/storehub-ui/hub-page';
 import { btn, chip } from '#shared/storehub-ui/kit/pieces';
 import { messageErrorText, messageSent, sendMessage } from '#shared/storehub-ui/pages/screens/screen-message';
 import { screenLimit } from '#shared/storehub-ui/screen-limits';
 import { button } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
-import { changeHandler, outcome, say } from '#shared/ui/page-module/changes';
+import { changeHandler, isBusy, outcome, say } from '#shared/ui/page-module/changes';
 import { kept } from '#shared/ui/page-module/kept';
-import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import type { Entered, Sent } from '#shared/ui/page-module/page-events';
 
 const MESSAGE_DURATIONS = [
   { hours: 1, label: '1 hour' },
@@ -49,7 +49,7 @@ const sendQuickMessage = changeHandler<Sent & OfScreen, HubVisit>({
   },
 });
 
-export const quickMessageEvents = pageEvents<HubVisit>()({
+export const quickMessageEvents = hubEvents()({
   actions: {
     'qm-open'({ sid }: OfScreen, visit) {
       forms(visit).set(sid, { text: '', hours: 4, ...forms(visit).get(sid), isOpen: true });
@@ -62,9 +62,9 @@ export const quickMessageEvents = pageEvents<HubVisit>()({
       const form = forms(visit).get(sid);
       if (form) form.isOpen = false;
     },
-    'qm-dur'({ sid, hours }: OfScreen & { hours: string }, visit) {
+    'qm-dur'({ sid, v }: OfScreen & { v: string }, visit) {
       const form = forms(visit).get(sid);
-      if (form) form.hours = Number(hours);
+      if (form) form.hours = Number(v);
     },
   },
   inputs: {
@@ -106,12 +106,17 @@ export function quickMessage(visit: HubVisit, sid: string): Markup | false {
         <div class="qlmr-sh-chips" role="group" aria-label="How long">
           <span class="qlmr-sh-mut">Show it for</span>
           ${MESSAGE_DURATIONS.map(({ hours, label }) =>
-            chip(label, hours === form.hours, { on: quickMessageEvents.action('qm-dur', { sid, hours }) }),
+            chip(label, hours === form.hours, { on: quickMessageEvents.action('qm-dur', { sid, v: hours }) }),
           )}
         </div>
         ${outcome(visit, placeOf({ sid }))}
         <div class="qlmr-sh-chips">
-          ${button('Show It Now', { look: 'primary', size: 'sm', submits: true })}
+          ${button('Show It Now', {
+            look: 'primary',
+            size: 'sm',
+            submits: true,
+            disabled: isBusy(visit, placeOf({ sid })),
+          })}
           ${btn('Cancel', { small: true, on: quickMessageEvents.action('qm-close', { sid }) })}
         </div>
       </form>`

@@ -1,15 +1,18 @@
 import { HubSummary } from '#shared/api/hub-summary';
 import type { ScreenRecord } from '#shared/api/screens';
 import type { ScreenTakeoverMode } from '#shared/displays/screen-choices';
+import { resolveScreenView } from '#shared/displays/screen-view';
 import { html, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
-import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type HubVisit, nowOn } from '#shared/storehub-ui/hub-page';
 import { icon } from '#shared/storehub-ui/kit/icons';
 import { btn, screenStatusPill } from '#shared/storehub-ui/kit/pieces';
 import { screenStatus } from '#shared/storehub-ui/kit/texts';
 import { controlPanel, controlToggle } from '#shared/storehub-ui/pages/screens/control/control-panel';
 import { pairingAddress } from '#shared/storehub-ui/pages/screens/pairing-address';
-import { preview } from '#shared/storehub-ui/pages/screens/previews';
+import { part } from '#shared/storehub-ui/pages/screens/part';
+import { presetList } from '#shared/storehub-ui/pages/screens/presets/preset-list';
+import { screenPreview, themePlaceholder } from '#shared/storehub-ui/pages/screens/previews';
 import { screenActions } from '#shared/storehub-ui/pages/screens/screen-actions';
 import { screenList } from '#shared/storehub-ui/pages/screens/screen-list';
 import { contentOf, lookLabel } from '#shared/storehub-ui/pages/screens/screen-looks';
@@ -34,7 +37,7 @@ export function screenCard(visit: HubVisit, screen: ScreenRecord): Markup {
   return html`
     <article class="qlmr-sh-screen${isChosen && ' on'}" aria-label="${name || 'Screen'}" data-key="${sid}" data-screen="${sid}">
       <div class="qlmr-sh-screen__own">
-      ${preview(visit, model, model ? {} : screen)}
+      <div data-thumb="${sid}">${screenPreview(visit, model) ?? themePlaceholder(screen)}</div>
       <header class="qlmr-sh-screen__head">
         <h3>${name || 'Screen'}</h3>
         ${screenStatusPill(screen)}
@@ -52,14 +55,14 @@ export function screenCard(visit: HubVisit, screen: ScreenRecord): Markup {
         })}
         ${btn('Show a Message Now', { small: true, on: quickMessageEvents.action('qm-open', { sid }) })}
       </div>
-      ${!isChosen && quickMessage(visit, sid)}
+      ${!isChosen && part(`qm-${sid}`, quickMessage(visit, sid))}
       <div class="qlmr-sh-chips qlmr-sh-screen__more">
-        ${btn('Edit', { small: true, icon: 'edit', on: screenActions.action('edit', { sid, step: '1' }) })}
+        ${btn('Edit', { small: true, icon: 'edit', on: screenActions.action('edit', { sid }) })}
         ${controlToggle(visit, sid)}
         ${btn('Disconnect', { small: true, icon: 'x', on: screenActions.action('revoke', { sid }) })}
         </div>
       </div>
-      ${controlPanel(visit, screen)}
+      <div class="qlmr-sh-part" data-ctl="${sid}">${controlPanel(visit, screen)}</div>
     </article>`;
 }
 
@@ -70,9 +73,6 @@ function drawHelp(screen: ScreenRecord): Markup | false {
     html`<p class="qlmr-sh-notice">${icon('bolt')} <span>Open <b>${pairingAddress()}</b> on that TV to bring it back. ${text}.</span></p>`
   );
 }
-
-/** Of a TV that isn't connected it's only known what it is to show. */
-const showing = ({ online }: ScreenRecord) => (online ? 'Showing' : 'Set to show');
 
 function drawTakeover(
   { cache }: HubVisit,
@@ -85,21 +85,29 @@ function drawTakeover(
   const name = tournaments.find(({ id }) => id === tid)?.name || 'a tournament';
   return html`
     <div class="qlmr-sh-taken">
-      <p>${icon('bolt')} ${showing(screen)} ${ownValue(TAKEOVER_MODE_PHRASES, mode) ?? 'live info'} for ${name}</p>
+      <p>${icon('bolt')} Showing ${ownValue(TAKEOVER_MODE_PHRASES, mode) ?? 'live info'} for ${name}</p>
       ${btn('Release', { small: true, on: screenActions.action('release', { sid, tid }) })}
       ${btn('Override…', { small: true, on: screenActions.action('override', { sid, tid }) })}
     </div>`;
 }
 
 function drawContent(visit: HubVisit, screen: ScreenRecord): Markup {
-  const content = contentOf(screen, screenList(visit).models.get(screen.id));
+  const { models, slots } = screenList(visit);
+  const design = resolveScreenView({
+    screen,
+    schedules: slots.get(screen.id),
+    presets: presetList(visit).presets,
+    now: nowOn(visit),
+    timezone: visit.shop.timezone,
+  });
+  const content = contentOf(design, models.get(screen.id));
   const marks = content
     .filter(({ isOn, isUsed }) => isOn && isUsed)
     .map(({ label, count }) => html`<li>${label}${count !== null && html` <b>${count}</b>`}</li>`);
   if (screen.message) marks.push(html`<li class="qlmr-sh-showing__message">Message</li>`);
   return html`
-    <div class="qlmr-sh-showing">
-      <span class="qlmr-sh-mut">${showing(screen)}${screen.online && ' now'}</span>
+    <div class="qlmr-sh-showing" data-sc="chips-${screen.id}">
+      <span class="qlmr-sh-mut">Showing now</span>
       ${marks.length > 0 ? html`<ul>${marks}</ul>` : html`<span class="qlmr-sh-mut">Nothing is switched on.</span>`}
     </div>`;
 }

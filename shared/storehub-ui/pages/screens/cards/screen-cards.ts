@@ -1,15 +1,15 @@
 import { html, type Markup } from '#shared/lib/markup';
-import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { empty, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { followEditor } from '#shared/storehub-ui/pages/screens/editor/editor';
 import { pairingToggle } from '#shared/storehub-ui/pages/screens/pairing/pairing-card';
+import { part } from '#shared/storehub-ui/pages/screens/part';
 import { loadScreens, screenList } from '#shared/storehub-ui/pages/screens/screen-list';
 import { failed } from '#shared/ui/kit/notices';
-import { pageEvents } from '#shared/ui/page-module/page-events';
 import { screenCard } from './screen-card';
 import { chosenScreen, whatPlays } from './what-plays';
 
-export const cardsEvents = pageEvents<HubVisit>()({
+export const cardsEvents = hubEvents()({
   actions: {
     async reload(_, visit) {
       screenList(visit).state = 'loading';
@@ -34,8 +34,8 @@ export function screenCards(visit: HubVisit): Markup {
   }
   const chosen = chosenScreen(visit);
   return html`
-    <div class="qlmr-sh-screens${chosen && ' qlmr-sh-screens--split'}" data-key="cards">
+    <div class="qlmr-sh-screens${chosen && ' qlmr-sh-screens--split'}" data-sc="split" data-key="cards">
       <div class="qlmr-sh-screens__list">${screens.map((screen) => screenCard(visit, screen))}</div>
-      ${chosen && whatPlays(visit, chosen)}
+      ${part('panel', chosen && whatPlays(visit, chosen))}
     </div>`;
 }

@@ -1,8 +1,9 @@
 import type { ScreenChanges, ScreenRecord } from '#shared/api/screens';
 import { html, type Markup } from '#shared/lib/markup';
-import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { btn, screenStatusPill } from '#shared/storehub-ui/kit/pieces';
-import { preview } from '#shared/storehub-ui/pages/screens/previews';
+import { part } from '#shared/storehub-ui/pages/screens/part';
+import { screenPreview, themePlaceholder } from '#shared/storehub-ui/pages/screens/previews';
 import { screenActions } from '#shared/storehub-ui/pages/screens/screen-actions';
 import {
   changeScreen,
@@ -20,7 +21,7 @@ import { toastedFailure } from '#shared/storehub-ui/toasted-failure';
 import { switchField } from '#shared/ui/kit/fields';
 import { changeHandler, isBusy } from '#shared/ui/page-module/changes';
 import { kept } from '#shared/ui/page-module/kept';
-import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import type { Entered } from '#shared/ui/page-module/page-events';
 import { quickMessage, quickMessageEvents } from './quick-message';
 import { slotCountLabel } from './slot-count';
 
@@ -48,7 +49,7 @@ const patchScreen = changeHandler<OfScreen & { changes: Partial<ScreenChanges> }
   },
 });
 
-export const whatPlaysEvents = pageEvents<HubVisit>()({
+export const whatPlaysEvents = hubEvents()({
   actions: {
     plays({ sid }: OfScreen, visit) {
       chosen(visit).id = sid;
@@ -79,24 +80,24 @@ export function whatPlays(visit: HubVisit, screen: ScreenRecord): Markup {
   const disabled = isBusy(visit, placeOf({ sid }));
   const close = whatPlaysEvents.action('plays-close');
   return html`
-    <section class="qlmr-sh-plays" aria-label="What plays here" data-key="plays-${sid}" tabindex="-1" autofocus>
+    <section class="qlmr-sh-plays" data-sc-panel="${sid}" aria-label="What plays here" data-key="plays-${sid}" tabindex="-1" autofocus>
       <div class="qlmr-sh-plays__top">
         ${btn('All TVs', { small: true, icon: 'back', cls: 'qlmr-sh-plays__back', on: close })}
         <h3>${name || 'Screen'}</h3>
         ${screenStatusPill(screen)}
         ${btn('Close', { small: true, icon: 'x', cls: 'qlmr-sh-plays__close', on: close })}
       </div>
-      ${preview(visit, model, model ? {} : screen)}
+      ${screenPreview(visit, model) ?? themePlaceholder(screen)}
       <div class="qlmr-sh-plays__part">
         <h4>What plays here</h4>
-        ${contentOf(screen, model).map(({ key, label, isOn, isUsed, isFixed, count }) =>
+        ${contentOf(screen, model).map(({ key, label, isOn, isUsed, count }) =>
           switchField({
             name: key,
             id: `plays-${sid}-${key}`,
             label,
             hint: isUsed ? count !== null && `${count} right now` : 'Not used by this layout',
             checked: isOn,
-            disabled: disabled || isFixed,
+            disabled,
             on: whatPlaysEvents.change('pl-block', { sid, key }),
             control: { 'aria-label': `${label} on or off` },
           }),
@@ -116,11 +117,11 @@ export function whatPlays(visit: HubVisit, screen: ScreenRecord): Markup {
         <h4>Look and schedule</h4>
         <p class="qlmr-sh-mut">${lookLabel(screen)} · ${slotCountLabel(visit, sid)}</p>
         <div class="qlmr-sh-chips">
-          ${btn('Change Look', { small: true, icon: 'edit', on: screenActions.action('edit', { sid, step: '1' }) })}
-          ${btn('Schedule', { small: true, on: screenActions.action('edit', { sid, step: '3' }) })}
+          ${btn('Change Look', { small: true, icon: 'edit', on: screenActions.action('edit', { sid }) })}
+          ${btn('Schedule', { small: true, on: screenActions.action('edit-sched', { sid }) })}
           ${btn('Show a Message Now', { small: true, on: quickMessageEvents.action('qm-open', { sid }) })}
         </div>
-        ${quickMessage(visit, sid)}
+        ${part(`qm-${sid}`, quickMessage(visit, sid))}
       </div>
     </section>`;
 }

@@ -3,13 +3,13 @@ import type { AdRotation } from '#shared/api/screens';
 import { AD_GAP_MINUTES, AD_SECONDS } from '#shared/displays/model/ad-rotation';
 import { html, type Markup } from '#shared/lib/markup';
 import { isWholeBetween } from '#shared/lib/numbers';
-import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { changeScreen, findScreen, showAnew } from '#shared/storehub-ui/pages/screens/screen-list';
 import { screenLimit } from '#shared/storehub-ui/screen-limits';
 import { button } from '#shared/ui/kit/button';
 import { checkBox, selectField, textField } from '#shared/ui/kit/fields';
-import { changeHandler, outcome } from '#shared/ui/page-module/changes';
-import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
+import type { Entered, Sent } from '#shared/ui/page-module/page-events';
 import { choices, controlOf, loadSlides, type RotationForm } from './control';
 
 interface OfScreen {
@@ -80,7 +80,7 @@ const saveRotation = changeHandler<Sent & OfScreen, HubVisit>({
   },
 });
 
-export const rotationEvents = pageEvents<HubVisit>()({
+export const rotationEvents = hubEvents()({
   inputs: {
     'c-r-every'({ sid, value }: Entered & OfScreen, visit) {
       change(visit, sid, { everyMinutes: value });
@@ -96,7 +96,7 @@ export const rotationEvents = pageEvents<HubVisit>()({
     'c-r-mode'({ sid, value }: Entered & OfScreen, visit) {
       change(visit, sid, { isPicked: value === 'pick' });
     },
-    'c-r-slide'({ sid, slide, checked }: Entered & OfScreen & { slide: string }, visit) {
+    'c-r-slide'({ sid, id: slide, checked }: Entered & OfScreen & { id: string }, visit) {
       const others = rotationOf(visit, sid).slideIds.filter((id) => id !== slide);
       change(visit, sid, { slideIds: checked ? [...others, slide] : others });
     },
@@ -150,7 +150,12 @@ export function rotationSection(visit: HubVisit, sid: string): Markup {
       })}
       ${isPicked && drawSlides(visit, sid, slideIds)}
       ${outcome(visit, placeOf({ sid }))}
-      <div>${button('Save Rotation', { size: 'sm', accent: 'cyan', submits: true })}</div>
+      <div>${button('Save Rotation', {
+        size: 'sm',
+        accent: 'cyan',
+        submits: true,
+        disabled: isBusy(visit, placeOf({ sid })),
+      })}</div>
     </form>`;
 }
 
@@ -168,7 +173,7 @@ function drawSlides(visit: HubVisit, sid: string, slideIds: readonly string[]): 
           name: `slide-${id}`,
           label: `Ad ${index + 1}${title && ` · ${title}`}`,
           checked: slideIds.includes(id),
-          on: rotationEvents.change('c-r-slide', { sid, slide: id }),
+          on: rotationEvents.change('c-r-slide', { sid, id }),
         }),
       )}
     </fieldset>`;

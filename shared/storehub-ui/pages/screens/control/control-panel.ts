@@ -1,15 +1,14 @@
 import type { ScreenRecord } from '#shared/api/screens';
 import { html, type Markup } from '#shared/lib/markup';
-import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { btn } from '#shared/storehub-ui/kit/pieces';
-import { pageEvents } from '#shared/ui/page-module/page-events';
 import { rotationSection } from './ad-rotation';
 import { choices, controlOf, loadPasses, loadSlides, loadTournaments } from './control';
 import { messageSection } from './panel-message';
 import { passesSection } from './passes';
 import './control.css';
 
-export const controlEvents = pageEvents<HubVisit>()({
+export const controlEvents = hubEvents()({
   actions: {
     'ctl-toggle'({ sid }: { sid: string }, visit) {
       const control = controlOf(visit, sid);
@@ -20,8 +19,7 @@ export const controlEvents = pageEvents<HubVisit>()({
         void loadPasses(visit, sid);
       }
       void loadTournaments(visit);
-      const { slides } = choices(visit);
-      if (!slides || slides === 'failed') void loadSlides(visit);
+      if (!choices(visit).slides) void loadSlides(visit);
     },
   },
 });

@@ -4,7 +4,7 @@ import type { FoundPlayers } from '#shared/api/share-targets';
 import { type AdSlide, AdSlidesAnswer } from '#shared/api/shop-ads';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { can } from '#shared/storehub-ui/kit/rights';
-import { knownSummary, screenPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { screenPath } from '#shared/storehub-ui/pages/screens/screen-list';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
@@ -90,7 +90,7 @@ export async function loadTournaments(visit: HubVisit): Promise<void> {
   const own = choices(visit);
   if (own.tournaments) return;
   own.tournaments = [];
-  const answer = await visit.frame.ask(knownSummary(visit));
+  const answer = await visit.frame.ask(visit.cache.load('summary', shopPath(visit, 'hub-summary')));
   const tournaments = (answer && broughtBy(answer, HubSummary)?.tournaments) ?? [];
   own.tournaments = tournaments.filter(({ status }) => status !== 'complete' && status !== 'cancelled');
 }

@@ -1,32 +1,46 @@
 import { displayPlayerName } from '#shared/account/player-names';
-import { isCodeWord, namedText, refusalName } from '#shared/api/refusal';
+import { isCodeWord, refusalName } from '#shared/api/refusal';
+import { REFUSAL_TEXTS } from '#shared/api/refusal-texts';
 import type { PassGrant } from '#shared/api/screen-passes';
 import { FoundPlayers } from '#shared/api/share-targets';
 import { html, type Markup } from '#shared/lib/markup';
-import { type HubVisit, nowOn } from '#shared/storehub-ui/hub-page';
+import { isRecord, ownValue } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
+import { type HubVisit, hubEvents, nowOn } from '#shared/storehub-ui/hub-page';
 import { safeImageUrl } from '#shared/storehub-ui/kit/asset-urls';
 import { btn } from '#shared/storehub-ui/kit/pieces';
 import { screenPath } from '#shared/storehub-ui/pages/screens/screen-list';
+import { screenLimit } from '#shared/storehub-ui/screen-limits';
 import { avatar } from '#shared/ui/kit/avatar';
 import { button } from '#shared/ui/kit/button';
 import { checkBox, searchField, selectField, textField } from '#shared/ui/kit/fields';
 import { changeHandler, isBusy, outcome, say } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { library } from '#shared/ui/page-module/libraries';
-import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import type { Entered, Sent } from '#shared/ui/page-module/page-events';
 import { choices, controlOf, loadPasses } from './control';
 import { passWindow, presetWindow, type WindowKind } from './pass-window';
 
 const SEARCH_MIN = 2;
 const FOUND_MAX = 8;
 
-const PASS_GRANT_ERROR_TEXTS = { tournament_ended: 'That tournament has already ended.' };
+const PASS_GRANT_ERROR_TEXTS: Readonly<Record<string, string>> = {
+  grantee_is_staff: REFUSAL_TEXTS.grantee_is_staff,
+  grantee_not_verified: REFUSAL_TEXTS.grantee_not_verified,
+  cannot_grant_self: REFUSAL_TEXTS.cannot_grant_self,
+  player_not_found: REFUSAL_TEXTS.player_not_found,
+  tournament_ended: 'That tournament has already ended.',
+  tournament_not_found: REFUSAL_TEXTS.tournament_not_found,
+};
 
 function grantErrorText({ status, data }: ApiResult): string {
-  const known = namedText(data, PASS_GRANT_ERROR_TEXTS);
+  const said = (isRecord(data) && textOf(data.code)) || refusalName(data);
+  if (said === 'pass_cap_reached') {
+    return `This screen already has ${screenLimit('MAX_PASSES_PER_SCREEN')} people with control then. Revoke one first.`;
+  }
+  const known = ownValue(PASS_GRANT_ERROR_TEXTS, said);
   if (known) return known;
   if (status === 429) return 'Too many tries. Wait a minute and try again.';
-  const said = refusalName(data);
   if (status === 400 && said)
     return isCodeWord(said) ? "That didn't work. Check the details and try again." : said;
   return status === 403
@@ -80,12 +94,12 @@ const grantPass = changeHandler<Sent & OfScreen, HubVisit>({
   },
 });
 
-export const grantEvents = pageEvents<HubVisit>()({
+export const grantEvents = hubEvents()({
   actions: {
-    'ctl-pick'({ sid, player }: OfScreen & { player: string }, visit) {
+    'ctl-pick'({ sid, pid }: OfScreen & { pid: string }, visit) {
       const { grant } = controlOf(visit, sid);
       const found = Array.isArray(grant.found) ? (grant.found as FoundPlayers) : [];
-      grant.player = found.find(({ id }) => id === player) ?? null;
+      grant.player = found.find(({ id }) => id === pid) ?? null;
       Object.assign(grant, { search: '', found: null });
       say(visit, placeOf({ sid }), null);
     },
@@ -109,15 +123,18 @@ export const grantEvents = pageEvents<HubVisit>()({
     },
   },
   changes: {
-    'c-window'({ sid, value }: Entered & OfScreen, visit) {
+    'c-preset'({ sid, value }: Entered & OfScreen, visit) {
       controlOf(visit, sid).grant.kind = value as WindowKind;
       say(visit, placeOf({ sid }), null);
     },
     'c-tid'({ sid, value }: Entered & OfScreen, visit) {
       controlOf(visit, sid).grant.tournamentId = value;
     },
-    'c-power'({ sid, power, checked }: Entered & OfScreen & { power: 'takeover' | 'message' }, visit) {
-      controlOf(visit, sid).grant[power] = checked;
+    'c-takeover'({ sid, checked }: Entered & OfScreen, visit) {
+      controlOf(visit, sid).grant.takeover = checked;
+    },
+    'c-message'({ sid, checked }: Entered & OfScreen, visit) {
+      controlOf(visit, sid).grant.message = checked;
     },
   },
   forms: {
@@ -129,6 +146,7 @@ export const grantEvents = pageEvents<HubVisit>()({
 export function giveControl(visit: HubVisit, sid: string): Markup {
   const { grant } = controlOf(visit, sid);
   const { kind, player } = grant;
+  const isSending = isBusy(visit, placeOf({ sid }));
   const id = (name: string) => `${name}-${sid}`;
   return html`
     <form class="qlmr-sh-section" data-key="give" novalidate${grantEvents.form('ctl-give', { sid })}>
@@ -140,7 +158,7 @@ export function giveControl(visit: HubVisit, sid: string): Markup {
         label: 'For how long',
         value: kind,
         options: windowsFor(visit),
-        on: grantEvents.change('c-window', { sid }),
+        on: grantEvents.change('c-preset', { sid }),
       })}
       ${
         kind === 'custom' &&
@@ -170,16 +188,27 @@ export function giveControl(visit: HubVisit, sid: string): Markup {
       }
       <fieldset class="qlmr-sh-ticks">
         <legend>They can</legend>
-        ${drawPower(sid, 'takeover', 'Run a tournament takeover', grant.takeover)}
-        ${drawPower(sid, 'message', 'Show a message', grant.message)}
+        ${checkBox({
+          name: 'takeover',
+          label: 'Run a tournament takeover',
+          checked: grant.takeover,
+          on: grantEvents.change('c-takeover', { sid }),
+        })}
+        ${checkBox({
+          name: 'message',
+          label: 'Show a message',
+          checked: grant.message,
+          on: grantEvents.change('c-message', { sid }),
+        })}
       </fieldset>
       ${outcome(visit, placeOf({ sid }))}
-      <div>${button(isBusy(visit, placeOf({ sid })) ? 'Sending…' : 'Give control', { look: 'primary', size: 'sm', submits: true })}</div>
+      <div>${button(isSending ? 'Sending…' : 'Give control', {
+        look: 'primary',
+        size: 'sm',
+        submits: true,
+        disabled: isSending,
+      })}</div>
     </form>`;
-}
-
-function drawPower(sid: string, power: 'takeover' | 'message', label: string, checked: boolean): Markup {
-  return checkBox({ name: power, label, checked, on: grantEvents.change('c-power', { sid, power }) });
 }
 
 function windowsFor(visit: HubVisit): { value: WindowKind; label: string }[] {
@@ -234,7 +263,7 @@ function drawFound(visit: HubVisit, sid: string): Markup | Markup[] | false {
   if (found.length === 0) return note('No one found with that name.');
   return found.map(
     (player) => html`
-      <button type="button" class="qlmr-sh-person" data-key="${player.id}"${grantEvents.action('ctl-pick', { sid, player: player.id })}>
+      <button type="button" class="qlmr-sh-person" data-key="${player.id}"${grantEvents.action('ctl-pick', { sid, pid: player.id })}>
         ${drawPerson(player)}
       </button>`,
   );

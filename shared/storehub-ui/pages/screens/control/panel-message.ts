@@ -1,6 +1,6 @@
 import type { ScreenRecord } from '#shared/api/screens';
 import { html, type Markup } from '#shared/lib/markup';
-import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { btn } from '#shared/storehub-ui/kit/pieces';
 import { screenPath } from '#shared/storehub-ui/pages/screens/screen-list';
 import {
@@ -12,9 +12,9 @@ import {
 import { screenLimit } from '#shared/storehub-ui/screen-limits';
 import { button } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
-import { changeHandler, outcome } from '#shared/ui/page-module/changes';
+import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
 import { sendDelete } from '#shared/ui/page-module/host-api';
-import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import type { Entered, Sent } from '#shared/ui/page-module/page-events';
 import { controlOf } from './control';
 
 interface OfScreen {
@@ -43,7 +43,7 @@ const clearScreenMessage = changeHandler<OfScreen, HubVisit>({
   done: (_, visit, { sid }) => showMessage(visit, sid, null),
 });
 
-export const panelMessageEvents = pageEvents<HubVisit>()({
+export const panelMessageEvents = hubEvents()({
   actions: {
     'ctl-msg-clear': clearScreenMessage,
   },
@@ -60,6 +60,7 @@ export const panelMessageEvents = pageEvents<HubVisit>()({
 /** The message that stays until somebody clears it. */
 export function messageSection(visit: HubVisit, { id: sid, message }: ScreenRecord): Markup {
   const { message: text } = controlOf(visit, sid);
+  const isSending = isBusy(visit, placeOf({ sid }));
   return html`
     <form class="qlmr-sh-section"${panelMessageEvents.form('ctl-msg', { sid })}>
       <h4>Message</h4>
@@ -83,8 +84,8 @@ export function messageSection(visit: HubVisit, { id: sid, message }: ScreenReco
       })}
       ${outcome(visit, placeOf({ sid }))}
       <div class="qlmr-sh-chips">
-        ${button('Set Message', { size: 'sm', accent: 'cyan', submits: true })}
-        ${message && btn('Clear', { small: true, on: panelMessageEvents.action('ctl-msg-clear', { sid }) })}
+        ${button('Set Message', { size: 'sm', accent: 'cyan', submits: true, disabled: isSending })}
+        ${message && btn('Clear', { small: true, disabled: isSending, on: panelMessageEvents.action('ctl-msg-clear', { sid }) })}
       </div>
     </form>`;
 }

@@ -1,7 +1,5 @@
 import { expect, test, vi } from 'vitest';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
-import { dateTimeField } from '#shared/times/wall-times';
-import { DEFAULT_SHOP_TIMEZONE } from '#shared/times/zones';
 import { passWindow, type WindowChoice } from './pass-window';
 
 /** A Monday, at one o'clock in Chicago. */
@@ -10,7 +8,10 @@ const CUP = { id: 'cup', startsAt: new Date(NOW + HOUR_MS).toISOString() } as ne
 const SHOP = { timezone: 'America/Chicago', hours: { mon: [{ open: '10:00', close: '21:00' }] } } as never;
 
 const at = (ms: number) => new Date(NOW + ms).toISOString();
-const entered = (ms: number) => dateTimeField(at(ms), DEFAULT_SHOP_TIMEZONE);
+function entered(ms: number): string {
+  const time = new Date(NOW + ms);
+  return new Date(time.getTime() - time.getTimezoneOffset() * MINUTE_MS).toISOString().slice(0, 16);
+}
 
 test.each<[string, Partial<WindowChoice>, string | [number, number]]>([
   ['two hours', { kind: 'next2h' }, [0, 2 * HOUR_MS]],

@@ -3,8 +3,6 @@ import type { ShopRecord } from '#shared/api/shops';
 import { PASS_START_GRACE_MINUTES } from '#shared/displays/pass-limits';
 import { DAY_MS, epochMsOrNull, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { screenLimit } from '#shared/storehub-ui/screen-limits';
-import { zonedWallToUtc } from '#shared/times/wall-times';
-import { shopTimeZone } from '#shared/times/zones';
 import { attempt } from '#shared/ui/page-module/host-api';
 import { library } from '#shared/ui/page-module/libraries';
 
@@ -13,7 +11,7 @@ export type WindowKind = 'next2h' | 'next4h' | 'todayUntilClose' | 'custom' | 't
 /** For how long somebody is to have control of a screen. */
 export interface WindowChoice {
   kind: WindowKind;
-  /** What the fields of a custom window hold, by the clocks of the shop. */
+  /** What the fields of a custom window hold, by the clock of this device. */
   start: string;
   end: string;
   tournamentId: string;
@@ -61,9 +59,8 @@ function forTournament({ id, startsAt }: HubTournament, now: number): PassWindow
   return window ? { ...window, tournamentId: id } : NOT_AVAILABLE;
 }
 
-function custom({ start, end }: WindowChoice, shop: Hours, now: number): PassWindow | string {
-  const instantOf = (entered: string) => epochMsOrNull(zonedWallToUtc(entered, shopTimeZone(shop)));
-  const [from, to] = [instantOf(start), instantOf(end)];
+function custom({ start, end }: WindowChoice, now: number): PassWindow | string {
+  const [from, to] = [epochMsOrNull(start), epochMsOrNull(end)];
   if (from === null || to === null) return 'Set both a start and an end.';
   if (to <= from) return 'The end must be after the start.';
   if (from < now - PASS_START_GRACE_MINUTES * MINUTE_MS) return 'The start cannot be in the past.';
@@ -77,7 +74,7 @@ export function passWindow(
   choice: WindowChoice,
   { shop, tournaments, now }: { shop: Hours; tournaments: readonly HubTournament[]; now: number },
 ): PassWindow | string {
-  if (choice.kind === 'custom') return custom(choice, shop, now);
+  if (choice.kind === 'custom') return custom(choice, now);
   if (choice.kind !== 'tournament') return presetWindow(choice.kind, shop, now) ?? NOT_AVAILABLE;
   const tournament = tournaments.find(({ id }) => id === choice.tournamentId);
   return tournament ? forTournament(tournament, now) : 'Pick a tournament.';

@@ -3,17 +3,15 @@ import type { ScreenPassRow } from '#shared/api/screen-passes';
 import { html, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
 import { capitalize } from '#shared/lib/texts';
-import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { btn, type PillKind, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
-import { fmtWhen } from '#shared/storehub-ui/kit/texts';
+import { fmtDate, fmtTime } from '#shared/storehub-ui/kit/texts';
 import { loadScreens, screenPath, showAnew } from '#shared/storehub-ui/pages/screens/screen-list';
 import { screenLimit } from '#shared/storehub-ui/screen-limits';
 import { toastedFailure } from '#shared/storehub-ui/toasted-failure';
-import { shopTimeZone } from '#shared/times/zones';
 import { failed } from '#shared/ui/kit/notices';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { sendDelete } from '#shared/ui/page-module/host-api';
-import { pageEvents } from '#shared/ui/page-module/page-events';
 import { controlOf, loadPasses } from './control';
 import { drawPerson, giveControl } from './give-control';
 
@@ -25,13 +23,18 @@ interface OfScreen {
 
 interface OfPass extends OfScreen {
   pid: string;
-  name: string;
+}
+
+function holderOf(visit: HubVisit, { sid, pid }: OfPass): string {
+  const { passes } = controlOf(visit, sid);
+  const pass = typeof passes === 'string' ? undefined : passes.find(({ id }) => id === pid);
+  return displayPlayerName(pass?.grantee.displayName ?? '') || 'this person';
 }
 
 const revokePass = changeHandler<OfPass, HubVisit>({
   place: ({ pid }) => `pass ${pid}`,
-  ask: ({ name }) => ({
-    message: `Take control away from ${name || 'this person'}? Anything they started on this screen stops.`,
+  ask: (pass, visit) => ({
+    message: `Take control away from ${holderOf(visit, pass)}? Anything they started on this screen stops.`,
     yes: 'Revoke',
     danger: true,
   }),
@@ -45,7 +48,7 @@ const revokePass = changeHandler<OfPass, HubVisit>({
   },
 });
 
-export const passesEvents = pageEvents<HubVisit>()({
+export const passesEvents = hubEvents()({
   actions: {
     'ctl-retry'({ sid }: OfScreen, visit) {
       controlOf(visit, sid).passes = 'loading';
@@ -83,7 +86,7 @@ function drawPasses(visit: HubVisit, sid: string): Markup {
   const past = history.slice(0, HISTORY_MAX);
   return html`
     <ul class="qlmr-sh-passes">
-      ${passes.map((pass) => drawPass(visit, sid, pass, true))}
+      ${passes.map((pass) => drawPass(sid, pass, true))}
       ${Array.from({ length: free }, () => html`<li class="qlmr-sh-mut">Open slot</li>`)}
     </ul>
     ${free > 0 && giveControl(visit, sid)}
@@ -94,26 +97,27 @@ function drawPasses(visit: HubVisit, sid: string): Markup {
           small: true,
           on: passesEvents.action('ctl-hist', { sid }),
         })}</div>
-        ${showsHistory && html`<ul class="qlmr-sh-passes">${past.map((pass) => drawPass(visit, sid, pass, false))}</ul>`}`
+        ${showsHistory && html`<ul class="qlmr-sh-passes">${past.map((pass) => drawPass(sid, pass, false))}</ul>`}`
     }`;
 }
 
 const PILLS: Readonly<Record<string, PillKind>> = { active: 'online', pending: 'warn', scheduled: '' };
 
-function drawPass({ shop }: HubVisit, sid: string, pass: ScreenPassRow, isCurrent: boolean): Markup {
+/** By the same clock by which it is typed. */
+const whenText = (instant: string) => `${fmtDate(instant)} ${fmtTime(instant)}`.trim();
+
+function drawPass(sid: string, pass: ScreenPassRow, isCurrent: boolean): Markup {
   const { id: pid, grantee, status, startsAt, endsAt, powers, tournamentId, tournamentName } = pass;
-  const zone = shopTimeZone(shop);
   const can = [powers.takeover && 'Takeover', powers.message && 'Message'].filter(Boolean).join(' + ');
-  const name = displayPlayerName(grantee.displayName);
   return html`
     <li data-key="${pid}">
       <div class="qlmr-sh-person">${drawPerson(grantee)} ${pill(ownValue(PILLS, status) ?? 'off', capitalize(status))}</div>
-      <p class="qlmr-sh-mut">${fmtWhen(startsAt, zone)} → ${fmtWhen(endsAt, zone)}</p>
+      <p class="qlmr-sh-mut">${whenText(startsAt)} → ${whenText(endsAt)}</p>
       <p class="qlmr-sh-mut">${can || 'No powers'}${tournamentId && ` · ${tournamentName || 'a tournament'}`}</p>
       ${
         isCurrent &&
         pass.viewerCan.revoke &&
-        btn('Revoke', { small: true, on: passesEvents.action('ctl-revoke', { sid, pid, name }) })
+        btn('Revoke', { small: true, on: passesEvents.action('ctl-revoke', { sid, pid }) })
       }
     </li>`;
 }

@@ -48,7 +48,7 @@ export function contentStep(visit: HubVisit, editor: ScreenEditorState): Markup 
       <h3>Orientation</h3>
       <div class="qlmr-sh-chips" role="group" aria-label="Orientation">
         ${ORIENTATIONS.map(({ value, label }) =>
-          chip(label, value === orientation, { on: editorEvents.action('orient', { orientation: value }) }),
+          chip(label, value === orientation, { on: editorEvents.action('orient', { v: value }) }),
         )}
       </div>
     </section>
@@ -56,7 +56,7 @@ export function contentStep(visit: HubVisit, editor: ScreenEditorState): Markup 
       <h3>Text size</h3>
       <div class="qlmr-sh-chips" role="group" aria-label="Text size">
         ${TEXT_SIZE_LABELS.map(({ value, label }) =>
-          chip(label, value === textSize, { on: editorEvents.action('size', { size: value }) }),
+          chip(label, value === textSize, { on: editorEvents.action('size', { v: value }) }),
         )}
       </div>
     </section>

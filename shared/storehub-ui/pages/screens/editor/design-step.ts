@@ -8,6 +8,7 @@ import { editorEvents } from './editor-events';
 
 export function designStep(visit: HubVisit, { draft, model }: ScreenEditorState): Markup {
   const { theme, layout, blocks, textSize } = draft;
+  const layouts = DISPLAY_LAYOUTS.filter((choice) => choice.theme === theme);
   const shared = { blocks, textSize, orientation: 'landscape' } as const;
   return html`
     <section class="qlmr-sh-section">
@@ -20,7 +21,7 @@ export function designStep(visit: HubVisit, { draft, model }: ScreenEditorState)
             name,
             use: vibe,
             isChosen: id === theme,
-            on: editorEvents.action('theme', { look: id }),
+            on: editorEvents.action('theme', { v: id }),
           }),
         )}
       </div>
@@ -28,14 +29,15 @@ export function designStep(visit: HubVisit, { draft, model }: ScreenEditorState)
     <section class="qlmr-sh-section">
       <h3>Layout</h3>
       <div class="qlmr-sh-designs">
-        ${DISPLAY_LAYOUTS.filter((choice) => choice.theme === theme).map((choice) =>
+        ${layouts.length === 0 && html`<p class="qlmr-sh-mut">Layouts could not be loaded.</p>`}
+        ${layouts.map((choice) =>
           designTile(visit, {
             model,
             design: { ...shared, theme, layout: choice.layout },
             name: `Layout ${choice.layout} · ${choice.name}`,
             use: choice.purpose,
             isChosen: choice.layout === layout,
-            on: editorEvents.action('layout', { layout: choice.layout }),
+            on: editorEvents.action('layout', { v: choice.layout }),
           }),
         )}
       </div>

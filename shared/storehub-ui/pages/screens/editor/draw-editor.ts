@@ -51,7 +51,7 @@ export function drawEditor(visit: HubVisit, editor: ScreenEditorState): Markup {
         ${editor.isNamingPreset && drawPresetPrompt()}
         ${card(
           html`
-            ${tabs(EDITOR_STEPS, step, { on: (id) => editorEvents.action('step', { step: id }), label: 'Steps' })}
+            ${tabs(EDITOR_STEPS, step, { on: (id) => editorEvents.action('step', { tab: id }), label: 'Steps' })}
             <div class="qlmr-sh-editor__step" data-key="step-${step}">
               ${EDITOR_STEPS.find(({ id }) => id === step)?.draw(visit, editor)}
             </div>`,
@@ -79,11 +79,12 @@ export function drawEditor(visit: HubVisit, editor: ScreenEditorState): Markup {
 
 function drawPreview(visit: HubVisit, { model, ads, draft }: ScreenEditorState): Markup {
   const { theme, layout, blocks, orientation, textSize } = draft;
+  const name = findScreenLayout(theme, layout)?.name;
   const shown = model && ads ? withAds(model, ads) : model;
   return html`
     <figure class="qlmr-sh-editor__preview">
       ${preview(visit, shown, { theme, layout, blocks, orientation, textSize })}
-      <figcaption class="qlmr-sh-mut">Live preview · ${lookLabel(draft)} — ${findScreenLayout(theme, layout)?.name}</figcaption>
+      <figcaption class="qlmr-sh-mut">Live preview · ${lookLabel(draft)}${name && ` — ${name}`}</figcaption>
     </figure>`;
 }
 
@@ -114,7 +115,7 @@ function drawPresetPrompt(): Markup {
 }
 
 export function drawNotFound(): Markup {
-  const actionsHtml = btn('Back to Screens', { kind: 'primary', on: editorEvents.action('back') });
+  const actionsHtml = btn('Back to Screens', { kind: 'accent', on: editorEvents.action('back-force') });
   return card('That screen could not be found. It may have been disconnected.', {
     title: 'Screen not found',
     actionsHtml,

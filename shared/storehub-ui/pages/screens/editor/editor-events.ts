@@ -1,27 +1,25 @@
 import { DisplayModel } from '#shared/api/display-model';
-import { errorText, limitText } from '#shared/api/refusal';
 import { PresetRecord } from '#shared/api/screens';
+import { findDisplayLayout } from '#shared/displays/draw/display-layouts';
 import {
   SCREEN_BLOCK_ENTRIES_MAX,
   type ScreenBlockKey,
-  type ScreenLayoutLetter,
   type ScreenOrientation,
   type ScreenTextSize,
-  type ScreenThemeId,
 } from '#shared/displays/screen-choices';
 import { mergeChanges } from '#shared/lib/merging';
 import { isWholeBetween } from '#shared/lib/numbers';
-import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { presetList } from '#shared/storehub-ui/pages/screens/presets/preset-list';
 import { changeScreen, findScreen, showAnew } from '#shared/storehub-ui/pages/screens/screen-list';
 import { withBlock } from '#shared/storehub-ui/pages/screens/screen-looks';
 import { shopPath } from '#shared/storehub-ui/shop-path';
-import { toasted, toastedFailure } from '#shared/storehub-ui/toasted-failure';
+import { toastedFailure } from '#shared/storehub-ui/toasted-failure';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
-import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import type { Entered, Sent } from '#shared/ui/page-module/page-events';
 import { draftFromScreen, type ScreenDraft } from './draft';
-import { currentEditor, type EditorStep, isDirty, type ScreenEditorState } from './editor';
+import { currentEditor, dropEditor, type EditorStep, isDirty, type ScreenEditorState } from './editor';
 import { closeEditor } from './leaving';
 
 export const PUBLISHING = 'publish';
@@ -77,11 +75,9 @@ const savePreset = changeHandler<Sent, HubVisit>({
     if (name) return visit.api('POST', shopPath(visit, 'display-presets'), preset);
     return { ok: false, status: 0, data: { error: 'A preset needs a name.' } };
   },
-  ...toasted(({ status, data }) =>
-    status === 409
-      ? limitText(data, "You've reached the limit of 50 presets. Delete one first.")
-      : errorText(data, 'Could not save the preset.'),
-  ),
+  ...toastedFailure('Could not save the preset.', {
+    409: "You've reached the limit of 50 presets. Delete one first.",
+  }),
   reloads: false,
   done(answer, visit) {
     const own = presetList(visit);
@@ -93,23 +89,35 @@ const savePreset = changeHandler<Sent, HubVisit>({
   },
 });
 
-export const editorEvents = pageEvents<HubVisit>()({
+interface Choice<Value extends string = string> {
+  v: Value;
+}
+
+export const editorEvents = hubEvents()({
   actions: {
     back: (_, visit) => closeEditor(visit, {}),
-    step({ step }: { step: EditorStep }, visit) {
-      visit.nav.setParams({ id: visit.params.id, step });
+    'back-force'(_, visit) {
+      dropEditor(visit);
+      visit.nav.setParams({});
     },
-    theme({ look }: { look: ScreenThemeId }, visit) {
-      design(visit, { theme: look });
+    step({ tab }: { tab: EditorStep }, visit) {
+      const editor = currentEditor(visit);
+      if (!editor || editor.step === tab) return;
+      editor.step = tab;
+      visit.nav.setParams({ id: editor.screen.id, step: tab });
     },
-    layout({ layout }: { layout: ScreenLayoutLetter }, visit) {
-      design(visit, { layout });
+    theme({ v }: Choice, visit) {
+      const layout = currentEditor(visit)?.draft.layout ?? '';
+      design(visit, { theme: v, layout: findDisplayLayout(v, layout) ? layout : 'A' });
     },
-    orient({ orientation }: { orientation: ScreenOrientation }, visit) {
-      design(visit, { orientation });
+    layout({ v }: Choice, visit) {
+      design(visit, { layout: v });
     },
-    size({ size }: { size: ScreenTextSize }, visit) {
-      design(visit, { textSize: size });
+    orient({ v }: Choice<ScreenOrientation>, visit) {
+      design(visit, { orientation: v });
+    },
+    size({ v }: Choice<ScreenTextSize>, visit) {
+      design(visit, { textSize: v });
     },
     publish(_, visit) {
       const editor = currentEditor(visit);

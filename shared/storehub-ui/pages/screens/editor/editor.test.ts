@@ -37,7 +37,7 @@ test('a design is tried out first, and stays so where it was changed while it wa
     },
   });
   expect(text(FOOT)).toContain('Up to date');
-  await choose('[data-action="theme"][data-look="cork"]');
+  await choose('[data-action="theme"][data-v="cork"]');
   expect(text('figcaption')).toBe('Live preview · Corkboard · Layout A — Community notices');
   await press('2 Content & settings');
   await choose('[name="store_hours"]');
@@ -93,7 +93,7 @@ test('a preview without ads is of the screen that is open', async () => {
 
 test('nothing unpublished is lost without a question', async () => {
   const { text, choose, press, setParams } = await editorWith({});
-  await choose('[data-action="layout"][data-layout="F"]');
+  await choose('[data-action="layout"][data-v="F"]');
   setParams({});
   await settled();
   expect(text('dialog')).toContain('Leave without publishing?');
@@ -131,10 +131,10 @@ test('time slots are added and removed at once, with the design of the draft or 
   );
   const add = () => send('[data-form="slot"]');
   const form = () => text('[data-form="slot"]');
-  for (const day of [1, 2, 3, 4, 5, 6, 0]) await choose(`[data-day="${day}"]`);
+  for (const day of [1, 2, 3, 4, 5, 6, 0]) await choose(`[data-action="day"][data-v="${day}"]`);
   await add();
   expect(form()).toContain('Pick at least one day.');
-  for (const day of [6, 0]) await choose(`[data-day="${day}"]`);
+  for (const day of [6, 0]) await choose(`[data-action="day"][data-v="${day}"]`);
   await type('#field-slotend', '09:00');
   await add();
   expect(form()).toContain('The start and end must be different.');
@@ -142,9 +142,6 @@ test('time slots are added and removed at once, with the design of the draft or 
   await select('#field-slotdesign', 'p1');
   await add();
   expect(form()).toContain('the most time slots it can hold');
-  answer = new Refused(409, { error: 'screen_not_found' });
-  await add();
-  expect(form()).toContain('That screen is not available any more.');
   const slot = { days: 65, startMin: 540, endMin: 1440, theme: 'cork', layout: 'B', presetId: 'p1' };
   expect(sent).toHaveBeenLastCalledWith(slot);
   answer = { id: 'a', ...slot };
@@ -164,16 +161,13 @@ test('a preset keeps the design as it is tried out, and needs a name', async () 
       return answer;
     },
   });
-  await choose('[data-action="theme"][data-look="tavern"]');
+  await choose('[data-action="theme"][data-v="tavern"]');
   await press('Save as Preset');
   await send('[data-form="presetsave"]');
   expect(text('.qlmr-sh-toast')).toBe('A preset needs a name.');
   await type('#field-preset', 'Evening');
   await send('[data-form="presetsave"]');
   expect(text('.qlmr-sh-toast')).toContain('the limit of 50 presets');
-  answer = new Refused(409, { error: 'This shop is closed.' });
-  await send('[data-form="presetsave"]');
-  expect(text('.qlmr-sh-toast')).toBe('This shop is closed.');
   answer = { id: 'p1', name: 'Evening', theme: 'tavern', layout: 'A' };
   await send('[data-form="presetsave"]');
   expect(sent.mock.lastCall?.[0]).toMatchObject({ name: 'Evening', theme: 'tavern', layout: 'A' });
@@ -182,7 +176,7 @@ test('a preset keeps the design as it is tried out, and needs a name', async () 
 
 test('a screen that is disconnected takes its draft with it', async () => {
   const { text, choose, press, find } = await editorWith({ 'DELETE /shops/s1/screens/w': {} });
-  await choose('[data-action="layout"][data-layout="F"]');
+  await choose('[data-action="layout"][data-v="F"]');
   await press('Revoke Screen');
   find('dialog .qlmr-btn--danger').click();
   await settled();

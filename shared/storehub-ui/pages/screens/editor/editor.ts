@@ -17,13 +17,16 @@ import { draftFromScreen, isSameDraft, type ScreenDraft } from './draft';
 
 export type EditorStep = '1' | '2' | '3';
 
+/** A time slot shows the draft as it is. */
+export const OWN_DESIGN = 'draft';
+
 /** The time slot that is about to be added. */
 interface SlotForm {
   days: number;
   start: string;
   end: string;
-  /** A preset; null for the draft as it is. */
-  presetId: string | null;
+  /** `OWN_DESIGN` or a preset. */
+  design: string;
 }
 
 /** A screen as it is being designed. Each opening makes another, so that late answers find theirs or nothing. */
@@ -94,7 +97,7 @@ function newEditor(screen: ScreenRecord, step: EditorStep): ScreenEditorState {
     model: null,
     ads: null,
     slots: 'loading',
-    newSlot: { days: EVERY_DAY, start: '09:00', end: '17:00', presetId: null },
+    newSlot: { days: EVERY_DAY, start: '09:00', end: '17:00', design: OWN_DESIGN },
     isNamingPreset: false,
   };
 }
@@ -131,12 +134,12 @@ export function showSlots(
   slots: ScreenEditorState['slots'],
 ): void {
   editor.slots = slots;
-  if (typeof slots !== 'string') screenList(visit).slotCounts.set(editor.screen.id, slots.length);
+  if (typeof slots !== 'string') screenList(visit).slots.set(editor.screen.id, slots);
 }
 
 async function loadPlaylists(visit: HubVisit): Promise<void> {
   const own = playlistChoice(visit);
-  if (own.playlists !== 'unknown' && own.playlists !== 'failed') return;
+  if (own.playlists !== 'unknown') return;
   own.playlists = 'loading';
   const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'playlists')));
   if (answer) own.playlists = broughtBy(answer, PlaylistsAnswer)?.playlists ?? 'failed';

@@ -1,32 +1,32 @@
-import { errorText, limitText } from '#shared/api/refusal';
+import { errorText } from '#shared/api/refusal';
 import { type NewSlot, SlotRecord } from '#shared/api/screens';
 import { EVERY_DAY, toggleWeekday } from '#shared/displays/weekday-mask';
 import { clockMinutes, MINUTES_PER_DAY } from '#shared/lib/clock-times';
 import { isWholeBetween } from '#shared/lib/numbers';
-import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { findPreset } from '#shared/storehub-ui/pages/screens/presets/preset-list';
 import { screenPath, showAnew } from '#shared/storehub-ui/pages/screens/screen-list';
 import { toastedFailure } from '#shared/storehub-ui/toasted-failure';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { broughtBy, sendDelete } from '#shared/ui/page-module/host-api';
-import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { currentEditor, loadSlots, type ScreenEditorState, showSlots } from './editor';
+import type { Sent } from '#shared/ui/page-module/page-events';
+import { currentEditor, loadSlots, OWN_DESIGN, type ScreenEditorState, showSlots } from './editor';
 
 export const NEW_SLOT = 'new slot';
 
 /** The time slot that the form describes, or what is wrong with it. */
 function readSlot(visit: HubVisit, { newSlot, draft }: ScreenEditorState): NewSlot | string {
-  const { days, start, end, presetId } = newSlot;
+  const { days, start, end, design } = newSlot;
   if (!isWholeBetween(days, 1, EVERY_DAY)) return 'Pick at least one day.';
   const [startMin, endMin] = [clockMinutes(start), clockMinutes(end)];
   if (startMin === null || endMin === null) return 'Set both times.';
   // Midnight at the end is that of the day that ends.
   const times = { startMin, endMin: endMin || MINUTES_PER_DAY };
   if (times.startMin === times.endMin) return 'The start and end must be different.';
-  const preset = findPreset(visit, presetId);
-  if (presetId && !preset) return 'That preset no longer exists.';
+  const preset = findPreset(visit, design);
+  if (design !== OWN_DESIGN && !preset) return 'That preset no longer exists.';
   const { theme, layout } = preset ?? draft;
-  return { days, ...times, theme, layout, ...(presetId && { presetId }) };
+  return { days, ...times, theme, layout, ...(preset && { presetId: preset.id }) };
 }
 
 interface OfScreen {
@@ -72,7 +72,7 @@ const addScheduleSlot = changeHandler<Sent & OfScreen, HubVisit>({
   },
   failure: ({ status, data }) =>
     status === 409
-      ? limitText(data, 'This screen has the most time slots it can hold. Delete one first.')
+      ? 'This screen has the most time slots it can hold. Delete one first.'
       : errorText(data, 'Could not add the slot.'),
   reloads: false,
   done(answer, visit, screen) {
@@ -82,15 +82,15 @@ const addScheduleSlot = changeHandler<Sent & OfScreen, HubVisit>({
   },
 });
 
-export const slotEvents = pageEvents<HubVisit>()({
+export const slotEvents = hubEvents()({
   actions: {
     'slots-reload'(_, visit) {
       const editor = currentEditor(visit);
       return editor && loadSlots(visit, editor);
     },
-    day({ day }: { day: string }, visit) {
+    day({ v }: { v: string }, visit) {
       const editor = currentEditor(visit);
-      if (editor) editor.newSlot.days = toggleWeekday(editor.newSlot.days, Number(day));
+      if (editor) editor.newSlot.days = toggleWeekday(editor.newSlot.days, Number(v));
     },
     'slot-del': deleteScheduleSlot,
   },
@@ -107,7 +107,7 @@ export const slotEvents = pageEvents<HubVisit>()({
   changes: {
     slotdesign({ value }, visit) {
       const editor = currentEditor(visit);
-      if (editor) editor.newSlot.presetId = value || null;
+      if (editor) editor.newSlot.design = value;
     },
   },
   forms: {

@@ -12,7 +12,7 @@ import { selectField, switchField, textField } from '#shared/ui/kit/fields';
 import { failed } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
 import { outcome } from '#shared/ui/page-module/changes';
-import type { ScreenEditorState } from './editor';
+import { OWN_DESIGN, type ScreenEditorState } from './editor';
 import { editorEvents } from './editor-events';
 import { NEW_SLOT, slotEvents } from './new-slot';
 
@@ -61,21 +61,21 @@ function drawSlot(visit: HubVisit, sid: string, slot: SlotRecord): Markup {
 }
 
 function drawForm(visit: HubVisit, { newSlot, draft, screen }: ScreenEditorState): Markup {
-  const { days, start, end, presetId } = newSlot;
+  const { days, start, end, design } = newSlot;
   const presets = presetList(visit).presets ?? [];
   return html`
     <form class="qlmr-sh-section" novalidate${slotEvents.form('slot', { sid: screen.id })}>
       <h3>Add a time slot</h3>
-      ${weekdayChips(days, (day) => slotEvents.action('day', { day }))}
+      ${weekdayChips(days, (day) => slotEvents.action('day', { v: day }))}
       <div class="qlmr-sh-line">
         ${textField({ name: 'slotstart', label: 'From', type: 'time', value: start, on: slotEvents.input('slotstart') })}
         ${textField({ name: 'slotend', label: 'To', type: 'time', value: end, on: slotEvents.input('slotend') })}
         ${selectField({
           name: 'slotdesign',
           label: 'Design',
-          value: presetId ?? '',
+          value: design,
           options: [
-            { value: '', label: `Current draft · ${lookLabel(draft)}` },
+            { value: OWN_DESIGN, label: `Current draft · ${lookLabel(draft)}` },
             ...presets.map(({ id, name }) => ({ value: id, label: `Preset · ${name}` })),
           ],
           on: slotEvents.change('slotdesign'),

@@ -1,23 +1,25 @@
 import { PAIR_CODE_LENGTH } from '#shared/displays/pair-code';
 import { attributes, html, type Markup } from '#shared/lib/markup';
-import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { kept } from '#shared/ui/page-module/kept';
-import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import type { Entered } from '#shared/ui/page-module/page-events';
+import { finishCode } from './pair-screen';
 import { type PairWizardState, pairing } from './wizard';
 
 /** A box for each character of a code, which can be typed, corrected and pasted as if they were one. */
 
 const LAST = PAIR_CODE_LENGTH - 1;
+const BOXES = '[data-field="code-box"]';
 
 interface Box {
-  box: string;
+  i: string;
 }
 
-export const codeBoxEvents = pageEvents<HubVisit>()({
+export const codeBoxEvents = hubEvents()({
   inputs: {
-    'code-box'({ box, value }: Entered & Box, visit) {
+    'code-box'({ i, value }: Entered & Box, visit) {
       const { wizard } = pairing(visit);
-      if (wizard) enter(visit, wizard, Number(box), value);
+      if (wizard) enter(visit, wizard, Number(i), value);
     },
   },
 });
@@ -38,7 +40,7 @@ function enter(visit: HubVisit, { code }: PairWizardState, box: number, text: st
 
 /** At once, so that the next key finds the focus where it belongs. */
 function showCode({ frame }: HubVisit, code: readonly string[], focused: number): void {
-  const boxes = [...frame.root.querySelectorAll<HTMLInputElement>('[data-box]')];
+  const boxes = [...frame.root.querySelectorAll<HTMLInputElement>(BOXES)];
   for (const [index, box] of boxes.entries()) box.value = code[index] ?? '';
   boxes[focused]?.focus();
   boxes[focused]?.select();
@@ -47,10 +49,16 @@ function showCode({ frame }: HubVisit, code: readonly string[], focused: number)
 /** What the boxes do with keys and pasted text, beyond what fields do by themselves. */
 export const followCodeBoxes = kept((visit: HubVisit) => {
   const { root, listeners } = visit.frame;
-  listeners.delegate(root, 'keydown', '[data-box]', (field, event) => {
+  listeners.delegate(root, 'keydown', BOXES, (field, event) => {
     const { wizard } = pairing(visit);
-    const box = Number(field.dataset.box);
+    const box = Number(field.dataset.i);
     if (!wizard || event.ctrlKey || event.metaKey || event.altKey) return;
+    if (event.key === 'Enter') {
+      event.preventDefault();
+      finishCode(visit);
+      visit.frame.redraw();
+      return;
+    }
     const isEmpty = wizard.code[box] === '';
     const next =
       { ArrowLeft: box - 1, ArrowRight: box + 1, Backspace: isEmpty ? box - 1 : -1 }[event.key] ?? -1;
@@ -60,12 +68,12 @@ export const followCodeBoxes = kept((visit: HubVisit) => {
     showCode(visit, wizard.code, next);
     visit.frame.redraw();
   });
-  listeners.delegate(root, 'paste', '[data-box]', (field, event) => {
+  listeners.delegate(root, 'paste', BOXES, (field, event) => {
     const { wizard } = pairing(visit);
     const text = event.clipboardData?.getData('text/plain');
     if (!wizard || !text) return;
     event.preventDefault();
-    enter(visit, wizard, Number(field.dataset.box), text);
+    enter(visit, wizard, Number(field.dataset.i), text);
     visit.frame.redraw();
   });
   return {};
@@ -87,7 +95,7 @@ export function codeBoxes({ code }: PairWizardState): Markup {
             autocapitalize: 'characters',
             spellcheck: 'false',
             autofocus: index === focused,
-          })}${codeBoxEvents.input('code-box', { box: index })}>`,
+          })}${codeBoxEvents.input('code-box', { i: index })}>`,
       )}
     </div>`;
 }

@@ -56,7 +56,7 @@ export function codeStep(_: HubVisit, wizard: PairWizardState): DrawnStep {
   return {
     title: `Open ${address} on ${title}`,
     sub: 'Then type the code that appears on the TV.',
-    sends: { form: pairingEvents.form('wz-code'), label: 'Next' },
+    next: btn('Next', { kind: 'primary', on: pairingEvents.action('wz-code-next') }),
     content: html`
       <p>Open <b>${address}</b> on the TV and type the 6-character code shown there.</p>
       ${guide}

@@ -4,6 +4,7 @@ import { SCREEN_NAME_MAX } from '#shared/displays/screen-limits';
 import { html } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { designTile } from '#shared/storehub-ui/pages/screens/design-tile';
+import { button } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
 import { pairingEvents } from './pairing-events';
 import { sampleModel } from './sample';
@@ -11,12 +12,17 @@ import type { DrawnStep, PairWizardState } from './wizard';
 
 const PLAIN = { blocks: {}, orientation: 'landscape', textSize: 'm' } as const;
 
-export function lookStep(visit: HubVisit, { name, theme, layout }: PairWizardState): DrawnStep {
+export function lookStep(visit: HubVisit, { name, theme, layout, isSending }: PairWizardState): DrawnStep {
   const model = sampleModel(visit);
   return {
     title: 'Name it and pick a look',
     sub: 'Name the TV so you can tell your screens apart.',
-    sends: { form: pairingEvents.form('pair'), label: 'Pair Screen' },
+    next: button('Pair Screen', {
+      look: 'primary',
+      submits: true,
+      disabled: isSending,
+      on: html` data-sc="pairgo"`,
+    }),
     content: html`
       ${textField({
         name: 'pname',
@@ -38,7 +44,7 @@ export function lookStep(visit: HubVisit, { name, theme, layout }: PairWizardSta
             design: { ...PLAIN, theme: choice.id, layout: 'A' },
             name: choice.name,
             isChosen: choice.id === theme,
-            on: pairingEvents.action('wz-theme', { look: choice.id }),
+            on: pairingEvents.action('wz-theme', { v: choice.id }),
           }),
         )}
       </div>
@@ -50,10 +56,9 @@ export function lookStep(visit: HubVisit, { name, theme, layout }: PairWizardSta
             design: { ...PLAIN, theme, layout: choice.layout },
             name: `Layout ${choice.layout} · ${choice.name}`,
             isChosen: choice.layout === layout,
-            on: pairingEvents.action('wz-layout', { layout: choice.layout }),
+            on: pairingEvents.action('wz-layout', { v: choice.layout }),
           }),
         )}
-      </div>
-      <p class="qlmr-sh-mut">The TV connects within a few seconds.</p>`,
+      </div>`,
   };
 }

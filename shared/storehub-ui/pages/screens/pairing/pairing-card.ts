@@ -1,8 +1,6 @@
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, pill } from '#shared/storehub-ui/kit/pieces';
-import { screenList } from '#shared/storehub-ui/pages/screens/screen-list';
-import { button } from '#shared/ui/kit/button';
 import { message } from '#shared/ui/kit/notices';
 import { codeStep } from './code-step';
 import { lookStep } from './look-step';
@@ -29,33 +27,31 @@ export function pairingCard(visit: HubVisit): Markup | false {
   return wizard !== null && card(drawStep(visit, wizard), { title: 'Add a TV', key: 'pair' });
 }
 
-function allInUse(visit: HubVisit): Markup | null {
-  const { used, allowance } = screenList(visit);
-  const text = `You're using all ${allowance} screens. Disconnect one first.`;
-  return message(used >= allowance ? { tone: 'notice', text } : null);
-}
-
 function drawStep(visit: HubVisit, wizard: PairWizardState): Markup {
   const step = currentStep(wizard);
   const { number, draw } = STEPS[step.name];
-  const { title, sub, content, sends } = draw(visit, wizard);
+  const { title, sub, content, next } = draw(visit, wizard);
   const isFirst = wizard.steps.length === 1;
-  const skipped = wizard.steps[0]?.name === 'code' ? 1 : 0;
+  const isLast = step.name === 'look';
+  const back = btn(isFirst ? 'Cancel' : 'Back', {
+    icon: isFirst ? undefined : 'back',
+    on: pairingEvents.action('wz-back'),
+  });
   const inside = html`
-    ${allInUse(visit)}
     <header class="qlmr-sh-step__head">
-      ${pill('', `Step ${number - skipped} of ${3 - skipped}`)}
+      ${pill('', `Step ${number} of 3`)}
       <h3>${title}</h3>
       ${sub && html`<p class="qlmr-sh-mut">${sub}</p>`}
     </header>
     ${content}
-    ${message(wizard.problem ? { tone: 'error', text: wizard.problem } : null)}
-    <div class="qlmr-sh-chips">
-      ${sends && button(sends.label, { look: 'primary', submits: true })}
-      ${btn(isFirst ? 'Cancel' : 'Back', { icon: isFirst ? undefined : 'back', on: pairingEvents.action('wz-back') })}
-    </div>`;
+    <div class="qlmr-sh-part" data-sc="${isLast ? 'pairmsg' : 'codemsg'}">
+      ${message(wizard.problem ? { tone: 'error', text: wizard.problem } : null)}
+    </div>
+    <div class="qlmr-sh-chips">${isLast ? html`${next} ${back}` : html`${back} ${next}`}</div>`;
   const key = `${step.name} ${wizard.steps.length}`;
-  return sends
-    ? html`<form class="qlmr-sh-step" data-key="${key}"${sends.form}>${inside}</form>`
+  return isLast
+    ? html`
+      <form class="qlmr-sh-step" data-key="${key}"${pairingEvents.form('pair')}>${inside}</form>
+      <p class="qlmr-sh-mut" data-key="after">The TV connects within a few seconds.</p>`
     : html`<div class="qlmr-sh-step" data-key="${key}">${inside}</div>`;
 }

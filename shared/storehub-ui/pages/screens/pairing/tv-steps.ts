@@ -7,6 +7,13 @@ import { currentStep, type DrawnStep, type PairWizardState } from './wizard';
 
 export function brandStep(): DrawnStep {
   const { brands } = tvTables();
+  if (brands.length === 0) {
+    return {
+      title: 'What kind of TV is it?',
+      content: html`<p class="qlmr-sh-mut">The TV list could not be loaded. You can still pair with the code.</p>`,
+      next: btn('Continue', { kind: 'primary', on: pairingEvents.action('wz-skip') }),
+    };
+  }
   const isDevice = ({ group }: TvBrand) => group === 'device';
   return {
     title: 'What kind of TV is it?',
@@ -29,7 +36,7 @@ function drawBrands(heading: string, brands: readonly TvBrand[]): Markup | false
       <div class="qlmr-sh-makes">
         ${brands.map(
           ({ key, name, support }) => html`
-            <button type="button" class="qlmr-sh-make"${pairingEvents.action('wz-brand', { key, support })}>
+            <button type="button" class="qlmr-sh-make" data-key="${key}"${pairingEvents.action('wz-brand', { v: key })}>
               <b>${name}</b> ${drawSupport(support)}
             </button>`,
         )}
@@ -58,7 +65,7 @@ export function homeStep(_: HubVisit, wizard: PairWizardState): DrawnStep {
       <div class="qlmr-sh-makes">
         ${offered(homeScreens, isPlugged ? null : brand).map(
           ({ key, name, support }) => html`
-            <button type="button" class="qlmr-sh-make"${pairingEvents.action('wz-home', { key })}>
+            <button type="button" class="qlmr-sh-make" data-key="${key}"${pairingEvents.action('wz-home', { v: key })}>
               ${drawHomeScreen(key)}
               <b>${name}</b>
               ${drawSupport(support)}
@@ -78,5 +85,5 @@ function offered(homeScreens: readonly TvHomeScreen[], brand: TvBrand | null | u
 
 function drawHomeScreen(key: string): Markup {
   const look = /^[a-z_]{1,24}$/.test(key) ? key : 'x';
-  return html`<span class="qlmr-sh-home qlmr-sh-home--${look}" aria-hidden="true"><i></i><i></i><i></i><i></i></span>`;
+  return html`<span class="qlmr-sh-sc-hs qlmr-sh-sc-hs--${look}" aria-hidden="true"><i></i><i></i><i></i><i></i></span>`;
 }

@@ -1,9 +1,7 @@
 import { PAIR_CODE_LENGTH } from '#shared/displays/pair-code';
-import type { ScreenLayoutLetter, ScreenThemeId } from '#shared/displays/screen-choices';
 import type { Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { kept } from '#shared/ui/page-module/kept';
-import { tvTables } from './tv-tables';
 
 /** Where somebody is on the way from a TV to a screen of the shop. */
 export interface Step {
@@ -20,9 +18,10 @@ export interface PairWizardState {
   /** One for each box of the code. */
   code: string[];
   name: string;
-  theme: ScreenThemeId;
-  layout: ScreenLayoutLetter;
+  theme: string;
+  layout: string;
   problem: string;
+  isSending: boolean;
 }
 
 /** What a step says and holds. */
@@ -30,8 +29,8 @@ export interface DrawnStep {
   title: string;
   sub?: string;
   content: Markup;
-  /** When it is a form: what that does, and the button that sends it. */
-  sends?: { form: Markup; label: string };
+  /** What leads on from it, beside the way back. */
+  next?: Markup;
 }
 
 const FIRST: Step = { name: 'brand', brand: null, home: null, isPlugged: false };
@@ -41,16 +40,15 @@ export const pairing = kept((_: HubVisit) => ({
   wizard: null as PairWizardState | null,
 }));
 
-/** Nobody is asked for the make of a TV while nothing is known about any. */
 export function openWizard(visit: HubVisit): void {
-  const knowsBrands = tvTables().brands.length > 0;
   pairing(visit).wizard = {
-    steps: [{ ...FIRST, name: knowsBrands ? 'brand' : 'code' }],
+    steps: [FIRST],
     code: Array.from({ length: PAIR_CODE_LENGTH }, () => ''),
     name: '',
     theme: 'neon',
     layout: 'A',
     problem: '',
+    isSending: false,
   };
 }
 

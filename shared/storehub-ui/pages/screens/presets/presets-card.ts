@@ -2,7 +2,7 @@ import { PresetRecord } from '#shared/api/screens';
 import { SCREEN_NAME_MAX } from '#shared/displays/screen-limits';
 import { html, type Markup } from '#shared/lib/markup';
 import { partOf } from '#shared/lib/reading';
-import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { btn, card, empty, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { lookLabel } from '#shared/storehub-ui/pages/screens/screen-looks';
 import { shopPath } from '#shared/storehub-ui/shop-path';
@@ -14,7 +14,7 @@ import { row } from '#shared/ui/kit/row';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
-import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import type { Sent } from '#shared/ui/page-module/page-events';
 import { findPreset, loadPresets, presetList } from './preset-list';
 
 const renamed = kept((_: HubVisit) => ({ id: null as string | null }));
@@ -64,7 +64,7 @@ const renamePreset = changeHandler<Sent & OfPreset, HubVisit>({
   },
 });
 
-export const presetsEvents = pageEvents<HubVisit>()({
+export const presetsEvents = hubEvents()({
   actions: {
     'presets-reload': (_, visit) => loadPresets(visit),
     rename({ pid }: OfPreset, visit) {
