@@ -36,6 +36,7 @@ test('a TV shows what its shop wants all week', async () => {
   const [{ tv, code }, shop] = await Promise.all([openTv(service), openWindow(service, 'JuniperVale')]);
   await visit(shop, '/store/crooked-lantern/screens', 'Screens');
   await press(shop, 'Add a TV');
+  await press(shop, 'Continue');
   await shop.keyboard.type(code);
   await press(shop, 'Next');
   await shop.getByLabel('Screen name').fill('Door');
