@@ -8,12 +8,16 @@ import {
   storeHubRouteKey,
 } from '#shared/links/store-hub-routes';
 import { leaveScreen } from '#shared/ui/dom/on-link';
+import { SERVER_ORIGIN } from '../core/api/origin';
 import { useModuleAddress, useModuleHost } from '../core/dom/use-module-host';
 import { interceptHubLinkClicks, navStateHandoff, openExternalHttp } from '../core/page-modules/in-app-links';
 import { storeHubRuntime } from '../core/page-modules/store-hub-runtime';
 import { storeHubOptions } from './store-hub-options';
 
 const SUPPORT_PATH = '/support/ticket';
+
+/** Help is a page of the service itself. */
+const HELP_PATH = '/help';
 
 interface StoreHubPageProps {
   /** Where staff writes to support. */
@@ -48,6 +52,7 @@ export function StoreHubHostPage({ SupportForm }: StoreHubPageProps) {
   };
   const open = (to: string, state?: unknown) => {
     if (to === SUPPORT_PATH) setWriting(true);
+    else if (to.startsWith(HELP_PATH)) openExternalHttp(SERVER_ORIGIN + to);
     else leaveScreen(() => navigate(to, { state }));
   };
   return (

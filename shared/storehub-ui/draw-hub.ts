@@ -3,7 +3,6 @@ import type { Content } from '#shared/ui/kit/button';
 import { library } from '#shared/ui/page-module/libraries';
 import { pageRow, STORE_HUB_PAGES } from './hub-pages';
 import { drawWithoutShop } from './hub-states';
-import { servicePage } from './kit/asset-urls';
 import { icon } from './kit/icons';
 import { link } from './kit/links';
 import { btn, card, pageHead, skeleton } from './kit/pieces';
@@ -72,9 +71,7 @@ function drawNavigation(
 }
 
 function helpLink(): Markup {
-  return html`
-    <a class="qlmr-btn qlmr-btn--ghost qlmr-sh-help" data-role="help-link" href="${servicePage('/help#stores')}"
-      target="_blank" rel="noopener">Help</a>`;
+  return html`<a class="qlmr-btn qlmr-btn--ghost qlmr-sh-help" data-role="help-link" href="/help#stores">Help</a>`;
 }
 
 /** Stands there for as long as there is no shop. */

@@ -16,7 +16,8 @@ export function tournamentOf({ tournament }: Pick<ShopEventSummary, 'tournament'
 export function eventPills(event: Pick<ShopEventSummary, 'tournament' | 'cost'>): Markup {
   const { cost } = event;
   const tournament = tournamentOf(event);
-  if (!tournament) return html`${cost && pill('', costLabel(cost))}`;
+  const price = costLabel(cost);
+  if (!tournament) return html`${price && pill('', price)}`;
   const { status, count, cap, entryType } = tournament;
   return html`
     ${status && pill('', wordsOfKey(status))}

@@ -90,6 +90,8 @@ test('what is skipped, moved or cancelled does not come again', async () => {
     startLocal: `${moved}T19:00`,
     endLocal: `${moved}T22:00`,
   });
+  // It takes place all the same, whatever a colleague still sees.
+  expect((await skip(second?.startDate)).body.error).toBe('invalid_occurrence');
   await lou.call(`DELETE ${LANTERN}/events/${third?.id}`);
   service.use(clock).advance(DAY_MS);
   expect((await series.dates()).slice(0, 2).map(({ id }) => id)).toEqual([second?.id, fourth?.id]);

@@ -1,4 +1,4 @@
-import { safeMediaUrl as mediaPath, safeQrImage, safeShopImageUrl } from '#shared/displays/model/media-paths';
+import { safeQrImage, safeShopImageUrl } from '#shared/displays/model/media-paths';
 import { isHttpUrl } from '#shared/lib/urls';
 
 /** Of the service, where uploaded pictures lie. Mounting a hub sets it. */
@@ -37,6 +37,6 @@ export function safeMediaUrl(value: unknown): string {
 /** Where a picture of a drawn TV screen lies; "" for one that a TV wouldn't load either. */
 export function displayImageUrl(source: string): string {
   const path = assetOrigin && source.startsWith(assetOrigin) ? source.slice(assetOrigin.length) : source;
-  if (mediaPath(path) || safeShopImageUrl(path)) return assetOrigin + path;
+  if (MEDIA.test(path) || safeShopImageUrl(path)) return assetOrigin + path;
   return safeQrImage(source);
 }

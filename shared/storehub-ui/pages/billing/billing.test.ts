@@ -53,3 +53,18 @@ test('opens the first tab that the viewer may see when they may not see the one 
   expect(page.opened()).toEqual([['billing', {}]]);
   expect(page.text('[role=tablist]')).toBe('Payouts');
 });
+
+test('says above a table that is wider than its place that there is more to scroll to', async () => {
+  const page = await openBilling(['entryFees.manage'], 'statement');
+  const [section] = page.container.querySelectorAll('.qlmr-sh-embed');
+  const table = document.createElement('div');
+  table.className = 'qlmr-oh-atablewrap';
+  let width = 900;
+  Object.defineProperties(table, { scrollWidth: { get: () => width }, clientWidth: { value: 600 } });
+  section?.replaceChildren(table);
+  await settled();
+  expect(section?.textContent).toBe('Scroll →');
+  width = 500;
+  window.dispatchEvent(new Event('resize'));
+  expect(section?.textContent).toBe('');
+});

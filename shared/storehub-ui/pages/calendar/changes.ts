@@ -50,12 +50,6 @@ function ruleFor(repeats: Repetition, day: Day, time: string): SeriesRule {
     : { freq: 'weekly', interval: repeats === 'biweekly' ? 2 : 1, ...rule };
 }
 
-/** What is refused was often changed by somebody else, who is followed then. Goes on to say why it was refused. */
-function showNewest({ status }: ApiResult, visit: HubVisit): false {
-  if (status >= 400 && status < 500) void eventsChanged(visit);
-  return false;
-}
-
 export interface NewEvent {
   day: Day;
   games: readonly string[];
@@ -133,7 +127,7 @@ export const moveEvent = changeHandler<{ id: string; day: Day }, HubVisit>({
   failure: moveRefusal,
   refused(answer, visit) {
     visit.toast('error', moveRefusal(answer));
-    return showNewest(answer, visit);
+    return false;
   },
   reloads: false,
   done(_, visit, { day }) {
@@ -186,7 +180,6 @@ export const skipDate = changeHandler<DateOfSeries, HubVisit>({
     return visit.api('POST', seriesPath(visit, data, '/skip'), { occurrenceStart });
   },
   failure: (answer) => refusalText(answer, "We couldn't skip that date. Try again."),
-  refused: showNewest,
   reloads: false,
   done(_, visit, { id }) {
     visit.toast('ok', 'Skipped. It will not be created again.');
@@ -222,7 +215,6 @@ export const saveSeries = changeHandler<SeriesChange, HubVisit>({
     });
   },
   failure: (answer) => refusalText(answer, "We couldn't update the series. Try again."),
-  refused: showNewest,
   reloads: false,
   done(_, visit, { series }) {
     visit.toast('ok', 'Series updated.');

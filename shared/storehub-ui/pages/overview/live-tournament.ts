@@ -15,7 +15,7 @@ export function liveTournament(visit: HubVisit, { tournaments }: HubSummary): Ma
   const isCounted = tablesReported !== undefined && tablesTotal !== undefined;
   const progress = [
     round !== undefined && `Round ${round}${rounds === undefined ? '' : ` of ${rounds}`}`,
-    seatsLabel(players),
+    players !== undefined && seatsLabel(players),
     isCounted && `${tablesReported} of ${tablesTotal} tables reported`,
   ];
   const entryFee = entryFeeCents === undefined ? null : { cents: entryFeeCents };
