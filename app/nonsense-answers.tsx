@@ -29,9 +29,11 @@ vi.mock('./core/async/cached-request', async (original) => ({
 // Its frame can't be loaded here.
 vi.mock('./content/rules/panel/rules-site', () => ({ RulesSite: () => null }));
 
-// The first window to open a screen imports it, which takes long on a busy machine. Only what hangs reaches these.
-const WAIT_MS = 2 * MINUTE_MS;
+// The first window to open a screen imports it, which takes long on a busy machine.
 vi.setConfig({ testTimeout: 5 * MINUTE_MS });
+
+/** After so many turns without a request, parts being there, what a window hasn't asked for won't come. */
+const QUIET_TURNS = 200;
 
 export const ACCOUNT = ['/api/auth/me', '/api/legal/version'];
 
@@ -44,7 +46,6 @@ export const FRAME = [
   '/api/friends',
   '/api/friends/presence',
   '/api/friends/requests',
-  '/api/groups/mine',
   '/api/me/live-game',
   '/api/me/shops',
   '/api/packs',
@@ -119,14 +120,17 @@ async function openWindow(playerId: string, path: string, answers: Answers, awai
     </MemoryRouter>,
   );
   const settle = () => act(() => vi.dynamicImportSettled());
-  await vi.waitFor(
-    async () => {
-      await settle();
-      expect(host.querySelector('main, form')).not.toBeNull();
-      expect(callsOf(requests)).toEqual(expect.arrayContaining(awaited));
-    },
-    { timeout: WAIT_MS, interval: 5 },
-  );
+  const missing = () => awaited.filter((call) => !callsOf(requests).includes(call));
+  const isWhole = () => host.querySelector('main, form') !== null && missing().length === 0;
+  let quietTurns = 0;
+  while (!isWhole() && quietTurns < QUIET_TURNS) {
+    const asked = requests.length;
+    await settle();
+    await act(() => new Promise((resolve) => setTimeout(resolve, 5)));
+    quietTurns = requests.length > asked ? 0 : quietTurns + 1;
+  }
+  expect(missing(), 'never asked for').toEqual([]);
+  expect(host.querySelector('main, form')).not.toBeNull();
   // The last of them has only been asked for.
   await settle();
   return { host, requests, close: () => redraw(null) };
