@@ -70,7 +70,6 @@ export function bans(ground: Ground) {
   return {
     of,
     find,
-    outlasting,
     lift,
     muteOf,
     /**

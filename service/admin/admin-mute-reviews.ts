@@ -23,7 +23,7 @@ export function adminMuteReviews({ http, use }: Ground) {
   const { now } = use(clock);
   const { cast } = use(players);
   const { moderator } = use(staffCalls);
-  const { add, outlasting } = use(bans);
+  const { add } = use(bans);
   const queue = (player: PlayerRecord, step: string, minutes: number | null, hoursAgo: number) => ({
     id: randomUUID(),
     player,
@@ -48,7 +48,6 @@ export function adminMuteReviews({ http, use }: Ground) {
     c.json<MuteReviewsAnswer>({
       reviews: reviews.map(({ player, createdAt, decidedAt, ...review }) => ({
         ...review,
-        outlasted: outlasting(player, muteOf(review)) !== null,
         playerId: player.id,
         displayName: player.displayName,
         deleted: false,

@@ -26,7 +26,8 @@ import { staffCalls } from './staff-calls';
 const FOUND_MAX = 25;
 const REASON_MAX = 500;
 
-const NOT_YOURS = 'Your role does not allow this.';
+/** With 409, since a 403 tells the console that all of it is closed to the viewer. */
+const notYours = () => new Refusal(409, 'Your role does not allow this.');
 
 /** Finds players, and keeps some of them from chatting or from signing in. */
 export function adminPlayers({ http, use }: Ground) {
@@ -59,7 +60,7 @@ export function adminPlayers({ http, use }: Ground) {
   }
 
   function requireMayBan(account: Account, player: PlayerRecord, scope: BanScope): void {
-    if (!canPlatformBan(account.role, roleOf(player), scope)) throw new Refusal(403, NOT_YOURS);
+    if (!canPlatformBan(account.role, roleOf(player), scope)) throw notYours();
   }
 
   http.get('/api/admin/players', moderator, (c) => {
@@ -119,13 +120,11 @@ export function adminPlayers({ http, use }: Ground) {
     const account = byId(c.req.param('id'));
     if (!account) throw new Refusal(404, 'This player has no account.');
     if (!isOneOf(assignablePlatformRoles(c.var.account.role), role) || account === c.var.account) {
-      throw new Refusal(403, NOT_YOURS);
+      throw notYours();
     }
     const { player } = account;
     c.var.log('role_changed', 'player', player.id, `${player.displayName}: ${account.role} to ${role}`);
     account.role = role;
     return c.body(null, 204);
   });
-
-  return { roleOf, bansOf };
 }

@@ -1,7 +1,7 @@
 import {
   type AdminReport,
   type AdminReportsAnswer,
-  type ChatContextAnswer,
+  type ChatContextMessage,
   type EvidenceContext,
   type EvidenceKeyAnswer,
   REPORT_SIDES,
@@ -20,7 +20,6 @@ import { isOpen, type Report, readNotes } from '../reports/report';
 import { reportableMessages } from '../reports/reportable-messages';
 import { reports } from '../reports/reports';
 import { matchEvidence } from '../rooms/match-evidence';
-import { adminPlayers } from './admin-players';
 import { refOf, staffCalls } from './staff-calls';
 
 /** As players are told when they agree to safety capture. */
@@ -33,13 +32,13 @@ function awaitsEvidence({ evidence }: Report): boolean {
   return Object.values(evidence ?? {}).some(({ status }) => status === 'requested' || status === 'uploaded');
 }
 
-function reportRow(report: Report, { roleOf, bansOf }: ReturnType<typeof adminPlayers>): AdminReport {
+function reportRow(report: Report): AdminReport {
   const { id, reporter, reported, reason, description, status, createdAt, notes, message } = report;
   const { evidence, gameId } = report;
   return {
     id,
     reporter: refOf(reporter),
-    reported: { ...refOf(reported), role: roleOf(reported), bans: bansOf(reported) },
+    reported: refOf(reported),
     reason,
     description,
     status,
@@ -102,9 +101,7 @@ export function adminReports({ http, use }: Ground) {
     const status = c.req.query('status');
     const found = current().filter((report) => !status || report.status === status);
     return c.json<AdminReportsAnswer>({
-      reports: pageOf(c, inOrder(found), REPORTS_PAGE_SIZE).items.map((report) =>
-        reportRow(report, use(adminPlayers)),
-      ),
+      reports: pageOf(c, inOrder(found), REPORTS_PAGE_SIZE).items.map(reportRow),
       total: found.length,
     });
   });
@@ -131,9 +128,8 @@ export function adminReports({ http, use }: Ground) {
   http.get('/api/admin/reports/:id/chat-context', moderator, (c) => {
     const { message } = existing(c.req.param('id'));
     if (!message) throw new Refusal(404, 'This report is about no message.');
-    return c.json<ChatContextAnswer>({
+    return c.json<{ messages: ChatContextMessage[] }>({
       messages: contextOf(message).map(({ id, author, text, at, isDeleted = false }) => ({
-        id,
         author: refOf(author),
         createdAt: at.toISOString(),
         text,

@@ -26,16 +26,15 @@ import { staffCalls } from './staff-calls';
 
 type Post = Omit<AdminFeedItem, 'id' | 'publishedAt'>;
 
-/** What is stored already may lead to a page of the client. */
-function soundAddress(value: unknown, stored = ''): string {
+function soundAddress(value: unknown): string {
   const address = textOf(value).trim();
-  if (address && address !== stored && (!isHttpUrl(address) || address.length > FEED_LINK_MAX)) {
+  if (address && (!isHttpUrl(address) || address.length > FEED_LINK_MAX)) {
     throw new Refusal(400, 'Links and pictures need an http(s) URL.');
   }
   return address;
 }
 
-function soundPost(fields: UnknownRecord, stored?: Post): Post {
+function soundPost(fields: UnknownRecord): Post {
   const { kind, title, body, link, imageUrl, pinned, expiresAt } = fields;
   const words = textOf(title).trim();
   if (!words || words.length > POST_TITLE_MAX) throw new Refusal(400, 'Give it a title.');
@@ -45,8 +44,8 @@ function soundPost(fields: UnknownRecord, stored?: Post): Post {
     kind,
     title: words,
     body: textOf(body),
-    link: soundAddress(link, stored?.link),
-    imageUrl: soundAddress(imageUrl, stored?.imageUrl),
+    link: soundAddress(link),
+    imageUrl: soundAddress(imageUrl),
     pinned: pinned === true,
     expiresAt: readTime(expiresAt) ?? '',
   };
@@ -85,7 +84,6 @@ export function platformPosts({ http, origin, use }: Ground) {
       title: 'Tables are open tonight',
       body: 'Find somebody to play with in the arena.',
       publishedAt: daysAgo(2).toISOString(),
-      link: '/matchmaking',
     },
   ];
   let news: PlatformNewsItem[] = [
@@ -122,7 +120,7 @@ export function platformPosts({ http, origin, use }: Ground) {
   });
   http.patch('/api/admin/feed/:id', admin, async (c) => {
     const post = existing(c.req.param('id'));
-    Object.assign(post, soundPost(await bodyFields(c), post));
+    Object.assign(post, soundPost(await bodyFields(c)));
     c.var.log('feed_post_saved', 'feed', post.id, post.title);
     return c.json(post);
   });

@@ -15,8 +15,6 @@ export const MuteReview = record({
   status: text,
   /** Null for one without an end. */
   proposedDurationMinutes: orNull(givenNumber),
-  /** The player is muted for at least as long already, which leaves nothing to approve. */
-  outlasted: flag,
   createdAt: date,
   decidedAt: orNull(date),
 });

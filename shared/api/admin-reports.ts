@@ -15,7 +15,7 @@ import {
   record,
   text,
 } from '#shared/lib/reading';
-import { AdminPlayerRef, PlayerBan } from './admin-players';
+import { AdminPlayerRef } from './admin-players';
 
 /** Requests and answers of `/api/admin/reports`, and of the evidence that comes with them. */
 
@@ -37,13 +37,7 @@ export type EvidenceRequestState = Read<typeof EvidenceRequestState>;
 export const AdminReport = record({
   id,
   reporter: AdminPlayerRef,
-  reported: record({
-    ...AdminPlayerRef.fields,
-    /** A `PlatformRole`, or "" where the service tells none. */
-    role: text,
-    /** What they are kept from already. */
-    bans: list(PlayerBan),
-  }),
+  reported: AdminPlayerRef,
   /** As it was filed: a reason of `shared/support/reports.ts`. */
   reason: text,
   description: text,
@@ -75,18 +69,24 @@ export const REPORTS_PAGE_SIZE = 20;
 export const AdminReportsAnswer = record({ reports: givenList(AdminReport), total: orNull(givenNumber) });
 export type AdminReportsAnswer = Read<typeof AdminReportsAnswer>;
 
-const ChatContextRow = record({
-  id: text,
+export const ChatContextMessage = record({
   author: AdminPlayerRef,
   createdAt: date,
   text,
   isReported: flag,
   isDeleted: flag,
 });
+export type ChatContextMessage = Read<typeof ChatContextMessage>;
 
-/** GET `/api/admin/reports/:id/chat-context`: what was written around a reported message, oldest first. */
-export const ChatContextAnswer = record({ messages: givenList(ChatContextRow) });
-export type ChatContextAnswer = Read<typeof ChatContextAnswer>;
+/**
+ * GET `/api/admin/reports/:id/chat-context`: what was written around a reported message, oldest first. The page's host
+ * may have its own way to read them.
+ */
+export const ChatContextAnswer = record({ messages: givenList(anything) });
+
+/** A message as the console shows it. */
+export const ChatContextRow = record({ name: text, createdAt: date, text, reported: flag, deleted: flag });
+export type ChatContextRow = Read<typeof ChatContextRow>;
 
 /** PATCH `/api/admin/reports/:id` */
 export interface CloseReportRequest {
@@ -102,8 +102,8 @@ export type EvidenceKeyAnswer = Read<typeof EvidenceKeyAnswer>;
 /** GET `/api/admin/reports/:id/context`: what the service knows of the match that the evidence is about. */
 export const EvidenceContext = record({
   requests: list(record({ side: oneOf(REPORT_SIDES), evidenceId: text })),
-  /** What the clients told of each frame during the match, and when by the service's clock. */
-  receipts: list(record({ seq: givenNumber, sha256: id, playerId: text, receivedAt: date })),
+  /** What the clients told of each frame during the match. */
+  receipts: list(record({ seq: givenNumber, sha256: id, playerId: text })),
   chat: list(record({ displayName: text, createdAt: date, text })),
   players: list(AdminPlayerRef),
   events: list(

@@ -21,12 +21,12 @@ export function evidenceBadge(status: unknown): EvidenceBadge {
   return ownValue(BADGES, status) ?? UNVERIFIED;
 }
 
-/** Why a frame is no evidence for a report; null when it was taken in the reported game. */
-export function evidenceFrameRejection(frameGameId: unknown, reportGameId: unknown): 'game mismatch' | null {
+/** Why a frame is no evidence for a report; null when it was taken in the expected game. */
+export function evidenceFrameRejection(expectedGameId: unknown, gameId: unknown): 'game mismatch' | null {
   const sameGame =
-    typeof frameGameId === 'string' &&
-    typeof reportGameId === 'string' &&
-    frameGameId !== '' &&
-    frameGameId.toLowerCase() === reportGameId.toLowerCase();
+    typeof expectedGameId === 'string' &&
+    typeof gameId === 'string' &&
+    expectedGameId !== '' &&
+    expectedGameId.toLowerCase() === gameId.toLowerCase();
   return sameGame ? null : 'game mismatch';
 }

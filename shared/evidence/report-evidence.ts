@@ -1,7 +1,7 @@
 import { DAY_MS, epochMsOrNull } from '#shared/lib/dates';
 import { finiteOrNull } from '#shared/lib/numbers';
 import { hasOwnKey, recordOf, recordsIn } from '#shared/lib/records';
-import { countText } from '#shared/lib/texts';
+import { countText, pluralWord } from '#shared/lib/texts';
 import { EVIDENCE_PARTY_LABELS } from './evidence-badges';
 
 /** How the evidence of a report stands, in the words of the console that shows it. */
@@ -50,7 +50,9 @@ export function evidencePurgeText(report: PurgedReport | null | undefined, now: 
   const purgesAt = typeof evidencePurgesAt === 'string' ? epochMsOrNull(evidencePurgesAt) : null;
   if (status === 'RESOLVED' || status === 'DISMISSED' || purgesAt === null) return 'Evidence purged';
   const days = Math.ceil((purgesAt - now) / DAY_MS);
-  return days <= 0 ? 'Evidence purges today' : `Evidence purges in ${countText(days, 'day')}`;
+  return days <= 0
+    ? 'Evidence purges today'
+    : `Evidence purges in ${days} ${pluralWord(days, 'day', 'days')}`;
 }
 
 /** A frame as the evidence viewer lists it, or what was there in the place of one. */

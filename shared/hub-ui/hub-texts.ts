@@ -23,13 +23,6 @@ export function formatHubWhen(instant: unknown): string {
   return `${shortName(MONTH_NAMES, date.getMonth())} ${date.getDate()} · ${minuteText(minute)}`;
 }
 
-/** The same for an end that may be years away: "Jan 5, 2028 · 7:00 PM" when it isn't in this year. */
-export function formatHubEnd(instant: unknown, now = new Date(serviceNow())): string {
-  const when = formatHubWhen(instant);
-  const day = formatHubDay(instant);
-  return day.endsWith(` ${now.getFullYear()}`) ? when : when.replace(/^[^·]+(?= ·)/, day);
-}
-
 /** "Jan 5, 2026" */
 export function formatHubDay(instant: unknown): string {
   return localDayText(instant, 'short') ?? '';

@@ -79,11 +79,10 @@ export const tableTalkCommands: CommandTable = {
   },
 
   // The frames of a match are counted anew once they were handed in, so a number may come twice.
-  'game:capture_receipt'({ receipts, now }, { seat }, { seq, sha256 }) {
+  'game:capture_receipt'({ receipts }, { seat }, { seq, sha256 }) {
     if (!seat) return;
     const key = receiptKey(seat.id, seq, sha256);
-    const receivedAt = new Date(now()).toISOString();
-    if (!receipts.has(key)) receipts.set(key, { playerId: seat.id, seq, sha256, receivedAt });
+    if (!receipts.has(key)) receipts.set(key, { playerId: seat.id, seq, sha256 });
   },
   'game:camera_settings'({ cameras, others }, { seat }, { roomCode, playerId, ...settings }) {
     if (!seat) return;

@@ -68,32 +68,94 @@ test.each([
 });
 
 test.each([
-  ['reports', 'RESOLVED', 'reports?status=RESOLVED&page=1'],
-  ['crashes', 'resolved', 'client-errors?status=resolved&page=1'],
-  ['support', 'closed billing', 'support?page=1&status=closed&category=billing'],
-  ['shops', 'APPROVED', 'shops?status=APPROVED'],
-  ['shops', 'reports DISMISSED', 'shop-reports?status=DISMISSED&page=1'],
-  ['players', 'Ash Rook', 'players?q=Ash%20Rook'],
-  ['logs', 'user_banned', 'logs?page=1&action=user_banned'],
-  ['billing', '2029-11', 'billing/report?month=2029-11'],
-])('back in %s at "%s", the same list is there', async (view, id, request) => {
-  const { requests } = await mountedConsole({}, view, { initial: { tab: 'admin', view, id } });
-  expect(requests).toContain(`GET /admin/${request}`);
-});
+  ['reports', 'RESOLVED', 'reports?status=PENDING&page=1', 'reports?status=RESOLVED&page=1'],
+  ['crashes', 'Resolved', 'client-errors?status=open&page=1', 'client-errors?status=resolved&page=1'],
+  ['support', 'All', 'support?page=1&status=open', 'support?page=1'],
+])(
+  'what %s shows stays until those of "%s" have come, also when they do not',
+  async (view, name, ...lists) => {
+    const [first, next] = lists.map((path) => `GET /admin/${path}`);
+    const entries = [{ id: 'a1', subject: 'Found', name: 'Found', reported: { displayName: 'Found' } }];
+    const late = lateAnswer();
+    const navigate = vi.fn();
+    const answers = { [first ?? '']: { reports: entries, tickets: entries }, [next ?? '']: late.answer };
+    const { press, text, requests } = await mountedConsole(answers, view, { navigate });
+    await press(name);
+    expect(requests.at(-1)).toBe(next);
+    expect(text()).toContain('Found');
+    await late.come(500);
+    expect(text()).toContain('Found');
+    expect(text()).toContain('(500)');
+    // It begins anew when it is opened again.
+    expect(navigate).not.toHaveBeenCalled();
+  },
+);
 
-test('the address names the list that is chosen, and the section stays', async () => {
-  const navigate = vi.fn();
-  const { root, requests } = await mountedConsole({}, 'shops', { navigate });
-  for (const name of ['Approved', 'Reports', 'DISMISSED', 'Listings']) {
-    const choices = [...root.querySelectorAll<HTMLElement>('.qlmr-panel button')];
-    choices.find((one) => one.textContent?.trim() === name)?.click();
-    await settled();
-  }
-  expect(navigate.mock.calls.map(([, , { id }]) => id)).toEqual([
-    'APPROVED',
-    'reports PENDING',
-    'reports DISMISSED',
-    'APPROVED',
-  ]);
-  expect(requests.filter((one) => one === 'GET /organizer/hub')).toHaveLength(1);
-});
+const PENDING = { id: 'a1', status: 'PENDING' };
+const HOOKS: Record<string, [answers: Record<string, Answer>, hooks: string[]]> = {
+  reports: [
+    { [REPORTS]: { reports: [{ ...PENDING, messageSource: 'chat' }], total: 21 } },
+    [
+      '[data-action="ad-rep-filter"][data-filter="ACTIONED"]',
+      '[data-action="ad-rep-page"][data-dir="next"]',
+      '[data-action="ad-rep-toggle"][data-id="a1"]',
+      '[data-action="ad-rep-ctx"][data-id="a1"]',
+      '[data-action="ad-rep-act"][data-id="a1"][data-status="DISMISSED"]',
+      '[data-action="ad-rep-muteform"][data-id="a1"]',
+      '#qlmr-oh-ad-notes',
+      '[data-action="ad-rep-banform"][data-id="a1"]',
+      '[data-action="ad-rep-ban"][data-id="a1"]',
+    ],
+  ],
+  players: [
+    { 'GET /admin/players?q=a': [{ id: 'a1', role: 'user' }] },
+    [
+      '[data-form="ad-players-search"]',
+      '[data-change="ad-role"][data-id="a1"]',
+      '[data-action="ad-pl-muteform"][data-id="a1"]',
+      '[data-action="ad-pl-ban"][data-id="a1"]',
+    ],
+  ],
+  support: [
+    { 'GET /admin/support?page=1&status=open': { tickets: [{ id: 'a1' }] } },
+    ['[data-change="ad-sup-cat"]', '[data-action="ad-sup-toggle"][data-id="a1"]'],
+  ],
+  orphans: [
+    { 'GET /admin/orphans': { orphans: [{ kind: 'shop', id: 'a1' }] } },
+    ['[data-action="ad-orph-open"][data-kind="shop"][data-id="a1"]', '[data-form="ad-orph-search"]'],
+  ],
+  feed: [
+    { 'GET /admin/feed': [{ id: 'a1' }] },
+    [
+      '[data-action="ad-feed-new"]',
+      '[data-form="ad-feed"][data-key="new"] [name="imageUrl"]',
+      '[data-action="ad-feed-edit"][data-id="a1"]',
+      '[data-form="ad-feed"][data-key="ea1"] [data-action="ad-form-cancel"]',
+    ],
+  ],
+  news: [
+    { 'GET /news': [{ title: 'Old' }] },
+    ['[data-action="ad-news-edit"][data-i="0"]', '[data-form="ad-news"][data-key="i0"] #qlmr-oh-ad-sort'],
+  ],
+};
+
+test.each(Object.entries(HOOKS))(
+  'hosts find the controls of %s by their names',
+  async (view, [answers, hooks]) => {
+    const { root } = await mountedConsole(answers, view);
+    expect(root.querySelector('[data-action="nav"][aria-selected="true"]')).toHaveProperty(
+      'dataset.view',
+      view,
+    );
+    for (const hook of hooks) {
+      const control = root.querySelector<HTMLElement>(`[data-ad-kind="${view}"] ${hook}`);
+      expect(control, hook).not.toBeNull();
+      if (control instanceof HTMLFormElement) {
+        const field = control.querySelector<HTMLInputElement>('[name="q"]');
+        if (field) field.value = 'a';
+        if (field) control.requestSubmit();
+      } else if (!hook.includes('-page') && !hook.includes('-filter')) control?.click();
+      await settled();
+    }
+  },
+);

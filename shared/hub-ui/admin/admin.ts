@@ -41,10 +41,10 @@ export const admin: Section<Visit> = {
           label: (!visit.record.roles.admin && restrictedLabel) || label,
         })),
         value: current.id,
-        on: (view) => moves.action('openSection', { view }),
+        on: (view) => moves.action('nav', { tab: 'admin', view }),
       },
       html`
-        <div class="qlmr-oh-adm" data-key="${current.id}">
+        <div class="qlmr-oh-adm" data-key="${current.id}" data-ad-kind="${current.id}">
           ${refusal ? failed(html`<b>Not allowed</b><br>${refusal}`) : current.section.draw(visit)}
         </div>`,
     );

@@ -1,33 +1,23 @@
 import { displayPlayerName } from '#shared/account/player-names';
 import type { AdminPlayer, BanRequest, PlayerBan } from '#shared/api/admin-players';
 import type { Visit } from '#shared/hub-ui/hub';
-import { hubChip } from '#shared/hub-ui/hub-pieces';
-import { formatHubEnd } from '#shared/hub-ui/hub-texts';
-import { html, type Markup } from '#shared/lib/markup';
+import { formatHubWhen } from '#shared/hub-ui/hub-texts';
+import { attributes, html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import type { BanScope } from '#shared/permissions/platform-roles';
 import { enteredDateTime } from '#shared/times/wall-times';
 import { viewerTimeZone } from '#shared/times/zones';
-import { button, buttonRow, type Content } from '#shared/ui/kit/button';
-import { textField } from '#shared/ui/kit/fields';
+import { button, buttonRow } from '#shared/ui/kit/button';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
 import type { Sent } from '#shared/ui/page-module/page-events';
 import { Problem } from '#shared/ui/page-module/problem';
 import { decision } from './decision';
+import { adminField } from './pieces';
 
 type Punished = Pick<AdminPlayer, 'bans'>;
 
 export function findPlayerBan({ bans }: Punished, scope: BanScope): PlayerBan | undefined {
   return bans.find((ban) => ban.scope === scope);
-}
-
-/** What somebody is kept from already. */
-export function banChips(player: Punished): Content[] {
-  const [mute, ban] = (['CHAT', 'ACCOUNT'] as const).map((scope) => findPlayerBan(player, scope));
-  return [
-    ban && hubChip('Banned', 'bad'),
-    mute && hubChip(mute.expiresAt ? `Muted until ${formatHubEnd(mute.expiresAt)}` : 'Muted', 'warn'),
-  ];
 }
 
 /** Whom a form mutes or bans, as it tells its handler. */
@@ -59,24 +49,34 @@ const WORDS: Readonly<Record<BanScope, Words>> = {
   },
 };
 
-/** `on` leads to a handler that `applyBan` made. */
-export function banForm({ playerId, name, scope }: BanTarget, on: Markup): Markup {
+/** `on` leads to a handler that `applyBan` made; `confirms` is what hosts and their scripts find the last button by. */
+export function banForm(
+  { playerId, name, scope }: BanTarget,
+  on: Markup,
+  confirms: { action: string; id: string },
+): Markup {
   const { title, noun } = WORDS[scope];
   return html`
     <form class="qlmr-oh-banform" data-key="ban ${playerId} ${scope}"${on}>
       <h4 class="qlmr-oh-banform__title">${title} ${displayPlayerName(name)}</h4>
-      ${textField({
+      ${adminField({
         name: 'banReason',
         label: `${title} reason`,
-        control: { maxlength: 500, placeholder: `${title} reason...`, autocomplete: 'off', autofocus: true },
+        control: { maxlength: 500, placeholder: `${title} reason...`, autofocus: true },
       })}
-      ${textField({
+      ${adminField({
         name: 'banExpiry',
         label: 'Expires (optional)',
         type: 'datetime-local',
         hint: `Leave expiry empty for permanent ${noun}.`,
       })}
-      ${buttonRow(button(`Confirm ${title}`, { look: 'danger', submits: true }))}
+      ${buttonRow(
+        button(`Confirm ${title}`, {
+          look: 'danger',
+          submits: true,
+          on: attributes({ 'data-action': confirms.action, 'data-id': confirms.id }),
+        }),
+      )}
     </form>`;
 }
 
@@ -99,7 +99,7 @@ export function applyBan(done: (visit: Visit, target: BanTarget) => unknown) {
       const request = readForm(fields, scope);
       if (request instanceof Problem) return null;
       const { title, effect } = WORDS[scope];
-      const span = request.expiresAt ? ` until ${formatHubEnd(request.expiresAt)}` : ' permanently';
+      const span = request.expiresAt ? ` until ${formatHubWhen(request.expiresAt)}` : ' permanently';
       return { message: `${title} ${displayPlayerName(name)}${span}? ${effect}`, yes: title };
     },
     send({ fields, ...target }, visit) {
@@ -107,8 +107,6 @@ export function applyBan(done: (visit: Visit, target: BanTarget) => unknown) {
       if (request instanceof Problem) return request;
       return visit.host.api('POST', `/admin/players/${encodeURIComponent(target.playerId)}/ban`, request);
     },
-    // It is about this player, while the rest of the section is still the viewer's.
-    refused: () => false,
     failure: ({ scope }) => `Could not ${WORDS[scope].noun} the player`,
     async done(_, visit, target) {
       await done(visit, target);

@@ -1,17 +1,18 @@
 import type { Visit } from '#shared/hub-ui/hub';
 import { html, type Markup } from '#shared/lib/markup';
+import { isOneOf } from '#shared/lib/records';
 import { button, type Content } from '#shared/ui/kit/button';
-import { textArea } from '#shared/ui/kit/fields';
 import { empty } from '#shared/ui/kit/notices';
 import { segmented } from '#shared/ui/kit/segmented';
 import { LOSES_TEXT } from '#shared/ui/page-module/ask-before-leaving';
+import { fieldValues } from '#shared/ui/page-module/field-values';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
-import { pageEvents } from '#shared/ui/page-module/page-events';
+import type { Entered } from '#shared/ui/page-module/page-events';
 import { decision, forgetVerdict } from './decision';
 import { whenLoaded } from './loading';
-import { adminPager, pageCount } from './pieces';
-import { shownAtFirst, tellShown } from './shown';
+import { adminPager, type Direction, pageCount, stepPage } from './pager';
+import { adminField } from './pieces';
 
 /** Something that somebody has to decide about. */
 interface Case {
@@ -31,6 +32,8 @@ interface QueueOptions<Item extends Case, Status extends string> {
   perPage: number;
   /** Said of an empty list. */
   none: string;
+  /** The name of the field in which something is noted of a case. */
+  notesName?: string;
   /** Which of the section's lists it is, as `load` has it. */
   part?: string;
   /** Null when nothing new has come. */
@@ -63,16 +66,12 @@ interface Closing<Item> {
 
 /**
  * A list of cases by their status, page after page, of which one at a time can be open. The section draws them, and
- * adds the queue's events to its own.
+ * names what their controls do in its own table.
  */
 export function caseQueue<Item extends Case, Status extends string>(options: QueueOptions<Item, Status>) {
-  const { statuses, first, perPage, none, part, bring, onTurn } = options;
-  const own = kept((visit: Visit) => ({
-    status: shownAtFirst(
-      visit,
-      statuses.map(({ value }) => value),
-      first,
-    ),
+  const { statuses, first, perPage, none, notesName = 'notes', part, bring, onTurn } = options;
+  const own = kept((_: Visit) => ({
+    status: first,
     page: 1,
     total: 0,
     /** Null until they have come. */
@@ -89,11 +88,6 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
     onTurn?.(visit);
   }
 
-  function notesOf(visit: Visit): string {
-    const { openId, typed } = own(visit);
-    return typed.get(openId) ?? caseOf(visit, openId)?.adminNotes ?? '';
-  }
-
   async function load(visit: Visit): Promise<void> {
     const queue = own(visit);
     const answer = await bring(visit, queue);
@@ -107,41 +101,8 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
     await load(visit);
   }
 
-  function list(visit: Visit, page: number): Promise<void> {
-    Object.assign(own(visit), { page, cases: null });
-    turnTo(visit, '');
-    return load(visit);
-  }
-
-  const tell = (visit: Visit) => tellShown(visit, part ?? '', own(visit).status);
-
-  const on = pageEvents<Visit>()({
-    actions: {
-      listCases({ status }: { status: Status }, visit) {
-        forgetVerdict(visit);
-        own(visit).status = status;
-        tell(visit);
-        return list(visit, 1);
-      },
-      turnPage: ({ page }: { page: string }, visit) => list(visit, Number(page)),
-      openCase({ id }: { id: string }, visit) {
-        turnTo(visit, own(visit).openId === id ? '' : id);
-        forgetVerdict(visit);
-      },
-    },
-    inputs: {
-      noteCase({ value }, visit) {
-        const { openId, typed } = own(visit);
-        typed.set(openId, value);
-      },
-    },
-  });
-
   return {
-    events: on,
     load,
-    /** Has the address name the list. */
-    tell,
     /** Leaves none open. */
     fold: (visit: Visit) => turnTo(visit, ''),
     /** What to ask before notes are lost that were typed, or null. */
@@ -153,70 +114,91 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
     /** The one that is open. */
     opened: (visit: Visit) => caseOf(visit, own(visit).openId),
 
+    /** The handler that lists the cases of a status. */
+    filter({ filter }: { filter: string }, visit: Visit): Promise<void> | undefined {
+      const status = statuses.find(({ value }) => value === filter)?.value;
+      if (!status) return undefined;
+      forgetVerdict(visit);
+      Object.assign(own(visit), { status, page: 1 });
+      turnTo(visit, '');
+      return load(visit);
+    },
+    /** The handler that turns to the page before or after. */
+    turnPage({ dir }: { dir: Direction }, visit: Visit): Promise<void> | undefined {
+      if (!stepPage(visit, own(visit), perPage, dir)) return undefined;
+      turnTo(visit, '');
+      return load(visit);
+    },
+    /** The handler that opens a case, or closes it. */
+    toggle({ id }: { id: string }, visit: Visit): void {
+      turnTo(visit, own(visit).openId === id ? '' : id);
+      forgetVerdict(visit);
+    },
+    /** The handler of what is typed about the one that is open. */
+    note({ value }: Entered, visit: Visit): void {
+      const { openId, typed } = own(visit);
+      typed.set(openId, value);
+    },
+
     /** The handler that ends a case, with what was noted of it. */
     closing({ question, send }: Closing<Item>) {
-      const close = decision<{ id: string; verdict: Verdict; notes: string }>({
-        ask({ id, verdict }, visit) {
+      const close = decision<{ id: string; status: Verdict; notes: string }>({
+        ask({ id, status }, visit) {
           const item = caseOf(visit, id);
-          const { yes } = VERDICTS[verdict];
+          const { yes } = VERDICTS[status];
           return item ? { message: `${yes} ${question(item)}`, yes } : null;
         },
-        send({ id, verdict, notes }, visit) {
+        send({ id, status, notes }, visit) {
           const item = caseOf(visit, id);
-          return item ? send(visit, item, verdict, notes) : 'This report is gone.';
+          return item ? send(visit, item, status, notes) : 'This report is gone.';
         },
         failure: 'Could not update the report',
-        async done(_, visit, { id, verdict }) {
+        async done(_, visit, { id, status }) {
           own(visit).typed.delete(id);
           // Whoever has gone on to the next one stays there.
           if (own(visit).openId === id) turnTo(visit, '');
           await load(visit);
-          return VERDICTS[verdict].done;
+          return VERDICTS[status].done;
         },
       });
-      return ({ id, verdict }: { id: string; verdict: Verdict }, visit: Visit) =>
-        close({ id, verdict, notes: notesOf(visit).trim() }, visit);
+      return (given: { id: string; status: Verdict }, visit: Visit, control?: HTMLElement) => {
+        const notes = fieldValues(visit.frame.root).text(notesName).trim();
+        return isOneOf(Object.keys(VERDICTS), given.status) && close({ ...given, notes }, visit, control);
+      };
     },
 
-    /** What is noted of the one that is open. */
-    notes: (visit: Visit) => notesOf(visit).trim(),
-
-    drawFilter: (visit: Visit): Markup =>
-      segmented({
-        label: 'Status',
-        options: statuses,
-        value: own(visit).status,
-        on: (status) => on.action('listCases', { status }),
-      }),
+    /** `on` leads to `filter`. */
+    drawFilter: (visit: Visit, on: (filter: Status) => Markup): Markup =>
+      segmented({ label: 'Status', options: statuses, value: own(visit).status, on }),
     /** How many there are, once that is known. */
     drawTotal: (visit: Visit): Content => own(visit).cases && `${own(visit).total} total`,
-    drawNotes: (visit: Visit): Markup =>
-      textArea({
-        name: 'notes',
+    /** `on` leads to `note`. */
+    drawNotes(visit: Visit, on: Markup): Markup {
+      const { openId, typed } = own(visit);
+      return adminField({
+        name: notesName,
         label: 'Admin notes (optional)',
-        value: notesOf(visit),
-        on: on.input('noteCase'),
-        control: { rows: 2, maxlength: 1000 },
-      }),
-    draw: (visit: Visit, drawCase: (item: Item) => Markup): Markup => html`
+        value: typed.get(openId) ?? caseOf(visit, openId)?.adminNotes,
+        rows: 2,
+        on,
+        control: { maxlength: 1000 },
+      });
+    },
+    /** `on` leads to `turnPage`. */
+    draw: (visit: Visit, drawCase: (item: Item) => Markup, on: (dir: Direction) => Markup): Markup => html`
       ${whenLoaded(
         visit,
         own(visit).cases,
         (cases) => (cases.length === 0 ? empty(none) : cases.map(drawCase)),
         part,
       )}
-      ${adminPager(own(visit), perPage, (page) => on.action('turnPage', { page }))}`,
-    /** What makes the head of a case open it, for `caseRow`. */
-    opens: (visit: Visit, { id }: Item) => ({
-      key: id,
-      isOpen: own(visit).openId === id,
-      on: on.action('openCase', { id }),
-    }),
+      ${adminPager(own(visit), perPage, on)}`,
+    isOpen: (visit: Visit, { id }: Item) => own(visit).openId === id,
   };
 }
 
 /** The buttons that end a case. `on` leads to the handler that `closing` made. */
-export function verdictButtons(on: (verdict: Verdict) => Markup): Markup[] {
+export function verdictButtons(on: (status: Verdict) => Markup): Markup[] {
   return [
     button(VERDICTS.RESOLVED.yes, { accent: 'green', on: on('RESOLVED') }),
     button(VERDICTS.DISMISSED.yes, { on: on('DISMISSED') }),

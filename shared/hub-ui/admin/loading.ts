@@ -44,17 +44,6 @@ export async function loadSection<S extends Schema>(
   return brought;
 }
 
-/** The newest of a list, and in its place the one that somebody is at, though it may not belong there any more. */
-export function withOpened<Item extends { id: string }>(
-  newest: Item[],
-  before: readonly Item[] | null,
-  openId: string,
-): Item[] {
-  const index = before?.findIndex(({ id }) => id === openId) ?? -1;
-  const opened = before?.[index];
-  return !opened || newest.some(({ id }) => id === openId) ? newest : newest.toSpliced(index, 0, opened);
-}
-
 /** Drops the answer that is still to come. */
 export function stopLoading(visit: Visit, part = ''): void {
   asked(visit).newest.delete(part);
@@ -76,18 +65,19 @@ export function failureOf(visit: Visit, part = ''): string {
   return asked(visit).failures.get(part) ?? '';
 }
 
-/** Draws what has come, or what stands there until then. */
+/** Draws what has come, or what stands there until then. What is shown stays when nothing newer comes. */
 export function whenLoaded<T>(
   visit: Visit,
   loaded: T | null,
   draw: (loaded: T) => Content,
   part?: string,
 ): Content {
-  if (loaded) return draw(loaded);
   const failure = failureOf(visit, part);
+  if (loaded)
+    return html`${failure && html`<p class="qlmr-oh-hint" role="alert">${failure}</p>`}${draw(loaded)}`;
   return failure ? adminErrorPanel(failure) : skeleton();
 }
 
 function adminErrorPanel(failure: string): Markup {
-  return failed(html`<b>Could not load</b><br>${failure}`, moves.action('openAgain'), 'Try Again');
+  return failed(html`<b>Could not load</b><br>${failure}`, moves.action('ad-retry'), 'Try Again');
 }

@@ -6,6 +6,7 @@ import { type ChipKind, hubChip } from '#shared/hub-ui/hub-pieces';
 import { attributes, html, type Markup, wordsOf } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
 import { button, type Content } from '#shared/ui/kit/button';
+import { type TextFieldOptions, textArea, textField } from '#shared/ui/kit/fields';
 import { icon } from '#shared/ui/kit/icon';
 
 /** Leads to the player's profile, unless the account is gone. */
@@ -15,27 +16,11 @@ export function hubPlayerLinkHtml({ host }: Visit, { id, displayName }: AdminPla
   return address ? html`<a href="${address}">${name}</a>` : name;
 }
 
-/** One of several pages of a list. */
-export interface Paged {
-  page: number;
-  total: number;
-}
-
-export function pageCount({ total }: Paged, perPage: number): number {
-  return Math.ceil(total / perPage);
-}
-
-/** Leads through the pages; nothing where there is one. `on` leads to what opens a page. */
-export function adminPager(given: Paged, perPage: number, on: (page: number) => Markup): Markup | null {
-  const { page } = given;
-  const pages = pageCount(given, perPage);
-  if (pages <= 1) return null;
-  return html`
-    <div class="qlmr-oh-pager">
-      ${button('Prev', { size: 'sm', isAtEnd: page <= 1, on: on(page - 1) })}
-      <span>${page} / ${pages}</span>
-      ${button('Next', { size: 'sm', isAtEnd: page >= pages, on: on(page + 1) })}
-    </div>`;
+/** A field by the id that hosts and their scripts know it by; with `rows`, one for longer texts. */
+export function adminField({ rows, control, ...given }: TextFieldOptions & { rows?: number }): Markup {
+  const look = { ...given, id: `qlmr-oh-ad-${given.name}` };
+  const own = { autocomplete: 'off', ...control };
+  return rows ? textArea({ ...look, control: { rows, ...own } }) : textField({ ...look, control: own });
 }
 
 /**
@@ -74,8 +59,8 @@ export function caseRow(options: CaseOptions, drawBody: () => Content): Markup {
 }
 
 interface FoldedOptions extends Pick<CaseOptions, 'key' | 'title' | 'isOpen' | 'on'> {
-  notes: readonly string[];
-  chips: readonly Content[];
+  /** Stands below the title. */
+  about: Content;
   /** What the button says that opens it, and once it is open. */
   words: readonly [open: string, close: string];
   /** Stands beside that button. */
@@ -84,13 +69,12 @@ interface FoldedOptions extends Pick<CaseOptions, 'key' | 'title' | 'isOpen' | '
 
 /** The same with a button of its own that opens it. */
 export function foldedRow(options: FoldedOptions, drawBody: () => Content): Markup {
-  const { key, title, notes, chips, words, isOpen, on, action } = options;
+  const { key, title, about, words, isOpen, on, action } = options;
   return html`
     <article class="qlmr-oh-player" data-key="${key}">
       <div class="qlmr-oh-player__about">
         <b>${title}</b>
-        ${notes.map((note) => html`<p class="qlmr-oh-note">${note}</p>`)}
-        <div class="qlmr-oh-chips">${chips.map((chip) => html`${chip}`)}</div>
+        ${about}
       </div>
       <div class="qlmr-oh-player__controls" role="group" aria-label="${wordsOf(title)}">
         ${button(words[isOpen ? 1 : 0], { size: 'sm', on: toggles(on, isOpen) })}

@@ -1,8 +1,8 @@
 import type { Visit } from '#shared/hub-ui/hub';
 
-/** The `PlatformRole` of whoever looks at the console. */
+/** The `PlatformRole` of whoever looks at the console, as the host's rules know it. */
 export function adminPlatformRole({ record: { roles } }: Visit): string {
-  return roles.platformRole || (roles.admin ? 'admin' : roles.moderator ? 'moderator' : 'user');
+  return roles.platformRole || (roles.admin ? 'admin' : roles.moderator ? 'moderator' : '');
 }
 
 export function isPlatformAdmin({ record }: Visit): boolean {

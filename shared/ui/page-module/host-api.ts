@@ -43,6 +43,13 @@ export function broughtBy<S extends Schema>(answer: ApiResult, schema: S): Read<
   return answer.ok && success ? output : null;
 }
 
+/** The bytes of an answer that was asked for as such, or null when none came. */
+export function bytesBroughtBy({ ok, data }: ApiResult): Uint8Array<ArrayBuffer> | null {
+  if (!ok) return null;
+  if (data instanceof ArrayBuffer) return new Uint8Array(data);
+  return data instanceof Uint8Array ? new Uint8Array(data) : null;
+}
+
 /** The entries of an answer that is a list itself or holds one by this name, or null when it brings none. */
 export function listBroughtBy<S extends Schema>(answer: ApiResult, name: string, entry: S): Read<S>[] | null {
   const data = isRecord(answer.data) ? answer.data[name] : answer.data;

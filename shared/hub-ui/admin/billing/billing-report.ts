@@ -1,7 +1,7 @@
 import { BillingReport } from '#shared/api/admin-billing';
 import { verdict } from '#shared/hub-ui/admin/decision';
 import { loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
-import { tellShown } from '#shared/hub-ui/admin/shown';
+import type { Direction } from '#shared/hub-ui/admin/pager';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { formatCount, formatHubDate, formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { currentMonth, monthPager, shiftMonth } from '#shared/hub-ui/month-pager';
@@ -14,8 +14,8 @@ import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import './billing-report.css';
 
-const own = kept(({ place }: Visit) => ({
-  month: shiftMonth(place.id, 0) || currentMonth(),
+const own = kept((_: Visit) => ({
+  month: currentMonth(),
   report: null as BillingReport | null,
 }));
 
@@ -29,11 +29,10 @@ async function loadReport(visit: Visit): Promise<void> {
 
 const on = pageEvents<Visit>()({
   actions: {
-    month({ dir }: { dir: 'prev' | 'next' }, visit) {
+    'ad-bill-month'({ dir }: { dir: Direction }, visit) {
       const month = shiftMonth(own(visit).month, dir === 'prev' ? -1 : 1);
       if (!month || month > currentMonth()) return;
       Object.assign(own(visit), { month, report: null });
-      tellShown(visit, month);
       return loadReport(visit);
     },
   },
@@ -92,7 +91,7 @@ export const adminBillingReport: Section<Visit> = {
   draw(visit) {
     const { month, report } = own(visit);
     return html`
-      ${monthPager(month, (dir) => on.action('month', { dir }))}
+      ${monthPager(month, (dir) => on.action('ad-bill-month', { dir }))}
       ${verdict(visit)}
       ${whenLoaded(visit, report, drawReport)}`;
   },
@@ -110,8 +109,8 @@ function drawReport(report: BillingReport): Markup {
         <div class="qlmr-statrow">
           ${stat({ label: 'Card fees', value: formatMoney(totals.onlineFeeCents) })}
           ${stat({ label: 'Cash fees', value: formatMoney(totals.cashFeeCents) })}
-          ${stat({ label: 'Refunded fees', value: formatMoney(totals.refundedFeeCents), hint: 'Already taken off' })}
-          ${stat({ label: 'Net fees', value: formatMoney(totals.netFeeCents), hint: 'Card + cash fees' })}
+          ${stat({ label: 'Refunded fees', value: formatMoney(totals.refundedFeeCents) })}
+          ${stat({ label: 'Net fees', value: formatMoney(totals.netFeeCents) })}
         </div>`,
     )}
     ${adminTable('By shop', byShop, 'No activity this month.', {
@@ -154,7 +153,7 @@ function drawReport(report: BillingReport): Markup {
     })}
     ${adminTable(
       'Free vs paid entry',
-      allShops?.free.events || allShops?.paid.events ? [{ ...allShops, shopName: 'All shops' }] : [],
+      allShops ? [{ ...allShops, shopName: 'All shops' }] : [],
       'No events this month.',
       BILLING_ENTRY_TYPE_COLUMNS,
     )}

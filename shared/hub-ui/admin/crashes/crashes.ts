@@ -35,7 +35,10 @@ const queue = caseQueue<CrashReportGroup, (typeof CRASH_FILTERS)[number]['value'
 
 const on = pageEvents<Visit>()({
   actions: {
-    resolve: decision<{ id: string }>({
+    'ad-crash-filter': queue.filter,
+    'ad-crash-page': queue.turnPage,
+    'ad-crash-toggle': queue.toggle,
+    'ad-crash-resolve': decision<{ id: string }>({
       send: ({ id }, { host }) => host.api('POST', `/admin/client-errors/${encodeURIComponent(id)}/resolve`),
       failure: 'Could not resolve the report',
       async done(_, visit) {
@@ -54,13 +57,17 @@ export const crashes: Section<Visit> = {
         title: 'Crashes',
         helper: queue.drawTotal(visit),
         padding: 'none',
-        actions: queue.drawFilter(visit),
+        actions: queue.drawFilter(visit, (filter) => on.action('ad-crash-filter', { filter })),
       },
       html`
         <div class="qlmr-oh-notices">${verdict(visit)}</div>
-        ${queue.draw(visit, (group) => drawGroup(group, visit))}`,
+        ${queue.draw(
+          visit,
+          (group) => drawGroup(group, visit),
+          (dir) => on.action('ad-crash-page', { dir }),
+        )}`,
     ),
-  on: [on, queue.events],
+  on: [on],
   enter: queue.load,
 };
 
@@ -70,18 +77,22 @@ function drawGroup(group: CrashReportGroup, visit: Visit): Markup {
   const seen = `First ${formatHubWhen(group.firstSeenAt)} · Last ${formatHubWhen(group.lastSeenAt)}`;
   return foldedRow(
     {
-      ...queue.opens(visit, group),
+      key: id,
+      isOpen: queue.isOpen(visit, group),
+      on: on.action('ad-crash-toggle', { id }),
       title: [name || 'Error', cutText(message, 120)].filter(Boolean).join(': '),
-      notes: [[appVersion && `v${appVersion}`, system, route].filter(Boolean).join(' · '), seen],
-      chips: [
-        hubChip(countText(count, 'crash', 'crashes'), 'count'),
-        hubChip(countText(installCount, 'install'), 'count'),
-        group.resolvedAt ? hubChip('Resolved', 'ok') : hubChip('Open', 'warn'),
-      ],
+      about: html`
+        <p class="qlmr-oh-note">${[`v${appVersion}`, system, route].filter(Boolean).join(' · ')}</p>
+        <div class="qlmr-oh-chips">
+          ${hubChip(countText(count, 'crash', 'crashes'), 'count')}
+          ${hubChip(countText(installCount, 'install'), 'count')}
+          ${group.resolvedAt ? hubChip('Resolved', 'ok') : hubChip('Open', 'warn')}
+        </div>
+        <p class="qlmr-oh-note">${seen}</p>`,
       words: ['Details', 'Hide'],
       action:
         !group.resolvedAt &&
-        button('Resolve', { size: 'sm', accent: 'green', on: on.action('resolve', { id }) }),
+        button('Resolve', { size: 'sm', accent: 'green', on: on.action('ad-crash-resolve', { id }) }),
     },
     () => html`
       ${group.electronVersion && html`<p class="qlmr-oh-note">Browser ${group.electronVersion}</p>`}

@@ -2,6 +2,7 @@ import { DemoBuiltAnswer, DemoShopHit } from '#shared/api/demo-tournaments';
 import type { PlayableGameType } from '#shared/games/game-types';
 import { decision, forgetVerdict, isDeciding, verdict } from '#shared/hub-ui/admin/decision';
 import { denySection } from '#shared/hub-ui/admin/loading';
+import { adminField } from '#shared/hub-ui/admin/pieces';
 import type { Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { attributes, html, type Markup } from '#shared/lib/markup';
@@ -9,7 +10,7 @@ import { givenList } from '#shared/lib/reading';
 import { hasOwnKey, isOneOf, recordOf } from '#shared/lib/records';
 import { DEMO_NAME_MAX } from '#shared/tournament/setup/demo-tournaments';
 import { button, type Content } from '#shared/ui/kit/button';
-import { checkBox, field, searchField, selectField, textField } from '#shared/ui/kit/fields';
+import { checkBox, field, searchField, selectField } from '#shared/ui/kit/fields';
 import { icon } from '#shared/ui/kit/icon';
 import { skeleton } from '#shared/ui/kit/notices';
 import { broughtBy } from '#shared/ui/page-module/host-api';
@@ -93,40 +94,48 @@ async function findShops(visit: Visit): Promise<void> {
 
 const on = pageEvents<Visit>()({
   inputs: {
-    query({ value }, visit) {
+    'ad-demo-q'({ value }, visit) {
       own(visit).query = value;
       visit.frame.whenQuiet('demo shops', () => findShops(visit));
     },
-    name({ value }, visit) {
+    'ad-demo-name'({ value }, visit) {
       Object.assign(own(visit), { name: value, isOwnName: true });
     },
   },
   forms: {
     // At once, in place of what typing has begun.
-    search: (_, visit) => visit.frame.whenQuiet('demo shops', () => findShops(visit), 0),
+    'ad-demo-search'({ fields }, visit) {
+      own(visit).query = fields.text('q');
+      visit.frame.whenQuiet('demo shops', () => findShops(visit), 0);
+    },
   },
   changes: {
-    preset({ value }, visit) {
+    'ad-demo-preset'({ value }, visit) {
       const builder = own(visit);
-      if (isOneOf(demoPresetsForGame(builder.gameType), value)) builder.preset = value;
+      if (!isOneOf(demoPresetsForGame(builder.gameType), value)) return;
+      builder.preset = value;
+      forgetVerdict(visit);
     },
-    game({ value }, visit) {
+    'ad-demo-game'({ value }, visit) {
       const builder = own(visit);
       if (!hasOwnKey(DEMO_GAMES, value)) return;
       builder.gameType = value;
       const offered = demoPresetsForGame(value);
       if (!offered.includes(builder.preset)) builder.preset = offered[0] ?? builder.preset;
+      forgetVerdict(visit);
     },
-    seat({ checked }, visit) {
+    'ad-demo-seat'({ checked }, visit) {
       own(visit).staffSeat = checked;
     },
   },
   actions: {
-    size({ size }: { size: string }, visit) {
+    'ad-demo-size'({ size }: { size: string }, visit) {
       const chosen = demoRules()?.DEMO_SIZES.find((one) => String(one) === size);
-      if (chosen) own(visit).size = chosen;
+      if (!chosen) return;
+      own(visit).size = chosen;
+      forgetVerdict(visit);
     },
-    pick({ id }: { id: string }, visit) {
+    'ad-demo-shop'({ id }: { id: string }, visit) {
       const builder = own(visit);
       const shop = builder.shops?.find((one) => one.id === id);
       if (!shop) return;
@@ -134,7 +143,7 @@ const on = pageEvents<Visit>()({
       if (!builder.isOwnName) builder.name = demoRules()?.defaultDemoName(shop.name) ?? '';
       forgetVerdict(visit);
     },
-    build: decision({
+    'ad-demo-build': decision({
       send(_, visit) {
         const { shop, size, preset, gameType, name, staffSeat } = own(visit);
         const build = { shopId: shop?.id ?? '', size, preset, gameType, name: name.trim(), staffSeat };
@@ -188,12 +197,12 @@ export function drawBuilder(visit: Visit): Markup {
 function drawShop(visit: Visit): Markup {
   const { query, shop } = own(visit);
   return html`
-    <form class="qlmr-oh-demo__search"${on.form('search')}>
+    <form class="qlmr-oh-demo__search"${on.form('ad-demo-search')}>
       ${searchField({
         name: 'q',
         label: 'Search approved shops',
         value: query,
-        on: on.input('query'),
+        on: on.input('ad-demo-q'),
         control: { maxlength: SEARCH_MAX, placeholder: 'Search approved shops...' },
       })}
       ${button('Search', { submits: true })}
@@ -215,7 +224,7 @@ function drawFound(visit: Visit): Content {
   return shops.map(
     ({ id, name, city }) => html`
       <div class="qlmr-oh-chips" data-key="${id}">${icon('store')} <b>${name}</b> ${city}
-        ${button('Pick', { size: 'sm', on: on.action('pick', { id }) })}
+        ${button('Pick', { size: 'sm', on: on.action('ad-demo-shop', { id }) })}
       </div>`,
   );
 }
@@ -232,7 +241,7 @@ function drawChoices(visit: Visit): Markup {
           ${demoRules()?.DEMO_SIZES.map((one) =>
             button(sizeText(one), {
               size: 'sm',
-              on: html`${on.action('size', { size: one })}${attributes({ 'aria-pressed': String(one === size) })}`,
+              on: html`${on.action('ad-demo-size', { size: one })}${attributes({ 'aria-pressed': String(one === size) })}`,
             }),
           )}
         </div>`,
@@ -242,26 +251,26 @@ function drawChoices(visit: Visit): Markup {
       label: 'Format',
       value: preset,
       options: demoPresetsForGame(gameType).map((value) => ({ value, label: presetDisplayName(value) })),
-      on: on.change('preset'),
+      on: on.change('ad-demo-preset'),
     })}
     ${selectField({
       name: 'game',
       label: 'Game',
       value: gameType,
       options: Object.entries(DEMO_GAMES).map(([value, label]) => ({ value, label })),
-      on: on.change('game'),
+      on: on.change('ad-demo-game'),
     })}
-    ${textField({
+    ${adminField({
       name: 'name',
       label: 'Name',
       value: name,
-      on: on.input('name'),
+      on: on.input('ad-demo-name'),
       control: { maxlength: DEMO_NAME_MAX, placeholder: 'DEMO — Shop Showcase' },
     })}
-    ${checkBox({ name: 'seat', label: 'Take seat 1', checked: staffSeat, on: on.change('seat') })}
+    ${checkBox({ name: 'staffSeat', label: 'Take seat 1', checked: staffSeat, on: on.change('ad-demo-seat') })}
     <div class="qlmr-actions">${button(isDeciding(visit) ? 'Building...' : 'Build demo', {
       look: 'primary',
-      disabled: !shop,
-      on: on.action('build'),
+      disabled: !shop || isDeciding(visit),
+      on: on.action('ad-demo-build'),
     })}</div>`;
 }

@@ -28,8 +28,8 @@ export async function loadDemos(visit: Visit): Promise<void> {
 
 const on = pageEvents<Visit>()({
   actions: {
-    reload: (_, visit) => loadDemos(visit),
-    end: decision<{ id: string; name: string }>({
+    'ad-demo-reload': (_, visit) => loadDemos(visit),
+    'ad-demo-end': decision<{ id: string; name: string }>({
       ask: ({ name }) => ({
         message: `End the demo "${name}"? It is removed now, and any TV it took over goes back to its schedule.`,
         yes: 'End demo',
@@ -52,7 +52,7 @@ export const myDemosEvents = on;
 export function drawDemos(visit: Visit): Content {
   const { demos } = mine(visit);
   const failure = failureOf(visit);
-  if (!demos) return failure ? failed(failure, on.action('reload'), 'Try Again') : skeleton();
+  if (!demos) return failure ? failed(failure, on.action('ad-demo-reload'), 'Try Again') : skeleton();
   if (demos.length === 0) return empty('No live demos. Build one above.');
   return demos.map((row) => drawDemo(row, visit));
 }
@@ -75,7 +75,7 @@ function drawDemo(demo: DemoTournamentRow, visit: Visit): Markup {
       </div>
       <div class="qlmr-oh-player__controls" role="group" aria-label="${name}">
         ${console && html`<a class="qlmr-btn qlmr-btn--sm" href="${console}">Open Console</a>`}
-        ${button('End', { size: 'sm', accent: 'red', on: on.action('end', { id, name: name || 'Demo' }) })}
+        ${button('End', { size: 'sm', accent: 'red', on: on.action('ad-demo-end', { id, name: name || 'Demo' }) })}
       </div>
     </article>`;
 }

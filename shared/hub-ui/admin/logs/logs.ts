@@ -1,8 +1,8 @@
 import { type AdminLogEntry, AdminLogsAnswer, LOGS_PAGE_SIZE } from '#shared/api/admin-logs';
 import { verdict } from '#shared/hub-ui/admin/decision';
 import { loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
-import { adminPager, hubPlayerLinkHtml } from '#shared/hub-ui/admin/pieces';
-import { tellShown } from '#shared/hub-ui/admin/shown';
+import { adminPager, type Direction, stepPage } from '#shared/hub-ui/admin/pager';
+import { hubPlayerLinkHtml } from '#shared/hub-ui/admin/pieces';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
@@ -17,14 +17,14 @@ import './logs.css';
 
 const ACTION_MAX = 64;
 
-const own = kept(({ place }: Visit) => ({
+const own = kept((_: Visit) => ({
   page: 1,
   total: 0,
   logs: null as AdminLogEntry[] | null,
   /** The only action that is listed, or "". */
-  action: place.id,
+  action: '',
   /** What stands in the field. */
-  draft: place.id,
+  draft: '',
 }));
 
 const on = pageEvents<Visit>()({
@@ -34,23 +34,24 @@ const on = pageEvents<Visit>()({
     },
   },
   forms: {
-    filter: (_, visit) => void list(visit, own(visit).draft),
+    'ad-logs-filter'({ fields }, visit) {
+      own(visit).draft = fields.text('action');
+      // Whoever looks for something else need not wait for this.
+      void list(visit, own(visit).draft);
+    },
   },
   actions: {
-    clear(_, visit) {
+    'ad-logs-clear'(_, visit) {
       own(visit).draft = '';
       return list(visit, '');
     },
-    page({ page }: { page: string }, visit) {
-      Object.assign(own(visit), { page: Number(page), logs: null });
-      return loadLogs(visit);
-    },
+    'ad-logs-page': ({ dir }: { dir: Direction }, visit) =>
+      stepPage(visit, own(visit), LOGS_PAGE_SIZE, dir) ? loadLogs(visit) : undefined,
   },
 });
 
 function list(visit: Visit, action: string): Promise<void> {
-  Object.assign(own(visit), { action: cutText(action.trim(), ACTION_MAX), page: 1, logs: null });
-  tellShown(visit, own(visit).action);
+  Object.assign(own(visit), { action: cutText(action.trim(), ACTION_MAX), page: 1 });
   return loadLogs(visit);
 }
 
@@ -71,7 +72,7 @@ export const logs: Section<Visit> = {
     return panel(
       { title: 'Logs', padding: 'none' },
       html`
-        <form class="qlmr-oh-search"${on.form('filter')}>
+        <form class="qlmr-oh-search"${on.form('ad-logs-filter')}>
           ${searchField({
             name: 'action',
             label: 'Filter by action',
@@ -80,11 +81,11 @@ export const logs: Section<Visit> = {
             control: { maxlength: ACTION_MAX, placeholder: 'Filter by action, e.g. player_banned' },
           })}
           ${button('Filter', { look: 'primary', submits: true })}
-          ${page.action && button('Clear', { on: on.action('clear') })}
+          ${page.action && button('Clear', { on: on.action('ad-logs-clear') })}
         </form>
         <div class="qlmr-oh-notices">${verdict(visit)}</div>
         ${whenLoaded(visit, page.logs, (all) => drawLogs(all, visit))}
-        ${adminPager(page, LOGS_PAGE_SIZE, (number) => on.action('page', { page: number }))}`,
+        ${adminPager(page, LOGS_PAGE_SIZE, (dir) => on.action('ad-logs-page', { dir }))}`,
     );
   },
   on: [on],

@@ -10,18 +10,10 @@ test.each([
   [null, 'Lifetime'],
   [2880, '2 days'],
   [1500, '25 hours'],
+  [1501, '1501 minutes'],
   [90, '90 minutes'],
   [60, '1 hour'],
 ])('%s minutes are %s', (minutes, text) => expect(muteDurationText(minutes)).toBe(text));
-
-test('a review of somebody who is muted for longer already can only be dismissed', async () => {
-  const reviews = [{ id: 'r1', displayName: 'Rook', status: 'PENDING', outlasted: true }];
-  const page = await mountedConsole({ 'GET /admin/mute-reviews': { reviews } }, 'mutereviews');
-  expect(page.text()).toContain('this can only be dismissed');
-  expect(page.root.querySelector('button:disabled')?.textContent).toBe('Approve');
-  await page.press('Dismiss');
-  expect(await page.agree()).toBe('Dismiss this review? The longer mute on Rook stays.');
-});
 
 test('a review that another has decided about shows what they decided', async () => {
   const review = { id: 'r1', playerId: 'p2', displayName: 'Rook' };

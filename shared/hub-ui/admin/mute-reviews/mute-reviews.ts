@@ -9,7 +9,7 @@ import { formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
-import { countText } from '#shared/lib/texts';
+import { pluralWord } from '#shared/lib/texts';
 import { button } from '#shared/ui/kit/button';
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
@@ -34,7 +34,8 @@ const UNITS = [
 export function muteDurationText(minutes: number | null): string {
   if (minutes === null) return 'Lifetime';
   const [size, unit] = UNITS.find(([size]) => minutes >= size && minutes % size === 0) ?? [1, 'minute'];
-  return countText(minutes / size, unit);
+  const count = minutes / size;
+  return `${count} ${pluralWord(count, unit, `${unit}s`)}`;
 }
 
 const isPending = ({ status }: MuteReview) => status === 'PENDING';
@@ -47,43 +48,48 @@ async function loadReviews(visit: Visit): Promise<void> {
   if (answer) own(visit).reviews = answer.reviews;
 }
 
-const DECISIONS = {
-  approve: {
-    yes: 'Approve',
-    done: 'Mute extended.',
-    question: (name: string, length: string) => `Extend the mute on ${name} to ${length}?`,
-  },
-  dismiss: {
-    yes: 'Dismiss',
-    done: 'Review dismissed.',
-    question: (name: string, _: string, { outlasted }: MuteReview) =>
-      `Dismiss this review? The ${outlasted ? 'longer' : '48 hour'} mute on ${name} stays${outlasted ? '' : ' as served'}.`,
-  },
-} as const;
+interface Answers {
+  what: 'approve' | 'dismiss';
+  yes: string;
+  done: string;
+  question(name: string, length: string): string;
+}
+
+const decides = ({ what, yes, done, question }: Answers) =>
+  decision<{ id: string }>({
+    ask({ id }, visit) {
+      const review = own(visit).reviews?.find((one) => one.id === id);
+      if (!review) return null;
+      const name = review.displayName ? displayPlayerName(review.displayName) : 'this player';
+      const length = muteDurationText(review.proposedDurationMinutes).toLowerCase();
+      return { message: question(name, length), yes };
+    },
+    send: ({ id }, { host }) => host.api('POST', `/admin/mute-reviews/${encodeURIComponent(id)}/${what}`),
+    failure: `Could not ${what} the review`,
+    refused(answer, visit) {
+      // Somebody else was faster: what they decided is shown.
+      if (answer.status === 409) void loadReviews(visit);
+      return denySection(visit, answer);
+    },
+    async done(_, visit) {
+      await loadReviews(visit);
+      return done;
+    },
+  });
 
 const on = pageEvents<Visit>()({
   actions: {
-    decide: decision<{ id: string; what: keyof typeof DECISIONS }>({
-      ask({ id, what }, visit) {
-        const review = own(visit).reviews?.find((one) => one.id === id);
-        if (!review) return null;
-        const name = review.displayName ? displayPlayerName(review.displayName) : 'this player';
-        const length = muteDurationText(review.proposedDurationMinutes).toLowerCase();
-        const { question, yes } = DECISIONS[what];
-        return { message: question(name, length, review), yes };
-      },
-      send: ({ id, what }, { host }) =>
-        host.api('POST', `/admin/mute-reviews/${encodeURIComponent(id)}/${what}`),
-      failure: ({ what }) => `Could not ${what} the review`,
-      refused(answer, visit) {
-        // Somebody else was faster: what they decided is shown.
-        if (answer.status === 409) void loadReviews(visit);
-        return denySection(visit, answer);
-      },
-      async done(_, visit, { what }) {
-        await loadReviews(visit);
-        return DECISIONS[what].done;
-      },
+    'ad-mr-approve': decides({
+      what: 'approve',
+      yes: 'Approve',
+      done: 'Mute extended.',
+      question: (name, length) => `Extend the mute on ${name} to ${length}?`,
+    }),
+    'ad-mr-dismiss': decides({
+      what: 'dismiss',
+      yes: 'Dismiss',
+      done: 'Review dismissed.',
+      question: (name) => `Dismiss this review? The 48 hour mute on ${name} stays as served.`,
     }),
   },
 });
@@ -111,7 +117,7 @@ export const muteReviews: Section<Visit> = {
 };
 
 function drawReview(review: MuteReview, visit: Visit): Markup {
-  const { id, playerId, displayName, step, status, proposedDurationMinutes, createdAt, outlasted } = review;
+  const { id, playerId, displayName, step, status, proposedDurationMinutes, createdAt } = review;
   const meta = [
     `Ladder step: ${step || 'unknown'}`,
     `Proposed: ${muteDurationText(proposedDurationMinutes)}`,
@@ -127,13 +133,12 @@ function drawReview(review: MuteReview, visit: Visit): Markup {
         <b>${displayName ? hubPlayerLinkHtml(visit, { id: playerId, displayName }) : 'Unknown player'}</b>
         <p class="qlmr-oh-note">${meta.filter(Boolean).join(' · ')}</p>
         <div class="qlmr-oh-chips">${hubChip(label, tone)}</div>
-        ${isPending(review) && outlasted && html`<p class="qlmr-oh-note">Muted for at least as long already: this can only be dismissed.</p>`}
       </div>
       ${
         isPending(review) &&
         html`<div class="qlmr-oh-player__controls" role="group" aria-label="${displayName}">
-          ${button('Approve', { size: 'sm', accent: 'green', disabled: outlasted, on: on.action('decide', { id, what: 'approve' }) })}
-          ${button('Dismiss', { size: 'sm', accent: 'red', on: on.action('decide', { id, what: 'dismiss' }) })}
+          ${button('Approve', { size: 'sm', accent: 'green', on: on.action('ad-mr-approve', { id }) })}
+          ${button('Dismiss', { size: 'sm', accent: 'red', on: on.action('ad-mr-dismiss', { id }) })}
         </div>`
       }
     </article>`;

@@ -38,7 +38,7 @@ test('a shop gets a new owner, who may not be banned', async () => {
     'POST /admin/ownership/shop/s1': 204,
   });
   expect(page.text()).toContain('2 orphaned');
-  expect(page.text()).toContain('Shop · Primary owner banned: Rook · Theft');
+  expect(page.text()).toContain('Primary owner banned: Rook · Theft');
   await page.find(' ada ');
   expect(page.text()).toContain('Ada BBanned');
   await page.press('Assign');

@@ -3,8 +3,9 @@ import { type OrphanKind, type OrphanRecord, OrphansAnswer } from '#shared/api/a
 import { AdminPlayer } from '#shared/api/admin-players';
 import { findPlayerBan } from '#shared/hub-ui/admin/ban-form';
 import { complain, decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
-import { failureOf, loadSection, stopLoading, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { denySection, loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
 import { toggles } from '#shared/hub-ui/admin/pieces';
+import { hubApiErrorText } from '#shared/hub-ui/change';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { html, type Markup } from '#shared/lib/markup';
@@ -12,8 +13,9 @@ import { givenList } from '#shared/lib/reading';
 import { button, type Content } from '#shared/ui/kit/button';
 import { searchField } from '#shared/ui/kit/fields';
 import { icon } from '#shared/ui/kit/icon';
-import { empty } from '#shared/ui/kit/notices';
+import { empty, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
+import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 
@@ -23,18 +25,18 @@ const KINDS = {
   tournament: { label: 'Tournament', icon: 'trophy' },
 } as const satisfies Record<OrphanKind, object>;
 
-const FOUND = 'players';
-
 const own = kept((_: Visit) => ({
   orphans: null as OrphanRecord[] | null,
   /** Whose new owner is being looked for: "shop:s1", or "". */
   openKey: '',
-  /** What was searched for last. */
-  searched: '',
+  query: '',
+  /** Null before a search. */
   players: null as AdminPlayer[] | null,
+  /** The newest search, until it has ended. */
+  search: null as object | null,
 }));
 
-const keyOf = ({ kind, id }: OrphanRecord) => `${kind}:${id}`;
+const keyOf = ({ kind, id }: Pick<OrphanRecord, 'kind' | 'id'>) => `${kind}:${id}`;
 const isBanned = (player: AdminPlayer) => findPlayerBan(player, 'ACCOUNT') !== undefined;
 
 async function loadOrphans(visit: Visit): Promise<void> {
@@ -46,17 +48,17 @@ async function loadOrphans(visit: Visit): Promise<void> {
 }
 
 function openPicker(visit: Visit, openKey: string): void {
-  stopLoading(visit, FOUND);
-  Object.assign(own(visit), { openKey, searched: '', players: null });
+  Object.assign(own(visit), { openKey, query: '', players: null, search: null });
 }
 
 const on = pageEvents<Visit>()({
   actions: {
-    open({ key }: { key: string }, visit) {
+    'ad-orph-open'(orphan: Pick<OrphanRecord, 'kind' | 'id'>, visit) {
+      const key = keyOf(orphan);
       openPicker(visit, own(visit).openKey === key ? '' : key);
       forgetVerdict(visit);
     },
-    assign: decision<{ playerId: string; name: string }>({
+    'ad-orph-pick': decision<{ pid: string; name: string }>({
       ask({ name }, visit) {
         const { orphans, openKey } = own(visit);
         const orphan = orphans?.find((one) => keyOf(one) === openKey);
@@ -67,7 +69,7 @@ const on = pageEvents<Visit>()({
           yes: 'Assign owner',
         };
       },
-      send({ playerId }, visit) {
+      send({ pid: playerId }, visit) {
         const { orphans, openKey, players } = own(visit);
         const orphan = orphans?.find((one) => keyOf(one) === openKey);
         const player = players?.find(({ id }) => id === playerId);
@@ -84,29 +86,29 @@ const on = pageEvents<Visit>()({
     }),
   },
   forms: {
-    search({ fields }, visit) {
-      const searched = fields.text('q').trim();
-      Object.assign(own(visit), { searched, players: null });
+    'ad-orph-search'({ fields }, visit) {
+      own(visit).query = fields.text('q');
       forgetVerdict(visit);
       // Whoever searches for something else need not wait for this.
-      if (searched) void search(visit);
-      else stopLoading(visit, FOUND);
+      void search(visit);
     },
   },
 });
 
 async function search(visit: Visit): Promise<void> {
-  const players = await loadSection(visit, `/admin/players?q=${encodeURIComponent(own(visit).searched)}`, {
-    schema: givenList(AdminPlayer),
-    failure: 'Could not search players',
-    part: FOUND,
-  });
-  if (players) own(visit).players = players;
-  const failure = failureOf(visit, FOUND);
-  if (!failure) return;
-  // The search stays open, to be tried again.
-  own(visit).searched = '';
-  complain(visit, failure);
+  const picker = own(visit);
+  const query = picker.query.trim();
+  const mine = query ? {} : null;
+  Object.assign(picker, { players: null, search: mine });
+  if (!mine) return;
+  const answer = await visit.frame.ask(
+    visit.host.api('GET', `/admin/players?q=${encodeURIComponent(query)}`),
+  );
+  if (!answer || picker.search !== mine) return;
+  picker.search = null;
+  if (denySection(visit, answer)) return;
+  picker.players = broughtBy(answer, givenList(AdminPlayer));
+  if (!picker.players) complain(visit, hubApiErrorText(answer, 'Could not search players'));
 }
 
 /** What has lost its owner, and who may take it over. */
@@ -142,42 +144,37 @@ function drawOrphan(orphan: OrphanRecord, visit: Visit): Markup {
     <article class="qlmr-oh-player" data-key="${key}">
       <div class="qlmr-oh-player__about">
         <b>${icon(kind.icon)} ${orphan.name || 'Unnamed'}</b>
-        <p class="qlmr-oh-note">${kind.label} · ${causeText(orphan)}</p>
+        <p class="qlmr-oh-note">${kind.label}</p>
       </div>
       <div class="qlmr-oh-player__controls" role="group" aria-label="${orphan.name}">${button(
         isOpen ? 'Cancel' : 'Assign owner',
         {
           size: 'sm',
-          on: toggles(on.action('open', { key }), isOpen),
+          on: toggles(on.action('ad-orph-open', { kind: orphan.kind, id: orphan.id }), isOpen),
         },
       )}</div>
+      <p class="qlmr-oh-note">${causeText(orphan)}</p>
       ${isOpen && drawPicker(orphan, visit)}
     </article>`;
 }
 
 function drawPicker({ name }: OrphanRecord, visit: Visit): Markup {
-  const { searched, players } = own(visit);
+  const { query, players, search } = own(visit);
   return html`
     <section class="qlmr-oh-banform">
       <h4 class="qlmr-oh-banform__title">Choose the new primary owner of ${name || 'Unnamed'}</h4>
-      <form class="qlmr-oh-search"${on.form('search')}>
+      <form class="qlmr-oh-search"${on.form('ad-orph-search')}>
         ${searchField({
           name: 'q',
           label: 'Search players',
-          value: '',
+          value: query,
           control: { placeholder: 'Search by name or email...', autofocus: true },
         })}
         ${button('Search', { look: 'primary', submits: true })}
       </form>
-      ${
-        searched &&
-        whenLoaded(
-          visit,
-          players,
-          (all) => (all.length === 0 ? empty('No players found.') : all.map(drawCandidate)),
-          FOUND,
-        )
-      }
+      ${search && skeleton()}
+      ${players?.length === 0 && empty('No players found.')}
+      ${players?.map(drawCandidate)}
     </section>`;
 }
 
@@ -190,7 +187,7 @@ function drawCandidate(player: AdminPlayer): Markup {
       ${
         isBanned(player)
           ? hubChip('Banned', 'bad')
-          : button('Assign', { size: 'sm', on: on.action('assign', { playerId: id, name }) })
+          : button('Assign', { size: 'sm', on: on.action('ad-orph-pick', { pid: id, name }) })
       }
     </div>`;
 }

@@ -46,7 +46,6 @@ test.each([
   ['admin', rook(), ['role', 'Mute', 'Ban'], 'rook@example.com · Role: user · 3 reports against'],
   ['admin', rook({ bans: [MUTE] }), ['role', 'Unmute', 'Ban'], 'Active mute: Swears'],
   ['admin', rook({ role: 'admin' }), ['role'], 'Role: admin'],
-  ['admin', rook({ id: 'p1' }), ['fixed role', 'Mute', 'Ban'], 'Rook'],
   ['moderator', rook(), ['Mute'], 'RookRole: user · 3 reports against'],
   ['moderator', rook({ role: '', isStaff: true }), [], 'Rook3 reports against'],
 ] as const)('as %s, %o can be given %o', async (role, player, offered, shown) => {
@@ -84,11 +83,4 @@ test('lifting a mute loads the player anew', async () => {
   expect(await page.agree()).toBe('Lift the mute on Rook?');
   expect(page.said()).toBe('Mute lifted.');
   expect(page.requests.filter((request) => request === SEARCH)).toHaveLength(2);
-});
-
-test('an end in another year names the year', async () => {
-  vi.setSystemTime('2027-01-05T12:00:00Z');
-  const bans = [{ ...MUTE, expiresAt: '2028-03-05T12:00:00Z' }];
-  const { text } = await search(rook({ bans }));
-  expect(text()).toContain('Muted until Mar 5, 2028 · ');
 });

@@ -1,19 +1,17 @@
 import { displayPlayerName } from '#shared/account/player-names';
 import { AdminPlayer, type PlayerBan, type PlayerRoleRequest } from '#shared/api/admin-players';
-import { applyBan, banChips, banForm, findPlayerBan } from '#shared/hub-ui/admin/ban-form';
+import { applyBan, banForm, findPlayerBan } from '#shared/hub-ui/admin/ban-form';
 import { decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
 import { loadSection, stopLoading, whenLoaded } from '#shared/hub-ui/admin/loading';
 import { hubPlayerLinkHtml, toggles } from '#shared/hub-ui/admin/pieces';
-import { tellShown } from '#shared/hub-ui/admin/shown';
 import { adminPlatformRole, isPlatformAdmin } from '#shared/hub-ui/admin/viewer';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
-import { formatHubEnd } from '#shared/hub-ui/hub-texts';
+import { formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { givenList } from '#shared/lib/reading';
 import { isOneOf } from '#shared/lib/records';
-import { countText } from '#shared/lib/texts';
-import type { BanScope } from '#shared/permissions/platform-roles';
+import type { BanScope, PlatformRole } from '#shared/permissions/platform-roles';
 import { button, type Content } from '#shared/ui/kit/button';
 import { searchField, selectField } from '#shared/ui/kit/fields';
 import { empty } from '#shared/ui/kit/notices';
@@ -22,10 +20,10 @@ import { canPlatformBan, manageablePlatformRoles } from '#shared/ui/page-module/
 import { kept } from '#shared/ui/page-module/kept';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 
-const own = kept(({ place }: Visit) => ({
-  query: place.id,
+const own = kept((_: Visit) => ({
+  query: '',
   /** What was searched for last. */
-  searched: place.id,
+  searched: '',
   players: null as AdminPlayer[] | null,
   /** Whose form is open, and what it is for. */
   form: null as { playerId: string; scope: BanScope } | null,
@@ -65,22 +63,28 @@ const liftBan = decision<{ id: string; name: string; scope: BanScope }>({
   },
 });
 
-const changePlayerRole = decision<{ id: string; name: string; role: string } & Entered>({
-  ask: ({ name, role, value }) => ({
-    message: `Change ${displayPlayerName(name)} from ${role || 'unknown'} to ${value}?`,
+const changePlayerRole = decision<{ player: AdminPlayer; role: PlatformRole }>({
+  ask: ({ player, role }) => ({
+    message: `Change ${displayPlayerName(player.displayName)} from ${player.role || 'unknown'} to ${role}?`,
     yes: 'Change role',
   }),
-  send({ value, ...player }, visit) {
-    const roles = manageablePlatformRoles(adminPlatformRole(visit), player.role);
-    if (!isOneOf(roles, value)) return 'You can not give this role.';
-    return visit.host.api('PATCH', path(player, 'role'), { role: value } satisfies PlayerRoleRequest);
-  },
+  send: ({ player, role }, { host }) =>
+    host.api('PATCH', path(player, 'role'), { role } satisfies PlayerRoleRequest),
   failure: 'Could not change the role',
   async done(_, visit) {
     await search(visit);
     return 'Role updated.';
   },
 });
+
+const togglesForm = (scope: BanScope) => (given: { id: string }, visit: Visit) => {
+  own(visit).form = isFormOpen(visit, given, scope) ? null : { playerId: given.id, scope };
+};
+
+function isFormOpen(visit: Visit, { id }: { id: string }, scope: BanScope): boolean {
+  const { form } = own(visit);
+  return form?.playerId === id && form.scope === scope;
+}
 
 const on = pageEvents<Visit>()({
   inputs: {
@@ -89,30 +93,30 @@ const on = pageEvents<Visit>()({
     },
   },
   forms: {
-    search(_, visit) {
-      const page = own(visit);
-      Object.assign(page, { searched: page.query.trim(), players: null, form: null });
+    'ad-players-search'({ fields }, visit) {
+      const query = fields.text('q');
+      Object.assign(own(visit), { query, searched: query.trim(), form: null });
       forgetVerdict(visit);
-      tellShown(visit, page.searched);
       // Whoever searches for something else need not wait for this.
       void search(visit);
     },
     ban: applyBan((visit, { playerId, scope }) => {
-      const { form } = own(visit);
-      if (form?.playerId === playerId && form.scope === scope) own(visit).form = null;
+      if (isFormOpen(visit, { id: playerId }, scope)) own(visit).form = null;
       return search(visit);
     }),
   },
   actions: {
-    form({ playerId, scope }: { playerId: string; scope: BanScope }, visit) {
-      const { form } = own(visit);
-      const isOpen = form?.playerId === playerId && form.scope === scope;
-      own(visit).form = isOpen ? null : { playerId, scope };
-    },
-    lift: liftBan,
+    'ad-pl-muteform': togglesForm('CHAT'),
+    'ad-pl-banform': togglesForm('ACCOUNT'),
+    'ad-pl-unban': liftBan,
   },
   changes: {
-    role: changePlayerRole,
+    'ad-role'({ id, value }: { id: string } & Entered, visit, control) {
+      const player = own(visit).players?.find((one) => one.id === id);
+      const roles = player && manageablePlatformRoles(adminPlatformRole(visit), player.role);
+      if (!isOneOf(roles ?? [], value) || !player || value === player.role) return undefined;
+      return changePlayerRole({ player, role: value }, visit, control);
+    },
   },
 });
 
@@ -123,15 +127,13 @@ export const players: Section<Visit> = {
     return panel(
       { title: isPlatformAdmin(visit) ? 'Players' : 'Mutes', padding: 'none' },
       html`
-        <form class="qlmr-oh-search"${on.form('search')}>
+        <form class="qlmr-oh-search"${on.form('ad-players-search')}>
           ${searchField({
             name: 'q',
             label: 'Search players',
             value: query,
             on: on.input('query'),
-            control: {
-              placeholder: isPlatformAdmin(visit) ? 'Search by name or email...' : 'Search by name...',
-            },
+            control: { placeholder: 'Search by name or email...' },
           })}
           ${button('Search', { look: 'primary', submits: true })}
         </form>
@@ -155,43 +157,43 @@ function drawPlayer(player: AdminPlayer, visit: Visit): Markup {
   const { id, displayName, email, role, _count, pendingDeletionUntil } = player;
   const { form } = own(visit);
   const [mute, ban] = (['CHAT', 'ACCOUNT'] as const).map((scope) => findPlayerBan(player, scope));
+  const chips = [
+    ban && hubChip('Banned', 'bad'),
+    mute && hubChip(mute.expiresAt ? `Muted until ${formatHubWhen(mute.expiresAt)}` : 'Muted', 'warn'),
+    isPlatformAdmin(visit) &&
+      pendingDeletionUntil &&
+      hubChip(`Deletion scheduled for ${formatHubWhen(pendingDeletionUntil)}`, 'warn'),
+  ];
   const about = [
     isPlatformAdmin(visit) && (email || 'No email'),
     role && `Role: ${role}`,
-    `${countText(_count.reportsAgainst, 'report')} against`,
+    `${_count.reportsAgainst} reports against`,
   ];
   return html`
     <article class="qlmr-oh-player" data-key="${id}">
       <div class="qlmr-oh-player__about">
         <b>${hubPlayerLinkHtml(visit, player)}</b>
         <p class="qlmr-oh-note">${about.filter(Boolean).join(' · ')}</p>
-        <div class="qlmr-oh-chips">
-          ${banChips(player)}
-          ${
-            isPlatformAdmin(visit) &&
-            pendingDeletionUntil &&
-            hubChip(`Deletion scheduled for ${formatHubEnd(pendingDeletionUntil)}`, 'warn')
-          }
-        </div>
-        ${ban && drawBan('Active ban', ban)}
-        ${mute && drawBan('Active mute', mute)}
       </div>
       <div class="qlmr-oh-player__controls" role="group" aria-label="${displayPlayerName(displayName)}">
         ${isPlatformAdmin(visit) && drawRole(player, visit)}
         ${drawBanButton(player, 'CHAT', visit)}
         ${drawBanButton(player, 'ACCOUNT', visit)}
       </div>
+      ${chips.some(Boolean) && html`<div class="qlmr-oh-chips">${chips.map((chip) => html`${chip}`)}</div>`}
+      ${ban && drawBan('Active ban', ban)}
+      ${mute && drawBan('Active mute', mute)}
       ${form?.playerId === id && !findPlayerBan(player, form.scope) && drawForm(player, form.scope)}
     </article>`;
 }
 
 function drawForm({ id, displayName }: AdminPlayer, scope: BanScope): Markup {
   const target = { playerId: id, name: displayName, scope };
-  return banForm(target, on.form('ban', target));
+  return banForm(target, on.form('ban', target), { action: 'ad-pl-ban', id });
 }
 
 function drawBan(what: string, { reason, expiresAt }: PlayerBan): Markup {
-  return html`<p>${what}: ${reason}${expiresAt && ` · Expires ${formatHubEnd(expiresAt)}`}</p>`;
+  return html`<p>${what}: ${reason}${expiresAt && ` · Expires ${formatHubWhen(expiresAt)}`}</p>`;
 }
 
 /** Nothing for whom the viewer may not keep from it. */
@@ -199,19 +201,24 @@ function drawBanButton(player: AdminPlayer, scope: BanScope, visit: Visit): Cont
   const { id, displayName, role, isStaff } = player;
   if (!canPlatformBan(adminPlatformRole(visit), role || (isStaff ? 'moderator' : 'user'), scope)) return null;
   if (findPlayerBan(player, scope)) {
-    return button(LIFTS[scope].yes, { size: 'sm', on: on.action('lift', { id, name: displayName, scope }) });
+    return button(LIFTS[scope].yes, {
+      size: 'sm',
+      on: on.action('ad-pl-unban', { id, name: displayName, scope }),
+    });
   }
-  const { form } = own(visit);
-  const isOpen = form?.playerId === id && form.scope === scope;
-  return button(scope === 'CHAT' ? 'Mute' : 'Ban', {
+  const [label, accent, action] =
+    scope === 'CHAT'
+      ? (['Mute', 'orange', 'ad-pl-muteform'] as const)
+      : (['Ban', 'red', 'ad-pl-banform'] as const);
+  return button(label, {
     size: 'sm',
-    accent: scope === 'CHAT' ? 'orange' : 'red',
-    on: toggles(on.action('form', { playerId: id, scope }), isOpen),
+    accent,
+    on: toggles(on.action(action, { id }), isFormOpen(visit, player, scope)),
   });
 }
 
-function drawRole({ id, displayName, role }: AdminPlayer, visit: Visit): Markup {
-  const roles = id === visit.host.playerId ? [] : manageablePlatformRoles(adminPlatformRole(visit), role);
+function drawRole({ id, role }: AdminPlayer, visit: Visit): Markup {
+  const roles = manageablePlatformRoles(adminPlatformRole(visit), role);
   const options = roles.map((value) => ({ value, label: value }));
   const isKnown = isOneOf<string>(roles, role);
   return selectField({
@@ -221,6 +228,6 @@ function drawRole({ id, displayName, role }: AdminPlayer, visit: Visit): Markup 
     options: isKnown ? options : [{ value: '', label: role || 'unknown', disabled: true }, ...options],
     value: isKnown ? role : '',
     disabled: roles.length === 0,
-    on: on.change('role', { id, name: displayName, role }),
+    on: on.change('ad-role', { id }),
   });
 }

@@ -9,9 +9,10 @@ import {
 } from '#shared/api/platform-posts';
 import { decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
 import { loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { adminField } from '#shared/hub-ui/admin/pieces';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { type ChipKind, hubChip } from '#shared/hub-ui/hub-pieces';
-import { formatHubEnd, formatHubWhen } from '#shared/hub-ui/hub-texts';
+import { formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { givenList } from '#shared/lib/reading';
 import { isOneOf, ownValue } from '#shared/lib/records';
@@ -19,14 +20,14 @@ import { isHttpUrl } from '#shared/lib/urls';
 import { dateTimeField, enteredDateTime } from '#shared/times/wall-times';
 import { viewerTimeZone } from '#shared/times/zones';
 import { button, buttonRow } from '#shared/ui/kit/button';
-import { checkBox, selectField, textArea, textField } from '#shared/ui/kit/fields';
+import { checkBox, selectField } from '#shared/ui/kit/fields';
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { Problem } from '#shared/ui/page-module/problem';
-import { editorKey, isUploading, pictureEvents, pictureField, showPicture } from './post-picture';
+import { editorKey, isUploading, pictureEvents, pictureField, showPicture, uploadsTo } from './post-picture';
 
 const NEW = {
   id: '',
@@ -68,22 +69,20 @@ function edit(visit: Visit, draft: FeedPostDraft | null): void {
   forgetVerdict(visit);
 }
 
-/** What is there already is good enough: a link of the service's own may lead to a page of the client. */
-const isAddress = (address: string, stored: string) =>
-  address === '' || address === stored || (isHttpUrl(address) && address.length <= FEED_LINK_MAX);
+const isAddress = (address: string) =>
+  address === '' || (isHttpUrl(address) && address.length <= FEED_LINK_MAX);
 
 /** What the form says, or what has to be mended first. */
-function readForm(fields: FieldValues, stored: FeedPostDraft): FeedPostRequest | Problem {
+function readForm(fields: FieldValues): FeedPostRequest | Problem {
   const [title, body, link] = [fields.text('title').trim(), fields.text('body'), fields.text('link').trim()];
-  const imageUrl = fields.text('image').trim();
+  const imageUrl = fields.text('imageUrl').trim();
   if (!title) return new Problem('title', 'Title is required.');
   if (title.length > POST_TITLE_MAX)
     return new Problem('title', `Title must be ${POST_TITLE_MAX} characters or fewer.`);
   if (body.length > FEED_BODY_MAX)
     return new Problem('body', `Body must be ${FEED_BODY_MAX} characters or fewer.`);
-  if (!isAddress(link, stored.link)) return new Problem('link', 'The link must be an http(s) URL.');
-  if (!isAddress(imageUrl, stored.imageUrl))
-    return new Problem('image', 'The image URL must be an http(s) URL.');
+  if (!isAddress(link)) return new Problem('link', 'The link must be an http(s) URL.');
+  if (!isAddress(imageUrl)) return new Problem('imageUrl', 'The image URL must be an http(s) URL.');
   const expiresAt = enteredDateTime(fields.text('expires'), viewerTimeZone());
   if (expiresAt === null) return new Problem('expires', 'That expiry date is not valid.');
   return {
@@ -101,7 +100,7 @@ const knownKind = (kind: string) => (isOneOf(FEED_POST_KINDS, kind) ? kind : 'NE
 
 const savePost = decision<{ draft: FeedPostDraft } & Sent>({
   send({ draft, fields }, { host }) {
-    const post = readForm(fields, draft);
+    const post = readForm(fields);
     if (post instanceof Problem) return post;
     return draft.id
       ? host.api('PATCH', `/admin/feed/${encodeURIComponent(draft.id)}`, post)
@@ -118,11 +117,11 @@ const savePost = decision<{ draft: FeedPostDraft } & Sent>({
 
 const on = pageEvents<Visit>()({
   actions: {
-    write: (_, visit) => edit(visit, { ...NEW }),
-    edit: ({ id }: { id: string }, visit) =>
+    'ad-feed-new': (_, visit) => edit(visit, { ...NEW }),
+    'ad-feed-edit': ({ id }: { id: string }, visit) =>
       edit(visit, own(visit).posts?.find((post) => post.id === id) ?? null),
-    cancel: (_, visit) => edit(visit, null),
-    remove: decision<{ id: string; title: string }>({
+    'ad-form-cancel': (_, visit) => edit(visit, null),
+    'ad-feed-del': decision<{ id: string; title: string }>({
       ask: ({ title }) => ({ message: `Delete "${title}"?`, yes: 'Delete' }),
       send: ({ id }, { host }) => host.api('DELETE', `/admin/feed/${encodeURIComponent(id)}`),
       failure: 'Could not delete the post',
@@ -133,8 +132,9 @@ const on = pageEvents<Visit>()({
       },
     }),
   },
+  changes: { 'ad-feed-upload': uploadsTo('/admin/feed/upload') },
   forms: {
-    save(sent, visit) {
+    'ad-feed'(sent, visit) {
       const { draft } = own(visit);
       return draft && savePost({ ...sent, draft }, visit);
     },
@@ -152,7 +152,7 @@ export const feedPosts: Section<Visit> = {
           title: 'Quavern Feed',
           key: 'posts',
           padding: 'none',
-          actions: button('New Post', { look: 'primary', on: on.action('write') }),
+          actions: button('New Post', { look: 'primary', on: on.action('ad-feed-new') }),
         },
         html`
           <div class="qlmr-oh-notices">${verdict(visit)}</div>
@@ -167,38 +167,42 @@ export const feedPosts: Section<Visit> = {
 
 function drawEditor({ id, kind, title, body, link, pinned, expiresAt }: FeedPostDraft, visit: Visit): Markup {
   return panel(
-    { title: id ? 'Edit post' : 'New post', key: 'editor' },
+    { title: id ? 'Edit post' : 'New post', key: editorKey(visit) },
     html`
-      <form class="qlmr-oh-postform" data-key="${editorKey(visit)}"${on.form('save')}>
+      <form class="qlmr-oh-postform" data-key="${id ? `e${id}` : 'new'}"${on.form('ad-feed')}>
         ${selectField({
           name: 'kind',
           label: 'Kind',
           value: knownKind(kind),
           options: FEED_POST_KINDS.map((value) => ({ value, label: KINDS[value].label })),
         })}
-        ${textField({ name: 'title', label: 'Title', value: title, control: { maxlength: POST_TITLE_MAX, autofocus: true } })}
-        ${textArea({ name: 'body', label: 'Body', value: body, control: { rows: 5, maxlength: FEED_BODY_MAX } })}
-        ${textField({
+        ${adminField({ name: 'title', label: 'Title', value: title, control: { maxlength: POST_TITLE_MAX, autofocus: true } })}
+        ${adminField({ name: 'body', label: 'Body', value: body, rows: 5, control: { maxlength: FEED_BODY_MAX } })}
+        ${adminField({
           name: 'link',
           label: 'Link (https://, optional)',
           value: link,
           control: { maxlength: FEED_LINK_MAX },
         })}
-        ${pictureField(visit, 'Image URL (https://, optional)', '/admin/feed/upload')}
+        ${pictureField(visit, {
+          name: 'imageUrl',
+          label: 'Image URL (https://, optional)',
+          on: on.change('ad-feed-upload'),
+        })}
         ${checkBox({ name: 'pinned', label: 'Pinned', checked: pinned })}
-        ${textField({
+        ${adminField({
           name: 'expires',
           label: 'Expires (optional)',
           type: 'datetime-local',
           value: dateTimeField(expiresAt, viewerTimeZone()),
         })}
         ${buttonRow(
-          button('Cancel', { on: on.action('cancel') }),
           button(id ? 'Save Changes' : 'Create Post', {
             look: 'primary',
             submits: true,
             disabled: isUploading(visit),
           }),
+          button('Cancel', { on: on.action('ad-form-cancel') }),
         )}
       </form>`,
   );
@@ -209,7 +213,7 @@ function drawPost({ id, kind, title, pinned, publishedAt, expiresAt }: AdminFeed
     label: 'Unknown kind',
     tone: 'closed',
   };
-  const when = `Published ${formatHubWhen(publishedAt) || '—'} · Expires ${formatHubEnd(expiresAt) || '—'}`;
+  const when = `Published ${formatHubWhen(publishedAt) || '—'} · Expires ${formatHubWhen(expiresAt) || '—'}`;
   return html`
     <article class="qlmr-oh-player" data-key="${id}">
       <div class="qlmr-oh-player__about">
@@ -218,8 +222,8 @@ function drawPost({ id, kind, title, pinned, publishedAt, expiresAt }: AdminFeed
         <div class="qlmr-oh-chips">${hubChip(label, tone)}</div>
       </div>
       <div class="qlmr-oh-player__controls" role="group" aria-label="${title}">
-        ${button('Edit', { size: 'sm', on: on.action('edit', { id }) })}
-        ${button('Delete', { size: 'sm', accent: 'red', on: on.action('remove', { id, title }) })}
+        ${button('Edit', { size: 'sm', on: on.action('ad-feed-edit', { id }) })}
+        ${button('Delete', { size: 'sm', accent: 'red', on: on.action('ad-feed-del', { id, title }) })}
       </div>
     </article>`;
 }

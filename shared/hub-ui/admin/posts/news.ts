@@ -8,6 +8,7 @@ import {
 } from '#shared/api/platform-posts';
 import { decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
 import { loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { adminField } from '#shared/hub-ui/admin/pieces';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { html, type Markup } from '#shared/lib/markup';
 import { isSame, mergeChanges } from '#shared/lib/merging';
@@ -16,7 +17,7 @@ import { givenList } from '#shared/lib/reading';
 import { countText, cutText } from '#shared/lib/texts';
 import { isHttpUrl } from '#shared/lib/urls';
 import { button, buttonRow } from '#shared/ui/kit/button';
-import { checkBox, selectField, textArea, textField } from '#shared/ui/kit/fields';
+import { checkBox, selectField } from '#shared/ui/kit/fields';
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
@@ -24,11 +25,13 @@ import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { Problem } from '#shared/ui/page-module/problem';
-import { editorKey, isUploading, pictureEvents, pictureField, showPicture } from './post-picture';
+import { editorKey, isUploading, pictureEvents, pictureField, showPicture, uploadsTo } from './post-picture';
 
 const NEWS_TAGS = ['Update', 'Event', 'Patch', 'News'];
 
 interface NewsDraft {
+  /** "new", or where it stood in the list. */
+  key: string;
   /** What the form was begun with. */
   item: PlatformNewsItem;
   /** As it stands in the list; null for a new one. */
@@ -152,30 +155,30 @@ const saveItem = decision<{ draft: NewsDraft } & Sent>({
 
 const on = pageEvents<Visit>()({
   actions: {
-    write(_, visit) {
+    'ad-news-new'(_, visit) {
       const date = new Date(serviceNow()).toISOString().slice(0, 10);
       const item = { tag: 'News', date, title: '', body: '', published: true, sort: 0 };
-      edit(visit, { item, edited: null });
+      edit(visit, { key: 'new', item, edited: null });
     },
-    edit({ index }: { index: string }, visit) {
-      const item = at(visit, index);
-      if (item) edit(visit, { item: formOf(item), edited: item });
+    'ad-news-edit'({ i }: { i: string }, visit) {
+      const item = at(visit, i);
+      if (item) edit(visit, { key: `i${i}`, item: formOf(item), edited: item });
     },
-    cancel: (_, visit) => edit(visit, null),
-    publish: decision<{ index: string; published: string }>({
-      send({ index }, visit) {
-        const item = at(visit, index);
+    'ad-form-cancel': (_, visit) => edit(visit, null),
+    'ad-news-toggle': decision<{ i: string; published: string }>({
+      send({ i }, visit) {
+        const item = at(visit, i);
         return item ? changeItem(visit, item, { ...item, published: !item.published }) : GONE;
       },
       failure: 'Could not save the news',
       done: (_, __, { published }) => (published === 'true' ? 'Post unpublished.' : 'Post published.'),
     }),
-    remove: decision<{ index: string }>({
-      ask({ index }, visit) {
-        const item = at(visit, index);
+    'ad-news-del': decision<{ i: string }>({
+      ask({ i }, visit) {
+        const item = at(visit, i);
         return item ? { message: `Delete "${item.title || '(untitled)'}"?`, yes: 'Delete' } : null;
       },
-      send: ({ index }, visit) => changeItem(visit, at(visit, index)),
+      send: ({ i }, visit) => changeItem(visit, at(visit, i)),
       failure: 'Could not save the news',
       done(_, visit) {
         const { draft, items } = own(visit);
@@ -184,8 +187,9 @@ const on = pageEvents<Visit>()({
       },
     }),
   },
+  changes: { 'ad-news-upload': uploadsTo('/news/upload') },
   forms: {
-    save(sent, visit) {
+    'ad-news'(sent, visit) {
       const { draft } = own(visit);
       return draft && saveItem({ ...sent, draft }, visit);
     },
@@ -204,7 +208,7 @@ export const news: Section<Visit> = {
           key: 'news',
           helper: items && countText(items.length, 'post'),
           padding: 'none',
-          actions: button('New Post', { look: 'primary', on: on.action('write') }),
+          actions: button('New Post', { look: 'primary', on: on.action('ad-news-new') }),
         },
         html`
           <div class="qlmr-oh-notices">${verdict(visit)}</div>
@@ -217,27 +221,31 @@ export const news: Section<Visit> = {
   enter: loadNews,
 };
 
-function drawEditor({ item, edited }: NewsDraft, visit: Visit): Markup {
+function drawEditor({ key, item, edited }: NewsDraft, visit: Visit): Markup {
   const tags = NEWS_TAGS.includes(item.tag) ? NEWS_TAGS : [item.tag, ...NEWS_TAGS];
   return panel(
-    { title: edited ? 'Edit post' : 'New post', key: 'editor' },
+    { title: edited ? 'Edit post' : 'New post', key: editorKey(visit) },
     html`
-      <form class="qlmr-oh-postform" data-key="${editorKey(visit)}"${on.form('save')}>
+      <form class="qlmr-oh-postform" data-key="${key}"${on.form('ad-news')}>
         ${selectField({
           name: 'tag',
           label: 'Tag',
           value: item.tag,
           options: tags.map((value) => ({ value, label: value })),
         })}
-        ${textField({ name: 'date', label: 'Date', type: 'date', value: item.date })}
-        ${textField({ name: 'sort', label: 'Sort order', type: 'number', value: String(item.sort ?? 0) })}
-        ${textField({ name: 'title', label: 'Title', value: item.title, control: { maxlength: POST_TITLE_MAX, autofocus: true } })}
-        ${textArea({ name: 'body', label: 'Body', value: item.body, control: { rows: 5, maxlength: NEWS_BODY_MAX } })}
-        ${pictureField(visit, 'Banner image URL or path', '/news/upload')}
+        ${adminField({ name: 'date', label: 'Date', type: 'date', value: item.date })}
+        ${adminField({ name: 'sort', label: 'Sort order', type: 'number', value: String(item.sort ?? 0) })}
+        ${adminField({ name: 'title', label: 'Title', value: item.title, control: { maxlength: POST_TITLE_MAX, autofocus: true } })}
+        ${adminField({ name: 'body', label: 'Body', value: item.body, rows: 5, control: { maxlength: NEWS_BODY_MAX } })}
+        ${pictureField(visit, {
+          name: 'image',
+          label: 'Banner image URL or path',
+          on: on.change('ad-news-upload'),
+        })}
         ${checkBox({ name: 'published', label: 'Published (visible on the home feed)', checked: item.published })}
         ${buttonRow(
-          button('Cancel', { on: on.action('cancel') }),
           button('Save', { look: 'primary', submits: true, disabled: isUploading(visit) }),
+          button('Cancel', { on: on.action('ad-form-cancel') }),
         )}
       </form>`,
   );
@@ -256,12 +264,12 @@ function drawItem(item: PlatformNewsItem, index: number, visit: Visit): Markup {
         ${body && html`<p>${body}</p>`}
       </div>
       <div class="qlmr-oh-player__controls" role="group" aria-label="${title}">
-        ${button('Edit', { size: 'sm', on: on.action('edit', { index }) })}
+        ${button('Edit', { size: 'sm', on: on.action('ad-news-edit', { i: index }) })}
         ${button(published ? 'Unpublish' : 'Publish', {
           size: 'sm',
-          on: on.action('publish', { index, published: String(published) }),
+          on: on.action('ad-news-toggle', { i: index, published: String(published) }),
         })}
-        ${button('Delete', { size: 'sm', accent: 'red', on: on.action('remove', { index }) })}
+        ${button('Delete', { size: 'sm', accent: 'red', on: on.action('ad-news-del', { i: index }) })}
       </div>
     </article>`;
 }

@@ -1,9 +1,9 @@
 import { PostImageAnswer } from '#shared/api/platform-posts';
 import { decision } from '#shared/hub-ui/admin/decision';
 import { denySection } from '#shared/hub-ui/admin/loading';
+import { adminField } from '#shared/hub-ui/admin/pieces';
 import type { Visit } from '#shared/hub-ui/hub';
 import { html, type Markup } from '#shared/lib/markup';
-import { textField } from '#shared/ui/kit/fields';
 import { pictureButton } from '#shared/ui/kit/picture-button';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
@@ -56,24 +56,33 @@ export const pictureEvents = pageEvents<Visit>()({
       picture(visit).address = value;
     },
   },
-  changes: {
-    async pictureFile({ path, files: [file] }: Entered & { path: string }, visit) {
-      if (!file) return;
-      const { editor } = picture(visit);
-      picture(visit).isUploading = true;
-      await upload({ path, file, editor }, visit);
-      if (!isLeft(visit, editor)) picture(visit).isUploading = false;
-    },
-  },
 });
 
-/** `path` is where files are sent. */
-export function pictureField(visit: Visit, label: string, path: string): Markup {
+/** The handler that sends a chosen file there. */
+export function uploadsTo(path: string) {
+  return async ({ files: [file] }: Entered, visit: Visit) => {
+    if (!file || isUploading(visit)) return;
+    const { editor } = picture(visit);
+    picture(visit).isUploading = true;
+    await upload({ path, file, editor }, visit);
+    if (!isLeft(visit, editor)) picture(visit).isUploading = false;
+  };
+}
+
+interface PictureField {
+  /** Of the address. */
+  name: string;
+  label: string;
+  /** Leads to the handler that `uploadsTo` made. */
+  on: Markup;
+}
+
+export function pictureField(visit: Visit, { name, label, on }: PictureField): Markup {
   const { address } = picture(visit);
   const shown = visit.host.picture(address);
   return html`
-    ${textField({
-      name: 'image',
+    ${adminField({
+      name,
       label,
       value: address,
       on: pictureEvents.input('picture'),
@@ -87,7 +96,7 @@ export function pictureField(visit: Visit, label: string, path: string): Markup 
           ${pictureButton(isUploading(visit) ? 'Uploading...' : 'Upload Image', {
             size: 'sm',
             disabled: isUploading(visit),
-            on: pictureEvents.change('pictureFile', { path }),
+            on,
           })}
         </div>`
     }`;

@@ -56,16 +56,6 @@ test('a post that is begun while another one is saved stays open with its text',
   expect(page.root.querySelector<HTMLInputElement>('[name="title"]')?.value).toBe('Second');
 });
 
-test('a post keeps a link within the client that it has already', async () => {
-  const post = { id: 'f1', kind: 'NEWS', title: 'Old', link: '/matchmaking' };
-  const page = await mountedConsole({ 'GET /admin/feed': [post], 'PATCH /admin/feed/f1': 204 }, 'feed');
-  await page.press('Edit');
-  await enter(page.root, 'Title', 'New');
-  await page.press('Save Changes');
-  expect(page.said()).toBe('Post saved.');
-  expect(page.bodies['PATCH /admin/feed/f1']).toMatchObject({ title: 'New', link: '/matchmaking' });
-});
-
 test('nothing waits for an upload that nobody needs any more', async () => {
   const page = await mountedConsole(
     { 'GET /admin/feed': [{ id: 'f1', title: 'Old' }], 'DELETE /admin/feed/f1': 204 },

@@ -113,29 +113,15 @@ test('a ban names its end, and the form goes once it is done', async () => {
   expect(queue.text()).not.toContain('Confirm Ban');
 });
 
-test('a refused mute is told of beside the queue, which stays with its notes', async () => {
-  const queue = await openQueue([report('r1')], {
-    'POST /admin/players/p2/ban': 403,
-  });
+test('whoever may not mute anybody may do nothing more here', async () => {
+  const queue = await openQueue([report('r1')], { 'POST /admin/players/p2/ban': 403 });
   await open(queue);
-  await enter(queue.root, 'Admin notes (optional)', 'Spoke to them');
   await queue.press('Mute Player');
   await enter(queue.root, 'Mute reason', 'Swears');
   await queue.press('Confirm Mute');
   await queue.agree();
-  expect(queue.said()).toBe('Could not mute the player (403)');
-  expect(queue.root.querySelector('textarea')?.value).toContain('Spoke to them');
-});
-
-test('a report says whom nobody can mute, and who is muted already', async () => {
-  const bans = [{ scope: 'CHAT', reason: 'Swears', expiresAt: null }];
-  const reported = { id: 'p2', displayName: 'Rook r1', role: 'admin', bans };
-  const queue = await openQueue([report('r1', { reported })]);
-  await open(queue);
-  expect(queue.text()).toContain("Your role can't mute an administrator.");
-  expect(queue.text()).toContain('Muted');
-  const barred = queue.root.querySelectorAll('.qlmr-oh-case__body button:disabled');
-  expect([...barred].map((one) => one.textContent)).toEqual(['Mute Player', 'Ban Player']);
+  expect(queue.text()).toContain('Not allowed');
+  expect(queue.text()).not.toContain('Rook r1');
 });
 
 test('what was written around a message is shown for the report that is open, whenever it comes', async () => {

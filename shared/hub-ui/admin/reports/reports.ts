@@ -6,9 +6,9 @@ import {
   REPORTS_PAGE_SIZE,
   type ReportStatus,
 } from '#shared/api/admin-reports';
-import { applyBan, banChips, banForm } from '#shared/hub-ui/admin/ban-form';
+import { applyBan, banForm } from '#shared/hub-ui/admin/ban-form';
 import { caseQueue, verdictButtons } from '#shared/hub-ui/admin/case-queue';
-import { decision, verdict } from '#shared/hub-ui/admin/decision';
+import { verdict } from '#shared/hub-ui/admin/decision';
 import { loadSection } from '#shared/hub-ui/admin/loading';
 import {
   caseRow,
@@ -23,24 +23,16 @@ import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
-import { ownValue } from '#shared/lib/records';
-import { countText } from '#shared/lib/texts';
 import type { BanScope } from '#shared/permissions/platform-roles';
-import { REPORT_CATEGORY_LABELS } from '#shared/support/reports';
 import { button, buttonRow, type Content } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { canPlatformBan, evidencePurgeText, evidenceRequestChip } from '#shared/ui/page-module/hub-core';
 import { kept } from '#shared/ui/page-module/kept';
 import { library } from '#shared/ui/page-module/libraries';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import { chatContext, contextEvents, leaveContext } from './chat-context';
+import { chatContext, leaveContext, toggleContext } from './chat-context';
 import { deleteEvidence, evidenceEvents, evidencePanel, leaveEvidence } from './evidence/evidence';
 import { reportSourceLabel } from './report-source';
-
-const STAFF_NAMES: Readonly<Record<string, string>> = {
-  admin: 'an administrator',
-  moderator: 'a moderator',
-};
 
 const form = kept((_: Visit) => ({
   /** What the form below the open report is for. */
@@ -80,12 +72,19 @@ function hasEvidence({ status, evidencePurgesAt, gameId, evidenceRequests }: Adm
   return isOpen && isThere && evidencePurgesAt !== null && gameId !== '';
 }
 
+const togglesForm = (scope: BanScope) => (_: { id: string }, visit: Visit) => {
+  form(visit).scope = form(visit).scope === scope ? null : scope;
+};
+
 const on = pageEvents<Visit>()({
   actions: {
-    form({ scope }: { scope: BanScope }, visit) {
-      form(visit).scope = form(visit).scope === scope ? null : scope;
-    },
-    close: queue.closing({
+    'ad-rep-filter': queue.filter,
+    'ad-rep-page': queue.turnPage,
+    'ad-rep-toggle': queue.toggle,
+    'ad-rep-ctx': toggleContext,
+    'ad-rep-muteform': togglesForm('CHAT'),
+    'ad-rep-banform': togglesForm('ACCOUNT'),
+    'ad-rep-act': queue.closing({
       question: ({ reported }) =>
         `this report against ${displayPlayerName(reported.displayName)}? Closing deletes the evidence.`,
       send(visit, { id, adminNotes }, status, notes) {
@@ -95,19 +94,9 @@ const on = pageEvents<Visit>()({
         return visit.host.api('PATCH', `/admin/reports/${encodeURIComponent(id)}`, request);
       },
     }),
-    deleteEvidence: decision<{ id: string }>({
-      ask: () => ({
-        message: 'Delete the evidence for this report now? This cannot be undone.',
-        yes: 'Delete evidence',
-      }),
-      send: ({ id }, visit) => deleteEvidence(visit, id),
-      failure: 'Could not delete the evidence',
-      async done(_, visit) {
-        await loadReports(visit);
-        return 'Evidence deleted.';
-      },
-    }),
+    deleteEvidence: ({ id }: { id: string }, visit) => deleteEvidence(visit, id, loadReports),
   },
+  inputs: { notes: queue.note },
   forms: {
     ban: applyBan((visit) => {
       form(visit).scope = null;
@@ -125,27 +114,31 @@ export const reports: Section<Visit> = {
         title: 'Reports',
         helper: queue.drawTotal(visit),
         padding: 'none',
-        actions: queue.drawFilter(visit),
+        actions: queue.drawFilter(visit, (filter) => on.action('ad-rep-filter', { filter })),
       },
       html`
         <div class="qlmr-oh-notices">${verdict(visit)}</div>
-        ${queue.draw(visit, (report) => drawReport(report, visit))}`,
+        ${queue.draw(
+          visit,
+          (report) => drawReport(report, visit),
+          (dir) => on.action('ad-rep-page', { dir }),
+        )}`,
     ),
-  on: [on, queue.events, contextEvents, evidenceEvents],
+  on: [on, evidenceEvents],
   enter: loadReports,
   unsaved: queue.unsaved,
   leave: leaveEvidence,
 };
 
 function drawReport(report: AdminReport, visit: Visit): Markup {
-  const { reporter, reported, reason, createdAt, status } = report;
+  const { id, reporter, reported, reason, createdAt, status } = report;
   return caseRow(
     {
-      ...queue.opens(visit, report),
+      key: id,
+      isOpen: queue.isOpen(visit, report),
+      on: on.action('ad-rep-toggle', { id }),
       title: `${displayPlayerName(reporter.displayName)} reported ${displayPlayerName(reported.displayName)}`,
-      meta: [ownValue(REPORT_CATEGORY_LABELS, reason) ?? reason, formatHubWhen(createdAt)]
-        .filter(Boolean)
-        .join(' · '),
+      meta: [reason, formatHubWhen(createdAt)].filter(Boolean).join(' · '),
       facts: factsOf(report),
       status: reportStatusChip(status),
     },
@@ -154,16 +147,15 @@ function drawReport(report: AdminReport, visit: Visit): Markup {
 }
 
 function sourceLabel(...source: Parameters<typeof reportSourceLabel>): string {
-  return (library('organizerHubCore').reportSourceLabel ?? reportSourceLabel)(...source);
+  return (library('organizerHubCore').reportSourceLabel ?? reportSourceLabel)(...source) || '';
 }
 
 function factsOf(report: AdminReport): Content[] {
-  const { messageSource, channelKind, autoMuted, gameId, evidenceRequests, reported } = report;
+  const { messageSource, channelKind, autoMuted, gameId, evidenceRequests } = report;
   const purge = evidencePurgeText(report, serviceNow());
   return [
     hubChip(sourceLabel(messageSource, channelKind), 'cat'),
     autoMuted && hubChip('Auto-muted', 'warn'),
-    ...banChips(reported),
     gameId && html`<span>Game ${gameId}</span>`,
     ...evidenceRequests.map((request) => {
       const chip = evidenceRequestChip(request);
@@ -180,33 +172,45 @@ function drawBody(report: AdminReport, visit: Visit): Markup {
     <p>Reporter: ${hubPlayerLinkHtml(visit, reporter)} · Reported: ${hubPlayerLinkHtml(visit, reported)}</p>
     ${description && html`<p class="qlmr-oh-case__text">${description}</p>`}
     ${messageText && html`<blockquote class="qlmr-oh-case__text">${messageText}</blockquote>`}
-    ${chatContext(visit, report)}
-    ${evidencePath && html`<p>Evidence: ${evidencePath} (${countText(screenshotCount, 'screenshot')})</p>`}
+    ${chatContext(visit, report, on.action('ad-rep-ctx', { id }))}
+    ${evidencePath && html`<p>Evidence: ${evidencePath} (${screenshotCount} screenshots)</p>`}
     ${adminNotes && html`<p>Admin notes: ${adminNotes}</p>`}
-    ${isPlatformAdmin(visit) && hasEvidence(report) && evidencePanel(visit, report, on.action('deleteEvidence', { id }))}
+    ${
+      isPlatformAdmin(visit) &&
+      hasEvidence(report) &&
+      html`
+        <div class="qlmr-oh-ev-host" data-id="${id}">
+          ${evidencePanel(visit, report, on.action('deleteEvidence', { id }))}
+        </div>`
+    }
     ${drawDecision(report, visit)}`;
 }
 
 function drawDecision({ id, status, reported }: AdminReport, visit: Visit): Content {
   if (status !== 'PENDING' && status !== 'ACTIONED') return null;
   const { scope } = form(visit);
-  const isPending = status === 'PENDING' && reported.id !== '';
-  const viewer = adminPlatformRole(visit);
-  const mayBan = canPlatformBan(viewer, 'user', 'ACCOUNT');
-  const isBarred = !canPlatformBan(viewer, reported.role || 'user', 'CHAT');
-  const opens = (wanted: BanScope) => toggles(on.action('form', { scope: wanted }), scope === wanted);
+  const isPending = status === 'PENDING';
+  const mayBan = canPlatformBan(adminPlatformRole(visit), 'user', 'ACCOUNT');
   const target = { playerId: reported.id, name: reported.displayName };
   return html`
-    ${queue.drawNotes(visit)}
+    ${queue.drawNotes(visit, on.input('notes'))}
     ${buttonRow(
-      verdictButtons((verdict) => on.action('close', { id, verdict })),
-      isPending && button('Mute Player', { accent: 'orange', disabled: isBarred, on: opens('CHAT') }),
+      verdictButtons((verdict) => on.action('ad-rep-act', { id, status: verdict })),
+      isPending &&
+        button('Mute Player', {
+          accent: 'orange',
+          on: toggles(on.action('ad-rep-muteform', { id }), scope === 'CHAT'),
+        }),
       isPending &&
         mayBan &&
-        button('Ban Player', { accent: 'red', disabled: isBarred, on: opens('ACCOUNT') }),
-      isPending &&
-        isBarred &&
-        html`<span class="qlmr-oh-note">Your role can't mute ${STAFF_NAMES[reported.role] ?? 'this player'}.</span>`,
+        button('Ban Player', {
+          accent: 'red',
+          on: toggles(on.action('ad-rep-banform', { id }), scope === 'ACCOUNT'),
+        }),
     )}
-    ${isPending && scope && banForm({ ...target, scope }, on.form('ban', { ...target, scope }))}`;
+    ${
+      isPending &&
+      scope &&
+      banForm({ ...target, scope }, on.form('ban', { ...target, scope }), { action: 'ad-rep-ban', id })
+    }`;
 }

@@ -2,12 +2,12 @@ import { AdminShop } from '#shared/api/admin-shops';
 import type { ShopStatus } from '#shared/api/my-shops';
 import { decision, forgetVerdict } from '#shared/hub-ui/admin/decision';
 import { loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
-import { shownAtFirst, tellShown } from '#shared/hub-ui/admin/shown';
 import type { Visit } from '#shared/hub-ui/hub';
 import { hubChip, SHOP_STATUS_LABELS, shopStatusChip } from '#shared/hub-ui/hub-pieces';
 import { formatHubDay } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { givenList } from '#shared/lib/reading';
+import { isOneOf } from '#shared/lib/records';
 import { button, type Content } from '#shared/ui/kit/button';
 import { empty } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
@@ -23,8 +23,8 @@ const ADMIN_SHOP_STATUSES = [
   'REJECTED',
 ] as const satisfies readonly ShopStatus[];
 
-const own = kept((visit: Visit) => ({
-  status: shownAtFirst<ShopStatus>(visit, ADMIN_SHOP_STATUSES, 'PENDING'),
+const own = kept((_: Visit) => ({
+  status: 'PENDING' as ShopStatus,
   shops: null as AdminShop[] | null,
 }));
 
@@ -48,14 +48,14 @@ const setShopStatus = decision<{ id: string; name: string; status: ShopStatus }>
 
 const on = pageEvents<Visit>()({
   actions: {
-    listShops({ status }: { status: ShopStatus }, visit) {
-      Object.assign(own(visit), { status, shops: null });
-      tellListings(visit);
+    'ad-shop-filter'({ filter }: { filter: string }, visit) {
+      if (!isOneOf(ADMIN_SHOP_STATUSES, filter)) return undefined;
+      own(visit).status = filter;
       forgetVerdict(visit);
       return loadShops(visit);
     },
-    setStatus: setShopStatus,
-    deleteShop: decision<{ id: string; name: string }>({
+    'ad-shop-status': setShopStatus,
+    'ad-shop-delete': decision<{ id: string; name: string }>({
       ask: ({ name }) => ({
         message: `Delete "${name}"? Its events are deleted with it. This cannot be undone.`,
         yes: 'Delete',
@@ -71,7 +71,6 @@ const on = pageEvents<Visit>()({
 });
 
 export const listingEvents = on;
-export const tellListings = (visit: Visit) => tellShown(visit, own(visit).status);
 
 export async function loadShops(visit: Visit): Promise<void> {
   const shops = await loadSection(visit, `/admin/shops?status=${own(visit).status}`, {
@@ -91,7 +90,7 @@ export function drawListings(visit: Visit): Markup {
         label: 'Status',
         options: ADMIN_SHOP_STATUSES.map((value) => ({ value, label: SHOP_STATUS_LABELS[value] })),
         value: status,
-        on: (value) => on.action('listShops', { status: value }),
+        on: (value) => on.action('ad-shop-filter', { filter: value }),
       })}
     </div>
     ${whenLoaded(
@@ -107,7 +106,7 @@ function drawShop(shop: AdminShop, { host }: Visit): Markup {
   const submitted = createdAt && `Submitted ${formatHubDay(createdAt)}`;
   const setsStatus = (label: string, next: ShopStatus, accent: 'green' | 'red'): Content =>
     status !== next &&
-    button(label, { size: 'sm', accent, on: on.action('setStatus', { id, name, status: next }) });
+    button(label, { size: 'sm', accent, on: on.action('ad-shop-status', { id, name, status: next }) });
   return row({
     key: id,
     title: name,
@@ -121,7 +120,7 @@ function drawShop(shop: AdminShop, { host }: Visit): Markup {
         ${setsStatus('Reject', 'REJECTED', 'red')}
         <a class="qlmr-btn qlmr-btn--sm" href="${host.servicePage(`/flyer?shop=${encodeURIComponent(id)}`)}"
           target="_blank" rel="noopener">Print flyer</a>
-        ${button('Delete', { size: 'sm', accent: 'red', on: on.action('deleteShop', { id, name }) })}
+        ${button('Delete', { size: 'sm', accent: 'red', on: on.action('ad-shop-delete', { id, name }) })}
       </span>`,
   });
 }

@@ -14,12 +14,12 @@ import { caseRow, REPORT_STATUS_OPTIONS, reportStatusChip, toggles } from '#shar
 import type { Visit } from '#shared/hub-ui/hub';
 import { formatHubWhen, shopPlace } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
-import { ownValue } from '#shared/lib/records';
+import { ownValue, recordOf } from '#shared/lib/records';
 import { countText } from '#shared/lib/texts';
-import { SHOP_REPORT_REASON_LABELS } from '#shared/shops/shop-labels';
 import { button, buttonRow, type Content } from '#shared/ui/kit/button';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
+import { library } from '#shared/ui/page-module/libraries';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 
 const own = kept((_: Visit) => ({
@@ -34,6 +34,7 @@ const queue = caseQueue<AdminShopReport, ReportStatus>({
   first: 'PENDING',
   perPage: SHOP_REPORTS_PAGE_SIZE,
   none: 'No shop reports found.',
+  notesName: 'srepnotes',
   part: 'reports',
   async bring(visit, { status, page }) {
     const answer = await loadSection(visit, `/admin/shop-reports?status=${status}&page=${page}`, {
@@ -76,37 +77,50 @@ const transferShopToReporter = decision<{ id: string }>({
 
 const on = pageEvents<Visit>()({
   actions: {
-    give(_, visit) {
+    'ad-srep-filter': queue.filter,
+    'ad-srep-page': queue.turnPage,
+    'ad-srep-toggle': queue.toggle,
+    'ad-srep-act': closeShopReport,
+    'ad-srep-give'(_: { id: string }, visit) {
       own(visit).isGiving = !own(visit).isGiving;
       forgetVerdict(visit);
     },
-    closeReport: closeShopReport,
-    transfer: transferShopToReporter,
+    'ad-srep-give-cancel'(_: { id: string }, visit) {
+      own(visit).isGiving = false;
+    },
+    'ad-srep-give-go': transferShopToReporter,
   },
+  inputs: { notes: queue.note },
 });
 
-export const shopReportEvents = [on, queue.events];
+export const shopReportEvents = on;
 export const loadShopReports = queue.load;
 export const foldShopReports = queue.fold;
-export const tellShopReports = queue.tell;
 export const unsavedNotes = queue.unsaved;
 
 /** What players have to say about shops, and who owns them. */
 export function drawShopReports(visit: Visit): Markup {
   return html`
     <div class="qlmr-oh-filters">
-      ${queue.drawFilter(visit)}
+      ${queue.drawFilter(visit, (filter) => on.action('ad-srep-filter', { filter }))}
       <span class="qlmr-oh-note">${queue.drawTotal(visit)}</span>
     </div>
-    ${queue.draw(visit, (report) => drawReport(report, visit))}`;
+    ${queue.draw(
+      visit,
+      (report) => drawReport(report, visit),
+      (dir) => on.action('ad-srep-page', { dir }),
+    )}`;
 }
 
 function drawReport(report: AdminShopReport, visit: Visit): Markup {
-  const { shop, reporter, reason, createdAt, status } = report;
-  const why = ownValue(SHOP_REPORT_REASON_LABELS, reason) ?? (reason || SHOP_REPORT_REASON_LABELS.other);
+  const { id, shop, reporter, reason, createdAt, status } = report;
+  const labels = recordOf(library('shops').SHOP_REPORT_REASON_LABELS);
+  const why = ownValue<string>(labels, reason) ?? (reason || 'Other');
   return caseRow(
     {
-      ...queue.opens(visit, report),
+      key: id,
+      isOpen: queue.isOpen(visit, report),
+      on: on.action('ad-srep-toggle', { id }),
       title: `${shop.name} reported by ${displayPlayerName(reporter.displayName)}`,
       meta: [why, formatHubWhen(createdAt)].filter(Boolean).join(' · '),
       status: reportStatusChip(status),
@@ -130,16 +144,19 @@ function drawBody(report: AdminShopReport, visit: Visit): Markup {
     <p>Shop: ${address ? html`<a href="${address}">${shop.name}</a>` : shop.name}${place && ` · ${place}`}</p>
     <p>Current owner: ${owner ? contactText(owner) : 'none'}</p>
     <p>Reporter: ${contactText(reporter)}</p>
-    <p class="qlmr-oh-case__text">${description}</p>
+    ${description && html`<p class="qlmr-oh-case__text">${description}</p>`}
     ${!isPending && adminNotes && html`<p>Admin notes: ${adminNotes}</p>`}
     ${
       isPending &&
       html`
-        ${queue.drawNotes(visit)}
+        ${queue.drawNotes(visit, on.input('notes'))}
         ${buttonRow(
-          verdictButtons((verdict) => on.action('closeReport', { id, verdict })),
+          verdictButtons((verdict) => on.action('ad-srep-act', { id, status: verdict })),
           isContest &&
-            button('Give shop to reporter', { accent: 'red', on: toggles(on.action('give'), isGiving) }),
+            button('Give shop to reporter', {
+              accent: 'red',
+              on: toggles(on.action('ad-srep-give', { id }), isGiving),
+            }),
         )}
         ${isContest && isGiving && drawTransfer(report)}`
     }`;
@@ -156,8 +173,8 @@ function drawTransfer({ id, shop, owner, reporter }: AdminShopReport): Content {
         exactly as it is, so the new owner may need to set billing up themselves.
       </p>
       ${buttonRow(
-        button('Yes, give the shop', { look: 'danger', on: on.action('transfer', { id }) }),
-        button('Cancel', { look: 'ghost', on: on.action('give') }),
+        button('Yes, give the shop', { look: 'danger', on: on.action('ad-srep-give-go', { id }) }),
+        button('Cancel', { look: 'ghost', on: on.action('ad-srep-give-cancel', { id }) }),
       )}
     </div>`;
 }

@@ -1,18 +1,16 @@
 import { forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
-import { shownAtFirst } from '#shared/hub-ui/admin/shown';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { html } from '#shared/lib/markup';
 import { panel } from '#shared/ui/kit/panel';
 import { segmented } from '#shared/ui/kit/segmented';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import { drawListings, listingEvents, loadShops, tellListings } from './listings';
+import { drawListings, listingEvents, loadShops } from './listings';
 import {
   drawShopReports,
   foldShopReports,
   loadShopReports,
   shopReportEvents,
-  tellShopReports,
   unsavedNotes,
 } from './shop-reports';
 
@@ -23,16 +21,14 @@ const VIEWS: readonly { value: View; label: string }[] = [
   { value: 'reports', label: 'Reports' },
 ];
 
-const own = kept((visit: Visit) => ({ view: shownAtFirst<View>(visit, ['reports'], 'listings') }));
+const own = kept((_: Visit) => ({ view: 'listings' as View }));
 
 const on = pageEvents<Visit>()({
   actions: {
-    view({ view }: { view: View }, visit) {
-      own(visit).view = view;
+    'ad-shop-mode'({ filter }: { filter: View }, visit) {
+      own(visit).view = filter;
       foldShopReports(visit);
       forgetVerdict(visit);
-      if (view === 'reports') tellShopReports(visit);
-      else tellListings(visit);
       return load(visit);
     },
   },
@@ -54,7 +50,7 @@ export const shops: Section<Visit> = {
           label: 'Shops view',
           options: VIEWS,
           value: view,
-          on: (value) => on.action('view', { view: value }),
+          on: (value) => on.action('ad-shop-mode', { filter: value }),
         }),
       },
       html`
@@ -62,7 +58,7 @@ export const shops: Section<Visit> = {
         ${view === 'reports' ? drawShopReports(visit) : drawListings(visit)}`,
     );
   },
-  on: [on, listingEvents, ...shopReportEvents],
+  on: [on, listingEvents, shopReportEvents],
   enter: load,
   unsaved: unsavedNotes,
 };

@@ -1,6 +1,7 @@
 import { type PlaceSuggestion, SuggestionsAnswer } from '#shared/api/place-suggestions';
 import { complain, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
 import { denySection } from '#shared/hub-ui/admin/loading';
+import { moves } from '#shared/hub-ui/admin/moves';
 import { hubApiErrorText } from '#shared/hub-ui/change';
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { html, type Markup } from '#shared/lib/markup';
@@ -48,20 +49,19 @@ async function search(visit: Visit): Promise<void> {
 }
 
 const on = pageEvents<Visit>()({
-  inputs: {
-    area({ value }, visit) {
-      own(visit).area = value;
+  forms: {
+    'ad-sg-search'({ fields }, visit) {
+      own(visit).area = fields.text('area');
+      return search(visit);
     },
   },
-  forms: { search: (_, visit) => search(visit) },
   actions: {
-    dismiss({ id }: { id: string }, visit) {
+    'ad-sg-dismiss'({ id }: { id: string }, visit) {
       const page = own(visit);
       page.places = page.places.filter(({ placeId }) => placeId !== id);
       // Whether the service hears of it or not, the row is gone from this list.
       void visit.host.api('POST', '/admin/places/dismiss', { placeId: id });
     },
-    add: (_, visit) => visit.go('shop'),
   },
 });
 
@@ -72,22 +72,21 @@ export const suggestions: Section<Visit> = {
     return panel(
       {
         title: 'Shop suggestions',
-        helper: remaining !== null && `${remaining} searches left today`,
         padding: 'none',
       },
       html`
         <p class="qlmr-oh-hint">Suggestions come from Google Places and are not saved. Added shops go through the normal review.</p>
-        <form class="qlmr-oh-search"${on.form('search')}>
+        <form class="qlmr-oh-search"${on.form('ad-sg-search')}>
           ${searchField({
             name: 'area',
             label: 'City, state or ZIP',
             value: area,
-            on: on.input('area'),
             control: { maxlength: 100, placeholder: 'City, state or ZIP' },
           })}
           ${button(isSearching ? 'Searching...' : 'Search', { look: 'primary', submits: true, disabled: isSearching })}
         </form>
         <div class="qlmr-oh-notices">${verdict(visit)}</div>
+        ${remaining !== null && html`<p class="qlmr-oh-hint">${remaining} searches left today</p>`}
         ${places.length === 0 ? empty('No suggestions yet.') : places.map(drawPlace)}`,
     );
   },
@@ -105,9 +104,9 @@ function drawPlace({ placeId, name, formattedAddress, submit }: Place): Markup {
         ${
           submit
             ? html`<a class="qlmr-btn qlmr-btn--sm" href="${submit}">Add as Shop</a>`
-            : button('Add as Shop', { size: 'sm', on: on.action('add') })
+            : button('Add as Shop', { size: 'sm', on: moves.action('nav', { tab: 'shop', view: '' }) })
         }
-        ${button('Dismiss', { size: 'sm', on: on.action('dismiss', { id: placeId }) })}
+        ${button('Dismiss', { size: 'sm', on: on.action('ad-sg-dismiss', { id: placeId }) })}
       </div>
     </article>`;
 }

@@ -67,15 +67,14 @@ test('another filter leaves the request, whose answer comes too late', async () 
   expect(page.root.querySelector(OPENER)?.getAttribute('aria-expanded')).toBe('false');
 });
 
-test('a request that the filter leaves out by now stays open, with what was written', async () => {
+test('a request that the filter leaves out by now is gone, and what was written is there when it comes back', async () => {
   let isWaiting = false;
   const page = await openTicket(
     {},
     {
       [LIST]: () => ({ tickets: isWaiting ? [] : [ticket()], total: 1 }),
-      [ONE]: () => ({ ticket: ticket({ status: isWaiting ? 'waiting' : 'open' }) }),
       'POST /admin/support/t1/status'() {
-        isWaiting = true;
+        isWaiting = !isWaiting;
         return 204;
       },
     },
@@ -84,9 +83,9 @@ test('a request that the filter leaves out by now stays open, with what was writ
   await enter(page.root, 'Reply', 'Half an answer');
   page.root.querySelector<HTMLElement>('.qlmr-oh-case__body [data-status="waiting"]')?.click();
   await vi.waitFor(() => expect(page.said()).toBe('Status set to waiting.'));
-  expect(reply()).toBe('Half an answer');
-  const opener = () => page.root.querySelector<HTMLElement>(OPENER)?.click();
-  opener();
-  opener();
+  expect(page.text()).toContain('No support requests here.');
+  isWaiting = false;
+  await page.press('Open');
+  page.root.querySelector<HTMLElement>(OPENER)?.click();
   await vi.waitFor(() => expect(reply()).toBe('Half an answer'));
 });

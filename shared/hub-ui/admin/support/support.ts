@@ -6,9 +6,9 @@ import {
   SUPPORT_PAGE_SIZE,
 } from '#shared/api/admin-support';
 import { complain, decision, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
-import { denySection, loadSection, whenLoaded, withOpened } from '#shared/hub-ui/admin/loading';
-import { adminPager, foldedRow } from '#shared/hub-ui/admin/pieces';
-import { shownAtFirst, tellShown } from '#shared/hub-ui/admin/shown';
+import { denySection, loadSection, whenLoaded } from '#shared/hub-ui/admin/loading';
+import { adminPager, type Direction, stepPage } from '#shared/hub-ui/admin/pager';
+import { foldedRow } from '#shared/hub-ui/admin/pieces';
 import { isPlatformAdmin } from '#shared/hub-ui/admin/viewer';
 import { hubApiErrorText } from '#shared/hub-ui/change';
 import type { Section, Visit } from '#shared/hub-ui/hub';
@@ -23,7 +23,7 @@ import { selectField, textArea } from '#shared/ui/kit/fields';
 import { empty, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { segmented } from '#shared/ui/kit/segmented';
-import { broughtBy } from '#shared/ui/page-module/host-api';
+import { broughtBy, bytesBroughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { Problem } from '#shared/ui/page-module/problem';
@@ -39,14 +39,10 @@ const TONES: Readonly<Record<string, ChipKind>> = { closed: 'closed', waiting: '
 const supportCategoryOptions = (visit: Visit) =>
   SUPPORT_CATEGORIES.filter(({ id }) => id !== 'billing' || isPlatformAdmin(visit));
 
-const own = kept((visit: Visit) => ({
-  status: shownAtFirst(visit, SUPPORT_QUEUE_FILTERS, 'open'),
+const own = kept((_: Visit) => ({
+  status: 'open' as (typeof SUPPORT_QUEUE_FILTERS)[number],
   /** "" for all. */
-  category: shownAtFirst<string>(
-    visit,
-    supportCategoryOptions(visit).map(({ id }) => id),
-    '',
-  ),
+  category: '',
   page: 1,
   total: 0,
   tickets: null as AdminSupportTicket[] | null,
@@ -67,18 +63,11 @@ function close(visit: Visit): void {
   Object.assign(queue, { openId: '', ticket: null, screenshot: '', isFetching: false });
 }
 
-function show(visit: Visit, changes: object): Promise<void> {
+function filter(visit: Visit, changes: object): Promise<void> {
   close(visit);
   forgetVerdict(visit);
-  Object.assign(own(visit), { page: 1, ...changes, tickets: null });
+  Object.assign(own(visit), { page: 1, ...changes });
   return loadSupportQueue(visit);
-}
-
-function filter(visit: Visit, changes: object): Promise<void> {
-  const shown = show(visit, changes);
-  const { status, category } = own(visit);
-  tellShown(visit, status, category);
-  return shown;
 }
 
 async function loadSupportQueue(visit: Visit): Promise<void> {
@@ -91,8 +80,7 @@ async function loadSupportQueue(visit: Visit): Promise<void> {
     failure: 'Could not load the support queue',
   });
   if (!answer) return;
-  // Whoever answers a request goes on with it, though the filter leaves it out by now.
-  queue.tickets = withOpened(answer.tickets, queue.tickets, queue.openId);
+  queue.tickets = answer.tickets;
   queue.total = answer.total ?? answer.tickets.length;
 }
 
@@ -114,13 +102,14 @@ async function loadTicket(visit: Visit): Promise<void> {
 
 async function loadScreenshot(visit: Visit, id: string): Promise<void> {
   const queue = own(visit);
+  if (queue.isFetching) return;
   forgetVerdict(visit);
   if (!visit.host.canDownload) return complain(visit, 'This page cannot load screenshots.');
   queue.isFetching = true;
   const answer = await visit.frame.ask(visit.host.apiBinary(`${ticketPath(id)}/attachment`), 'screenshot');
   if (!answer || queue.openId !== id) return;
   queue.isFetching = false;
-  const bytes = answer.ok && answer.data instanceof ArrayBuffer ? new Uint8Array(answer.data) : null;
+  const bytes = bytesBroughtBy(answer);
   const type = bytes && sniffImageType(bytes);
   if (bytes && type) queue.screenshot = URL.createObjectURL(new Blob([bytes], { type }));
   else complain(visit, 'Could not load the screenshot.');
@@ -128,11 +117,14 @@ async function loadScreenshot(visit: Visit, id: string): Promise<void> {
 
 const on = pageEvents<Visit>()({
   actions: {
-    filter({ status }: { status: string }, visit) {
-      return isOneOf(SUPPORT_QUEUE_FILTERS, status) ? filter(visit, { status }) : undefined;
+    'ad-sup-filter': ({ filter: status }: { filter: string }, visit) =>
+      isOneOf(SUPPORT_QUEUE_FILTERS, status) ? filter(visit, { status }) : undefined,
+    'ad-sup-page'({ dir }: { dir: Direction }, visit) {
+      if (!stepPage(visit, own(visit), SUPPORT_PAGE_SIZE, dir)) return undefined;
+      close(visit);
+      return loadSupportQueue(visit);
     },
-    page: ({ page }: { page: string }, visit) => show(visit, { page: Number(page) }),
-    open({ id }: { id: string }, visit) {
+    'ad-sup-toggle'({ id }: { id: string }, visit) {
       const isOpen = own(visit).openId === id;
       close(visit);
       forgetVerdict(visit);
@@ -140,8 +132,8 @@ const on = pageEvents<Visit>()({
       own(visit).openId = id;
       return loadTicket(visit);
     },
-    screenshot: ({ id }: { id: string }, visit) => loadScreenshot(visit, id),
-    status: decision<{ id: string; status: string }>({
+    'ad-sup-shot': ({ id }: { id: string }, visit) => loadScreenshot(visit, id),
+    'ad-sup-status': decision<{ id: string; status: string }>({
       send: ({ id, status }, { host }) =>
         host.api('POST', `/admin/support/${encodeURIComponent(id)}/status`, { status }),
       failure: 'Could not change the status',
@@ -152,13 +144,13 @@ const on = pageEvents<Visit>()({
     }),
   },
   changes: {
-    category({ value }, visit) {
+    'ad-sup-cat'({ value }, visit) {
       const isOffered = value === '' || supportCategoryOptions(visit).some(({ id }) => id === value);
       return isOffered ? filter(visit, { category: value }) : undefined;
     },
   },
   forms: {
-    reply: decision<{ id: string } & Sent>({
+    'ad-sup-reply': decision<{ id: string } & Sent>({
       send({ id, fields }, { host }) {
         const body = fields.text('reply').trim();
         if (!body) return new Problem('reply', 'Write a reply first.');
@@ -187,7 +179,6 @@ export const support: Section<Visit> = {
     return panel(
       {
         title: 'Support',
-        helper: queue.tickets && `${queue.total} total`,
         padding: 'none',
         actions: segmented({
           label: 'Status',
@@ -196,7 +187,7 @@ export const support: Section<Visit> = {
             label: value === 'all' ? 'All' : STATUS_LABELS[value],
           })),
           value: queue.status,
-          on: (status) => on.action('filter', { status }),
+          on: (status) => on.action('ad-sup-filter', { filter: status }),
         }),
       },
       html`
@@ -208,7 +199,7 @@ export const support: Section<Visit> = {
             { value: '', label: 'All categories' },
             ...supportCategoryOptions(visit).map(({ id, label }) => ({ value: id, label })),
           ],
-          on: on.change('category'),
+          on: on.change('ad-sup-cat'),
         })}</div>
         <div class="qlmr-oh-notices">${verdict(visit)}</div>
         ${whenLoaded(visit, queue.tickets, (all) =>
@@ -216,7 +207,7 @@ export const support: Section<Visit> = {
             ? empty('No support requests here.')
             : all.map((ticket) => drawTicket(ticket, visit)),
         )}
-        ${adminPager(queue, SUPPORT_PAGE_SIZE, (page) => on.action('page', { page }))}`,
+        ${adminPager(queue, SUPPORT_PAGE_SIZE, (dir) => on.action('ad-sup-page', { dir }))}`,
     );
   },
   on: [on],
@@ -232,15 +223,16 @@ function drawTicket(ticket: AdminSupportTicket, visit: Visit): Markup {
     {
       key: id,
       title: subject,
-      notes: [meta.filter(Boolean).join(' · ')],
-      chips: [
-        hubChip(ownValue<string>(STATUS_LABELS, status) ?? status, ownValue(TONES, status) ?? 'ok'),
-        isGuest && hubChip('Guest', 'cat'),
-        hasAttachment && hubChip('Screenshot', 'cat'),
-      ],
+      about: html`
+        <p class="qlmr-oh-note">${meta.filter(Boolean).join(' · ')}</p>
+        <div class="qlmr-oh-chips">
+          ${hubChip(ownValue<string>(STATUS_LABELS, status) ?? status, ownValue(TONES, status) ?? 'ok')}
+          ${isGuest && hubChip('Guest', 'cat')}
+          ${hasAttachment && hubChip('Screenshot', 'cat')}
+        </div>`,
       words: ['Open', 'Close'],
       isOpen: own(visit).openId === id,
-      on: on.action('open', { id }),
+      on: on.action('ad-sup-toggle', { id }),
     },
     () => {
       const whole = own(visit).ticket;
@@ -265,7 +257,7 @@ function drawThread(ticket: AdminSupportTicket, visit: Visit): Markup {
         </article>`,
     )}
     ${hasAttachment && drawScreenshot(id, visit)}
-    <form class="qlmr-oh-reply" data-key="reply ${id}" data-draft="reply ${id}"${on.form('reply', { id })}>
+    <form class="qlmr-oh-reply" data-key="reply ${id}" data-draft="reply ${id}"${on.form('ad-sup-reply', { id })}>
       ${textArea({
         name: 'reply',
         label: 'Reply',
@@ -278,7 +270,7 @@ function drawThread(ticket: AdminSupportTicket, visit: Visit): Markup {
       ${buttonRow(button('Send Reply', { look: 'primary', submits: true }))}
     </form>
     <div class="qlmr-oh-chips">Set status: ${SETTABLE.filter((other) => other !== status).map((other) =>
-      button(STATUS_LABELS[other], { size: 'sm', on: on.action('status', { id, status: other }) }),
+      button(STATUS_LABELS[other], { size: 'sm', on: on.action('ad-sup-status', { id, status: other }) }),
     )}</div>`;
 }
 
@@ -288,6 +280,6 @@ function drawScreenshot(id: string, visit: Visit): Content {
     ? html`<img class="qlmr-oh-shot" src="${screenshot}" alt="Screenshot attached to this ticket">`
     : button(isFetching ? 'Loading...' : 'Show screenshot', {
         size: 'sm',
-        on: on.action('screenshot', { id }),
+        on: on.action('ad-sup-shot', { id }),
       });
 }

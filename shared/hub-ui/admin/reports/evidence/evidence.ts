@@ -1,13 +1,14 @@
 import { type AdminReport, REPORT_SIDES } from '#shared/api/admin-reports';
 import type { RecipientKey } from '#shared/evidence/crypto';
+import { hubApiErrorText } from '#shared/hub-ui/change';
 import type { Visit } from '#shared/hub-ui/hub';
 import { html, type Markup } from '#shared/lib/markup';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
 import { type Message, message } from '#shared/ui/kit/notices';
-import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { askFirst } from '#shared/ui/page-module/questions';
 import { watchForAbsence } from './absence';
 import { evidenceSupported } from './evidence-tools';
 import {
@@ -22,15 +23,24 @@ import './evidence.css';
 
 const CLASS = 'qlmr-oh-evidence';
 
+/** What there is to see of one report's evidence. */
+interface Panel {
+  shown: ShownEvidence | null;
+  said: Message | null;
+  isBusy: boolean;
+  /** Something is shown, or was until it is opened anew. */
+  canClose: boolean;
+  /** Another one whenever everything is put away, so that what comes late isn't shown. */
+  look: object;
+}
+
+const newPanel = (): Panel => ({ shown: null, said: null, isBusy: false, canClose: false, look: {} });
+
 const own = kept((_: Visit) => ({
   /** Opens every frame that was sealed for this service, so it stays no longer than somebody looks at them. */
   key: null as RecipientKey | null,
-  shown: null as ShownEvidence | null,
-  said: null as Message | null,
-  isBusy: false,
   stopWatching: () => {},
-  /** Another one whenever everything is put away, so that what comes late isn't shown. */
-  look: {},
+  panel: newPanel(),
 }));
 
 const UNABLE: Message = {
@@ -43,34 +53,57 @@ const ABSENCES = {
   hidden: 'Locked after the tab was hidden. Enter the passphrase to open again.',
 };
 
-function putAway(visit: Visit): void {
-  const evidence = own(visit);
-  for (const picture of evidence.shown?.pictures.values() ?? []) URL.revokeObjectURL(picture);
-  evidence.shown = null;
-  evidence.look = {};
+function putAway(panel: Panel): void {
+  for (const picture of panel.shown?.pictures.values() ?? []) URL.revokeObjectURL(picture);
+  Object.assign(panel, { shown: null, canClose: false, look: {} });
 }
 
-/** Nobody goes on looking at what is being deleted. */
-export async function deleteEvidence(visit: Visit, reportId: string): Promise<ApiResult> {
-  const evidence = own(visit);
-  putAway(visit);
-  Object.assign(evidence, { isBusy: false, said: { tone: 'neutral', text: 'Deleting…' } });
-  const answer = await visit.host.api('DELETE', `/admin/reports/${encodeURIComponent(reportId)}/evidence`);
-  evidence.said = null;
-  return answer;
+/** The handler that deletes what was handed in for a report. `reload` brings the reports anew. */
+export function deleteEvidence(
+  visit: Visit,
+  reportId: string,
+  reload: (visit: Visit) => Promise<unknown>,
+): void {
+  const { panel } = own(visit);
+  if (panel.isBusy) return;
+  const question = {
+    message: 'Delete the evidence for this report now? This cannot be undone.',
+    yes: 'Delete evidence',
+    danger: true,
+  };
+  askFirst(visit, question, async () => {
+    if (own(visit).panel !== panel || panel.isBusy) return;
+    putAway(panel);
+    Object.assign(panel, { isBusy: true, said: { tone: 'neutral', text: 'Deleting…' } });
+    const path = `/admin/reports/${encodeURIComponent(reportId)}/evidence`;
+    const answer = await visit.frame.ask(visit.host.api('DELETE', path));
+    panel.isBusy = false;
+    if (!answer || own(visit).panel !== panel) return;
+    panel.said = answer.ok
+      ? { tone: 'neutral', text: 'Evidence deleted.' }
+      : { tone: 'error', text: hubApiErrorText(answer, 'Could not delete the evidence') };
+    if (answer.ok) await reload(visit);
+  });
+}
+
+function forgetKey(visit: Visit): void {
+  own(visit).stopWatching();
+  own(visit).key = null;
 }
 
 /** Puts everything away and forgets the key. */
 export function leaveEvidence(visit: Visit): void {
   const evidence = own(visit);
-  putAway(visit);
-  evidence.stopWatching();
-  Object.assign(evidence, { key: null, said: null, isBusy: false });
+  putAway(evidence.panel);
+  evidence.panel = newPanel();
+  forgetKey(visit);
 }
 
 function lockEvidence(visit: Visit, text: string): void {
-  leaveEvidence(visit);
-  own(visit).said = { tone: 'notice', text };
+  const { panel } = own(visit);
+  forgetKey(visit);
+  putAway(panel);
+  panel.said = { tone: 'notice', text };
   visit.frame.redraw();
 }
 
@@ -97,52 +130,55 @@ const on = pageEvents<Visit>()({
   forms: {
     async openEvidence({ fields, empty, ...match }: ReportedMatch & Sent, visit) {
       const evidence = own(visit);
-      if (evidence.isBusy || !evidenceSupported()) return;
+      const { panel, key: cached } = evidence;
+      if (panel.isBusy || !evidenceSupported()) return;
       const passPhrase = fields.text('passphrase');
+      const { canClose } = panel;
       empty();
-      putAway(visit);
-      const { look } = evidence;
-      const isCurrent = () => visit.frame.isOpen && evidence.look === look;
-      Object.assign(evidence, { isBusy: true, said: { tone: 'neutral', text: 'Opening…' } });
+      putAway(panel);
+      Object.assign(panel, { isBusy: true, canClose, said: { tone: 'neutral', text: 'Opening…' } });
+      const { look } = panel;
       try {
-        const key = evidence.key ?? (await obtainEvidenceKey(visit.host, passPhrase));
-        if (!isCurrent()) return;
-        if (!evidence.key) keepKey(visit, key);
+        const key = cached ?? (await obtainEvidenceKey(visit.host, passPhrase));
+        if (evidence.panel !== panel) return;
+        if (!cached) keepKey(visit, key);
         const opened = await openEvidence(visit.host, match, key);
-        if (isCurrent()) show(visit, opened);
+        if (panel.look === look) show(panel, opened);
       } catch (error) {
-        if (!isCurrent()) return;
+        if (panel.look !== look) return;
+        putAway(panel);
         const text = error instanceof Complaint ? error.message : 'Could not open the evidence.';
-        evidence.said = { tone: 'error', text };
+        panel.said = { tone: 'error', text };
       } finally {
-        if (isCurrent()) evidence.isBusy = false;
+        panel.isBusy = false;
       }
     },
   },
   actions: {
     closeEvidence(_, visit) {
-      putAway(visit);
-      own(visit).said = { tone: 'neutral', text: 'Evidence closed.' };
+      const { panel } = own(visit);
+      putAway(panel);
+      panel.said = { tone: 'neutral', text: 'Evidence closed.' };
     },
   },
 });
 
 export const evidenceEvents = on;
 
-function show(visit: Visit, opened: EvidenceReadResult): void {
-  const evidence = own(visit);
+function show(panel: Panel, opened: EvidenceReadResult): void {
   const pictures = new Map(
     opened.frames.flatMap((frame) =>
       frame.picture ? [[frame, URL.createObjectURL(new Blob([frame.picture], { type: 'image/jpeg' }))]] : [],
     ),
   );
-  evidence.shown = { ...opened, pictures };
-  evidence.said = outcomeOf(opened);
+  panel.shown = { ...opened, pictures };
+  panel.canClose = true;
+  panel.said = outcomeOf(opened);
 }
 
 /** `deletes` leads to what deletes the evidence. */
 export function evidencePanel(visit: Visit, report: AdminReport, deletes: Markup): Markup {
-  const { shown, said } = own(visit);
+  const { shown, said, canClose } = own(visit).panel;
   const { id: reportId, gameId, reporter, reported } = report;
   const match = { reportId, gameId, reporterId: reporter.id, reportedId: reported.id };
   return html`
@@ -165,7 +201,7 @@ export function evidencePanel(visit: Visit, report: AdminReport, deletes: Markup
         })}
         ${buttonRow(
           button('Open evidence', { look: 'primary', submits: true, disabled: !evidenceSupported() }),
-          shown && button('Close evidence', { on: on.action('closeEvidence') }),
+          canClose && button('Close evidence', { on: on.action('closeEvidence') }),
           button('Delete evidence now', { accent: 'red', on: deletes }),
         )}
       </form>

@@ -2,7 +2,7 @@ import { EvidenceContext, EvidenceKeyAnswer, type ReportSide } from '#shared/api
 import type { RecipientKey } from '#shared/evidence/crypto';
 import { hubApiErrorText } from '#shared/hub-ui/change';
 import type { HubHost } from '#shared/hub-ui/hub-host';
-import { broughtBy } from '#shared/ui/page-module/host-api';
+import { broughtBy, bytesBroughtBy } from '#shared/ui/page-module/host-api';
 import { evidenceTools } from './evidence-tools';
 import { type EvidenceFrame, readEvidenceBundle, verified } from './read-evidence';
 
@@ -72,17 +72,18 @@ export async function openEvidence(
       return [];
     }
     const bundle = await host.apiBinary(`/admin/evidence/${encodeURIComponent(id)}`);
-    if (!bundle.ok || !(bundle.data instanceof ArrayBuffer)) {
+    const bytes = bytesBroughtBy(bundle);
+    if (!bytes) {
       sideErrors[side] = hubApiErrorText(bundle, `Could not download the ${side} evidence bundle`);
       return [];
     }
-    return readEvidenceBundle(new Uint8Array(bundle.data), side, gameId, key).catch(() => {
+    return readEvidenceBundle(bytes, side, gameId, key).catch(() => {
       sideErrors[side] = `Could not read the ${side} evidence bundle.`;
       return [];
     });
   }
 
-  const frames = (await Promise.all([framesOf('reporter'), framesOf('reported')])).flat();
+  const frames = [...(await framesOf('reporter')), ...(await framesOf('reported'))];
   const players = { reporter: reporterId, reported: reportedId };
   return { context, frames: verified(frames, context.receipts, players), sideErrors };
 }

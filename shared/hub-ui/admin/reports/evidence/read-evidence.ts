@@ -1,9 +1,7 @@
 import type { EvidenceContext, ReportSide } from '#shared/api/admin-reports';
 import type { Bytes } from '#shared/evidence/bytes';
 import type { RecipientKey } from '#shared/evidence/crypto';
-import { receiptKey } from '#shared/evidence/receipts';
 import type { EvidenceTimelineItem } from '#shared/evidence/report-evidence';
-import { epochMsOrNull } from '#shared/lib/dates';
 import { isRecord } from '#shared/lib/records';
 import { evidenceTools } from './evidence-tools';
 
@@ -11,11 +9,6 @@ import { evidenceTools } from './evidence-tools';
 export interface EvidenceFrame extends EvidenceTimelineItem {
   picture: Bytes | null;
   sha256: string;
-}
-
-/** Frames that were sealed for somebody else can't be opened, and may be sound. Nothing else is rejected that was left alone. */
-export function isTampered({ status, reason = '' }: EvidenceFrame): boolean {
-  return status === 'rejected' && !reason.includes('key_mismatch');
 }
 
 /** Opens what the player of one side handed in about a match. Whatever isn't sound stays in the list, with the reason. */
@@ -40,7 +33,7 @@ export async function readEvidenceBundle(
   const content = tools.parseContainer(bundle);
   if (!content.ok) return [rejected(0, `bundle ${content.error}`)];
   const { value } = content;
-  if (tools.evidenceFrameRejection(value.gameId, gameId))
+  if (tools.evidenceFrameRejection(gameId, value.gameId))
     return [rejected(0, 'bundle is for a different game')];
 
   async function readFrame(sealed: Bytes): Promise<EvidenceFrame | string> {
@@ -53,7 +46,7 @@ export async function readEvidenceBundle(
     if (!plain.ok) return `invalid frame (${plain.error})`;
     const { header, jpeg } = plain.value;
     const { seq, capturedAt, label } = header;
-    const rejection = tools.evidenceFrameRejection(header.gameId, gameId);
+    const rejection = tools.evidenceFrameRejection(value.gameId, header.gameId);
     if (rejection) return rejection;
     if (!tools.isJpeg(jpeg)) return 'not a JPEG';
     return {
@@ -67,11 +60,16 @@ export async function readEvidenceBundle(
     };
   }
 
-  const frames = await Promise.all(value.frames.map(readFrame));
-  return frames.map((frame, index) => (typeof frame === 'string' ? rejected(index, frame) : frame));
+  const frames: EvidenceFrame[] = [];
+  // One at a time, so that hundreds of pictures don't hold up the page.
+  for (const sealed of value.frames) {
+    const frame = await readFrame(sealed);
+    frames.push(typeof frame === 'string' ? rejected(frames.length, frame) : frame);
+  }
+  return frames;
 }
 
-/** Says of each frame whether the player it came from had announced it during the match, and when it was taken. */
+/** Says of each frame whether the player it came from had announced it during the match. */
 export function verified(
   frames: readonly EvidenceFrame[],
   receipts: EvidenceContext['receipts'],
@@ -83,38 +81,5 @@ export function verified(
     receipts,
   );
   const statuses = new Map(sound.map((frame, index) => [frame, proofs[index]?.status]));
-  const errorOf = (side: ReportSide) =>
-    clockError(
-      sound.filter((frame) => frame.side === side),
-      receipts,
-      players[side],
-    );
-  const behind = { reporter: errorOf('reporter'), reported: errorOf('reported') };
-  return frames.map((frame) => ({
-    ...frame,
-    status: statuses.get(frame) ?? frame.status,
-    capturedAt: frame.capturedAt === null ? null : frame.capturedAt + behind[frame.side],
-  }));
-}
-
-/**
- * How far the clock of the device that stamped a player's frames is behind the service's. Each was announced as soon as
- * it was taken, or later where the line was down.
- */
-function clockError(
-  frames: readonly EvidenceFrame[],
-  receipts: EvidenceContext['receipts'],
-  playerId: string,
-): number {
-  const received = new Map(
-    receipts.map((receipt) => [
-      receiptKey(receipt.playerId, receipt.seq, receipt.sha256),
-      epochMsOrNull(receipt.receivedAt),
-    ]),
-  );
-  const errors = frames.flatMap(({ seq, sha256, capturedAt }) => {
-    const at = received.get(receiptKey(playerId, seq, sha256)) ?? null;
-    return at === null || capturedAt === null ? [] : at - capturedAt;
-  });
-  return errors.length > 0 ? Math.min(...errors) : 0;
+  return frames.map((frame) => ({ ...frame, status: statuses.get(frame) ?? frame.status }));
 }

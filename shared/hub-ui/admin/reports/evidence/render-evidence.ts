@@ -12,7 +12,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import { excerpt } from '#shared/lib/texts';
 import { evidenceTools } from './evidence-tools';
 import type { EvidenceReadResult } from './open-evidence';
-import { type EvidenceFrame, isTampered } from './read-evidence';
+import type { EvidenceFrame } from './read-evidence';
 
 const EVIDENCE_EVENT_DATA_MAX = 240;
 
@@ -43,7 +43,7 @@ function renderEvidenceSide(
   const failure = sideErrors[side];
   return html`
     <section>
-      <h5 class="qlmr-oh-evidence__title">${label}: ${displayPlayerName(report[side].displayName) || label} ${frames.some(isTampered) && hubChip('Tampered', 'bad')}</h5>
+      <h5 class="qlmr-oh-evidence__title">${label}: ${displayPlayerName(report[side].displayName) || label}</h5>
       ${failure && html`<p role="alert">Evidence could not be loaded (${failure})</p>`}
       ${!failure && frames.length === 0 && html`<p class="qlmr-oh-note">No frames.</p>`}
       ${frames.map((frame) => renderEvidenceFrame(frame, pictures.get(frame)))}
