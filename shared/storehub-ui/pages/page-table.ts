@@ -46,7 +46,6 @@ const PARTS: readonly PagePart[] = [
   },
   {
     id: 'media',
-    followsAddress: true,
     needs: ['media.manage'],
     refusal: 'You need the media permission to use this page.',
     load: async () => (await import('./media/media')).mediaPage,

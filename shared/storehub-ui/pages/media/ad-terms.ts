@@ -1,8 +1,8 @@
 import type { StoreLegalDoc } from '#shared/account/legal';
 import { refusalName } from '#shared/api/refusal';
-import { AcceptTermsAnswer } from '#shared/api/shop-billing';
 import { listOf } from '#shared/lib/lists';
 import { html, type Markup } from '#shared/lib/markup';
+import { given, givenList, givenText, record } from '#shared/lib/reading';
 import { recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { safeLink } from '#shared/lib/urls';
@@ -22,6 +22,8 @@ import { loadLibrary, mediaState } from './media-state';
 
 const DOC: StoreLegalDoc = 'advertiser';
 const PLACE = 'ad-terms';
+
+const Accepted = record({ terms: given(record({ needed: givenList(givenText) })) });
 
 const box = kept((_: HubVisit) => ({ isTicked: false }));
 
@@ -55,23 +57,23 @@ const on = hubEvents()({
   actions: {
     'accept-ad-terms': changeHandler<object, HubVisit>({
       place: PLACE,
-      send: (_, visit) =>
-        visit.api('POST', shopPath(visit, 'billing/terms'), {
-          version: mediaState(visit).adTerms?.version,
-          docs: [DOC],
-        }),
+      async send(_, visit) {
+        const version = mediaState(visit).adTerms?.version;
+        const answer = await visit.api('POST', shopPath(visit, 'billing/terms'), { version, docs: [DOC] });
+        // It has to tell what is still to be accepted.
+        return { ...answer, ok: broughtBy(answer, Accepted) !== null };
+      },
       failure: COULD_NOT_ACCEPT.failure,
       refused(answer, visit) {
         noteTermsConflict(visit, answer);
         return COULD_NOT_ACCEPT.refused(answer, visit);
       },
       reloads: false,
-      async done(answer, visit) {
+      done(answer, visit) {
         box(visit).isTicked = false;
         const { adTerms } = mediaState(visit);
-        const accepted = broughtBy(answer, AcceptTermsAnswer);
-        if (!accepted || !adTerms) return loadLibrary(visit);
-        adTerms.needed = accepted.terms.needed.filter((doc) => doc === DOC);
+        const left = broughtBy(answer, Accepted)?.terms.needed ?? [];
+        if (adTerms) adTerms.needed = left.filter((doc) => doc === DOC);
         visit.toast('ok', 'Advertiser Terms accepted.');
       },
     }),

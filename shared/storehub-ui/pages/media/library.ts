@@ -20,6 +20,7 @@ import { toastedError } from './media-errors';
 import { findPicture, forgetPreviews, listed, loadPlaylists, mediaPath, mediaState } from './media-state';
 import { hasExpired, picture, titleOf } from './picture';
 import { takeOutOfDraft } from './playlist-draft';
+import { pressed } from './pressed';
 import { MEDIA_KINDS, uploadCard, uploadEvents } from './upload-card';
 import { mediaZone, zoneDateOf, zoneDateToInstant, zoneDayLabel } from './zone-days';
 
@@ -174,10 +175,15 @@ function drawTitleForm({ id, title }: MediaItem): Markup {
         name: 'title',
         label: 'Title',
         value: title,
-        control: { maxlength: limits().titleMax, autocomplete: 'off', autofocus: true },
+        control: {
+          maxlength: limits().titleMax,
+          autocomplete: 'off',
+          autofocus: true,
+          'data-field': 'title',
+        },
       })}
       <div class="qlmr-sh-md-actions">
-        ${button('Save', { size: 'sm', look: 'primary', submits: true })}
+        ${button('Save', { size: 'sm', look: 'primary', submits: true, on: pressed('save-title', { mid: id }) })}
         ${btn('Cancel', { small: true, on: on.action('cancel-edit') })}
       </div>
     </form>`;
@@ -191,10 +197,15 @@ function drawExpiryForm({ id, expiresAt }: MediaItem, zone: TimeZone): Markup {
         label: 'Expires on',
         type: 'date',
         value: zoneDateOf(expiresAt, zone),
-        control: { autofocus: true },
+        control: { autofocus: true, 'data-field': 'expiry' },
       })}
       <div class="qlmr-sh-md-actions">
-        ${button('Set Expiry', { size: 'sm', look: 'primary', submits: true })}
+        ${button('Set Expiry', {
+          size: 'sm',
+          look: 'primary',
+          submits: true,
+          on: pressed('save-expiry', { mid: id }),
+        })}
         ${expiresAt && btn('Clear', { small: true, on: on.action('clear-expiry', { mid: id }) })}
         ${btn('Cancel', { small: true, on: on.action('cancel-edit') })}
       </div>
@@ -209,7 +220,7 @@ function storageCard(items: readonly MediaItem[]): Markup {
       <div class="qlmr-sh-md-meter">
         <p>${byteText(used)} of 100 MB</p>
         <p class="qlmr-sh-mut">${countText(items.length, 'file')}</p>
-        <progress max="100" value="${share}" aria-label="Storage used"></progress>
+        <progress max="100" value="${share}" data-pct="${share}" aria-label="Storage used"></progress>
       </div>`,
     { title: 'Storage', key: 'storage' },
   );

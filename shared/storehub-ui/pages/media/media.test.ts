@@ -123,9 +123,9 @@ test('ads wait for the terms, and other pictures do not', async () => {
   const needed = { version: '1.2', needed: ['advertiser'], canAccept: true };
   const hub = await openMedia('library', {
     [MEDIA]: { items: [], adTerms: needed },
-    'POST /shops/s1/billing/terms': { terms: { version: '1.2', needed: ['store-subscription'] } },
+    'POST /shops/s1/billing/terms': { terms: { needed: ['store-subscription'] } },
   });
-  const isBlocked = () => hub.find('[data-action="choose-files"]:not([data-drop])').hasAttribute('disabled');
+  const isBlocked = () => hub.find('.qlmr-sh-md-form [data-action="pick-file"]').hasAttribute('disabled');
   expect(isBlocked()).toBe(true);
   await hub.choose({ name: 'a.png', type: 'image/png', size: 5 });
   expect(hub.text('[role="alert"]')).toBe('Accept the Advertiser Terms to upload ads.');
@@ -165,12 +165,12 @@ describe('the ad rotation', () => {
   const slides = (ids: string[], viewerCan = EVERYTHING) => ({ slides: ids.map(slide), viewerCan });
   const ORDER = 'PUT /shops/s1/ad-slides/order';
   const order = ({ container }: { container: HTMLElement }) =>
-    [...container.querySelectorAll('[data-slot] h3')].map((title) => title.textContent?.trim());
+    [...container.querySelectorAll('.qlmr-sh-md-slot h3')].map((title) => title.textContent?.trim());
 
   test('an ad that is dragged stands there at once, and goes back when the service refuses', async () => {
     const late = lateAnswer();
     const hub = await openMedia('rotation', { [SLIDES]: slides(['A', 'B', 'C']), [ORDER]: late.answer });
-    const at = (index: number) => hub.find(`[data-slot="${index}"]`);
+    const at = (index: number) => hub.find(`[data-idx="${index}"]`);
     at(0).dispatchEvent(new Event('dragstart', { bubbles: true }));
     at(2).dispatchEvent(new Event('drop', { bubbles: true, cancelable: true }));
     await settled();
@@ -186,7 +186,7 @@ describe('the ad rotation', () => {
 
   test('whoever moves an ad by keyboard to an end of the list can move it back', async () => {
     const hub = await openMedia('rotation', { [SLIDES]: slides(['A', 'B']), [ORDER]: {} });
-    const down = hub.find('[data-slot="0"] [data-action="slide-down"]');
+    const down = hub.find('[data-idx="0"] [data-action="slide-down"]');
     down.focus();
     down.click();
     await settled();
@@ -223,7 +223,7 @@ describe('the ad rotation', () => {
     await hub.press('Edit');
     expect(hub.text()).toContain('Border colour');
     ids = ['B', 'C'];
-    hub.find('[data-slot="1"] [data-action="slide-down"]').click();
+    hub.find('[data-idx="1"] [data-action="slide-down"]').click();
     await settled();
     expect(order(hub)).toEqual(['B', 'C']);
     expect(hub.text()).not.toContain('Border colour');

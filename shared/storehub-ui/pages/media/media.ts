@@ -17,12 +17,14 @@ import './media.css';
 const TABS = ['library', 'playlists', 'rotation'] as const;
 type Tab = (typeof TABS)[number];
 
-function tabOf({ params }: HubVisit): Tab {
-  return isOneOf(TABS, params.tab) ? params.tab : 'library';
-}
+/** The one that is open; at first it is the one that the address names. */
+const opened = kept(({ params: { tab } }: HubVisit) => ({
+  tab: (isOneOf(TABS, tab) ? tab : 'library') as Tab,
+}));
 
 function openTab(visit: HubVisit, tab: Tab): void {
-  if (tab !== tabOf(visit)) visit.nav.setParams({ tab });
+  opened(visit).tab = tab;
+  if (tab === 'rotation') openRotation(visit);
 }
 
 const on = hubEvents()({
@@ -40,6 +42,7 @@ const on = hubEvents()({
     },
     reload(_, visit) {
       Object.assign(mediaState(visit), { items: 'loading', playlists: 'loading' });
+      adSlides(visit).slides = 'loading';
       return visit.refresh();
     },
   },
@@ -49,18 +52,18 @@ const on = hubEvents()({
 const followRows = kept((visit: HubVisit) => {
   const { frame } = visit;
   followDragging(frame, {
-    items: '[data-slot]',
-    places: '[data-slot]',
+    items: '.qlmr-sh-md-slot[data-id]',
+    places: '.qlmr-sh-md-slot[data-id]',
     drop(from, to) {
-      void moveSlide(visit, Number(from.slot), Number(to.slot));
+      void moveSlide(visit, Number(from.idx), Number(to.idx));
       frame.redraw();
     },
   });
   followDragging(frame, {
-    items: '[data-item]',
-    places: '[data-item]',
+    items: '.qlmr-sh-md-item',
+    places: '.qlmr-sh-md-item',
     drop(from, to) {
-      moveItem(visit, Number(from.item), Number(to.item));
+      moveItem(visit, Number(from.idx), Number(to.idx));
       frame.redraw();
     },
   });
@@ -71,7 +74,7 @@ const countOf = (loaded: Loaded<object>) => (typeof loaded === 'string' ? undefi
 
 function drawTab(visit: HubVisit) {
   const reload = on.action('reload');
-  switch (tabOf(visit)) {
+  switch (opened(visit).tab) {
     case 'library':
       return library(visit, reload);
     case 'playlists':
@@ -85,10 +88,10 @@ function drawTab(visit: HubVisit) {
 export const mediaPage: HubPage = {
   draw(visit) {
     const { items, playlists } = mediaState(visit);
-    const tab = tabOf(visit);
+    const { tab } = opened(visit);
     const buttons = html`
       ${btn('+ New Playlist', { on: on.action('new-playlist') })}
-      ${btn('+ Upload Media', { kind: 'primary', disabled: isUploadBlocked(visit), on: on.action('pick-file') })}`;
+      ${btn('+ Upload Media', { kind: 'accent', disabled: isUploadBlocked(visit), on: on.action('pick-file') })}`;
     return html`
       ${pageHead('Media & Ads', 'Upload once, use on any screen. Set rotation, timing and an end date.', buttons)}
       ${tabs(
@@ -106,12 +109,8 @@ export const mediaPage: HubPage = {
   async load(visit) {
     followFileDrops(visit);
     followRows(visit);
-    adSlides(visit).isAsked ||= tabOf(visit) === 'rotation';
+    adSlides(visit).isAsked ||= opened(visit).tab === 'rotation';
     await Promise.all([loadLibrary(visit), loadPlaylists(visit), loadSlides(visit)]);
-  },
-  follow(visit) {
-    if (tabOf(visit) === 'rotation') openRotation(visit);
-    visit.frame.redraw();
   },
   unsaved: unsavedPlaylists,
 };

@@ -5,7 +5,7 @@ import type { PlaylistDetails } from './playlist-draft';
 
 export function detailFields(
   details: PlaylistDetails,
-  onInput: (field: keyof PlaylistDetails) => Markup,
+  on: Readonly<Record<keyof PlaylistDetails, Markup>>,
   { isNew = false } = {},
 ): Markup {
   const { nameMax, secondsMin, secondsMax } = limits();
@@ -14,7 +14,7 @@ export function detailFields(
       name: 'playlist-name',
       label: 'Name',
       value: details.name,
-      on: onInput('name'),
+      on: on.name,
       control: { maxlength: nameMax, autocomplete: 'off', autofocus: isNew },
     })}
     ${textField({
@@ -22,7 +22,7 @@ export function detailFields(
       label: 'Seconds per slide',
       type: 'number',
       value: details.seconds,
-      on: onInput('seconds'),
+      on: on.seconds,
       control: { min: secondsMin, max: secondsMax, step: 1 },
     })}`;
 }

@@ -26,17 +26,17 @@ import {
   keepPlaylist,
   newItem,
   openPlaylist,
-  type PlaylistDetails,
   type PlaylistDraft,
   playlistDrafts,
   readDetails,
   SAVING,
 } from './playlist-draft';
+import { pressed } from './pressed';
 import { MEDIA_KINDS } from './upload-card';
 import { leadToWayBack } from './way-back';
 
 interface At {
-  at: string;
+  idx: string;
 }
 
 /** Changes the items of the open playlist. */
@@ -55,9 +55,9 @@ export function moveItem(visit: HubVisit, from: number, to: number): void {
   }
 }
 
-function changeItem(visit: HubVisit, at: string, changes: Partial<DraftItem>): void {
+function changeItem(visit: HubVisit, idx: string, changes: Partial<DraftItem>): void {
   arrange(visit, (items) =>
-    items.map((item, index) => (index === Number(at) ? { ...item, ...changes } : item)),
+    items.map((item, index) => (index === Number(idx) ? { ...item, ...changes } : item)),
   );
 }
 
@@ -123,20 +123,20 @@ const on = hubEvents()({
         visit.toast('ok', 'Playlist deleted.');
       },
     }),
-    'item-up'({ at }: At, visit, control) {
-      moveItem(visit, Number(at), Number(at) - 1);
+    'item-up'({ idx }: At, visit, control) {
+      moveItem(visit, Number(idx), Number(idx) - 1);
       leadToWayBack(visit, control, control.nextElementSibling);
     },
-    'item-down'({ at }: At, visit, control) {
-      moveItem(visit, Number(at), Number(at) + 1);
+    'item-down'({ idx }: At, visit, control) {
+      moveItem(visit, Number(idx), Number(idx) + 1);
       leadToWayBack(visit, control, control.previousElementSibling);
     },
-    'item-remove': ({ at }: At, visit) => arrange(visit, (items) => items.toSpliced(Number(at), 1)),
-    'toggle-day'({ at, day }: At & { day: string }, visit) {
-      const item = playlistDrafts(visit).open?.items[Number(at)];
-      const days = toggleWeekday(item?.days ?? EVERY_DAY, Number(day));
+    'item-remove': ({ idx }: At, visit) => arrange(visit, (items) => items.toSpliced(Number(idx), 1)),
+    'toggle-day'({ idx, bit }: At & { bit: string }, visit) {
+      const item = playlistDrafts(visit).open?.items[Number(idx)];
+      const days = toggleWeekday(item?.days ?? EVERY_DAY, Number(bit));
       if (days === 0) return visit.toast('error', 'Pick at least one day.');
-      changeItem(visit, at, { days });
+      changeItem(visit, idx, { days });
     },
     'save-items'(_, visit) {
       const { open } = playlistDrafts(visit);
@@ -166,14 +166,17 @@ const on = hubEvents()({
     },
   },
   changes: {
-    'item-day'({ at, edge, value }: Entered & At & { edge: keyof ItemDays }, visit) {
-      changeItem(visit, at, { [edge]: value });
-    },
+    istart: ({ idx, value }: Entered & At, visit) => changeItem(visit, idx, { start: value }),
+    iend: ({ idx, value }: Entered & At, visit) => changeItem(visit, idx, { end: value }),
   },
   inputs: {
-    details({ field, value }: Entered & { field: keyof PlaylistDetails }, visit) {
+    dname({ value }, visit) {
       const { open } = playlistDrafts(visit);
-      if (open) open.details[field] = value;
+      if (open) open.details.name = value;
+    },
+    dseconds({ value }, visit) {
+      const { open } = playlistDrafts(visit);
+      if (open) open.details.seconds = value;
     },
   },
 });
@@ -193,8 +196,8 @@ export function playlistEditor(visit: HubVisit, open: PlaylistDraft): Markup {
       ${card(
         html`
           <form class="qlmr-sh-md-details" novalidate${on.form('save-details')}>
-            ${detailFields(open.details, (field) => on.input('details', { field }))}
-            ${button('Save Details', { look: 'primary', submits: true })}
+            ${detailFields(open.details, { name: on.input('dname'), seconds: on.input('dseconds') })}
+            ${button('Save Details', { look: 'primary', submits: true, on: pressed('save-details') })}
             ${btn('Delete Playlist', { data: { accent: 'red' }, on: on.action('delete-playlist', { pid: id }) })}
           </form>`,
         { title: 'Playlist', key: 'details' },
@@ -224,38 +227,35 @@ function drawItem(visit: HubVisit, item: DraftItem, index: number, count: number
   const shown = findPicture(visit, given.mediaId);
   const isKnown = typeof mediaState(visit).items !== 'string';
   const title = shown ? titleOf(shown) : isKnown ? 'Missing media' : '…';
-  const dayField = (edge: keyof ItemDays, label: string) =>
-    textField({
-      name: `${edge}-${key}`,
-      label,
-      type: 'date',
-      value: item[edge],
-      on: on.change('item-day', { at: index, edge }),
-    });
+  const dayField = (edge: keyof ItemDays, label: string, on: Markup) =>
+    textField({ name: `${edge}-${key}`, label, type: 'date', value: item[edge], on });
   return html`
-    <li class="qlmr-sh-md-item" data-key="${key}" data-item="${index}" draggable="true" aria-label="${title}">
+    <li class="qlmr-sh-md-item" data-key="${key}" data-idx="${index}" draggable="true" aria-label="${title}">
       <span class="qlmr-sh-md-grip" aria-hidden="true">⠇</span>
       ${picture(shown?.url, title, shown ? undefined : isKnown ? 'Missing' : '')}
       <div class="qlmr-sh-md-item__when">
         <h3>${title} ${shown && hasExpired(shown) && pill('off', 'Expired')}</h3>
-        <div class="qlmr-sh-md-details">${dayField('start', 'Start')} ${dayField('end', 'End')}</div>
+        <div class="qlmr-sh-md-details">
+          ${dayField('start', 'Start', on.change('istart', { idx: index }))}
+          ${dayField('end', 'End', on.change('iend', { idx: index }))}
+        </div>
         <div class="qlmr-sh-md-actions" role="group" aria-label="Days shown">
           ${WEEKDAY_NAMES.map((_, day) =>
             chip(shortName(WEEKDAY_NAMES, day), hasWeekday(days, day), {
-              on: on.action('toggle-day', { at: index, day }),
+              on: on.action('toggle-day', { idx: index, bit: day }),
             }),
           )}
         </div>
       </div>
       <div class="qlmr-sh-md-actions">
-        ${btn('Up', { small: true, title: 'Move up', disabled: index === 0, on: on.action('item-up', { at: index }) })}
+        ${btn('Up', { small: true, title: 'Move up', disabled: index === 0, on: on.action('item-up', { idx: index }) })}
         ${btn('Down', {
           small: true,
           title: 'Move down',
           disabled: index === count - 1,
-          on: on.action('item-down', { at: index }),
+          on: on.action('item-down', { idx: index }),
         })}
-        ${btn('Remove', { small: true, on: on.action('item-remove', { at: index }) })}
+        ${btn('Remove', { small: true, on: on.action('item-remove', { idx: index }) })}
       </div>
     </li>`;
 }
@@ -274,7 +274,8 @@ function drawPicker(visit: HubVisit): Markup {
           value: item.id,
           label: `${titleOf(item)} (${ownValue(MEDIA_KINDS, item.kind) ?? 'Media'})`,
         })),
+        control: { 'data-field': 'pick' },
       })}
-      ${button('Add', { look: 'primary', submits: true })}
+      ${button('Add', { look: 'primary', submits: true, on: pressed('item-add') })}
     </form>`;
 }

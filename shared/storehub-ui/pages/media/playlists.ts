@@ -9,20 +9,13 @@ import { button } from '#shared/ui/kit/button';
 import { failed } from '#shared/ui/kit/notices';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
-import type { Entered } from '#shared/ui/page-module/page-events';
 import { limits } from './media-checks';
 import { toastedError } from './media-errors';
 import { listed, mediaState } from './media-state';
 import { detailFields } from './playlist-details';
-import {
-  detailsDraft,
-  findPlaylist,
-  openPlaylist,
-  type PlaylistDetails,
-  playlistDrafts,
-  readDetails,
-} from './playlist-draft';
+import { detailsDraft, findPlaylist, openPlaylist, playlistDrafts, readDetails } from './playlist-draft';
 import { playlistEditor, playlistEditorEvents } from './playlist-editor';
+import { pressed } from './pressed';
 
 const create = changeHandler<{ details: Pick<AdPlaylist, 'name' | 'seconds'> }, HubVisit>({
   place: 'new-playlist',
@@ -62,9 +55,13 @@ const on = hubEvents()({
     },
   },
   inputs: {
-    'new-details'({ field, value }: Entered & { field: keyof PlaylistDetails }, visit) {
+    pname({ value }, visit) {
       const { created } = playlistDrafts(visit);
-      if (created) created[field] = value;
+      if (created) created.name = value;
+    },
+    pseconds({ value }, visit) {
+      const { created } = playlistDrafts(visit);
+      if (created) created.seconds = value;
     },
   },
 });
@@ -87,8 +84,8 @@ export function playlists(visit: HubVisit, reload: Markup): Markup {
       card(
         html`
           <form class="qlmr-sh-md-details" novalidate${on.form('create-playlist')}>
-            ${detailFields(created, (field) => on.input('new-details', { field }), { isNew: true })}
-            ${button('Create', { look: 'primary', submits: true })}
+            ${detailFields(created, { name: on.input('pname'), seconds: on.input('pseconds') }, { isNew: true })}
+            ${button('Create', { look: 'primary', submits: true, on: pressed('create-playlist') })}
             ${btn('Cancel', { on: on.action('cancel-create') })}
           </form>`,
         { title: 'New playlist', key: 'new' },

@@ -12,6 +12,7 @@ import { addToRotation, adSlides, findSlide, loadSlides, moveSlide, SLIDES } fro
 import { drawAdTerms } from './ad-terms';
 import { listed, mediaState } from './media-state';
 import { picture, titleOf } from './picture';
+import { pressed } from './pressed';
 import { slideEditor, slideEditorEvents } from './slide-editor';
 import { leadToWayBack } from './way-back';
 
@@ -28,12 +29,12 @@ const on = hubEvents()({
     'slide-add-close'(_, visit) {
       adSlides(visit).isAdding = false;
     },
-    async 'slide-up'({ at }: { at: string }, visit, control) {
-      await moveSlide(visit, Number(at), Number(at) - 1);
+    async 'slide-up'({ idx }: { idx: string }, visit, control) {
+      await moveSlide(visit, Number(idx), Number(idx) - 1);
       leadToWayBack(visit, control, control.nextElementSibling);
     },
-    async 'slide-down'({ at }: { at: string }, visit, control) {
-      await moveSlide(visit, Number(at), Number(at) + 1);
+    async 'slide-down'({ idx }: { idx: string }, visit, control) {
+      await moveSlide(visit, Number(idx), Number(idx) + 1);
       leadToWayBack(visit, control, control.previousElementSibling);
     },
   },
@@ -94,7 +95,8 @@ function drawSlot(visit: HubVisit, slide: AdSlide, index: number): Markup {
     <li${attributes({
       class: `qlmr-sh-md-card qlmr-sh-md-slot${editor?.id === id ? ' is-edit' : ''}`,
       'data-key': id,
-      'data-slot': index,
+      'data-id': id,
+      'data-idx': index,
       draggable: viewerCan.reorder && !isSending ? 'true' : null,
     })}>
       <span class="qlmr-sh-md-number">${index + 1}</span>
@@ -105,8 +107,8 @@ function drawSlot(visit: HubVisit, slide: AdSlide, index: number): Markup {
         ${
           viewerCan.reorder &&
           html`
-            ${action('Move Up', on.action('slide-up', { at: index }), isSending || index === 0)}
-            ${action('Move Down', on.action('slide-down', { at: index }), isSending || index === last)}`
+            ${action('Move Up', on.action('slide-up', { idx: index }), isSending || index === 0)}
+            ${action('Move Down', on.action('slide-down', { idx: index }), isSending || index === last)}`
         }
         ${action('Delete', slideEditorEvents.action('slide-del', { id }), isSending || !viewerCan.delete)}
       </div>
@@ -115,7 +117,7 @@ function drawSlot(visit: HubVisit, slide: AdSlide, index: number): Markup {
 
 function drawEmptySlot(index: number, isNext: boolean, mayAdd: boolean): Markup {
   return html`
-    <li class="qlmr-sh-md-slot qlmr-sh-md-slot--empty" data-key="slot-${index}">
+    <li class="qlmr-sh-md-slot qlmr-sh-md-slot--empty" data-idx="${index}" data-key="slot-${index}">
       <span class="qlmr-sh-md-number">${index + 1}</span>
       ${mayAdd ? btn('Add Ad', { kind: isNext ? 'accent' : undefined, small: true, on: on.action('slide-add-open') }) : 'Empty'}
     </li>`;
@@ -134,10 +136,15 @@ function addCard(visit: HubVisit): Markup {
             label: 'Uploaded ads',
             value: first.id,
             options: ads.map((item) => ({ value: item.id, label: titleOf(item) })),
-            control: { autofocus: true },
+            control: { autofocus: true, 'data-field': 'slide-pick' },
           })}
           <div class="qlmr-sh-md-actions">
-            ${button('Add', { look: 'primary', submits: true, disabled: isBusy(visit, SLIDES) })}
+            ${button('Add', {
+              look: 'primary',
+              submits: true,
+              disabled: isBusy(visit, SLIDES),
+              on: pressed('slide-add'),
+            })}
             ${close('Cancel')}
           </div>
         </form>`

@@ -13,6 +13,7 @@ import { isBusy, say } from '#shared/ui/page-module/changes';
 import type { Entered } from '#shared/ui/page-module/page-events';
 import { adSlides, editSlide, findSlide, removeSlide, SLIDES, saveSlide } from './ad-slides';
 import { titleOf } from './picture';
+import { pressed } from './pressed';
 
 const PREVIEW_HEIGHT = 180;
 
@@ -53,8 +54,8 @@ const on = hubEvents()({
       adSlides(visit).editor = null;
     },
     'slide-swatch': ({ hex }: { hex: string }, visit) => color(visit, hex),
-    'slide-depth': ({ depth }: { depth: SlideDepth }, visit) => design(visit, { depth }),
-    'slide-fit': ({ fit }: { fit: SlideFit }, visit) => design(visit, { fit }),
+    'slide-depth': ({ v }: { v: SlideDepth }, visit) => design(visit, { depth: v }),
+    'slide-fit': ({ v }: { v: SlideFit }, visit) => design(visit, { fit: v }),
     'slide-del': removeSlide,
   },
   forms: {
@@ -105,10 +106,15 @@ export function slideEditor(visit: HubVisit, slide: AdSlide): Markup | null {
           on: on.input('sd-width'),
           control: { min: 0, max: AD_BORDER_WIDTH_MAX, step: 1 },
         })}
-        ${choice('Depth', DEPTHS, look.depth, (depth) => on.action('slide-depth', { depth }))}
-        ${choice('Fit', FITS, look.fit, (fit) => on.action('slide-fit', { fit }))}
+        ${choice('Depth', DEPTHS, look.depth, (v) => on.action('slide-depth', { v }))}
+        ${choice('Fit', FITS, look.fit, (v) => on.action('slide-fit', { v }))}
         <div class="qlmr-sh-md-actions">
-          ${button('Save', { look: 'primary', submits: true, disabled: isSending })}
+          ${button('Save', {
+            look: 'primary',
+            submits: true,
+            disabled: isSending,
+            on: pressed('slide-save'),
+          })}
           ${btn('Delete', {
             data: { accent: 'red' },
             disabled: isSending || !viewerCan.delete,

@@ -89,7 +89,7 @@ async function uploadAll(visit: HubVisit, files: readonly File[]): Promise<void>
 
 const on = hubEvents()({
   actions: {
-    'choose-files'(_, visit) {
+    'pick-file'(_, visit) {
       if (!uploads(visit).isRunning) chooseFiles(visit);
     },
   },
@@ -153,8 +153,7 @@ export function uploadCard(visit: HubVisit): Markup {
   return card(
     html`
       <div class="qlmr-sh-md-upload">
-        <button type="button" class="qlmr-sh-md-drop" data-drop${on.action('choose-files')}>
-          <span class="qlmr-unseen">Drop images here or choose files</span>
+        <button type="button" class="qlmr-sh-md-drop" data-drop${on.action('pick-file')} aria-label="Drop images here or choose files">
           <b>${isRunning ? 'Uploading…' : '+ Drop images or GIFs'}</b>
           <span class="qlmr-sh-mut">PNG, JPG, WebP up to 5 MB · GIF up to 10 MB</span>
         </button>
@@ -170,7 +169,7 @@ export function uploadCard(visit: HubVisit): Markup {
           <div>${btn('Choose Files', {
             kind: 'accent',
             disabled: isUploadBlocked(visit),
-            on: on.action('choose-files'),
+            on: on.action('pick-file'),
           })}</div>
           ${kind === 'ad' && drawAdTerms(visit)}
           ${outcome(visit, PLACE)}
