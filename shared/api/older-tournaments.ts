@@ -10,7 +10,8 @@ import { DEFAULT_ROUND_MINUTES } from '#shared/tournament/clock/round-clock';
 
 /** Before there were formats of the second version. */
 export function updatedTournament(stored: UnknownRecord): UnknownRecord {
-  return { ...stored, formatConfigV2: stored.formatConfigV2 ?? stored.formatConfig };
+  const formatConfigV2 = stored.formatConfigV2 ?? stored.formatConfig;
+  return { ...stored, formatConfigV2, formatName: isRecord(formatConfigV2) ? formatConfigV2.name : '' };
 }
 
 /** Before a timer held a clock. */

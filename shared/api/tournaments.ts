@@ -88,6 +88,8 @@ export const TournamentRow = record(
     entryType: optional(oneOf(['free', 'paid'])),
     entryFee: orNull(record({ cents: givenNumber })),
     formatConfigV2: madeBy(soundFormat),
+    /** What the format is called, if it has a name. */
+    formatName: optional(text),
     joinCode: text,
     /** The viewer runs it from a shop's pages. */
     storeHub: flag,

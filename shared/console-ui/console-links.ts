@@ -22,7 +22,7 @@ export function consoleAbsoluteUrl({ isDesktop, serverOrigin }: Origin, path: st
 
 /** The address of a picture that data names, or "" for what may be none. */
 export function consoleMediaUrl(host: Origin, value: unknown): string {
-  return pictureAddress(consoleAbsoluteUrl(host, ''), value);
+  return pictureAddress(host.isDesktop ? consoleAbsoluteUrl(host, '') : '', value);
 }
 
 /** Leads to signing up ("r") or to the View Screen ("v"). The short domain knows nothing of a service on this machine. */

@@ -17,11 +17,12 @@ export const frameEvents = pageEvents<Desk>()({
   },
 });
 
+const accentOf = ({ triedAccent, tournament }: Desk) => triedAccent ?? tournament.branding.accent;
+
 export function drawDesk(desk: Desk): Markup {
   const { id, sections } = currentTab(desk);
-  const accent = desk.triedAccent ?? desk.tournament.branding.accent;
   return html`
-    <div class="qlmr-tn-desk qlmr-tn-accent" data-accent="${accent}">
+    <div class="qlmr-tn-desk qlmr-tn-accent" data-accent="${accentOf(desk)}">
       ${drawHeader(desk)}
       ${tabs(
         {
@@ -60,7 +61,7 @@ function drawHeader(desk: Desk): Markup {
       ${entryBadge(tournament)}
     </div>`;
   return html`
-    <header class="qlmr-tn-header">
+    <header class="qlmr-tn-header" data-accent="${accentOf(desk)}">
       ${heading(name || 'Tournament', { eyebrow: 'Tournament', tone: 'teal', actions: chips })}
       ${noticesOf(id).map(
         (notice) => html`

@@ -43,7 +43,7 @@ function drawRow(tournament: TournamentRow): Markup {
   const meta = [
     startText(tournament),
     playerCap ? `${playerCount}/${playerCap} players` : `${playerCount} players`,
-    tournament.formatConfigV2.name,
+    tournament.formatName,
     role && consoleRoleLabel(role),
   ];
   return row({

@@ -1,4 +1,4 @@
-import { html, type Markup } from '#shared/lib/markup';
+import { attributes, html, type Markup } from '#shared/lib/markup';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { checkBox } from '#shared/ui/kit/fields';
 import { isChanging, staffEvents as on, rowKey } from './staff-editor';
@@ -50,7 +50,7 @@ export function renderPermissionPanel(
             look: 'primary',
             icon: 'check',
             disabled: isChanging(office),
-            on: on.action('staff-save', { rk }),
+            on: html`${on.action('staff-save', { rk })}${attributes({ 'data-pid': member.id })}`,
           }),
         )
       }

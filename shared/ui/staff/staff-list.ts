@@ -96,6 +96,7 @@ function drawButtons(
 ): (Markup | false)[] {
   const { words, remove } = office;
   const rk = rowKey(member);
+  const who = attributes({ 'data-pid': member.id, 'data-name': member.name });
   const disabled = isChanging(office);
   const isNew = member.role === null;
   const isOwn = isOwnRow(office, member);
@@ -107,19 +108,23 @@ function drawButtons(
     isEditable &&
       hasChanges === true &&
       !isOpen(office, member) &&
-      button(words.save, { ...small, look: 'primary', on: on.action('staff-save', { rk }) }),
+      button(words.save, { ...small, look: 'primary', on: html`${on.action('staff-save', { rk })}${who}` }),
     isEditable &&
       isNew &&
-      button(words.add, { ...small, accent: 'cyan', on: on.action('staff-add', { rk }) }),
+      button(words.add, { ...small, accent: 'cyan', on: html`${on.action('staff-add', { rk })}${who}` }),
     mayTransfer(office, member) &&
-      button(words.transfer, { ...small, icon: 'crown', on: on.action('staff-transfer', { rk }) }),
+      button(words.transfer, {
+        ...small,
+        icon: 'crown',
+        on: html`${on.action('staff-transfer', { rk })}${who}`,
+      }),
     !isNew &&
       remove !== undefined &&
       (isOwn ? !member.isPrimary && !member.isPending : isEditable) &&
       button(isOwn ? words.leave : removal, {
         ...small,
         look: 'ghost',
-        on: on.action('staff-remove', { rk }),
+        on: html`${on.action('staff-remove', { rk })}${who}${attributes({ 'data-self': isOwn ? 1 : 0 })}`,
       }),
   ];
 }

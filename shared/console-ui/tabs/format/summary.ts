@@ -43,7 +43,7 @@ function draw(desk: Desk): Markup {
     { title: 'Summary', key: 'summary', className: 'qlmr-tn-section' },
     html`
       <div>
-        <p class="qlmr-tn-format-name">${formatPreset(format.preset)?.displayName ?? format.name}</p>
+        <p class="qlmr-tn-format-name">${formatPreset(format.preset)?.displayName ?? (format.name || 'Custom format')}</p>
         <p>${formatSummarySentence(format)}</p>
       </div>
       ${facts([

@@ -124,7 +124,7 @@ export function announcement(desk: Desk): Markup {
           on: html`${announcementEvents.change('announce-opt', { opt: name })}${attributes({ 'data-action': 'announce-opt' })}`,
         }),
       )}
-      ${button(isSending ? 'Sending…' : 'Send', {
+      ${button('Send', {
         submits: true,
         disabled: isSending || draft.text.trim() === '' || chosen.length === 0,
         on: attributes({ 'data-action': 'run-announce' }),

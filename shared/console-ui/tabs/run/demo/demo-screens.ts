@@ -22,6 +22,7 @@ interface DemoScreens {
   /** Null until they have come. */
   screens: DemoScreen[] | null;
   hasFailed: boolean;
+  isLoading: boolean;
   chosen: Set<string>;
   mode: ScreenTakeoverMode;
   /** "" leaves each screen its own. */
@@ -34,6 +35,7 @@ const demoScreens = kept(
   (): DemoScreens => ({
     screens: null,
     hasFailed: false,
+    isLoading: false,
     chosen: new Set(),
     mode: 'pairings',
     theme: '',
@@ -43,17 +45,19 @@ const demoScreens = kept(
 
 /** Unless they have come, or didn't the last time. */
 export async function prepareDemoScreens(desk: Desk): Promise<void> {
-  const { screens, hasFailed } = demoScreens(desk);
-  if (!screens && !hasFailed) await loadDemoScreens(desk);
+  const { screens, hasFailed, isLoading } = demoScreens(desk);
+  if (!screens && !hasFailed && !isLoading) await loadDemoScreens(desk);
 }
 
 async function loadDemoScreens(desk: Desk): Promise<void> {
   const shop = desk.tournament.demo?.shopId;
   if (!shop) return;
   const path = `/tournament/demo/shops/${encodeURIComponent(shop)}/screens`;
+  const state = demoScreens(desk);
+  state.isLoading = true;
   const answer = await desk.frame.ask(desk.console.host.api('GET', path), 'demo screens');
   if (!answer) return;
-  const state = demoScreens(desk);
+  state.isLoading = false;
   const found = listBroughtBy(answer, 'screens', DemoScreen);
   if (found) state.screens = found;
   state.hasFailed = !found;
