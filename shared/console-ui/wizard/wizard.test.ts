@@ -182,6 +182,12 @@ test.each([
   await enter(root, 'Entry fee', '12');
   await press('builder-submit');
   for (const words of said) expect(text()).toContain(words);
+  // Some hosts open another console for it.
+  const again = await mountedConsole(
+    { 'GET /tournament/tournaments/t1': sampleTournament() },
+    { initial: { view: 'console', tournamentId: 't1' } },
+  );
+  for (const words of said) expect(again.text()).toContain(words);
 });
 
 test.each([

@@ -86,18 +86,20 @@ function CharacterPicker({ pool, onChange }: CharacterPickerProps) {
       <p id="character-pool">
         Choose {CHARACTER_POOL_SIZE} characters ({pool.length}/{CHARACTER_POOL_SIZE}):
       </p>
-      <div className="qlmr-tourney-entry__chips">
-        {pool.map((slug) => (
-          <button
-            key={slug}
-            type="button"
-            className="qlmr-btn qlmr-btn--sm qlmr-btn--cyan"
-            onClick={() => onChange(pool.filter((other) => other !== slug))}
-          >
-            {slug} ×
-          </button>
-        ))}
-      </div>
+      {pool.length > 0 && (
+        <div className="qlmr-tourney-entry__chips">
+          {pool.map((slug) => (
+            <button
+              key={slug}
+              type="button"
+              className="qlmr-btn qlmr-btn--sm qlmr-btn--cyan"
+              onClick={() => onChange(pool.filter((other) => other !== slug))}
+            >
+              {slug} ×
+            </button>
+          ))}
+        </div>
+      )}
       {pool.length < CHARACTER_POOL_SIZE && (
         <form className="qlmr-tourney-entry__add" onSubmit={add}>
           <input

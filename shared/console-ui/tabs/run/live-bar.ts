@@ -5,7 +5,9 @@ import type { Section } from '#shared/console-ui/desk/sections';
 import { consoleCan } from '#shared/console-ui/rights';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { button, type Content } from '#shared/ui/kit/button';
+import { icon } from '#shared/ui/kit/icon';
 import { pageEvents } from '#shared/ui/page-module/page-events';
+import { CUP, MEGAPHONE } from './icons';
 import { hasClock } from './round-clock';
 
 const PLACE = 'live bar';
@@ -39,14 +41,14 @@ export const liveBar: Section = {
   needs: ['announce.post', 'timer.control', 'view.settings'],
   draw(desk) {
     const { tournament } = desk;
-    const draw = (icon: string, label: Content, action: Markup) =>
-      button(html`<span aria-hidden="true">${icon}</span> ${label}`, { look: 'ghost', on: action });
+    const draw = (icon: Markup | null, label: Content, action: Markup) =>
+      button(html`${icon}${label}`, { look: 'ghost', on: action });
     const pressed = attributes({ 'aria-pressed': String(isBreak(desk)) });
     return html`
       <div class="qlmr-tn-live" data-key="live-bar" role="group" aria-label="Live">
-        ${consoleCan(tournament, 'announce.post') && draw('📢', 'Announce', on.action('run-livebar-announce'))}
-        ${hasClock(desk) && draw('⏱', shortClock(desk), on.action('run-livebar-timer'))}
-        ${consoleCan(tournament, 'view.settings') && draw('☕', 'Break', html`${on.action('run-livebar-break')}${pressed}`)}
+        ${consoleCan(tournament, 'announce.post') && draw(MEGAPHONE, 'Announce', on.action('run-livebar-announce'))}
+        ${hasClock(desk) && draw(icon('clock'), shortClock(desk), on.action('run-livebar-timer'))}
+        ${consoleCan(tournament, 'view.settings') && draw(CUP, 'Break', html`${on.action('run-livebar-break')}${pressed}`)}
         ${outcome(desk, PLACE)}
       </div>`;
   },

@@ -3,7 +3,9 @@ import { progressText } from '#shared/console-ui/desk/clock-texts';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { consoleCan } from '#shared/console-ui/rights';
 import { html, type Markup } from '#shared/lib/markup';
+import { icon } from '#shared/ui/kit/icon';
 import { panel } from '#shared/ui/kit/panel';
+import { HOURGLASS } from './icons';
 import { nextRoundControl, nextRoundEvents, nextRoundNotice } from './next-round';
 import { type Round, roundOf } from './round';
 
@@ -42,7 +44,7 @@ export const nowRunning: Section = {
 function banner({ tables, reported }: Round): Markup {
   const left = Math.max(0, tables - reported);
   if (reported === tables) {
-    return html`<p class="qlmr-tn-now__banner is-done">✓ All tables reported — ready to pair</p>`;
+    return html`<p class="qlmr-tn-now__banner is-done">${icon('check')} All tables reported — ready to pair</p>`;
   }
-  return html`<p class="qlmr-tn-now__banner">⏳ ${left} ${left === 1 ? 'table hasn’t' : 'tables haven’t'} reported yet</p>`;
+  return html`<p class="qlmr-tn-now__banner">${HOURGLASS} ${left} ${left === 1 ? 'table hasn’t' : 'tables haven’t'} reported yet</p>`;
 }

@@ -160,7 +160,7 @@ export const takeoverScreens: Section = {
     if (!mayTakeOver(desk) || !screens || screens.pass.length + screens.staff.length === 0) return null;
     const lent = screens.pass.filter(({ id }) => !screens.staff.some((screen) => screen.id === id));
     return panel(
-      { title: 'TV takeover', key: 'takeovers' },
+      { title: 'TV takeover', key: 'takeovers', padding: 'sm' },
       html`
         <div class="qlmr-tn-screens">
           ${segmented({
