@@ -91,7 +91,7 @@ function run(visit: HubVisit, element: HTMLElement, { start, unavailable }: Embe
 }
 
 export interface EmbeddedSection
-  extends Pick<SectionMountOptions, 'navigate' | 'onLeave' | 'initial' | 'announce'> {
+  extends Pick<SectionMountOptions, 'navigate' | 'onLeave' | 'initial' | 'announce' | 'links'> {
   tab: 'shop' | 'events';
   view: string;
   id?: string | null;

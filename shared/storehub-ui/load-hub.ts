@@ -14,8 +14,9 @@ const lastShop = storedText('player', 'qlmr.storehub.shop');
 export async function loadHub(hub: StoreHubShell): Promise<void> {
   const { shopId: wanted } = hub;
   startLoading(hub);
+  const listed = hub.frame.ask(hub.services.api('GET', '/me/shops'), 'shops');
   const early = wanted === null ? null : askForShop(hub, wanted);
-  const answer = await hub.frame.ask(hub.services.api('GET', '/me/shops'), 'shops');
+  const answer = await listed;
   if (!answer) return;
   const found = broughtBy(answer, MyShopsAnswer);
   hub.shops = found?.shops ?? [];

@@ -166,7 +166,7 @@ function drawLegend(items: readonly CalendarItem[], chosen: GameType | null): Ma
 /** All that is on at the shop, as a calendar or a list, and the editor of its events. */
 export const calendarPage: HubPage = {
   draw: (visit) =>
-    visit.params.id
+    calendarState(visit).isEditing
       ? hostedPage(visit, 'events', 'editor', 'The event editor is unavailable here.')
       : drawCalendar(visit),
   on: [on, dayEvents, panelEvents, addFormEvents, seriesFormEvents],

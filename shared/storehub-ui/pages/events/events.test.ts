@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
 import { qlmrNamespace } from '#shared/lib/qlmr';
+import { storeHubHostLinks } from '#shared/links/host-links';
 import type { StoreHubParams } from '#shared/links/store-hub-routes';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
 import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
@@ -42,6 +43,7 @@ async function openList(
       shopId: 's1',
       page: 'events',
       params,
+      nav: { links: storeHubHostLinks() },
     },
   );
   await vi.dynamicImportSettled();
@@ -106,7 +108,9 @@ test('a draft that somebody else has published is published', async () => {
   error = 'already_published';
   const before = requests.length;
   await press('Publish');
-  expect(requests.slice(before)).toContain('GET /shops/s1');
+  expect(requests.slice(before)).toEqual(
+    expect.arrayContaining(['GET /shops/s1', 'GET /shops/s1/past-events']),
+  );
 });
 
 test('deletes an event only when that is meant', async () => {
@@ -140,11 +144,14 @@ test('leads from one event to another', async () => {
 test('opens the editor of an event, and shows the newest list after it', async () => {
   const { text, section, requests } = await openList({ id: 'e1', tab: 'registrations' }, []);
   expect(section()?.section).toMatchObject({ view: 'registrations', shopId: 's1', id: 'e1' });
+  expect(section()?.links?.storeHub?.('s1', 'calendar')).toBe('/store/s1/calendar');
   expect(text()).toContain('Registrations');
   const before = requests.length;
   section()?.onLeave?.('events', null, {});
   await settled();
-  expect(requests.slice(before)).toContain('GET /shops/s1');
+  expect(requests.slice(before)).toEqual(
+    expect.arrayContaining(['GET /shops/s1', 'GET /shops/s1/past-events']),
+  );
   expect(text()).toContain('Calendar');
 });
 

@@ -31,6 +31,15 @@ export const oneEventEvents = on;
 
 const VIEWS = ['event-edit', 'registrations'];
 
+/** What both hubs have pages for opens in this one. */
+function linksWithin({ hubOptions, links: { tournamentConsole, storeHub } }: HubVisit) {
+  return {
+    ...hubOptions.links,
+    ...(tournamentConsole && { tournamentConsole }),
+    ...(storeHub && { storeHub }),
+  };
+}
+
 const placeText = ({ id, tab }: StoreHubParams) => `${id} ${tab ?? ''}`;
 
 /** The editor of an event, or who signed up for it. */
@@ -58,6 +67,7 @@ export function drawOneEvent(visit: HubVisit, id: string): Markup {
       id: opened.id === 'new' ? null : opened.id,
       views: VIEWS,
       initial: {},
+      links: linksWithin(visit),
       unavailable: {
         text: 'The event editor couldn’t start. Try again.',
         toast: "The event editor couldn't start.",
