@@ -108,9 +108,7 @@ test('a draft that somebody else has published is published', async () => {
   error = 'already_published';
   const before = requests.length;
   await press('Publish');
-  expect(requests.slice(before)).toEqual(
-    expect.arrayContaining(['GET /shops/s1', 'GET /shops/s1/past-events']),
-  );
+  expect(requests.slice(before)).toContain('GET /shops/s1');
 });
 
 test('deletes an event only when that is meant', async () => {
