@@ -104,6 +104,6 @@ export function drawItem(visit: HubVisit, { id, title, day, time, game, isVirtua
   };
   return html`
     <button type="button"${gameLook(game, `qlmr-sh-item${isVirtual ? ' is-virtual' : ''}`)}${attributes(own)}${on.action('show-event', { id })}>
-      <b aria-hidden="true">${chipTime(time)}</b> ${title}
+      <b>${chipTime(time)}</b> ${title}
     </button>`;
 }
