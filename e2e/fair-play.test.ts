@@ -86,7 +86,7 @@ test('a reported match is judged by the pictures that both players announced, an
   await admin.getByText('Evidence opened.').waitFor();
   const sides = admin.locator('.qlmr-oh-evidence__sides > section');
   await sides.filter({ hasText: 'Reporter: JuniperVale' }).getByText('✔ Verified').first().waitFor();
-  await sides.filter({ hasText: 'Reported: MarloTinderbox' }).getByText('Tampered').waitFor();
+  await sides.filter({ hasText: 'Reported: MarloTinderbox' }).getByText('Frame rejected').waitFor();
   const picture = sides.getByRole('img').first();
   // Nobody waits for those that are out of sight.
   await picture.scrollIntoViewIfNeeded();

@@ -10,9 +10,14 @@ import { moves } from './moves';
 import './admin.css';
 
 /** Those that the viewer's role opens. */
-function visibleAdminSubtabs({ record }: Visit): AdminSection[] {
-  const ids = hubAdminSubIds(record.roles);
-  return ADMIN_SUBTABS.filter(({ id }) => !ids || ids.includes(id));
+function visibleAdminSubtabs({ record: { roles, admin } }: Visit): AdminSection[] {
+  if (!admin && !roles.moderator) return [];
+  const ids = hubAdminSubIds(roles);
+  if (!ids) return [...ADMIN_SUBTABS];
+  return ADMIN_SUBTABS.filter(({ id }) => ids.includes(id)).map((section) => ({
+    ...section,
+    label: section.restrictedLabel ?? section.label,
+  }));
 }
 
 /** The one that the address names, or the viewer's first. */
@@ -36,10 +41,7 @@ export const admin: Section<Visit> = {
       {
         name: 'admin',
         label: 'Admin',
-        tabs: visibleAdminSubtabs(visit).map(({ id, label, restrictedLabel }) => ({
-          value: id,
-          label: (!visit.record.roles.admin && restrictedLabel) || label,
-        })),
+        tabs: visibleAdminSubtabs(visit).map(({ id, label }) => ({ value: id, label })),
         value: current.id,
         on: (view) => moves.action('nav', { tab: 'admin', view }),
       },
@@ -51,7 +53,6 @@ export const admin: Section<Visit> = {
   },
   on: [moves, ofSection],
   enter: (visit) => resolveAdminSubtab(visit)?.section.enter?.(visit),
-  follow: (visit) => resolveAdminSubtab(visit)?.section.enter?.(visit),
   unsaved: (visit) => resolveAdminSubtab(visit)?.section.unsaved?.(visit) ?? null,
   leave: (visit) => resolveAdminSubtab(visit)?.section.leave?.(visit),
 };

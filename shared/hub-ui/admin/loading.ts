@@ -1,4 +1,3 @@
-import { errorText } from '#shared/api/refusal';
 import { hubApiErrorText } from '#shared/hub-ui/change';
 import type { Visit } from '#shared/hub-ui/hub';
 import { html, type Markup } from '#shared/lib/markup';
@@ -52,7 +51,7 @@ export function stopLoading(visit: Visit, part = ''): void {
 /** Closes the section to whoever the service refuses. Answers whether this was such a refusal. */
 export function denySection(visit: Visit, answer: ApiResult): boolean {
   if (answer.status !== 403) return false;
-  asked(visit).refusal = errorText(answer.data, 'You do not have access to the admin tools');
+  asked(visit).refusal = hubApiErrorText(answer, 'You do not have access to the admin tools');
   return true;
 }
 

@@ -27,8 +27,12 @@ const presetOf = (id: string) => ownValue(recordOf(library('tournamentFormats').
 
 export const isTeamPreset = (id: string) => {
   const preset = presetOf(id);
-  return preset ? preset.config.teamSize === 2 : id === 'teams_2v2';
+  return preset ? preset.config?.teamSize === 2 : id === 'teams_2v2';
 };
-export const presetDisplayName = (id: string) => presetOf(id)?.displayName ?? (id || 'Custom');
+export function presetDisplayName(id: string): string {
+  const preset: { displayName?: string; name?: string; config?: { name?: string } } | undefined =
+    presetOf(id);
+  return preset?.displayName || preset?.name || preset?.config?.name || id || 'Custom';
+}
 export const demoPresetsForGame = (game: PlayableGameType): readonly DemoPreset[] =>
   (demoRules()?.DEMO_BUILDER_PRESETS ?? []).filter((id) => game === 'DICE_THRONE' || !isTeamPreset(id));

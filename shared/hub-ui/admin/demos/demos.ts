@@ -18,7 +18,7 @@ export const demos: Section<Visit> = {
         <p class="qlmr-oh-hint">Only demos you built show here. You can have 5 at a time.</p>
         ${drawDemos(visit)}`,
     )}`
-      : UNAVAILABLE,
+      : panel({}, UNAVAILABLE),
   on: [builderEvents, myDemosEvents],
   enter: (visit) => demoRules() && loadDemos(visit),
   leave: leaveBuilder,

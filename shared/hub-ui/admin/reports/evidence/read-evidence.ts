@@ -49,15 +49,9 @@ export async function readEvidenceBundle(
     const rejection = tools.evidenceFrameRejection(value.gameId, header.gameId);
     if (rejection) return rejection;
     if (!tools.isJpeg(jpeg)) return 'not a JPEG';
-    return {
-      side,
-      seq,
-      capturedAt,
-      label,
-      status: 'unverified',
-      picture: jpeg,
-      sha256: await tools.sha256Hex(jpeg),
-    };
+    const sha256 = await tools.sha256Hex(jpeg).catch(() => '');
+    if (!sha256) return 'hash failed';
+    return { side, seq, capturedAt, label, status: 'unverified', picture: jpeg, sha256 };
   }
 
   const frames: EvidenceFrame[] = [];
