@@ -41,5 +41,5 @@ test('every view of the leaderboards opens from its address, and leads back to w
   await page.getByRole('tab', { name: 'Formats' }).click();
   await page.getByRole('button', { name: 'View Leaderboard' }).first().click();
   await page.getByText('Ranked by record in Commander (min 5 games)').waitFor();
-  expect(await address()).toBe('#/leaderboard?game=MTG');
+  expect(await address()).toBe('#/leaderboard?view=players');
 });

@@ -1,9 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { usePackStore } from '../../content/packs/pack-store';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { useAuthStore } from '../../core/session/auth-store';
 import { fakeService, refusal } from '../../core/testing/fake-service';
-import { useToastStore } from '../../core/toasts/toast-store';
 import { interruptedOnboarding } from './interrupted-onboarding';
 import { createWizard, wizardPosition } from './wizard';
 
@@ -119,22 +117,6 @@ test('heroes are saved once for each selection, an emptied one too', async () =>
   await vi.waitFor(() =>
     expect(collections()).toEqual([{ characterIds: ['loki', 'monk'] }, { characterIds: [] }]),
   );
-});
-
-test('packs that are selected install while the player goes on, and one that fails is told of', async () => {
-  fakeService({});
-  const downloadPack = vi.fn(async (id: string) => id !== 'mtg');
-  usePackStore.setState({ downloadPack });
-  const { wizard, walkTo } = begin();
-  walkTo('gamePacks');
-  wizard().choose({ selectedPackIds: ['mtg', 'dice-throne'] });
-  wizard().next();
-  await vi.waitFor(() =>
-    expect(useToastStore.getState().toasts).toContainEqual(
-      expect.objectContaining({ title: 'Some packs failed to install' }),
-    ),
-  );
-  expect(downloadPack.mock.calls).toEqual([['mtg'], ['dice-throne']]);
 });
 
 test.each([

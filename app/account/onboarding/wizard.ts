@@ -4,7 +4,6 @@ import { grantSafetyConsentOrWarn } from '../../safety/consent/grant-consent';
 import { interruptedOnboarding } from './interrupted-onboarding';
 import { NO_CHOICES, type OnboardingChoices } from './onboarding-choices';
 import { ONBOARDING_STEPS, type OnboardingStep } from './onboarding-steps';
-import { installMeanwhile } from './packs/use-pack-install';
 import { choiceSaver } from './save-choices';
 import { shopOwnerPath } from './shop-owner-path';
 
@@ -51,10 +50,7 @@ export function createWizard(navigate: (path: string) => void) {
     const saver = choiceSaver();
 
     function leaveFor(path: string): void {
-      const { emailVerified, refreshEmailVerified, completeOnboarding } = useAuthStore.getState();
-      // The link in the e-mail may have been opened by now, and the client would ask for it in vain.
-      if (!emailVerified) void refreshEmailVerified();
-      completeOnboarding();
+      useAuthStore.getState().completeOnboarding();
       interruptedOnboarding.clear();
       navigate(path);
     }
@@ -73,10 +69,7 @@ export function createWizard(navigate: (path: string) => void) {
       next() {
         const { step, isLast } = wizardPosition(get());
         if (isLast) return;
-        if (step === 'gamePacks') {
-          saver.savePreferredGames(get());
-          void installMeanwhile(get().selectedPackIds);
-        }
+        if (step === 'gamePacks') saver.savePreferredGames(get());
         if (step === 'characters') saver.saveOwnedCharacters(get().ownedHeroes);
         set({ direction: 1, stepIndex: get().stepIndex + 1 });
       },

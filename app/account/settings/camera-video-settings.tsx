@@ -1,10 +1,10 @@
 import { useEffect } from 'react';
-import { Link } from 'react-router';
 import {
   CAMERA_RESOLUTION_KEYS,
   CAMERA_RESOLUTIONS,
   type CameraResolution,
 } from '#shared/camera/camera-resolutions';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
 import { FaceCamSelect } from '../../media/camera-setup/face-cam-select';
 import { SettingsRow, SettingsSection } from './settings-frame';
@@ -61,9 +61,9 @@ export function CameraVideoSettings() {
         label="Brightness & Contrast"
         desc="Image controls are applied to the live camera, next to the preview."
       >
-        <Link className="qlmr-btn" to="/settings/camera">
+        <GoButton className="qlmr-btn" to="/settings/camera">
           Open Camera Setup
-        </Link>
+        </GoButton>
       </SettingsRow>
     </SettingsSection>
   );

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Link, useNavigate } from 'react-router';
+import { useNavigate } from 'react-router';
 import { ACCOUNT_DELETION_COPY as COPY, deletionConfirmValid } from '#shared/account/deletion';
 import { PASSWORD_MAX } from '#shared/account/signup-fields';
 import { classNames } from '#shared/lib/class-names';
@@ -38,7 +38,7 @@ export function DeleteAccountSettings() {
   const [step, setStep] = useState<'idle' | 'explain' | 'confirm'>('idle');
   const [password, setPassword] = useState('');
   const [word, setWord] = useState('');
-  const { isBusy, error, setError, run } = useTask('Could not delete your account.');
+  const { isBusy, error, setError, run } = useTask('Could not delete the account. Try again shortly.');
 
   function cancel(): void {
     setStep('idle');
@@ -59,12 +59,6 @@ export function DeleteAccountSettings() {
 
   return (
     <SettingsSection id="account" title="Account" desc="Manage your Quillmoor account." icon="user">
-      {/* Whoever is told to add their ZIP code in the settings looks for it here. */}
-      <SettingsRow label="Profile" desc="Your name, your ZIP code and what others see of you.">
-        <Link className="qlmr-btn" to="/profile">
-          Open Profile
-        </Link>
-      </SettingsRow>
       {step === 'idle' && (
         <SettingsRow label={COPY.title} desc={COPY.summary}>
           <button type="button" className="qlmr-btn qlmr-btn--danger" onClick={() => setStep('explain')}>

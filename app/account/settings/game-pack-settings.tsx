@@ -1,4 +1,3 @@
-import { Link } from 'react-router';
 import { usePackStore } from '../../content/packs/pack-store';
 import { SettingsRow, SettingsSection, SettingsSwitch } from './settings-frame';
 
@@ -9,12 +8,7 @@ export function GamePackSettings() {
     <SettingsSection
       id="game-packs"
       title="Game Packs"
-      desc={
-        <>
-          Installing and removing packs is the <Link to="/game-library">Game Library</Link>'s job — this is
-          the background preference.
-        </>
-      }
+      desc="Installing and removing packs is the Game Library's job — this is the background preference."
       icon="layers"
     >
       <SettingsRow

@@ -1,6 +1,5 @@
 import { type ComponentType, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useLocation } from 'react-router';
-import { useSectionInAddress } from '../../core/dom/kept-in-address';
 import { onScrollByHand } from '../../core/dom/scroll-by-hand';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { SupportSettings } from '../support/support-settings';
@@ -104,7 +103,6 @@ const elementOf = (id: string) => document.getElementById(`set-${id}`);
 function useActiveSection() {
   const { hash, key } = useLocation();
   const [active, setActive] = useState(hash.slice(1) || 'display');
-  useSectionInAddress(active);
   /** The last sections are asked for, too, and the page ends before they come to its top. */
   const isAskedFor = useRef(false);
 

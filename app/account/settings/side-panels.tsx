@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
-import { Link } from 'react-router';
 import { copyToClipboard } from '#shared/ui/dom/copy-to-clipboard';
 import { useBriefSign } from '../../core/async/use-brief-sign';
 import { desktopBridge } from '../../core/device/desktop-bridge';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { SettingsIcon } from './settings-icons';
 import { useAppVersion } from './use-app-version';
 import './side-panels.css';
@@ -13,12 +13,12 @@ export function QuickActionsPanel() {
       <h2>
         <SettingsIcon name="bolt" /> Quick Actions
       </h2>
-      <Link className="qlmr-btn" to="/settings/camera">
+      <GoButton className="qlmr-btn" to="/settings/camera">
         Camera Setup
-      </Link>
-      <Link className="qlmr-btn" to="/game-library">
+      </GoButton>
+      <GoButton className="qlmr-btn" to="/game-library">
         Game Library
-      </Link>
+      </GoButton>
     </section>
   );
 }

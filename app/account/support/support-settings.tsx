@@ -47,8 +47,8 @@ export function SupportSettings() {
       </SettingsRow>
       <SettingsRow label="My tickets" desc="Your requests and our replies." stack>
         <SupportTicketList
-          tickets={tickets}
-          loadFailed={hasFailed && !tickets}
+          tickets={hasFailed ? null : tickets}
+          loadFailed={hasFailed}
           openId={openId}
           onToggle={(id) => setOpenId(id === openId ? null : id)}
           onChanged={reload}

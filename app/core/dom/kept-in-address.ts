@@ -58,13 +58,3 @@ export function useChoiceInAddress<Value extends string>(
   useKeptInAddress({ [name]: choice[0] }, { [name]: usual });
   return choice;
 }
-
-/** Keeps there the section of a long page. */
-export function useSectionInAddress(section: string): void {
-  const { pathname } = useLocation();
-  useEffect(() => {
-    changeAddress(pathname, (address) => {
-      address.hash = section;
-    });
-  }, [pathname, section]);
-}

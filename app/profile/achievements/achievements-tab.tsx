@@ -19,7 +19,6 @@ import {
 } from '#shared/profile/achievements';
 import { callService, isRefusal, succeeds } from '../../core/api/call-service';
 import { useAnswer } from '../../core/async/use-answer';
-import { useKeptInAddress, useQueryAtFirst } from '../../core/dom/kept-in-address';
 import { SparkleField } from '../../core/kit/banner/sparkle-field';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 import { SearchField } from '../../core/kit/fields/search-field';
@@ -36,6 +35,7 @@ const ACHIEVEMENT_SORTS = [
   { value: 'name', label: 'Name' },
   { value: 'recent', label: 'Recent' },
 ] as const;
+type AchievementSort = (typeof ACHIEVEMENT_SORTS)[number]['value'];
 
 /** More than a window shows before it is scrolled. */
 const CARDS_AT_ONCE = 20;
@@ -77,15 +77,9 @@ export function AchievementsTab({ playerId, isOwn }: AchievementsTabProps) {
 }
 
 function Achievements({ rows }: { rows: readonly AchievementRow[] }) {
-  const asked = useQueryAtFirst();
-  const [category, setCategory] = useState<AchievementCategory | null>(
-    () => ACHIEVEMENT_CATEGORIES.find((one) => one === asked.get('category')) ?? null,
-  );
-  const [query, setQuery] = useState(asked.get('q') ?? '');
-  const [sort, setSort] = useState(
-    () => ACHIEVEMENT_SORTS.find(({ value }) => value === asked.get('sort'))?.value ?? 'progress',
-  );
-  useKeptInAddress({ category, q: query, sort }, { sort: 'progress' });
+  const [category, setCategory] = useState<AchievementCategory | null>(null);
+  const [query, setQuery] = useState('');
+  const [sort, setSort] = useState<AchievementSort>('progress');
   const { total, unlocked, locked, completionPct } = achievementTotals(rows);
   const byCategory = groupAchievementsByCategory(rows);
   const featured = featuredAchievements(rows);

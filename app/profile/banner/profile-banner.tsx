@@ -25,8 +25,8 @@ export function ProfileBanner({ profile, data, isOwn }: ProfileBannerProps) {
   const name = displayPlayerName(displayName);
   const game = mainGameOf(bannerKey, data?.stats?.byGame);
   const rank = data?.summary?.ranks[game] ?? null;
-  // Whoever has neither played nor chosen one has no main game.
-  const isMain = game === bannerKey || (data?.stats?.byGame[game]?.gamesPlayed ?? 0) > 0;
+  // Which game it is shows only once their matches are known, unless they have chosen one.
+  const isKnown = data !== null || game === bannerKey;
   const facts = [location, memberSinceText(createdAt)].filter(Boolean);
   return (
     <header
@@ -44,13 +44,11 @@ export function ProfileBanner({ profile, data, isOwn }: ProfileBannerProps) {
         <h1 title={name}>
           <span>{name}</span> <SampleBadge isSample={!isOwn && isSample} />
         </h1>
-        {(isMain || !data) && (
-          <p className="qlmr-profile-banner__main">
-            {rank !== null && <b>#{rank}</b>}
-            {rank !== null && ' · '}
-            {isMain && `${GAME_NAMES[game]} Main`}
-          </p>
-        )}
+        <p className="qlmr-profile-banner__main">
+          {rank !== null && <b>#{rank}</b>}
+          {rank !== null && ' · '}
+          {isKnown && `${GAME_NAMES[game]} Main`}
+        </p>
         {facts.length > 0 && <p className="qlmr-profile-banner__facts">{facts.join(' · ')}</p>}
         {tagline && (
           <q className="qlmr-profile-banner__tagline" title={tagline}>

@@ -18,14 +18,13 @@ interface ProfileStatRowProps {
 }
 
 export function ProfileStatRow({ profile, data }: ProfileStatRowProps) {
-  const counts = data?.stats ? allGamesOf(data.stats) : null;
-  const winRate = counts && winRatePct(counts);
+  const counts = data && allGamesOf(data.stats);
   const { online, throne_room, casual } = data?.stats?.surfaces ?? {};
   const figures = [
     { icon: 'dice', label: 'Games', value: counts && groupDigits(counts.gamesPlayed) },
     { icon: 'trophy', label: 'Wins', value: counts && groupDigits(counts.wins), accent: 'green' },
     { icon: 'cross', label: 'Losses', value: counts && groupDigits(counts.losses), accent: 'magenta' },
-    { icon: 'chart', label: 'Win Rate', value: winRate === null ? null : `${winRate}%`, accent: 'gold' },
+    { icon: 'chart', label: 'Win Rate', value: counts && `${winRatePct(counts) ?? 0}%`, accent: 'gold' },
     { icon: 'star', label: RATING_LABEL, value: ratingOf(profile) },
   ] as const;
   return (

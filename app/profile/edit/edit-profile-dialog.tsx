@@ -36,7 +36,7 @@ export function EditProfileDialog({ profile, onClose }: EditProfileDialogProps) 
   /** What was wrong when it was last to be saved, and what of that still stands. */
   const [found, setFound] = useState<FormErrors>({});
   const [errors, setErrors] = useState<FormErrors>({});
-  const { isBusy, error, setError, run } = useTask('Could not save your profile.');
+  const { isBusy, error, setError, run } = useTask('Failed to save profile. Please try again.');
   const hasName = form.displayName.trim() !== '';
 
   const change = (changes: Partial<ProfileForm>) => setForm((last) => ({ ...last, ...changes }));

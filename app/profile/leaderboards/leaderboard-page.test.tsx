@@ -183,12 +183,12 @@ test('a deck that is not public leads back to the others', async () => {
   });
   expect(text()).toContain('This deck archetype isn’t public yet');
   await press('Back');
-  expect(address()).toBe('/leaderboard?game=MTG&view=decks');
+  expect(address()).toBe('/leaderboard?view=decks');
   expect(text()).toContain('20 games with a deck · 3 without');
   await fill('Search decks', 'bu');
   await act(async () => document.querySelector<HTMLElement>('.qlmr-deck-card')?.click());
   await wait();
-  expect(address()).toBe('/leaderboard?game=MTG&view=decks&deck=burn');
+  expect(address()).toBe('/leaderboard?view=decks&deck=burn');
   expect(text()).toContain('67%');
   expect(text()).toContain('No matchup data yet');
   expect(text()).toContain('Couldn’t load recent games.');
@@ -302,6 +302,6 @@ test('a format leads to its players', async () => {
   expect(text()).toContain('Limited is the most played format.');
   await press('View Leaderboard');
   await wait();
-  expect(address()).toBe('/leaderboard?game=MTG');
+  expect(address()).toBe('/leaderboard?view=players');
   expect(text()).toContain('Ranked by record in Commander (min 5 games)');
 });

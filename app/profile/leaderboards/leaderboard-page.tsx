@@ -1,10 +1,11 @@
-import { Link, useLocation, useNavigate } from 'react-router';
+import { useEffect, useEffectEvent } from 'react';
+import { useLocation, useNavigate } from 'react-router';
 import { findFormat } from '#shared/formats/formats';
 import { gameCategory } from '#shared/games/catalog';
 import { hasHeroes } from '#shared/games/has-heroes';
-import { ratingSurface } from '#shared/games/rating';
 import { useTopOnChange } from '../../core/dom/use-top-on-change';
 import { PageBanner } from '../../core/kit/banner/page-banner';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { TicketButton } from '../../core/kit/buttons/ticket-button';
 import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
@@ -45,12 +46,17 @@ const SCOPE_LABELS: Readonly<Record<LeaderboardScope, string>> = {
 export function LeaderboardPage() {
   const { search, state } = useLocation();
   const navigate = useNavigate();
-  const place = readPlace(new URLSearchParams(search), state);
+  const place = readPlace(search, state);
   const { game, view, scope } = place;
   const go = (next: Place, isStep = false) => {
     const { search, state } = writePlace(next);
     navigate({ search }, { replace: !isStep, state });
   };
+  // Not every game has the view that the address names.
+  const settle = useEffectEvent(() => go(place));
+  useEffect(() => {
+    if (place.search !== search) settle();
+  }, [place.search, search]);
   const openDeck = (key: string | null) => go(withDeck(place, key), true);
   const top = useTopOnChange(place.deck ?? '');
   const isHeroes = view === 'heroes' && hasHeroes(game);
@@ -67,9 +73,9 @@ export function LeaderboardPage() {
         }
         subtitle="See where you stand across every game, format and hero."
         actions={
-          <Link className="qlmr-btn" to="/">
+          <GoButton className="qlmr-btn" to="/">
             Back to Home
-          </Link>
+          </GoButton>
         }
       >
         <RadioCardGroup className="qlmr-leaderboard__scopes" label="Where matches were played">
@@ -135,7 +141,7 @@ export function LeaderboardPage() {
           />
         )}
         <div className="qlmr-leaderboard__common">
-          <MyRankCard game={game} isBoardShown={view === 'players' && scope === ratingSurface(game)} />
+          <MyRankCard game={game} />
           {showsDeckAside(place) && <DeckInsightsAside game={game} onOpen={openDeck} />}
           <LeaderboardInfoCard game={game} />
         </div>

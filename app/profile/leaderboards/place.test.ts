@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import type { GameType } from '#shared/games/game-types';
-import { readPlace, withGame, withScope, writePlace } from './place';
+import { readPlace, withDeck, withGame, withScope, withView, writePlace } from './place';
 import { viewsOf } from './views';
 
-const open = (address: string, kept?: object) => readPlace(new URLSearchParams(address), kept);
+const open = (address: string, kept?: object) => readPlace(address && `?${address}`, kept);
 
 test.each([
   ['', 'DICE_THRONE', 'players', 'ranked', null],
@@ -14,7 +14,7 @@ test.each([
   ['view=decks&deck=burn', 'DICE_THRONE', 'players', 'ranked', null],
   ['game=MTG&view=decks&deck=burn', 'MTG', 'decks', 'ranked', 'burn'],
 ])('"%s" opens the %s %s of %s', (address, game, view, scope, deck) => {
-  expect(open(address)).toEqual({ game, view, scope, deck, page: 1, format: '' });
+  expect(open(address)).toMatchObject({ game, view, scope, deck, page: 1, format: '' });
 });
 
 test.each<[GameType, string[]]>([
@@ -35,11 +35,21 @@ test('a scope of one’s own choice stays with the next game, the usual one foll
   expect(withGame(withScope(ranked, 'throne_room'), 'LORCANA').scope).toBe('throne_room');
 });
 
+test('the address names the view and its deck alone', () => {
+  const decks = withView(open('game=MTG'), 'decks');
+  expect(decks.search).toBe('?view=decks');
+  const deck = withDeck(decks, 'burn');
+  expect(deck.search).toBe('?view=decks&deck=burn');
+  expect(withGame(deck, 'LORCANA').search).toBe('?view=decks');
+  expect(withGame(deck, 'DICE_THRONE').search).toBe('?view=players');
+  expect(open('game=RIFTBOUND&view=decks').search).toBe('?view=players');
+});
+
 test('who comes back finds the same players', () => {
-  const { search, state } = writePlace({ ...open('game=MTG'), page: 3, format: 'modern' });
-  expect(search).toBe('game=MTG');
-  expect(open(search, state)).toMatchObject({ game: 'MTG', page: 3, format: 'modern' });
-  expect(open(search, { page: -1, format: 'none', scope: 7 })).toMatchObject({
+  const { search, state } = writePlace({ ...withGame(open(''), 'MTG'), page: 3, format: 'modern' });
+  expect(readPlace(search, state)).toMatchObject({ game: 'MTG', page: 3, format: 'modern' });
+  expect(open('', { game: 7, page: -1, format: 'none', scope: 7 })).toMatchObject({
+    game: 'DICE_THRONE',
     page: 1,
     format: '',
     scope: 'ranked',

@@ -23,17 +23,20 @@ export interface Place {
   page: number;
   /** "" for all formats. */
   format: string;
+  /** The address's own part of it. */
+  search: string;
 }
 
 /**
- * The address says what others may be shown too. The rest stands in the history's entry, so that whoever comes back from
- * a profile finds the same players.
+ * The address leads to a game, a view and a deck. What is chosen after that stands in the history's entry, so that
+ * whoever comes back from a profile finds the same players.
  */
-export function readPlace(address: URLSearchParams, kept: unknown): Place {
-  const [gameParam, viewParam] = [address.get('game'), address.get('view')];
-  const game = isOneOf(GAME_TYPES, gameParam) ? gameParam : 'DICE_THRONE';
+export function readPlace(search: string, kept: unknown): Place {
+  const address = new URLSearchParams(search);
+  const { game: chosen, scope, page, format } = isRecord(kept) ? kept : {};
+  const game = [chosen, address.get('game')].find((one) => isOneOf(GAME_TYPES, one)) ?? 'DICE_THRONE';
+  const viewParam = address.get('view');
   const view = isOneOf(LEADERBOARD_VIEWS, viewParam) ? viewParam : 'players';
-  const { scope, page, format } = isRecord(kept) ? kept : {};
   return settled({
     game,
     view,
@@ -41,24 +44,28 @@ export function readPlace(address: URLSearchParams, kept: unknown): Place {
     scope: isOneOf(LEADERBOARD_SCOPES, scope) ? scope : ratingSurface(game),
     page: isWholeNumber(page) && page > 0 ? page : 1,
     format: findFormat(game, format)?.id ?? '',
+    search,
   });
 }
+
+const searchOf = (query: Readonly<Record<string, string>>) => `?${new URLSearchParams(query)}`;
 
 /** Not every game has every view. */
 function settled(place: Place): Place {
   const isOffered = viewsOf(place.game).some(({ value }) => value === place.view);
-  const view = isOffered ? place.view : 'players';
-  return { ...place, view, deck: view === 'decks' ? place.deck || null : null };
+  if (!isOffered) return { ...place, view: 'players', deck: null, search: searchOf({ view: 'players' }) };
+  return { ...place, deck: place.view === 'decks' ? place.deck || null : null };
 }
 
 /** The address of a place, and what the history keeps beside it. */
-export function writePlace({ game, view, deck, ...kept }: Place) {
-  const address = new URLSearchParams({
-    ...(game !== 'DICE_THRONE' && { game }),
-    ...(view !== 'players' && { view }),
-    ...(deck !== null && { deck }),
-  });
-  return { search: String(address), state: kept };
+export function writePlace({ search, view, deck, ...kept }: Place) {
+  return { search, state: kept };
+}
+
+function withoutDeck(search: string): string {
+  const address = new URLSearchParams(search);
+  address.delete('deck');
+  return address.size > 0 ? `?${address}` : '';
 }
 
 export const withGame = (place: Place, game: GameType): Place =>
@@ -69,14 +76,21 @@ export const withGame = (place: Place, game: GameType): Place =>
     scope: surfaceForGameSwitch(place.scope, place.game, game),
     page: 1,
     format: '',
+    search: withoutDeck(place.search),
   });
 
-export const withView = (place: Place, view: LeaderboardView): Place => settled({ ...place, view });
+export const withView = (place: Place, view: LeaderboardView): Place =>
+  settled({ ...place, view, search: searchOf({ view }) });
 export const withScope = (place: Place, scope: LeaderboardScope): Place =>
   scope === place.scope ? place : { ...place, scope, page: 1 };
 export const withFormat = (place: Place, format: string): Place => ({ ...place, format, page: 1 });
 export const withDeck = (place: Place, deck: string | null): Place =>
-  settled({ ...place, view: 'decks', deck });
+  settled({
+    ...place,
+    view: 'decks',
+    deck,
+    search: searchOf({ view: 'decks', ...(deck !== null && { deck }) }),
+  });
 
 /** Whether the board of ranked players is shown, which alone has pages and formats. */
 export const isRankedBoard = ({ view, scope }: Place) => view === 'players' && scope === 'ranked';

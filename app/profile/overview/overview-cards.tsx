@@ -147,11 +147,9 @@ function GamesByTitle({ byGame, ratings, ranks }: Pick<ProfileOverview, 'byGame'
             <p className="qlmr-overview__line">
               <small>
                 ({wins ?? UNKNOWN}-{losses ?? UNKNOWN}) ·{' '}
-                {wins && losses !== undefined
+                {wins !== undefined && losses !== undefined && wins + losses > 0
                   ? pctText(wins, wins + losses)
-                  : losses && wins === 0
-                    ? pctText(0, losses)
-                    : UNKNOWN}
+                  : UNKNOWN}
               </small>
               {rating !== undefined && (
                 <small>

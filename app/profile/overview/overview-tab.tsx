@@ -1,5 +1,5 @@
 import { useDeferredValue } from 'react';
-import { Link } from 'react-router';
+import { useNavigate } from 'react-router';
 import { groupDigits } from '#shared/lib/numbers';
 import { winRatePct } from '#shared/stats/win-rate';
 import { useCollectibleHeroes } from '../../content/heroes/collection/collectible-heroes';
@@ -63,6 +63,7 @@ export function OverviewTab({ profile, data, isOwn, look, onLook }: OverviewTabP
 
 /** What the player has dealt and taken in Dice Throne. */
 function CombatStats({ stats, heroStats, statsPath }: PlayerData & { statsPath: string }) {
+  const navigate = useNavigate();
   const { total_damage_dealt, total_damage_received, total_healed } = stats?.stats ?? {};
   const [first] = heroStats;
   const most = heroStats.reduce(
@@ -74,9 +75,13 @@ function CombatStats({ stats, heroStats, statsPath }: PlayerData & { statsPath: 
       title="Player Stats"
       accent="arena"
       actions={
-        <Link className="qlmr-btn qlmr-btn--sm" to={`${statsPath}tab=game-stats`}>
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--sm"
+          onClick={() => void navigate(`${statsPath}tab=game-stats`)}
+        >
           Full Stats →
-        </Link>
+        </button>
       }
     >
       <div className="qlmr-statrow">

@@ -11,19 +11,13 @@ import './portrait-box.css';
 
 /** Where players change their picture and the border around it. */
 export function PortraitBox({ profile }: { profile: PlayerProfile }) {
-  /** Of what was changed here; other forms say theirs. */
-  const [error, setError] = useState<string | null>(null);
+  const error = useProfileStore((store) => store.error);
   const [isOpen, setOpen] = useState(false);
   const picker = useRef<HTMLInputElement>(null);
 
-  const change = async (edit: () => Promise<void>) => {
-    setError(null);
-    await edit();
-    setError(useProfileStore.getState().error);
-  };
   const upload = ({ target }: ChangeEvent<HTMLInputElement>) => {
     const [file] = target.files ?? [];
-    if (file) void change(() => useProfileStore.getState().uploadAvatar(file));
+    if (file) void useProfileStore.getState().uploadAvatar(file);
     // The same file can be chosen again.
     target.value = '';
   };
@@ -42,24 +36,19 @@ export function PortraitBox({ profile }: { profile: PlayerProfile }) {
         {isOpen ? 'Hide Borders' : 'Change Border'}
       </button>
       <FormMessage tone="error">{error}</FormMessage>
-      {isOpen && <BorderPicker profile={profile} change={change} />}
+      {isOpen && <BorderPicker profile={profile} />}
     </section>
   );
 }
 
-interface BorderPickerProps {
-  profile: PlayerProfile;
-  change: (edit: () => Promise<void>) => Promise<void>;
-}
-
-function BorderPicker({ profile, change }: BorderPickerProps) {
+function BorderPicker({ profile }: { profile: PlayerProfile }) {
   const saved = profile.cosmetics.activePortraitBorder;
   /** Until the service has answered. */
   const [chosen, setChosen] = useState<PortraitBorder | null>(null);
   const choose = async (border: PortraitBorder) => {
     setChosen(border);
     const cosmetics = { activePortraitBorder: border };
-    await change(() => useProfileStore.getState().updateProfile({ cosmetics }));
+    await useProfileStore.getState().updateProfile({ cosmetics });
     setChosen((last) => (last === border ? null : last));
   };
   return (

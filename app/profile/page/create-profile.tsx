@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Link } from 'react-router';
+import { useNavigate } from 'react-router';
 import { DISPLAY_NAME_MAX } from '#shared/profile/profile-texts';
 import { Form } from '../../core/kit/fields/form';
 import { TextField } from '../../core/kit/fields/text-field';
@@ -15,6 +15,7 @@ interface CreateProfileProps {
 
 /** For somebody who has an account and is no player yet. */
 export function CreateProfile({ isBusy, onCreate }: CreateProfileProps) {
+  const navigate = useNavigate();
   const [typed, setTyped] = useState('');
   const accountName = useAuthStore((store) => store.displayName) ?? '';
   const error = useProfileStore((store) => store.error);
@@ -35,9 +36,9 @@ export function CreateProfile({ isBusy, onCreate }: CreateProfileProps) {
         {error}
       </FormMessage>
       <div className="qlmr-actions">
-        <Link className="qlmr-btn qlmr-btn--ghost" to="/">
+        <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={() => void navigate('/')}>
           Back to Home
-        </Link>
+        </button>
         <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={isBusy || !name}>
           {isBusy ? 'Creating…' : 'Create Profile'}
         </button>

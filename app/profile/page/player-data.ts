@@ -8,8 +8,7 @@ import {
 } from '#shared/api/stats';
 import { list, type Read, type Schema } from '#shared/lib/reading';
 import { callService, isRefusal } from '../../core/api/call-service';
-import { getPlayer, playerPath } from '../../core/api/player-requests';
-import { type PlayerProfile, playerProfile } from '../../core/profile/player-profile';
+import { playerPath } from '../../core/api/player-requests';
 
 const HISTORY_LENGTH = 50;
 
@@ -35,12 +34,4 @@ export async function loadPlayerData(playerId: string, signal: AbortSignal) {
     ask(`${player}/tournaments`, list(PlayerTournamentEntry), []),
   ]);
   return { summary, stats: statsSummary, heroStats, gameBreakdowns, history, tournaments, isPartial };
-}
-
-/** Null when there is nobody of that id. */
-export async function loadPlayer(playerId: string, signal: AbortSignal): Promise<PlayerProfile | null> {
-  return getPlayer(playerId, signal).then(playerProfile, (error) => {
-    if (isRefusal(error) && error.status === 404) return null;
-    throw error;
-  });
 }

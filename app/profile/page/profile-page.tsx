@@ -1,15 +1,16 @@
 import { useEffect, useState } from 'react';
 import { useNavigate, useSearchParams } from 'react-router';
+import { getPlayer } from '../../core/api/player-requests';
 import { useAnswer } from '../../core/async/use-answer';
 import { closeWindow } from '../../core/device/desktop-bridge';
 import { isMainWindow } from '../../core/device/which-window';
 import { EmptyState } from '../../core/kit/notices/empty-state';
-import { FailedState } from '../../core/kit/notices/failed-state';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
+import { playerProfile } from '../../core/profile/player-profile';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { sessionPlayerId } from '../../core/session/session';
 import { CreateProfile } from './create-profile';
-import { loadPlayer, loadPlayerData } from './player-data';
+import { loadPlayerData } from './player-data';
 import { ProfileScreen } from './profile-screen';
 
 /** Who somebody is as a player: the viewer, or whom the address names. */
@@ -49,12 +50,13 @@ function OwnProfile() {
 function OtherProfile({ playerId }: { playerId: string }) {
   const navigate = useNavigate();
   const shown = usePlayerData(playerId);
-  const { answer, hasFailed, retry } = useAnswer(playerId, async (signal) => ({
-    profile: await loadPlayer(playerId, signal),
-  }));
-  if (hasFailed && !answer) return <FailedState onRetry={retry}>Could not load this profile.</FailedState>;
-  if (!answer || !shown.data) return <LoadingLine>Loading profile...</LoadingLine>;
-  if (answer.profile) return <ProfileScreen profile={answer.profile} {...shown} />;
+  const {
+    answer: profile,
+    hasFailed,
+    retry,
+  } = useAnswer(playerId, async (signal) => playerProfile(await getPlayer(playerId, signal)));
+  if (!shown.data || !(profile || hasFailed)) return <LoadingLine>Loading profile...</LoadingLine>;
+  if (profile) return <ProfileScreen profile={profile} {...shown} />;
 
   function goBack() {
     if (history.length > 1) void navigate(-1);
@@ -65,9 +67,14 @@ function OtherProfile({ playerId }: { playerId: string }) {
   return (
     <EmptyState
       action={
-        <button type="button" className="qlmr-btn" onClick={goBack}>
-          Go Back
-        </button>
+        <div className="qlmr-actions">
+          <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={retry}>
+            Try again
+          </button>
+          <button type="button" className="qlmr-btn" onClick={goBack}>
+            Go Back
+          </button>
+        </div>
       }
     >
       Player not found

@@ -3,7 +3,6 @@ import { useLocation, useSearchParams } from 'react-router';
 import { normalizeProfileTab, type ProfileTabId, profileTabsFor } from '#shared/profile/profile-tabs';
 import { Tabs } from '../../core/kit/choices/tabs';
 import { EmptyState } from '../../core/kit/notices/empty-state';
-import { FailedState } from '../../core/kit/notices/failed-state';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import type { PlayerProfile } from '../../core/profile/player-profile';
 import { AchievementsTab } from '../achievements/achievements-tab';
@@ -13,10 +12,8 @@ import { type CollectionLook, CollectionView } from '../collection/collection-vi
 import { OverviewTab } from '../overview/overview-tab';
 import { DecksTab } from '../stats/decks-tab';
 import { GameStatsTab } from '../stats/game-stats-tab';
-import { allGamesOf } from '../stats/games/game-figures';
 import { HeroStatsTab } from '../stats/hero-stats-tab';
 import { MatchHistoryList } from '../stats/match-history-list';
-import { FirstMatchLink } from './first-match-link';
 import type { PlayerData } from './player-data';
 import './profile-screen.css';
 
@@ -59,7 +56,7 @@ function useProfileTab(isOwn: boolean) {
   const tab = normalizeProfileTab(requested, isOwn);
   const openTab = (wanted: ProfileTabId) => {
     // Else the way back would lead through the same tab again.
-    if (wanted === tab) return;
+    if (wanted === query.get('tab')) return;
     setQuery((last) => {
       last.set('tab', wanted);
       return last;
@@ -67,13 +64,6 @@ function useProfileTab(isOwn: boolean) {
   };
   return { tab, openTab };
 }
-
-/** Whether there is nothing to show on a tab of what the player's data tell. */
-const IS_MISSING: { readonly [tab in ProfileTabId]?: (data: PlayerData) => boolean } = {
-  'game-stats': ({ stats }) => stats === null,
-  heroes: ({ heroStats }) => heroStats.length === 0,
-  'match-history': ({ history }) => history.length === 0,
-};
 
 interface TabPanelProps {
   tab: ProfileTabId;
@@ -87,11 +77,11 @@ interface TabPanelProps {
 
 function TabPanel({ tab, profile, data, retryData, isOwn, look, onLook }: TabPanelProps) {
   const { heroStats, gameBreakdowns, history } = data;
-  const begin = isOwn && <FirstMatchLink />;
-  // Else it would say that the player has never played.
-  if (data.isPartial && IS_MISSING[tab]?.(data)) {
-    return <FailedState onRetry={retryData}>Could not load these records.</FailedState>;
-  }
+  const tryAgain = data.isPartial && (
+    <button type="button" className="qlmr-btn" onClick={retryData}>
+      Try again
+    </button>
+  );
   switch (tab) {
     case 'overview':
       return <OverviewTab {...{ profile, data, isOwn, look, onLook }} />;
@@ -100,7 +90,7 @@ function TabPanel({ tab, profile, data, retryData, isOwn, look, onLook }: TabPan
     case 'achievements':
       return <AchievementsTab key={profile.id} playerId={profile.id} isOwn={isOwn} />;
     case 'game-stats':
-      if (!data.stats) return <EmptyState action={begin}>No stats available yet.</EmptyState>;
+      if (!data.stats) return <EmptyState action={tryAgain}>No stats available yet.</EmptyState>;
       return (
         <GameStatsTab
           playerId={profile.id}
@@ -110,9 +100,9 @@ function TabPanel({ tab, profile, data, retryData, isOwn, look, onLook }: TabPan
         />
       );
     case 'heroes':
-      return <HeroStatsTab heroStats={heroStats} matchHistory={history} begin={begin} />;
+      return <HeroStatsTab heroStats={heroStats} matchHistory={history} whenEmpty={tryAgain} />;
     case 'match-history':
-      return <MatchHistoryList {...{ history, begin }} total={allGamesOf(data.stats).gamesPlayed} />;
+      return <MatchHistoryList history={history} whenEmpty={tryAgain} />;
     case 'decks':
       return <DecksTab playerId={profile.id} isOwnProfile={isOwn} />;
   }

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect } from 'react';
-import { Link } from 'react-router';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { SectionHeading } from '../../core/kit/layout/section-heading';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { LoadedList } from '../../core/kit/notices/loaded-list';
@@ -34,9 +34,9 @@ export function OwnListPage<T>({ title, other, ...list }: OwnListPageProps<T>) {
         actions={
           <>
             {other}
-            <Link className="qlmr-btn" to="/">
+            <GoButton className="qlmr-btn" to="/">
               Back to Home
-            </Link>
+            </GoButton>
           </>
         }
       >

@@ -1,11 +1,12 @@
 import { type CSSProperties, useEffect } from 'react';
-import { Link, useParams } from 'react-router';
+import { useParams } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { ReplayEvent, ReplayMetadata } from '#shared/api/replays';
 import { localDayText } from '#shared/lib/dates';
 import { ownValue } from '#shared/lib/records';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { keepInView } from '../../core/dom/keep-in-view';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { SectionHeading } from '../../core/kit/layout/section-heading';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FailedState } from '../../core/kit/notices/failed-state';
@@ -60,9 +61,9 @@ function Replay({ gameId }: { gameId: string }) {
   const isPlaying = useReplayStore((store) => store.isPlaying);
   const error = useReplayStore((store) => store.error);
   const back = (
-    <Link className="qlmr-btn" to="/replays">
+    <GoButton className="qlmr-btn" to="/replays">
       Back to Replays
-    </Link>
+    </GoButton>
   );
   if (!metadata) {
     return (

@@ -1,13 +1,12 @@
-import { Link } from 'react-router';
 import type { ReplayGameEntry } from '#shared/api/replays';
 import { localDayText, MINUTE_MS } from '#shared/lib/dates';
 import { roundTo } from '#shared/lib/numbers';
 import { ownValue } from '#shared/lib/records';
 import { GAME_SHORT_NAMES } from '../../content/games/game-names';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { EmptyState } from '../../core/kit/notices/empty-state';
-import { FirstMatchLink } from '../page/first-match-link';
 import { OwnListPage } from './own-list-page';
 import { GAMES_ASKED, useReplayStore } from './replay-store';
 import { resultColor } from './result-color';
@@ -21,25 +20,23 @@ export function ReplaysPage() {
     <OwnListPage
       title="Replays"
       other={
-        <Link className="qlmr-btn" to="/reels">
+        <GoButton className="qlmr-btn" to="/reels">
           Saved Reels
-        </Link>
+        </GoButton>
       }
       items={games}
       isLoading={gamesLoading}
       load={useReplayStore.getState().loadGames}
       loading="Loading games..."
       empty={
-        <EmptyState title="No games yet" action={<FirstMatchLink />}>
-          Play some matches and they'll appear here for replay.
-        </EmptyState>
+        <EmptyState title="No games yet">Play some matches and they'll appear here for replay.</EmptyState>
       }
       withoutProfile={
         <EmptyState
           action={
-            <Link className="qlmr-btn qlmr-btn--primary" to="/profile">
+            <GoButton className="qlmr-btn qlmr-btn--primary" to="/profile">
               Create Profile
-            </Link>
+            </GoButton>
           }
         >
           Create a profile to view your game history.
@@ -70,7 +67,7 @@ function durationText({ startedAt, endedAt }: ReplayGameEntry): string {
 function RecordedGame({ game }: { game: ReplayGameEntry }) {
   const { gameId, gameType, characterSlug, characterName, mode, startedAt, result, status, finalHp } = game;
   return (
-    <Link className="qlmr-replays__game" to={`/replays/${encodeURIComponent(gameId)}`}>
+    <GoButton className="qlmr-replays__game" to={`/replays/${encodeURIComponent(gameId)}`}>
       <span className="qlmr-replays__picture">
         {characterSlug ? (
           <HeroPortrait slug={characterSlug} name="" />
@@ -89,6 +86,6 @@ function RecordedGame({ game }: { game: ReplayGameEntry }) {
         {finalHp !== null && <small>{finalHp} HP</small>}
       </span>
       <span aria-hidden="true">›</span>
-    </Link>
+    </GoButton>
   );
 }

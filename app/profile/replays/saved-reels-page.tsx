@@ -1,6 +1,6 @@
-import { Link } from 'react-router';
 import type { Reel } from '#shared/api/replays';
 import { localDayText } from '#shared/lib/dates';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FormMessage } from '../../core/kit/notices/form-message';
@@ -17,9 +17,9 @@ export function SavedReelsPage() {
     <OwnListPage
       title="Saved Reels"
       other={
-        <Link className="qlmr-btn" to="/replays">
+        <GoButton className="qlmr-btn" to="/replays">
           All Replays
-        </Link>
+        </GoButton>
       }
       items={reels}
       isLoading={reelsLoading}
@@ -29,9 +29,9 @@ export function SavedReelsPage() {
         <EmptyState
           title="No saved reels"
           action={
-            <Link className="qlmr-btn qlmr-btn--primary" to="/replays">
+            <GoButton className="qlmr-btn qlmr-btn--primary" to="/replays">
               Browse Replays
-            </Link>
+            </GoButton>
           }
         >
           Open a replay and save highlight moments as reels.
@@ -76,9 +76,9 @@ function ReelCard({ reel }: { reel: Reel }) {
       <p>
         Events {startEventIndex + 1}–{endEventIndex + 1} <time>{localDayText(createdAt, 'short')}</time>
       </p>
-      <Link className="qlmr-btn" to={`/replays/${encodeURIComponent(gameId)}`}>
+      <GoButton className="qlmr-btn" to={`/replays/${encodeURIComponent(gameId)}`}>
         Watch Replay
-      </Link>
+      </GoButton>
     </Panel>
   );
 }

@@ -108,8 +108,6 @@ test('a leader is found by what is typed last, and chosen by keyboard', async ()
   for (const typed of ['n', 'na', 'nam']) await fill('anchor', typed);
   await act(() => vi.advanceTimersByTimeAsync(300));
   expect(text()).toContain('NamiOP1 7 · Life 5');
-  await submitForm();
-  expect(requests(), 'a deck without the leader that is being looked for').toEqual([]);
 
   Element.prototype.scrollIntoView = vi.fn();
   const key = (name: string) =>

@@ -55,9 +55,10 @@ function useSelectedGame() {
   const asked = query.get('game');
   const selectedGame = isOneOf(GAME_TYPE_ORDER, asked) ? asked : null;
   const choose = (game: GameType | null) => {
-    if (game === selectedGame) return;
+    const choice = game ?? 'ALL';
+    if (choice === asked) return;
     setQuery((last) => {
-      last.set('game', game ?? 'ALL');
+      last.set('game', choice);
       return last;
     });
   };

@@ -22,12 +22,12 @@ const HERO_PAGE_SIZE = 15;
 interface HeroStatsTabProps {
   heroStats: readonly HeroStatRow[];
   matchHistory: readonly MatchHistoryEntry[];
-  /** What leads a player without matches to the first. */
-  begin?: ReactNode;
+  /** Stands below the words that there are none. */
+  whenEmpty?: ReactNode;
 }
 
 /** How a player fares with each hero of Dice Throne. */
-export function HeroStatsTab({ heroStats, matchHistory, begin }: HeroStatsTabProps) {
+export function HeroStatsTab({ heroStats, matchHistory, whenEmpty }: HeroStatsTabProps) {
   const [sort, setSort] = useState<PlayerHeroSort>('games');
   const [archetype, setArchetype] = useState<string | null>(null);
   const [page, setPage] = useState(1);
@@ -35,7 +35,7 @@ export function HeroStatsTab({ heroStats, matchHistory, begin }: HeroStatsTabPro
   const top = useTopOnChange(selected ?? '');
   if (heroStats.length === 0) {
     return (
-      <EmptyState action={begin}>
+      <EmptyState action={whenEmpty}>
         No hero stats yet. Play Dice Throne to see your hero performance!
       </EmptyState>
     );

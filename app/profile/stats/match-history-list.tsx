@@ -2,7 +2,6 @@ import type { ReactNode } from 'react';
 import type { MatchHistoryEntry } from '#shared/api/stats';
 import { isGameType } from '#shared/games/game-types';
 import { hasHeroes } from '#shared/games/has-heroes';
-import { groupDigits } from '#shared/lib/numbers';
 import { gameDisplayName } from '../../content/games/game-lookups';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
@@ -11,28 +10,19 @@ import './match-history.css';
 
 interface MatchHistoryListProps {
   history: readonly MatchHistoryEntry[];
-  /** How many matches the player has played in all. */
-  total: number;
-  /** What leads a player without matches to the first. */
-  begin?: ReactNode;
+  /** Stands below the words that there are none. */
+  whenEmpty?: ReactNode;
 }
 
 /** The player's latest matches, newest first. */
-export function MatchHistoryList({ history, total, begin }: MatchHistoryListProps) {
-  if (history.length === 0) return <EmptyState action={begin}>No matches yet</EmptyState>;
+export function MatchHistoryList({ history, whenEmpty }: MatchHistoryListProps) {
+  if (history.length === 0) return <EmptyState action={whenEmpty}>No matches yet</EmptyState>;
   return (
-    <>
-      {total > history.length && (
-        <p>
-          The latest {history.length} of {groupDigits(total)} matches.
-        </p>
-      )}
-      <ol className="qlmr-match-history">
-        {history.map((entry) => (
-          <HistoryRow key={entry.id} entry={entry} />
-        ))}
-      </ol>
-    </>
+    <ol className="qlmr-match-history">
+      {history.map((entry) => (
+        <HistoryRow key={entry.id} entry={entry} />
+      ))}
+    </ol>
   );
 }
 

@@ -125,8 +125,7 @@ test('a match without a hero shows its game, and damage of 0 is still damage', (
     { id: '1', result: 'WIN', character: null, game: { gameType: 'MTG', startedAt: '2030-01-01T12:00:00Z' } },
     { id: '2', character: { slug: 'monk', name: 'Monk' }, game: { mode: 'duel' }, damageReceived: 0 },
   ]);
-  render(<MatchHistoryList history={history} total={5000} />);
-  expect(text()).toContain('The latest 2 of 5,000 matches.');
+  render(<MatchHistoryList history={history} />);
   expect(text()).toContain('WIN Magic: The Gathering');
   expect(text()).toContain('—Monkduel0taken—');
 });

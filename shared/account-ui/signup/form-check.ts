@@ -35,9 +35,14 @@ export function checkForm(values: FormValues): FormCheck {
 }
 
 function accountErrors(values: FormValues): FormCheck['errors'] {
-  const { validateSignup, validateBirthDate } = library('signupCore');
-  if (validateSignup && validateBirthDate) {
-    return { ...validateSignup(values).errors, birthDate: validateBirthDate(values.birthDate) };
+  const { validateSignup, validatePasswordConfirm, validateBirthDate } = library('signupCore');
+  if (validateSignup) {
+    const { confirmPassword, birthDate, username, email, password, acceptedTos } = values;
+    return {
+      ...validateSignup({ username, email, password, acceptedTos }).errors,
+      confirmPassword: validatePasswordConfirm?.(password, confirmPassword) ?? null,
+      birthDate: validateBirthDate?.(birthDate) ?? null,
+    };
   }
   // Without the account rules the service is left to judge everything else.
   return {

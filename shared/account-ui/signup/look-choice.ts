@@ -1,6 +1,7 @@
-import { DEFAULT_LOOK, LOOK_HELP, LOOK_LABEL, LOOK_OPTIONS, type Look } from '#shared/account/look';
+import { DEFAULT_LOOK, LOOK_HELP, LOOK_LABEL, LOOK_OPTIONS, LOOKS, type Look } from '#shared/account/look';
 import { wrapIndex } from '#shared/lib/lists';
 import { html, type Markup } from '#shared/lib/markup';
+import { isOneOf } from '#shared/lib/records';
 import { library } from '#shared/ui/page-module/libraries';
 import type { ListenerBag } from '#shared/ui/page-module/listener-bag';
 import './look-choice.css';
@@ -37,7 +38,7 @@ export function lookChoice(
   };
   const choose = (index: number) => {
     const look = options[index]?.value;
-    if (!look || look === chosen) return;
+    if (!isOneOf(LOOKS, look) || look === chosen) return;
     chosen = look;
     mark();
     if (onPreview) onPreview(look);

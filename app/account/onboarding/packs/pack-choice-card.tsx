@@ -3,7 +3,7 @@ import type { OfferedPack } from '#shared/api/packs';
 import { classNames } from '#shared/lib/class-names';
 import { ownValue } from '#shared/lib/records';
 import { gameDisplayName } from '../../../content/games/game-lookups';
-import { GAME_COLOR_VARS } from '../../../content/games/game-names';
+import { GAME_COLOR_VARS, GAME_NAMES } from '../../../content/games/game-names';
 import { OfficialStoreLink } from '../../../content/games/official-store-link';
 import { formatBytes, packTotalSize } from '../../../content/packs/pack-size';
 import { useFadeOut } from '../../../core/dom/use-fade-out';
@@ -45,7 +45,7 @@ export function PackChoiceCard(props: PackChoiceCardProps) {
         onClick={onToggle}
       >
         <span className="qlmr-pack__tile">
-          <GameGlyph gameType={gameType} name="none" />
+          {ownValue(GAME_NAMES, gameType) ? <GameGlyph gameType={gameType} name="none" /> : '🎮'}
         </span>
         <span className="qlmr-pack__name">{name}</span>
         <span className="qlmr-pack__facts">

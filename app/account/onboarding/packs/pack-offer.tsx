@@ -72,8 +72,8 @@ export function PackOffer({ selectedIds, onToggle }: PackOfferProps) {
           {isInstalling ? 'Installing...' : installLabel(pending.length)}
         </button>
         <p className="qlmr-packs__note">
-          Pick the games you play — nothing installs until you select it and click Install or Next. You can
-          skip this and add games any time from Settings &gt; Game Packs.
+          Pick the games you play — nothing installs until you select it and click Install. You can skip this
+          and add games any time from Settings &gt; Game Packs.
         </p>
       </div>
     </>

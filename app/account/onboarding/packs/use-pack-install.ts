@@ -1,6 +1,5 @@
 import { useState } from 'react';
 import { usePackStore } from '../../../content/packs/pack-store';
-import { useToastStore } from '../../../core/toasts/toast-store';
 
 type PackIds = ReadonlySet<string>;
 
@@ -10,18 +9,6 @@ const NONE: PackIds = new Set();
 async function installOnce(packId: string): Promise<boolean> {
   const { isInstalled, downloadPack } = usePackStore.getState();
   return isInstalled(packId) || (await downloadPack(packId).catch(() => false));
-}
-
-/** For who goes on without waiting: the rail and the library show how far it is. */
-export async function installMeanwhile(packIds: readonly string[]): Promise<void> {
-  let hasFailed = false;
-  for (const id of packIds) hasFailed = !(await installOnce(id)) || hasFailed;
-  if (!hasFailed) return;
-  useToastStore.getState().push({
-    title: 'Some packs failed to install',
-    body: 'You can retry from the Game Library.',
-    tone: 'error',
-  });
 }
 
 /** Installs packs one after the other. One that fails doesn't keep the rest from coming. */

@@ -4,6 +4,8 @@ import '#shared/ui/kit/confirm-dialog.css';
 
 interface ConfirmDialogProps {
   title: string;
+  /** What the dialog is called, where that isn't the question itself. */
+  label?: string;
   message?: string;
   confirmLabel: string;
   cancelLabel?: string;
@@ -17,6 +19,7 @@ interface ConfirmDialogProps {
 
 export function ConfirmDialog({
   title,
+  label = title,
   message,
   confirmLabel,
   cancelLabel = 'Cancel',
@@ -31,7 +34,7 @@ export function ConfirmDialog({
   };
   return (
     <ModalOverlay
-      ariaLabel={title}
+      ariaLabel={label}
       className="qlmr-overlay__panel qlmr-overlay__panel--narrow"
       onClose={close}
     >

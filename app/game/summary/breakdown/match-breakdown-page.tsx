@@ -1,9 +1,9 @@
 import { useEffect } from 'react';
-import { Link } from 'react-router';
 import { serviceNow } from '#shared/lib/now';
 import { countText } from '#shared/lib/texts';
 import { saveAsFile } from '#shared/ui/dom/save-as-file';
 import { PageBanner } from '../../../core/kit/banner/page-banner';
+import { GoButton } from '../../../core/kit/buttons/go-button';
 import { Panel } from '../../../core/kit/layout/panel';
 import { useGameStore } from '../../session/game-store';
 import { outcomeFor } from '../outcome';
@@ -60,12 +60,12 @@ export function MatchBreakdownPage() {
         }
         actions={
           <>
-            <Link className="qlmr-btn" to="/">
+            <GoButton className="qlmr-btn" to="/">
               Back to Home
-            </Link>
-            <Link className="qlmr-btn" to="/matchmaking">
+            </GoButton>
+            <GoButton className="qlmr-btn" to="/matchmaking">
               Find New Match
-            </Link>
+            </GoButton>
             <button type="button" className="qlmr-btn" onClick={() => exportLog(log)}>
               Export Log
             </button>

@@ -11,18 +11,11 @@ import { useAuthStore } from '../../../core/session/auth-store';
 import { fetchMyRank } from './my-rank';
 import './aside.css';
 
-interface MyRankCardProps {
-  game: GameType;
-  /** Whether the board that it is about is looked at. */
-  isBoardShown: boolean;
-}
-
 /** Where the player stands in the game, whichever board is looked at. */
-export function MyRankCard({ game, isBoardShown }: MyRankCardProps) {
+export function MyRankCard({ game }: { game: GameType }) {
   const playerId = useAuthStore((store) => store.playerId);
   const isInPerson = ratingSurface(game) === 'throne_room';
   const name = isInPerson ? 'In-Person' : 'Ranked · Online';
-  const board = isBoardShown ? 'board' : `${name} board`;
   const { answer, hasFailed, retry } = useAnswer(playerId && `${game} ${playerId}`, () =>
     fetchMyRank(game, playerId ?? ''),
   );
@@ -37,8 +30,8 @@ export function MyRankCard({ game, isBoardShown }: MyRankCardProps) {
       {rank?.status === 'unranked' && (
         <p>
           {isInPerson
-            ? `Record a confirmed Local Play or Tournament: Local Play result to get on the ${board}.`
-            : `Play a ranked online match to get on the ${board}.`}
+            ? 'Record a confirmed Local Play or Tournament: Local Play result to get on the board.'
+            : 'Play a ranked online match to get on the board.'}
         </p>
       )}
       {rank?.status === 'outside' && <p>Outside the top 100 in-person players.</p>}

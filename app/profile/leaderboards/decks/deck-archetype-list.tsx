@@ -10,7 +10,7 @@ import { NothingYet } from '../kit/nothing-yet';
 import { SortedSearch } from '../kit/sorted-search';
 import { DeckArchetypeCard } from './deck-archetype-card';
 
-export const META_SORTS: readonly { value: MetaSort; label: string }[] = [
+const META_SORTS: readonly { value: MetaSort; label: string }[] = [
   { value: 'share', label: 'Play Share' },
   { value: 'winRate', label: 'Win Rate' },
   { value: 'games', label: 'Games' },
@@ -35,26 +35,21 @@ export function DeckArchetypeList(props: DeckArchetypeListProps) {
   const { decks, totals } = meta;
   const found = decks.filter(({ name }) => matchesQuery(name, search));
   const summary = `${countText(totals.trackedGames, 'game')} with a deck · ${totals.decklessGames} without`;
-  const formats = <FormatSelect game={game} value={format} onChange={setFormat} />;
   if (decks.length === 0) {
     return (
-      <>
-        {/* It may be what has left nothing to show. */}
-        {format !== '' && formats}
-        <NothingYet
-          title="No deck data yet"
-          action={
-            <>
-              <p>{summary}</p>
-              <Link className="qlmr-btn" to="/matchmaking">
-                Choose a deck in Quick Match
-              </Link>
-            </>
-          }
-        >
-          Archetypes appear once {DECK_LIMITS.publicMinPlayers} players have played the same deck.
-        </NothingYet>
-      </>
+      <NothingYet
+        title="No deck data yet"
+        action={
+          <>
+            <p>{summary}</p>
+            <Link className="qlmr-btn" to="/matchmaking">
+              Choose a deck in Quick Match
+            </Link>
+          </>
+        }
+      >
+        Archetypes appear once {DECK_LIMITS.publicMinPlayers} players have played the same deck.
+      </NothingYet>
     );
   }
   return (
@@ -68,7 +63,7 @@ export function DeckArchetypeList(props: DeckArchetypeListProps) {
         label="Search decks"
         count={summary}
       >
-        {formats}
+        <FormatSelect game={game} value={format} onChange={setFormat} />
       </SortedSearch>
       {found.length === 0 ? (
         <p role="status">No deck matches “{search}”</p>

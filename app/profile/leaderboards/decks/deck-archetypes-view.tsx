@@ -1,15 +1,16 @@
 import { useState } from 'react';
 import { formatsFor } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
+import type { MetaSort } from '#shared/stats/deck-meta';
+import type { StatsWindow } from '#shared/stats/measures';
 import { useAnswer } from '../../../core/async/use-answer';
-import { useChoiceInAddress, useKeptInAddress, useQueryAtFirst } from '../../../core/dom/kept-in-address';
 import { SegmentedControl } from '../../../core/kit/choices/segmented-control';
 import { Beside } from '../kit/beside';
 import { Loaded } from '../kit/loaded';
 import { LONG_WINDOWS } from '../kit/long-windows';
 import { fetchDeckMeta } from '../leaderboard-client';
 import { DeckArchetypeDetail } from './deck-archetype-detail';
-import { DeckArchetypeList, META_SORTS } from './deck-archetype-list';
+import { DeckArchetypeList } from './deck-archetype-list';
 import { DeckInsightsAside } from './deck-insights-aside';
 
 interface DeckArchetypesViewProps {
@@ -22,14 +23,12 @@ interface DeckArchetypesViewProps {
 
 /** What is played in a card game, and how well it does. */
 export function DeckArchetypesView({ game, selected, onOpen, onClose }: DeckArchetypesViewProps) {
-  const asked = useQueryAtFirst();
-  const [window, setWindow] = useChoiceInAddress('period', LONG_WINDOWS, '30d');
-  const [sort, setSort] = useChoiceInAddress('sort', META_SORTS, 'share');
-  const [chosenFormat, setFormat] = useState(asked.get('format') ?? '');
-  const [search, setSearch] = useState(asked.get('q') ?? '');
+  const [window, setWindow] = useState<StatsWindow>('30d');
+  const [sort, setSort] = useState<MetaSort>('share');
+  const [chosenFormat, setFormat] = useState('');
+  const [search, setSearch] = useState('');
   // Another game has other formats.
   const format = formatsFor(game).some(({ id }) => id === chosenFormat) ? chosenFormat : '';
-  useKeptInAddress({ format, q: search });
   const meta = useAnswer(selected === null ? `${game} ${window} ${format}` : null, async () => {
     const { decks, totals } = await fetchDeckMeta(game, window, format);
     if (!totals) throw new Error('There is no telling how many games the decks come from');

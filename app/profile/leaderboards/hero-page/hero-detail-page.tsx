@@ -1,16 +1,16 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { Link, useParams } from 'react-router';
 import type { HeroMetaStats, HeroStats } from '#shared/api/leaderboard';
 import { heroWinRateRank } from '#shared/stats/hero-stats';
+import type { StatsWindow } from '#shared/stats/measures';
 import { type HeroListEntry, heroSetColor, listedHero } from '../../../content/heroes/hero-list';
 import { DifficultyPips } from '../../../content/heroes/portraits/difficulty-pips';
 import { HeroPortrait } from '../../../content/heroes/portraits/hero-portrait';
 import { useAnswer } from '../../../core/async/use-answer';
-import { useChoiceInAddress } from '../../../core/dom/kept-in-address';
+import { GoButton } from '../../../core/kit/buttons/go-button';
 import { SegmentedControl } from '../../../core/kit/choices/segmented-control';
 import { Panel } from '../../../core/kit/layout/panel';
 import { EmptyState } from '../../../core/kit/notices/empty-state';
-import { FailedState } from '../../../core/kit/notices/failed-state';
 import { Beside } from '../kit/beside';
 import { Breadcrumbs } from '../kit/breadcrumbs';
 import { Loaded } from '../kit/loaded';
@@ -59,23 +59,27 @@ export function HeroDetailPage() {
           hero.name,
         ]}
       </Breadcrumbs>
-      <HeroHead hero={hero} rank={stats.answer && heroWinRateRank(stats.answer.characters, slug)} />
-      <div className="qlmr-leaderboard__columns">
-        <Beside aside={<HeroInformation hero={hero} />}>
-          <Loaded of={stats} failure="Couldn’t load hero stats.">
-            {(all) => <HeroFigures key={slug} slug={slug} all={all} />}
-          </Loaded>
-        </Beside>
-      </div>
+      <Loaded of={stats} failure="Couldn’t load hero stats." canRetry={false}>
+        {(all) => (
+          <>
+            <HeroHead hero={hero} rank={heroWinRateRank(all.characters, slug)} />
+            <div className="qlmr-leaderboard__columns">
+              <Beside aside={<HeroInformation hero={hero} />}>
+                <HeroFigures key={slug} slug={slug} all={all} />
+              </Beside>
+            </div>
+          </>
+        )}
+      </Loaded>
     </div>
   );
 }
 
-function CodexLink({ slug }: { slug: string }) {
+function CodexButton({ slug }: { slug: string }) {
   return (
-    <Link className="qlmr-btn" to={`/encyclopedia?character=${encodeURIComponent(slug)}`}>
+    <GoButton className="qlmr-btn" to={`/encyclopedia?character=${encodeURIComponent(slug)}`}>
       View in Codex
-    </Link>
+    </GoButton>
   );
 }
 
@@ -91,7 +95,7 @@ function HeroHead({ hero, rank }: { hero: HeroListEntry; rank: number | null }) 
         <p style={{ color: heroSetColor(set) }}>{set}</p>
         <DifficultyPips value={difficulty} showLabel />
       </div>
-      <CodexLink slug={slug} />
+      <CodexButton slug={slug} />
     </header>
   );
 }
@@ -107,7 +111,7 @@ function HeroInformation({ hero: { slug, set, difficulty } }: { hero: HeroListEn
           <DifficultyPips value={difficulty} showLabel />
         </dd>
       </dl>
-      <CodexLink slug={slug} />
+      <CodexButton slug={slug} />
     </Panel>
   );
 }
@@ -116,7 +120,7 @@ const rowOf = (stats: HeroMetaStats | null, slug: string): HeroStats | null =>
   stats?.characters.find(({ characterSlug }) => characterSlug === slug) ?? null;
 
 function HeroFigures({ slug, all }: { slug: string; all: HeroMetaStats }): ReactNode {
-  const [window, setWindow] = useChoiceInAddress('period', LONG_WINDOWS, 'all');
+  const [window, setWindow] = useState<StatsWindow>('all');
   const recent = useAnswer(window === 'all' ? null : window, () => fetchHeroStats(window));
   const hero = rowOf(all, slug);
   if (!hero) return <Panel>No games recorded yet</Panel>;
@@ -124,9 +128,7 @@ function HeroFigures({ slug, all }: { slug: string; all: HeroMetaStats }): React
     <>
       <SegmentedControl options={LONG_WINDOWS} value={window} onChange={setWindow} />
       {recent.hasFailed ? (
-        <FailedState onRetry={recent.retry} retryLabel="Retry">
-          Couldn’t load hero stats.
-        </FailedState>
+        <p role="alert">Couldn’t load hero stats.</p>
       ) : (
         <HeroTiles hero={window === 'all' ? hero : rowOf(recent.answer, slug)} isAllTime={window === 'all'} />
       )}

@@ -34,13 +34,13 @@ export function HeroGamesPanels({ characterId, slug, children }: HeroGamesPanels
         }
         accent="colosseum"
       >
-        <Loaded of={games} failure="Couldn’t load trend data.">
+        <Loaded of={games} failure="Couldn’t load trend data." canRetry={false}>
           {() => <WinRateSparkline points={trend} />}
         </Loaded>
       </Panel>
       {children}
       <Panel title="Recent Games" accent="colosseum">
-        <Loaded of={games} failure="Couldn’t load recent games.">
+        <Loaded of={games} failure="Couldn’t load recent games." canRetry={false}>
           {({ games: recent }) =>
             recent.length === 0 ? (
               <p>No games recorded yet</p>

@@ -43,7 +43,7 @@ export function HeroMatchupsPanel({ characterId, window }: HeroMatchupsPanelProp
       accent="colosseum"
       actions={<SegmentedControl options={MATCHUP_SORTS} value={sort} onChange={setSort} />}
     >
-      <Loaded of={matchups} failure="Couldn’t load matchup data.">
+      <Loaded of={matchups} failure="Couldn’t load matchup data." canRetry={false}>
         {(all) =>
           all.length === 0 ? (
             <p>No matchup data yet</p>

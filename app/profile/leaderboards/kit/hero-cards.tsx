@@ -1,6 +1,5 @@
 import { type ReactNode, useState } from 'react';
 import { matchesQuery } from '#shared/lib/search';
-import { useChoiceInAddress, useKeptInAddress, useQueryAtFirst } from '../../../core/dom/kept-in-address';
 import { SortedSearch } from './sorted-search';
 
 interface HeroCardsProps<Row, Sort extends string> {
@@ -16,9 +15,8 @@ interface HeroCardsProps<Row, Sort extends string> {
 /** Heroes to look through, in whatever order and by name. */
 export function HeroCards<Row, Sort extends string>(props: HeroCardsProps<Row, Sort>) {
   const { heroes, nameOf, sorts, firstSort, sortBy, children } = props;
-  const [sort, setSort] = useChoiceInAddress('sort', sorts, firstSort);
-  const [search, setSearch] = useState(useQueryAtFirst().get('q') ?? '');
-  useKeptInAddress({ q: search });
+  const [sort, setSort] = useState(firstSort);
+  const [search, setSearch] = useState('');
   const found = heroes.filter((hero) => matchesQuery(nameOf(hero), search));
   return (
     <>

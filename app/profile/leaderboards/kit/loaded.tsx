@@ -15,17 +15,25 @@ export const BOARD_FAILURE = 'Failed to load';
 interface LoadedProps<T> {
   of: Asked<T>;
   failure: string;
+  /** False where nothing more is to be had before the screen is opened again. */
+  canRetry?: boolean;
   children: (answer: T) => ReactNode;
 }
 
 /** A section that loads by itself, so that one that fails leaves the others as they are. */
-export function Loaded<T>({ of: { answer, hasFailed, retry }, failure, children }: LoadedProps<T>) {
+export function Loaded<T>({
+  of: { answer, hasFailed, retry },
+  failure,
+  canRetry = true,
+  children,
+}: LoadedProps<T>) {
   if (answer !== null) return children(answer);
-  return hasFailed ? (
+  if (!hasFailed) return <LoadingLine />;
+  return canRetry ? (
     <FailedState onRetry={retry} retryLabel="Retry">
       {failure}
     </FailedState>
   ) : (
-    <LoadingLine />
+    <p role="alert">{failure}</p>
   );
 }

@@ -11,7 +11,7 @@ const RATING_HELP = `Rating is your ${RATING_LABEL} — see the Elo rating syste
 /** Too few players make no distribution. */
 const FEWEST_PLAYERS = 3;
 
-/** How the ratings on the page are spread. Whoever wants to know opens it: the ranks below come first. */
+/** How the ratings on the page are spread. */
 export function RatingDistribution({ rows }: { rows: readonly Pick<LeaderboardRow, 'skillRating'>[] }) {
   if (rows.length < FEWEST_PLAYERS) return null;
   const buckets = ratingBuckets(rows.map(({ skillRating }) => skillRating));
@@ -19,8 +19,8 @@ export function RatingDistribution({ rows }: { rows: readonly Pick<LeaderboardRo
   const bar = clamp(PLOT.width / buckets.length, 20, 50);
   const width = buckets.length * (bar + GAP) + 40;
   return (
-    <details className="qlmr-rating-spread">
-      <summary title={RATING_HELP}>{RATING_LABEL} Distribution</summary>
+    <section className="qlmr-rating-spread">
+      <h2 title={RATING_HELP}>{RATING_LABEL} Distribution</h2>
       {/* biome-ignore lint/a11y/noNoninteractiveTabindex: a wide one scrolls, by keyboard too. */}
       <div className="qlmr-rating-spread__plot" tabIndex={0}>
         <svg
@@ -32,7 +32,7 @@ export function RatingDistribution({ rows }: { rows: readonly Pick<LeaderboardRo
           <path d={`M${PLOT.left} 0V${PLOT.height}H${width}`} />
           {buckets.map(({ from, count }, index) => {
             const x = PLOT.left + 5 + index * (bar + GAP);
-            const height = (count / most) * (PLOT.height - 16);
+            const height = (count / most) * PLOT.height;
             return (
               <g key={from}>
                 <rect x={x} y={PLOT.height - height} width={bar} height={height} rx="3" />
@@ -49,6 +49,6 @@ export function RatingDistribution({ rows }: { rows: readonly Pick<LeaderboardRo
           })}
         </svg>
       </div>
-    </details>
+    </section>
   );
 }

@@ -92,10 +92,12 @@ function CardSearch({ kind, error, hasFocus, onChoose }: CardSearchProps) {
   const [active, setActive] = useState(-1);
   const listId = useId();
   const wanted = query.trim();
-  const quiet = useQuietValue(wanted, CARD_SEARCH_DEBOUNCE_MS);
-  const search = useAnswer(isOpen ? `${kind} ${quiet}` : null, (signal) => searchCards(kind, quiet, signal), {
-    keepsLast: true,
-  });
+  const quiet = useQuietValue(isOpen ? wanted : null, CARD_SEARCH_DEBOUNCE_MS);
+  const search = useAnswer(
+    isOpen && quiet !== null ? `${kind} ${quiet}` : null,
+    (signal) => searchCards(kind, quiet ?? '', signal),
+    { keepsLast: true },
+  );
   const cards = search.hasFailed ? [] : (search.answer ?? []);
   const isSearching = !search.hasFailed && (search.answer === null || quiet !== wanted);
   useEscape(isOpen, () => setOpen(false));
@@ -126,8 +128,6 @@ function CardSearch({ kind, error, hasFocus, onChoose }: CardSearchProps) {
         <div className="qlmr-card-search">
           <input
             {...control}
-            // A deck would be saved without the card that somebody has looked for.
-            ref={(input) => input?.setCustomValidity(wanted && 'Choose a card from the list, or clear this.')}
             type="text"
             name="anchor"
             role="combobox"

@@ -23,6 +23,7 @@ export function DeleteDeckDialog({ deck, onClose, onDeleted }: DeleteDeckDialogP
     });
   return (
     <ConfirmDialog
+      label={`Delete ${deck.name}`}
       title={`Delete ${deck.name}?`}
       confirmLabel="Delete"
       busy={isBusy}

@@ -30,7 +30,7 @@ export function totalOf(stats: PlayerStatsSummary): WinLossCounts {
   return total;
 }
 
-/** "50.0%", or a dash for whoever has played nothing yet. */
+/** "50.0%", as "0.0%" for whoever has played nothing yet. */
 export function winRateText({ wins, gamesPlayed }: Pick<WinLossCounts, 'wins' | 'gamesPlayed'>): string {
-  return gamesPlayed > 0 ? pctText(wins, gamesPlayed) : '—';
+  return pctText(wins, gamesPlayed);
 }

@@ -1,0 +1,13 @@
+import type { ComponentProps } from 'react';
+import { type To, useNavigate } from 'react-router';
+import { leaveScreen } from '#shared/ui/dom/on-link';
+
+interface GoButtonProps extends Omit<ComponentProps<'button'>, 'type' | 'onClick'> {
+  to: To;
+}
+
+/** A button that leads to another screen. */
+export function GoButton({ to, ...button }: GoButtonProps) {
+  const navigate = useNavigate();
+  return <button type="button" {...button} onClick={() => leaveScreen(() => void navigate(to))} />;
+}
