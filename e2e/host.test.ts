@@ -2,12 +2,14 @@ import type { Page } from 'playwright-core';
 import type { Socket } from 'socket.io-client';
 import { expect, test } from 'vitest';
 import { MINUTE_MS } from '#shared/lib/dates';
+import { defaultLobbyConfig } from '#shared/lobby/quick-match';
 import { clock } from '../service/core/clock';
+import { gameRooms } from '../service/rooms/game-rooms';
 import { matches } from '../service/rooms/matches';
-import { connect, connectToGames, signInAs, startTestService } from '../service/testing/visitors';
+import { connectToGames, signInAs, startTestService } from '../service/testing/visitors';
 import { seriousProblems } from './accessibility';
 import { healthOf } from './match-pages';
-import { press, visit, watchFor } from './pages';
+import { follow, press, watchFor } from './pages';
 import { openWindow } from './windows';
 
 async function setHealth(host: Page, name: string, health: number): Promise<void> {
@@ -16,26 +18,23 @@ async function setHealth(host: Page, name: string, health: number): Promise<void
   await healthOf(host, name).getByText(`${health}`, { exact: true }).waitFor();
 }
 
-test('a host leaves the seats of their lobby to others, and runs their match', async () => {
+test('a host who doesn’t play runs the match of others', async () => {
   const service = await startTestService();
   const [host, player] = await Promise.all([
     openWindow(service, 'WardenHollis'),
     openWindow(service, 'JuniperVale'),
   ]);
   // The other player needs no screen for this.
-  const { token } = signInAs(service, 'MarloTinderbox');
-  const inLobby: Socket = await connect(service, token);
-  const atTable: Socket = await connectToGames(service, token);
-
-  await visit(host, '/lobbies?tab=create', 'Lobbies');
-  await press(host, 'Create Lobby');
-  await press(host, 'Host without playing');
-  const code = await host.getByRole('button', { name: 'Lobby Code' }).locator('code').innerText();
-  await inLobby.emitWithAck('join_lobby', { code });
-  inLobby.emit('player_ready', { ready: true });
-  await visit(player, `/lobby/${code}`, "WardenHollis's Lobby");
-  await press(player, 'Mark Ready');
-  await press(host, 'Quick Play');
+  const marlo = signInAs(service, 'MarloTinderbox');
+  const atTable: Socket = await connectToGames(service, marlo.token);
+  const code = 'HOST';
+  service.use(gameRooms).open({
+    code,
+    players: [signInAs(service, 'JuniperVale').player, marlo.player],
+    host: signInAs(service, 'WardenHollis').player,
+    terms: { settings: defaultLobbyConfig('DICE_THRONE', 'select-hero') ?? {} },
+  });
+  for (const page of [host, player]) await follow(page, `/game/${code}`);
   await player.getByRole('heading', { name: 'Match Starting' }).waitFor();
   atTable.emit('game:join', { roomCode: code });
   const { state } = service.use(matches).matchAt(code) ?? {};

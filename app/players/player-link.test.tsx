@@ -1,5 +1,5 @@
 import { act } from 'react';
-import { MemoryRouter } from 'react-router';
+import { MemoryRouter, useLocation } from 'react-router';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { press, pressKey } from '../core/testing/controls';
 import { fakeService, refusal } from '../core/testing/fake-service';
@@ -36,10 +36,16 @@ test('a name opens a card at a table, leads to the profile elsewhere, and is pla
   }
 });
 
-async function card(profile: object): Promise<string> {
+function Address() {
+  const { pathname, search } = useLocation();
+  return <output>{pathname + search}</output>;
+}
+
+async function card(profile: object, path = '/'): Promise<string> {
   fakeService({ 'GET /api/players/p1/profile': profile });
   render(
-    <MemoryRouter>
+    <MemoryRouter initialEntries={[path]}>
+      <Address />
       <PlayerProfileModal playerId="p1" onClose={() => {}} />
     </MemoryRouter>,
   );
@@ -71,11 +77,18 @@ test('the card is about the game played most, the earlier one of two', async () 
   expect(dialog()?.textContent).not.toContain('Casual');
 });
 
-test('a player without games has a card, too, and the way to their profile leads no one away', async () => {
+test('the way to the full profile leads nobody away from their match', async () => {
   const open = vi.spyOn(window, 'open').mockReturnValue(null);
-  const text = await card({ displayName: 'Ada' });
+  await card({ displayName: 'Ada' }, '/game/AB2Z');
   await press('View Full Profile →');
   expect(open.mock.lastCall?.[0]).toMatch(/#\/profile\?player=p1$/);
+  expect(document.querySelector('output')?.textContent).toBe('/game/AB2Z');
+});
+
+test('a player without games has a card, too', async () => {
+  const text = await card({ displayName: 'Ada' }, '/lobby/AB2Z');
+  await press('View Full Profile →');
+  expect(document.querySelector('output')?.textContent).toBe('/profile?player=p1');
   expect(text).toContain('0Games0Wins0Losses—Win Rate—Rating');
   expect(text).toContain('By Game+19 games not played yet');
   expect(text).not.toContain('Main');

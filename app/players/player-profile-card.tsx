@@ -1,3 +1,4 @@
+import { useLocation, useNavigate } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { type HeroRecord, heroOfRecord, type PlayerProfileSummary } from '#shared/api/player-profiles';
 import type { GameType } from '#shared/games/game-types';
@@ -28,6 +29,9 @@ export function PlayerProfileCard({
   topCharacters = [],
   onClose,
 }: PlayerProfileCardProps) {
+  const navigate = useNavigate();
+  // Whoever left it for a profile would lose their match.
+  const isAtTable = useLocation().pathname.startsWith('/game/');
   const mainGame = profileMainGame(profile);
   const main = mainGame && gameFigures(profile, mainGame);
   const known = profile.topCharacters.length > 0 ? profile.topCharacters : topCharacters;
@@ -39,8 +43,9 @@ export function PlayerProfileCard({
         type="button"
         className="qlmr-btn"
         onClick={() => {
-          // The card is for where the viewer has to stay.
-          openBeside(profilePath(playerId));
+          const path = profilePath(playerId);
+          if (isAtTable) openBeside(path);
+          else void navigate(path);
           onClose();
         }}
       >

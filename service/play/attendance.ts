@@ -14,7 +14,6 @@ export function attendance({ use }: Ground) {
   const time = use(clock);
   const { io } = use(rootNamespace);
   const { book, leave, tellAll } = use(lobbies);
-  const whenChanged = new Set<(lobby: Lobby) => void>([tellAll]);
   /** The lobby that each window shows, or whose draft. */
   const shown = new Map<RootConnection, Lobby>();
   /** By the player's id. */
@@ -39,7 +38,7 @@ export function attendance({ use }: Ground) {
     const member = lobby && memberOf(lobby, player);
     if (!member || Boolean(member.isAway) === isAway) return;
     member.isAway = isAway;
-    for (const tell of whenChanged) tell(lobby);
+    tellAll(lobby);
   }
 
   io.on('connection', (connection) => {
@@ -67,6 +66,5 @@ export function attendance({ use }: Ground) {
       shown.delete(connection);
       if (!isThere(player)) leave(player);
     },
-    onChange: (tell: (lobby: Lobby) => void) => void whenChanged.add(tell),
   };
 }

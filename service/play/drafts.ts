@@ -1,5 +1,5 @@
 import { randomInt } from 'node:crypto';
-import { DRAFT_OVER, DraftCommands, type DraftState } from '#shared/api/drafts';
+import { DraftCommands } from '#shared/api/drafts';
 import type { PlayerRecord } from '#shared/api/players';
 import { HERO_ROSTER } from '#shared/codex/roster';
 import { hasHeroes } from '#shared/games/has-heroes';
@@ -12,17 +12,7 @@ import { rootNamespace } from '../realtime/root-namespace';
 import { attendance } from './attendance';
 import { type Draft, type Drafter, startDraft } from './draft-rules';
 import { lobbies } from './lobbies';
-import {
-  audienceOf,
-  gameOf,
-  isEverybodyReady,
-  isIn,
-  type Lobby,
-  type Member,
-  mayManage,
-  memberOf,
-  RANKED_HOST_PLAYS,
-} from './lobby-book';
+import { gameOf, idsOf, isEverybodyReady, type Lobby, type Member, mayManage, memberOf } from './lobby-book';
 import { matchStart } from './match-start';
 
 const ALL_SLUGS = HERO_ROSTER.map(({ slug }) => slug);
@@ -42,7 +32,7 @@ export function drafts({ use }: Ground) {
   const time = use(clock);
   const { io, handle } = use(rootNamespace);
   const { book, begin, onLeft } = use(lobbies);
-  const { arrive, onChange } = use(attendance);
+  const { arrive } = use(attendance);
   const { isAwaited } = use(matchStart);
   const { onCollected } = use(profiles);
   /** By the lobby's code. */
@@ -50,22 +40,13 @@ export function drafts({ use }: Ground) {
   const draftAt = (code: string) => running.get(code.toUpperCase());
 
   const others = (lobby: Lobby, player: PlayerRecord | null) =>
-    io.to([...audienceOf(lobby)].filter((id) => id !== player?.id));
-
-  /** As the player may see it. */
-  function viewOf(draft: Draft, { members }: Lobby, playerId: string): DraftState {
-    const view = draft.viewOf(playerId);
-    const away = members.filter(({ isAway }) => isAway).map(({ player }) => player.id);
-    const players = view.players.map((one) => (away.includes(one.id) ? { ...one, isAway: true } : one));
-    return { ...view, players };
-  }
+    io.to(idsOf(lobby).filter((id) => id !== player?.id));
 
   function tellAll(lobby: Lobby): void {
     const draft = running.get(lobby.code);
     if (!draft) return;
-    for (const id of audienceOf(lobby)) io.to(id).emit('draft_state_update', viewOf(draft, lobby, id));
+    for (const id of idsOf(lobby)) io.to(id).emit('draft_state_update', draft.viewOf(id));
   }
-  onChange(tellAll);
   onCollected((player) => running.get(book.of(player)?.code ?? '')?.collect(player.id, shelfOf(player)));
 
   /** Answers why the lobby can't draft, or nothing. Whoever starts it is on the way there already. */
@@ -73,10 +54,6 @@ export function drafts({ use }: Ground) {
     const [one, other, ...more] = lobby.members;
     if (more.length > 0) return 'A draft is for two players. Start the game without one.';
     if (!one || !other || !isEverybodyReady(lobby)) return 'Everybody has to be ready first.';
-    // A host who only watches can change the game, which must not move anybody's rating.
-    if (lobby.settings.tier === 'ranked' && lobby.host && !memberOf(lobby, lobby.host)) {
-      return RANKED_HOST_PLAYS;
-    }
     const ofDecks = !hasHeroes(gameOf(lobby));
     const brought = new Map([...one.decks, ...other.decks].map((deck) => [deck.id, deck]));
     const draft = startDraft({
@@ -112,27 +89,25 @@ export function drafts({ use }: Ground) {
     if (!running.delete(lobby.code)) return;
     book.close(lobby);
     const message = `${leaver.displayName} left. This draft is over.`;
-    others(lobby, leaver).emit('draft:error', { message, code: DRAFT_OVER });
+    others(lobby, leaver).emit('draft:error', { message });
   });
 
   handle(DraftCommands, (connection) => {
     const { player } = connection.data;
-    const refuse = (message: string, code?: string) =>
-      connection.emit('draft:error', { message, ...(code && { code }) });
-    const isOver = () => refuse('This draft is over.', DRAFT_OVER);
+    const refuse = (message: string) => connection.emit('draft:error', { message });
 
     /** Shows the player where the draft stands, or brings them to the table when it is over. */
     function show(lobbyCode: string): void {
       const code = lobbyCode.toUpperCase();
       const draft = draftAt(code);
       const lobby = book.find(code);
-      if (draft && lobby && isIn(lobby, player)) {
+      if (draft && lobby && memberOf(lobby, player)) {
         arrive(connection);
-        connection.emit('draft_state_update', viewOf(draft, lobby, player.id));
+        connection.emit('draft_state_update', draft.viewOf(player.id));
       } else if (isAwaited(code, player)) {
         connection.emit('game:ready', { roomCode: code });
       } else {
-        isOver();
+        refuse('This draft is over.');
       }
     }
 
@@ -149,7 +124,7 @@ export function drafts({ use }: Ground) {
     return {
       'draft:start'({ lobbyCode }) {
         const lobby = book.find(lobbyCode);
-        if (!lobby || !isIn(lobby, player) || draftAt(lobbyCode)) return show(lobbyCode);
+        if (!lobby || !memberOf(lobby, player) || draftAt(lobbyCode)) return show(lobbyCode);
         arrive(connection);
         const refusal = mayManage(lobby, player)
           ? start(lobby, player)

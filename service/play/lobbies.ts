@@ -13,10 +13,9 @@ import { reportableMessages } from '../reports/reportable-messages';
 import type { MatchTerms } from '../rooms/game-rooms';
 import { admissionRefusal } from './admission';
 import {
-  audienceOf,
   gameOf,
+  idsOf,
   isFull,
-  isIn,
   type Lobby,
   lobbyBook,
   lobbyState,
@@ -27,8 +26,6 @@ import { drawHero, matchStart } from './match-start';
 
 /** How long a lobby waits for whoever has left it, as for their cameras' set-up. */
 const KEPT_MS = 10 * MINUTE_MS;
-
-export const LOBBY_FULL = 'This lobby is full.';
 
 interface Departure {
   lobby: Lobby;
@@ -48,7 +45,7 @@ export function lobbies({ use }: Ground) {
   /** Who may still come back, by their id. */
   const departures = new Map<string, Departure>();
 
-  const everybodyIn = (lobby: Lobby) => io.to([...audienceOf(lobby)]);
+  const everybodyIn = (lobby: Lobby) => io.to(idsOf(lobby));
   const tellAll = (lobby: Lobby) => everybodyIn(lobby).emit('lobby_state_update', lobbyState(lobby));
 
   /** Of the service itself when nobody is named. */
@@ -61,22 +58,13 @@ export function lobbies({ use }: Ground) {
     everybodyIn(lobby).emit('chat_message', { id, text, ...by });
   }
 
-  /** Answers whether they had a seat. */
-  function standUp(lobby: Lobby, player: PlayerRecord): boolean {
-    const seat = lobby.members.findIndex((member) => member.player === player);
-    if (seat < 0) return false;
-    lobby.members.splice(seat, 1);
-    for (const tell of whenLeft) tell(lobby, player);
-    return true;
-  }
-
   function awaitReturn(player: PlayerRecord, departure: Departure): void {
     const { lobby } = departure;
     departures.set(player.id, departure);
     time.after(KEPT_MS, () => {
       if (departures.get(player.id) === departure) departures.delete(player.id);
       const isMissed = [...departures.values()].some((other) => other.lobby === lobby);
-      if (audienceOf(lobby).size === 0 && !isMissed) book.close(lobby);
+      if (lobby.members.length === 0 && !isMissed) book.close(lobby);
     });
   }
 
@@ -84,10 +72,11 @@ export function lobbies({ use }: Ground) {
     const lobby = book.of(player);
     if (!lobby) return;
     const wasHost = lobby.host === player;
-    standUp(lobby, player);
+    lobby.members.splice(idsOf(lobby).indexOf(player.id), 1);
+    for (const tell of whenLeft) tell(lobby, player);
     if (wasHost) lobby.host = lobby.members[0]?.player ?? null;
     awaitReturn(player, { lobby, wasHost });
-    if (audienceOf(lobby).size === 0) return;
+    if (lobby.members.length === 0) return;
     say(lobby, `${player.displayName} left.`);
     tellAll(lobby);
   }
@@ -107,7 +96,7 @@ export function lobbies({ use }: Ground) {
   function crossedWith(player: PlayerRecord, lobby: Lobby): Lobby | null {
     const own = book.of(player) ?? departures.get(player.id)?.lobby;
     const isCrossed = own?.members.some((other) => departures.get(other.player.id)?.lobby === lobby);
-    return own && own !== lobby && isCrossed && audienceOf(lobby).size === 0 ? own : null;
+    return own && own !== lobby && isCrossed && lobby.members.length === 0 ? own : null;
   }
 
   /** Answers the lobby, or why the player can't be in it. */
@@ -121,15 +110,13 @@ export function lobbies({ use }: Ground) {
       if (isAwaited(code, player)) io.to(player.id).emit('game:ready', { roomCode: code });
       return { error: 'This lobby is closed.' };
     }
-    if (!isIn(lobby, player)) {
-      const departure = departures.get(player.id);
-      const hostsAgain = departure?.lobby === lobby && departure.wasHost;
-      if (isFull(lobby) && !hostsAgain) return { error: LOBBY_FULL };
-      // Somebody may have taken the seat of a host, who still runs the match then.
-      if (isFull(lobby)) leave(player);
-      else sitDown(lobby, player);
-      if (hostsAgain) lobby.host = player;
-    }
+    if (memberOf(lobby, player)) return lobby;
+    if (isFull(lobby)) return { error: 'This lobby is full.' };
+    const crossed = crossedWith(player, lobby);
+    if (crossed) return { error: `Your friend is in your own lobby by now: ${crossed.code}.` };
+    const departure = departures.get(player.id);
+    sitDown(lobby, player);
+    if (departure?.lobby === lobby && departure.wasHost) lobby.host = player;
     return lobby;
   }
 
@@ -170,8 +157,6 @@ export function lobbies({ use }: Ground) {
     join,
     leave,
     sitDown,
-    standUp,
-    crossedWith,
     begin,
     beginWith,
     onLeft: (tell: LeftListener) => void whenLeft.add(tell),

@@ -1,5 +1,5 @@
 import type { Deck } from '#shared/api/decks';
-import type { LobbyMessage, LobbyPlayer, LobbyState, LobbySummary } from '#shared/api/lobbies';
+import type { LobbyPlayer, LobbyState, LobbySummary } from '#shared/api/lobbies';
 import type { PlayerRecord } from '#shared/api/players';
 import { formatOrDefault } from '#shared/formats/formats';
 import { hasHeroes } from '#shared/games/has-heroes';
@@ -13,23 +13,19 @@ import type { Clock } from '../core/clock';
 import { freeCode } from '../core/codes';
 import type { Written } from '../reports/reportable-messages';
 
-export const RANKED_HOST_PLAYS =
-  'The host of a ranked match plays in it. Whoever leaves the lobby hands it on.';
-
 export interface Member {
   player: PlayerRecord;
   isReady: boolean;
   /** Their connection is lost. */
   isAway?: boolean;
   decks: readonly Deck[];
-  /** What the player brought along from the queue, or took of the random ones. */
+  /** What the player brought along from the queue. */
   heroes: readonly string[];
 }
 
 export interface Lobby {
   readonly code: string;
   title: string;
-  /** They may leave the seats to others. */
   host: PlayerRecord | null;
   /** Everybody may decide. */
   readonly isHostless: boolean;
@@ -47,17 +43,15 @@ export const seatsOf = ({ settings }: Lobby) => settings.maxPlayers ?? OPEN_PLAY
 export const isFull = (lobby: Lobby) => lobby.members.length >= seatsOf(lobby);
 export const memberOf = (lobby: Lobby, player: PlayerRecord) =>
   lobby.members.find((member) => member.player === player) ?? null;
-/** Their host is in the lobby too when they don't play. */
-export const isIn = (lobby: Lobby, player: PlayerRecord) =>
-  lobby.host === player || memberOf(lobby, player) !== null;
-/** Everybody who is told what goes on in the lobby. */
-export const audienceOf = ({ host, members }: Lobby) =>
-  new Set([...members.map(({ player }) => player.id), ...(host ? [host.id] : [])]);
+export const idsOf = ({ members }: Lobby) => members.map(({ player }) => player.id);
 export const mayManage = ({ host }: Lobby, player: PlayerRecord) => !host || host === player;
+
+/** Nobody is while their connection is lost. */
+const isReadyNow = ({ isReady, isAway }: Member) => isReady && !isAway;
 
 /** Whether the match can begin: a team that lacks a player can't play. */
 export function isEverybodyReady(lobby: Lobby): boolean {
-  return lobby.members.length === seatsOf(lobby) && lobby.members.every(({ isReady }) => isReady);
+  return lobby.members.length === seatsOf(lobby) && lobby.members.every(isReadyNow);
 }
 
 /** Whether the decks that the member brings fit the lobby's way of choosing them. */
@@ -74,7 +68,13 @@ export function soundSettings(given: LobbySettings): LobbySettings {
   const shape = isTeamGame
     ? { mode: TeamMode.TEAMS, maxPlayers: 4 }
     : { mode: TeamMode.DUEL, maxPlayers: OPEN_PLAYER_COUNT };
-  const settings = { ...given, gameType, ...shape };
+  const settings = {
+    ...given,
+    gameType,
+    ...shape,
+    // Only Dice Throne's dice are read by the camera.
+    ...(!hasHeroes(gameType) && { diceInputMethod: 'manual' as const }),
+  };
   return coerceLobbySettings(tier, gameType, format ?? '', settings);
 }
 
@@ -84,33 +84,22 @@ export function lobbyState(lobby: Lobby): LobbyState {
     code,
     title,
     hostId: host?.id ?? null,
-    ...(host && { hostName: host.displayName }),
     visibility,
     settings,
-    players: members.map(
-      ({ player: { id, displayName }, isReady, isAway, decks }): LobbyPlayer => ({
+    players: members.map((member): LobbyPlayer => {
+      const { id, displayName } = member.player;
+      return {
         id,
         displayName,
         isHost: id === host?.id,
-        isReady,
-        ...(isAway && { isAway }),
+        isReady: isReadyNow(member),
         ...(!hasHeroes(gameOf(lobby)) && {
-          decks: decks.map((deck) => ({ id: deck.id, name: deck.name, identity: deck.identity })),
+          decks: member.decks.map((deck) => ({ id: deck.id, name: deck.name, identity: deck.identity })),
         }),
-      }),
-    ),
+      };
+    }),
   };
 }
-
-/** What players have said, for whoever comes, or comes back. */
-export const messagesOf = ({ messages }: Lobby): LobbyMessage[] =>
-  messages.map(({ id, author, text, at }) => ({
-    id,
-    sender: author.displayName,
-    senderId: author.id,
-    text,
-    sentAt: at.getTime(),
-  }));
 
 export function lobbySummary(lobby: Lobby): LobbySummary {
   const { code, title, host, settings, members, createdAt } = lobby;
@@ -137,7 +126,7 @@ export function lobbyBook({ now }: Clock) {
   return {
     all: () => [...lobbies.values()],
     find: (code: string) => lobbies.get(code.toUpperCase()) ?? null,
-    of: (player: PlayerRecord) => [...lobbies.values()].find((lobby) => isIn(lobby, player)) ?? null,
+    of: (player: PlayerRecord) => [...lobbies.values()].find((lobby) => memberOf(lobby, player)) ?? null,
     open({ title, settings, host = null, visibility = LobbyVisibility.PUBLIC }: NewLobby): Lobby {
       const lobby: Lobby = {
         code: freeCode(LOBBY_CODE_LETTERS, LOBBY_CODE_LENGTH, (taken) => lobbies.has(taken)),

@@ -12,7 +12,7 @@ import { liveGames } from '../rooms/live-games';
 import { admissionRefusal } from './admission';
 import { attendance } from './attendance';
 import { lobbies } from './lobbies';
-import { audienceOf, isFull, lobbySummary, soundSettings } from './lobby-book';
+import { isFull, lobbySummary, soundSettings } from './lobby-book';
 
 /** Opens lobbies and lists them. */
 export function lobbyCalls({ http, use }: Ground) {
@@ -26,7 +26,7 @@ export function lobbyCalls({ http, use }: Ground) {
   http.get('/api/lobbies', (c) => {
     const listed = book
       .all()
-      .filter((lobby) => lobby.visibility === LobbyVisibility.PUBLIC && audienceOf(lobby).size > 0)
+      .filter((lobby) => lobby.visibility === LobbyVisibility.PUBLIC && lobby.members.length > 0)
       .filter((lobby) => c.req.query('available') !== 'true' || !isFull(lobby));
     return c.json<LobbySummary[]>(listed.map(lobbySummary));
   });

@@ -2,7 +2,6 @@ import { type JoinLobbyAnswer, LobbyCommands } from '#shared/api/lobbies';
 import { LOBBY_CHAT_MAX } from '#shared/chat/message-limits';
 import { SECOND_MS } from '#shared/lib/dates';
 import { deckMatchesFormat } from '#shared/lobby/deck-modes';
-import { DraftMode } from '#shared/lobby/draft-modes';
 import { hasDraft } from '#shared/lobby/has-draft';
 import { type LobbySettings, LobbyVisibility } from '#shared/lobby/lobby-settings';
 import { bans } from '../accounts/bans';
@@ -14,7 +13,7 @@ import { rootNamespace } from '../realtime/root-namespace';
 import { attendance } from './attendance';
 import { decks } from './decks';
 import { drafts } from './drafts';
-import { LOBBY_FULL, lobbies } from './lobbies';
+import { lobbies } from './lobbies';
 import {
   gameOf,
   hasDecks,
@@ -24,27 +23,20 @@ import {
   lobbyState,
   mayManage,
   memberOf,
-  messagesOf,
-  RANKED_HOST_PLAYS,
   seatsOf,
   soundSettings,
 } from './lobby-book';
 
 /** Life, timer and the like mean something else in another game, and start from its own. */
-function forAnyGame({ settings: { tier, mode, diceInputMethod } }: Lobby): LobbySettings {
-  return {
-    ...(tier && { tier }),
-    ...(mode && { mode }),
-    ...(diceInputMethod && { diceInputMethod }),
-  };
+function forAnyGame({ settings: { tier, mode } }: Lobby): LobbySettings {
+  return { ...(tier && { tier }), ...(mode && { mode }) };
 }
 
 /** Takes back what members have chosen that doesn't go with the settings any more. */
 function tidyMembers(lobby: Lobby): void {
-  const { format, selectionMode } = lobby.settings;
+  const { format } = lobby.settings;
   for (const member of lobby.members) {
     member.decks = member.decks.filter((deck) => deckMatchesFormat(deck, gameOf(lobby), format));
-    if (selectionMode !== DraftMode.RANDOM) member.heroes = [];
     if (!hasDecks(lobby, member)) member.isReady = false;
   }
 }
@@ -53,7 +45,7 @@ function tidyMembers(lobby: Lobby): void {
 export function lobbyCommands({ use }: Ground) {
   const { handle } = use(rootNamespace);
   const { of: decksOf } = use(decks);
-  const { book, join, crossedWith, sitDown, standUp, say, tellAll, beginWith } = use(lobbies);
+  const { book, join, say, tellAll, beginWith } = use(lobbies);
   const { arrive, depart } = use(attendance);
   const { spoken } = use(bans);
   /** So that nobody floods the others' pages. */
@@ -84,17 +76,13 @@ export function lobbyCommands({ use }: Ground) {
 
     return {
       join_lobby({ code }): JoinLobbyAnswer {
-        const wanted = book.find(code);
-        const crossed = wanted && crossedWith(player, wanted);
-        // It has another code, by which the client joins it.
-        if (crossed) return { lobby: lobbyState(crossed) };
         const lobby = join(player, code);
         if ('error' in lobby) return lobby;
         arrive(connection);
         tellAll(lobby);
         // Whoever comes back from a draft is brought to it again.
         if (isDrafting(lobby)) connection.emit('draft:starting', { lobbyCode: lobby.code });
-        return { playerId: player.id, lobby: lobbyState(lobby), messages: messagesOf(lobby) };
+        return { playerId: player.id, lobby: lobbyState(lobby) };
       },
       leave_lobby: () => depart(connection),
       player_ready: inLobby((lobby, { ready }) => {
@@ -130,18 +118,6 @@ export function lobbyCommands({ use }: Ground) {
         if (!own) return;
         own.decks = decksOf(player).filter(({ id }) => deckIds.includes(id));
         tidyMembers(lobby);
-        tellAll(lobby);
-      }),
-      'lobby:take_hero': inLobby((lobby, { characterId }) => {
-        const own = memberOf(lobby, player);
-        if (own) own.heroes = player.collection.filter((slug) => slug === characterId);
-      }),
-      'lobby:host_plays': inLobby((lobby, { plays }) => {
-        if (lobby.host !== player) return refuse('Only the host can leave their seat to others.');
-        if (!plays && lobby.settings.tier === 'ranked') return refuse(RANKED_HOST_PLAYS);
-        if (plays && !memberOf(lobby, player) && isFull(lobby)) return refuse(LOBBY_FULL);
-        if (plays) sitDown(lobby, player);
-        else if (standUp(lobby, player)) say(lobby, `${player.displayName} hosts without playing.`);
         tellAll(lobby);
       }),
       chat_message: inLobby((lobby, { text }) => {

@@ -1,6 +1,5 @@
 import type { Socket } from 'socket.io-client';
 import { expect, test } from 'vitest';
-import { DRAFT_OVER } from '#shared/api/drafts';
 import type { JoinLobbyAnswer, LobbyMessage, LobbySummary } from '#shared/api/lobbies';
 import type { MatchFound, MatchmakingJoin, ProposedMatch } from '#shared/api/matchmaking';
 import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
@@ -67,37 +66,7 @@ test('a lobby leads two players to a table', async () => {
   expect(await again).toEqual({ roomCode: code });
 });
 
-test('a host leaves the seats to others, and comes to their match as its host', async () => {
-  const { service, host, guest, room } = await atTheDoor();
-  const { code } = (await host.call('POST /api/lobbies', { settings: SETTINGS })).body;
-  await guest.ask('join_lobby', { code });
-  guest.socket.emit('lobby:host_plays', { plays: false });
-  expect(await next(guest.socket, 'lobby:error')).toHaveProperty('message');
-  host.socket.emit('lobby:host_plays', { plays: false });
-  const third = await visitor(service, 'WardenHollis');
-  await expect.poll(async () => (await third.ask('join_lobby', { code })).error).toBeUndefined();
-
-  // Somebody has the seat now, and an outage gives it to nobody else.
-  host.socket.emit('lobby:host_plays', { plays: true });
-  expect(await next(host.socket, 'lobby:error')).toEqual({ message: 'This lobby is full.' });
-  const { lobby }: JoinLobbyAnswer = await host.ask('join_lobby', { code });
-  expect(lobby).toMatchObject({ hostId: host.player.id, hostName: 'JuniperVale' });
-  expect(lobby?.players.map(({ id }) => id)).toEqual([guest.player.id, third.player.id]);
-
-  const ready = next(host.socket, 'game:ready');
-  for (const { socket } of [guest, third]) socket.emit('player_ready', { ready: true });
-  await expect
-    .poll(async () => (await host.ask('join_lobby', { code })).lobby?.players)
-    .toMatchObject([{ isReady: true }, { isReady: true }]);
-  host.socket.emit('start_game', { characterIds: {} });
-  expect(await ready).toEqual({ roomCode: code });
-  expect(room(code)).toMatchObject({
-    hostId: host.player.id,
-    playerIds: [guest.player.id, third.player.id],
-  });
-});
-
-test('two who accept the invitations of each other at once end up in one lobby', async () => {
+test('two who accept the invitations of each other at once don’t only change places', async () => {
   const { host, guest } = await atTheDoor();
   const [mine, theirs] = await Promise.all(
     [host, guest].map(async ({ call, ask }) => {
@@ -109,8 +78,7 @@ test('two who accept the invitations of each other at once end up in one lobby',
   for (const { socket } of [host, guest]) socket.emit('leave_lobby');
   const { lobby }: JoinLobbyAnswer = await host.ask('join_lobby', { code: theirs });
   expect(lobby?.code).toBe(theirs);
-  const crossed: JoinLobbyAnswer = await guest.ask('join_lobby', { code: mine });
-  expect(crossed.lobby?.code).toBe(theirs);
+  expect(await guest.ask('join_lobby', { code: mine })).toEqual({ error: expect.stringContaining(theirs) });
   const joined: JoinLobbyAnswer = await guest.ask('join_lobby', { code: theirs });
   expect(joined.lobby?.players.map(({ id }) => id)).toEqual([host.player.id, guest.player.id]);
 });
@@ -156,28 +124,6 @@ test('another game, or one that counts, starts with players who get ready for it
   expect(await changeOnceReady({ tier: 'ranked' })).toMatchObject({ players: [{}, { isReady: false }] });
 });
 
-test('nobody runs a ranked match without playing in it', async () => {
-  const { service, host, guest, room } = await atTheDoor();
-  const { code } = (await host.call('POST /api/lobbies', { settings: SETTINGS })).body;
-  const friend = await visitor(service, 'WardenHollis');
-  const asked = next(host.socket, 'lobby:error');
-  host.socket.emit('lobby:host_plays', { plays: false });
-  host.socket.emit('lobby_settings_update', { tier: 'ranked' });
-  host.socket.emit('lobby:host_plays', { plays: false });
-  expect(await asked).toEqual({ message: expect.stringContaining('plays in it') });
-  for (const { ask, socket } of [guest, friend]) {
-    await ask('join_lobby', { code });
-    socket.emit('player_ready', { ready: true });
-  }
-  await expect
-    .poll(async () => (await host.ask('join_lobby', { code })).lobby?.players)
-    .toMatchObject([{ isReady: true }, { isReady: true }]);
-  const refused = next(host.socket, 'draft:error');
-  host.socket.emit('draft:start', { lobbyCode: code });
-  expect(await refused).toEqual({ message: expect.stringContaining('plays in it') });
-  expect(room(code)).toBeNull();
-});
-
 test('a seat outlasts a short outage, and no longer one', async () => {
   const { service, host, guest } = await atTheDoor();
   const { code } = (await host.call('POST /api/lobbies', { settings: SETTINGS })).body;
@@ -185,16 +131,17 @@ test('a seat outlasts a short outage, and no longer one', async () => {
   const seats = async () => (await host.call(`GET /api/lobbies/${code}`)).body.playerCount;
   await host.ask('join_lobby', { code });
 
+  await guest.ask('player_ready', { ready: true });
   const isAround = () => service.use(presence).isOnline(guest.player);
   for (let outage = 1; outage <= 3; outage++) {
     const told = next(host.socket, 'lobby_state_update');
     guest.socket.disconnect();
-    expect(await told).toMatchObject({ players: [{}, { isAway: true }] });
+    expect(await told).toMatchObject({ players: [{}, { isReady: false }] });
     service.use(clock).advance(1.5 * MINUTE_MS);
     expect(await seats()).toBe(2);
     guest.socket.connect();
     const { lobby }: JoinLobbyAnswer = await guest.ask('join_lobby', { code });
-    expect(lobby?.players[1]?.isAway).toBeFalsy();
+    expect(lobby?.players[1]?.isReady).toBe(true);
   }
 
   // Whoever starts the application anew is around again, and not in the lobby.
@@ -218,7 +165,6 @@ test('a player is in a lobby for as long as one of their windows shows it', asyn
   third.socket.disconnect();
   await expect.poll(() => service.use(rootNamespace).io.sockets.sockets.size).toBe(3);
   expect(await seats()).toMatchObject([{}, { id: guest.player.id }]);
-  expect((await seats())?.[1]?.isAway).toBeFalsy();
   await guest.ask('leave_lobby', {});
   expect(await seats()).toHaveLength(1);
 });
@@ -238,19 +184,14 @@ test('a host who is gone to set up the camera finds the lobby as it was', async 
   await host.ask('leave_lobby', {});
   expect(await join(guest)).toMatchObject({ hostId: guest.player.id });
   expect(await join(host)).toMatchObject({ hostId: host.player.id });
-  // They run the match without playing when their seat is taken.
-  await host.ask('leave_lobby', {});
-  const third = await visitor(service, 'WardenHollis');
-  await join(third);
-  expect((await join(host))?.players.map(({ id }) => id)).toEqual([guest.player.id, third.player.id]);
 
-  for (const { ask } of [host, guest, third]) await ask('leave_lobby', {});
+  for (const { ask } of [host, guest]) await ask('leave_lobby', {});
   service.use(clock).advance(11 * MINUTE_MS);
   expect(await guest.ask('join_lobby', { code })).toEqual({ error: 'This lobby is closed.' });
 });
 
 test.each([
-  ['random', { selectionMode: 'random' }, ['monk', 'ninja']],
+  ['heroes that are drawn', { selectionMode: 'random' }, ['monk', 'ninja']],
   ['one hero for all', { selectionMode: 'pick', characterSlug: 'treant' }, ['treant', 'treant']],
 ])('a lobby without a host begins by itself, with %s', async (_, choice, heroes) => {
   const { host, guest, room } = await atTheDoor();
@@ -262,8 +203,7 @@ test.each([
     [host, 'monk'],
     [guest, 'ninja'],
   ] as const) {
-    player.collection = ['monk', 'ninja'];
-    socket.emit('lobby:take_hero', { characterId });
+    player.collection = [characterId];
     socket.emit('player_ready', { ready: true });
   }
   await brought;
@@ -370,7 +310,7 @@ test('the queue brings two together once both accept', async () => {
   // Another search gives the draft up, and nobody is led to an empty table.
   const over = next(guest.socket, 'draft:error');
   await host.ask('matchmaking:join', WISH);
-  expect(await over).toEqual({ message: 'JuniperVale left. This draft is over.', code: DRAFT_OVER });
+  expect(await over).toEqual({ message: 'JuniperVale left. This draft is over.' });
   service.use(clock).advance(10 * MINUTE_MS);
   expect(room(lobbyCode)).toBeFalsy();
   expect((await guest.call(`GET /api/lobbies/${lobbyCode}`)).status).toBe(404);

@@ -38,8 +38,6 @@ export const DraftPlayer = record({
   confirmed: flag,
   /** All that a blind draft tells of the opponent's pick. */
   hasPicked: optional(flag),
-  /** Has lost the connection, and may come back. */
-  isAway: optional(flag),
 });
 export type DraftPlayer = Read<typeof DraftPlayer>;
 
@@ -63,9 +61,6 @@ export const DraftState = record({
   decks: map(record({ name: text, identity: list(text) })),
 });
 export type DraftState = Read<typeof DraftState>;
-
-/** The code of an error after which nothing more comes. */
-export const DRAFT_OVER = 'DRAFT_OVER';
 
 export const DraftServerEvents = {
   draft_state_update: DraftState,

@@ -31,8 +31,6 @@ export const LobbyPlayer = record({
   displayName: text,
   isHost: flag,
   isReady: flag,
-  /** Has lost the connection, and may come back. */
-  isAway: optional(flag),
   /** In card games. */
   decks: optional(list(LobbyDeck)),
   /** Sent where the decks themselves aren't. */
@@ -59,8 +57,6 @@ export const LobbyState = record({
   title: text,
   /** In a lobby without a host everybody may change the settings and start the match. */
   hostId: optional(orNull(text)),
-  /** A host who doesn't play isn't among the players. */
-  hostName: optional(text),
   visibility: oneOf(Object.values(LobbyVisibility), LobbyVisibility.PRIVATE),
   /** In the order of their seats. */
   players: list(LobbyPlayer),
@@ -75,18 +71,15 @@ export const LobbyMessage = record({
   senderId: optional(text),
   text,
   isSystem: optional(flag),
-  /** In milliseconds since the epoch. Missing for what is said now. */
-  sentAt: optional(number),
 });
 export type LobbyMessage = Read<typeof LobbyMessage>;
 
-/** Answers `join_lobby`: the lobby with what was said there, or why not. */
+/** Answers `join_lobby`: the lobby, or why not. */
 export const JoinLobbyAnswer = record({
   error: optional(text),
   code: optional(text),
   playerId: optional(text),
   lobby: optional(LobbyState),
-  messages: optional(list(LobbyMessage)),
 });
 export type JoinLobbyAnswer = Read<typeof JoinLobbyAnswer>;
 
@@ -152,10 +145,6 @@ export const LobbyCommands = {
     visibility: optional(oneOf(Object.values(LobbyVisibility))),
   }),
   'lobby:set_decks': record({ deckIds: list(id) }),
-  /** The member's own choice of the random heroes; "" takes it back. */
-  'lobby:take_hero': record({ characterId: text }),
-  /** The host takes a seat, or leaves it to somebody else and only runs the match. */
-  'lobby:host_plays': record({ plays: flag }),
   chat_message: record({ text }),
   /** Heroes by player id, "" where the service draws one. */
   start_game: record({ characterIds: map(text) }),

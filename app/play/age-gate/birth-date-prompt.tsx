@@ -19,10 +19,10 @@ interface Choice {
   label: string;
 }
 
-const MONTHS = MONTH_NAMES.map((label, index): Choice => ({ value: twoDigits(index + 1), label }));
+const MONTHS = MONTH_NAMES.map((label, index): Choice => ({ value: String(index + 1), label }));
 const DAYS = Array.from({ length: 31 }, (_, index): Choice => {
-  const label = String(index + 1);
-  return { value: twoDigits(index + 1), label };
+  const day = String(index + 1);
+  return { value: day, label: day };
 });
 
 /** Latest first. */
@@ -45,7 +45,8 @@ interface BirthDatePromptProps {
 export function BirthDatePrompt({ context = 'webcam', onDone }: BirthDatePromptProps) {
   const [{ year, month, day }, setChosen] = useState(NOTHING_CHOSEN);
   const { isBusy, error, setError, run } = useTask('Could not save your date of birth.');
-  const birthDate = year && month && day && `${year}-${month}-${day}`;
+  const birthDate =
+    year && month && day && [year, twoDigits(Number(month)), twoDigits(Number(day))].join('-');
   const problem = birthDate ? validateBirthDate(birthDate) : null;
   const canSave = birthDate !== '' && problem === null;
 
@@ -73,6 +74,7 @@ export function BirthDatePrompt({ context = 'webcam', onDone }: BirthDatePromptP
       isBusy={isBusy}
       isReady={canSave}
       isNarrow
+      closesFreely
       className="qlmr-birth-date"
       error={error ?? problem}
       onSubmit={() => void save()}

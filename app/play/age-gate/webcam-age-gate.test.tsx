@@ -34,9 +34,9 @@ test('whoever says how old they are goes on at once', async () => {
     await fill('birth-month', month);
     await fill('birth-day', day);
   };
-  await choose('1990', '02', '31');
+  await choose('1990', '2', '31');
   expect(document.body.textContent).toContain('Enter a valid date of birth.');
-  await choose('1990', '02', '28');
+  await choose('1990', '2', '28');
   await press('Save date of birth');
   await act(async () => {});
   expect(requests[0]?.body).toEqual({ birthDate: '1990-02-28' });

@@ -1,6 +1,5 @@
 import type { ReactNode } from 'react';
 import { Link } from 'react-router';
-import { MainWindowOnly } from './main-window-only';
 import { WebcamAgeGate } from './webcam-age-gate';
 import './webcam-window.css';
 
@@ -15,7 +14,7 @@ export function WebcamWindow({ children }: { children: ReactNode }) {
           </Link>
         }
       >
-        <MainWindowOnly>{children}</MainWindowOnly>
+        {children}
       </WebcamAgeGate>
     </main>
   );

@@ -10,7 +10,6 @@ import { PageBanner } from '../../core/kit/banner/page-banner';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 import { Icon } from '../../core/kit/icons/icon';
 import { useProfileStore } from '../../core/profile/profile-store';
-import { useInterruptedDraft } from '../draft/interrupted-draft';
 import { LobbiesView } from '../lobbies/lobbies-view';
 import { QuickMatchWidget } from '../quick-match/quick-match-widget';
 import { ArenaHome } from './arena-home';
@@ -38,7 +37,6 @@ export function ArenaPage() {
   const displayName = useProfileStore((store) => store.profile?.displayName);
   const { value: liveGames } = usePolled(fetchLiveGames, COUNT_MS);
   const lacksPack = useLacksPack();
-  useInterruptedDraft();
   const asked = query.get('view');
   const view = isOneOf(VIEWS, asked) ? asked : 'home';
   const top = useTopOnChange(view);

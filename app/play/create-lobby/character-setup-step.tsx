@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { Link } from 'react-router';
 import { DT_FORMAT_BRING3BAN1, DT_FORMAT_SELECT_HERO } from '#shared/formats/format-table';
 import { DraftMode, RANDOM_DRAFT_MIN_HEROES } from '#shared/lobby/draft-modes';
 import { defaultLobbySettings } from '#shared/lobby/lobby-defaults';
@@ -8,7 +9,6 @@ import { RANKED_BRING3BAN1_ONLY } from '#shared/lobby/quick-match';
 import { lobbySettingsConstraints } from '#shared/lobby/tier-rules';
 import type { LobbyTierId } from '#shared/lobby/tiers';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
-import { openBeside } from '../../core/device/open-beside';
 import { OptionCard } from '../../core/kit/choices/option-card';
 import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
 import { SelectField } from '../../core/kit/fields/select-field';
@@ -118,9 +118,9 @@ export function CharacterSetupStep({ tier, settings, ownedHeroes, onChange }: Ch
             ]}
             onChange={(characterSlug) => onChange({ ...settings, characterSlug })}
           />
-          <button type="button" className="qlmr-btn" onClick={() => openBeside('/profile')}>
+          <Link className="qlmr-btn" to="/profile">
             + Add Owned
-          </button>
+          </Link>
         </div>
       )}
     </Panel>

@@ -1,10 +1,10 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useRef } from 'react';
+import { Link } from 'react-router';
 import type { Deck } from '#shared/api/decks';
 import type { GameType } from '#shared/games/game-types';
 import { DECK_MODES, DECKS_TO_BRING, type DeckModeId } from '#shared/lobby/deck-modes';
 import { BRING_COUNT } from '#shared/lobby/draft-modes';
 import { GAME_NAMES } from '../../content/games/game-names';
-import { openBeside } from '../../core/device/open-beside';
 import { OptionCard } from '../../core/kit/choices/option-card';
 import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
 import { FailedState } from '../../core/kit/notices/failed-state';
@@ -68,13 +68,6 @@ export function DeckChoiceControl(props: DeckChoiceControlProps) {
   const lacksDecks =
     status === 'ready' && (fixedMode ? isShort(fixedMode) : DECK_MODES.some(({ id }) => isShort(id)));
   const needed = (id: DeckModeId) => `You need ${minDecksFor(id)} ${GAME_NAMES[gameType]} decks for this`;
-  // They are made in a window beside this one, which belongs to the lobby.
-  const lookAgain = useEffectEvent(() => lacksDecks && reload());
-  useEffect(() => {
-    const onFocus = () => lookAgain();
-    window.addEventListener('focus', onFocus);
-    return () => window.removeEventListener('focus', onFocus);
-  }, []);
 
   if (status === 'loading') return <Skeleton label="Loading your decks" />;
   if (status === 'error')
@@ -104,13 +97,9 @@ export function DeckChoiceControl(props: DeckChoiceControlProps) {
       {lacksDecks && (
         <p className="qlmr-setup__note">
           {fixedMode && `${needed(fixedMode)}. `}
-          <button
-            type="button"
-            className="qlmr-btn qlmr-btn--sm"
-            onClick={() => openBeside('/profile?tab=decks')}
-          >
+          <Link className="qlmr-btn qlmr-btn--sm" to="/profile?tab=decks">
             Manage decks
-          </button>
+          </Link>
         </p>
       )}
       <fieldset className="qlmr-deck-choice__decks" aria-label="Decks">

@@ -27,17 +27,14 @@ export const saveDeckChoice = (gameType: string, formatId: string, choice: DeckC
 
 export const minDecksFor = (mode: DeckModeId) => DECKS_TO_BRING[mode].min;
 
-const TOO_FEW: Readonly<Partial<Record<DeckModeId, string>>> = {
+const ASKED_FOR: Readonly<Partial<Record<DeckModeId, string>>> = {
   bring3ban1: 'Choose 3 decks for Bring 3 Ban 1',
   random: 'Choose at least 2 decks for Random',
 };
 
-/** Why a player can't go into a match with so many decks, or null. */
+/** What is asked of a player who can't go into a match with so many decks, or null. */
 export function deckChoiceReason(mode: DeckModeId, count: number): string | null {
-  if (deckCountValid(mode, count)) return null;
-  const { min, max } = DECKS_TO_BRING[mode];
-  if (count < min || min === max) return TOO_FEW[mode] ?? null;
-  return max === 1 ? 'Choose only one deck' : `Choose at most ${max} decks`;
+  return deckCountValid(mode, count) ? null : (ASKED_FOR[mode] ?? null);
 }
 
 export function deckFormatName(gameType: string, { formatId }: Pick<Deck, 'formatId'>): string {

@@ -28,12 +28,9 @@ export function useDeckList(
   const reload = useCallback(async () => {
     const isLatest = requests.begin();
     const finish = (result: LoadedDecks) => isLatest() && setLoaded({ key, result });
-    // What is known stays while it is read anew.
-    setLoaded((last) =>
-      last.key === key && last.result.status === 'ready' ? last : { key: '', result: NONE },
-    );
     const playerId = sessionPlayerId();
     if (!playerId) return finish(NONE);
+    setLoaded({ key: '', result: NONE });
     try {
       const { decks } = await listDecks(playerId);
       const eligible = decks.filter((deck) => deckMatchesFormat(deck, gameType, formatId));

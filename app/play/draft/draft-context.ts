@@ -1,5 +1,4 @@
 import type { DraftState } from '#shared/api/drafts';
-import { LobbySummary } from '#shared/api/lobbies';
 import type { MatchLength } from '#shared/formats/format-table';
 import { findFormat } from '#shared/formats/formats';
 import type { GameType } from '#shared/games/game-types';
@@ -10,8 +9,6 @@ import type { DraftPhase } from '#shared/lobby/draft-phases';
 import { formatSummaryRows } from '#shared/lobby/format-summary';
 import { startFromDeckLabel } from '#shared/lobby/setting-texts';
 import { GAME_NAMES } from '../../content/games/game-names';
-import { callService } from '../../core/api/call-service';
-import { useAnswer } from '../../core/async/use-answer';
 import { useLobbyStore } from '../lobby/lobby-store';
 import { useMatchmakingStore } from '../quick-match/matchmaking-store';
 
@@ -25,22 +22,20 @@ export interface DraftMatchContext {
   matchLength?: MatchLength | undefined;
 }
 
-/** From the lobby or the quick match that led here; what is held of others is no business of this draft. */
+/** From the lobby or the quick match that led here. */
 export function useDraftContext(code: string): DraftMatchContext {
-  const lobby = useLobbyStore((store) => store.lobby);
+  const settings = useLobbyStore(({ lobby }) => lobby?.settings);
   const matchResult = useMatchmakingStore((store) => store.matchResult);
   const gameType = useMatchmakingStore((store) => store.gameType);
   const format = useMatchmakingStore((store) => store.format);
-  const held = lobby?.code.toUpperCase() === code.toUpperCase() ? lobby : null;
-  const match = !held && matchResult?.lobbyCode === code ? matchResult : null;
-  // Neither is left after the page was loaded anew.
-  const { answer: found } = useAnswer(held || match ? null : code, () =>
-    callService(`/api/lobbies/${encodeURIComponent(code)}`, LobbySummary),
-  );
-  if (match) return { gameType, formatId: format || undefined, ranked: match.queueType === 'RANKED' };
-  const { settings = {} } = held ?? found ?? {};
-  const { gameType: game = 'DICE_THRONE', otherGame, format: formatId, ranked, matchLength } = settings;
-  return { gameType: game, otherGame, formatId, ranked, matchLength };
+  const match = matchResult?.lobbyCode === code ? matchResult : null;
+  return {
+    gameType: settings?.gameType ?? (match ? gameType : 'DICE_THRONE'),
+    otherGame: settings?.otherGame,
+    formatId: settings?.format ?? ((match && format) || undefined),
+    ranked: settings?.ranked ?? (match ? match.queueType === 'RANKED' : undefined),
+    matchLength: settings?.matchLength,
+  };
 }
 
 export type DraftStyle = DraftMode | 'deck';

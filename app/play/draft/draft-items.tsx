@@ -110,7 +110,6 @@ export function DraftSidePanel({ player, isSelf, summary, children }: DraftSideP
         </span>
         <PlayerLink playerId={player.id} displayName={player.displayName} liveSession />
         {isSelf ? '(You)' : <span className="qlmr-badge qlmr-badge--magenta">OPPONENT</span>}
-        {player.isAway && <span className="qlmr-badge qlmr-badge--red">Connection lost</span>}
       </header>
       {summary && <p className="qlmr-setup__note">{summary}</p>}
       {children}

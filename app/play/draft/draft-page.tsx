@@ -1,17 +1,14 @@
 import { type ComponentType, useEffect, useState } from 'react';
 import { Link, useNavigate, useParams } from 'react-router';
-import type { DraftState } from '#shared/api/drafts';
 import type { DraftPhase } from '#shared/lobby/draft-phases';
-import { drafterOf, isDraftTurn } from '#shared/lobby/draft-turns';
+import { isDraftTurn } from '#shared/lobby/draft-turns';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
-import { lobbyPath } from '../lobbies/lobby-path';
-import { RoomClosed } from '../lobby/room-closed';
 import { ConfirmPickView, RandomPickView, RevealView } from './closing-views';
 import { useDraftContext } from './draft-context';
 import { useDraftStore } from './draft-store';
 import type { DraftViewProps } from './draft-views';
-import { type DraftTrouble, sendDraftMove, visitDraft } from './draft-visit';
+import { sendDraftMove, visitDraft } from './draft-visit';
 import { useTimeLeft } from './phase-clock';
 import { RosterSelectView } from './roster-select-view';
 import { BanView, DraftRollView, OrderChoiceView, PickView } from './turn-views';
@@ -34,13 +31,6 @@ const VIEWS: Readonly<Partial<Record<DraftPhase, ComponentType<DraftViewProps>>>
   DONE: RevealView,
 };
 
-function waitingText(draft: DraftState | null, isWatching: boolean): string {
-  if (!draft) return 'Starting draft...';
-  if (!isWatching) return 'Waiting...';
-  const [one, other] = draft.players;
-  return `${one?.displayName} and ${other?.displayName} choose what they play. The match opens here.`;
-}
-
 /** Where two players settle what they play. */
 export function DraftPage() {
   const { code = '' } = useParams();
@@ -50,7 +40,7 @@ export function DraftPage() {
   const context = useDraftContext(code);
   const timeLeft = useTimeLeft(draft?.timerEndsAt ?? null);
   const [selection, setSelection] = useState<string | null>(null);
-  const [trouble, setTrouble] = useState<DraftTrouble | null>(null);
+  const [refusal, setRefusal] = useState<string | null>(null);
 
   useEffect(() => {
     void useHeroContentStore.getState().loadRoster();
@@ -58,7 +48,7 @@ export function DraftPage() {
   useEffect(() => {
     // Going back from the table would only lead through the finished draft to it again.
     const toRoom = (path: string) => void navigate(path, { replace: true });
-    return code ? visitDraft(code, { navigate: toRoom, onTrouble: setTrouble }) : undefined;
+    return code ? visitDraft(code, { navigate: toRoom, onRefusal: setRefusal }) : undefined;
   }, [code, navigate]);
 
   const phase = draft?.phase;
@@ -68,31 +58,19 @@ export function DraftPage() {
     setSelection(null);
   }
 
-  if (trouble && (trouble.isOver || !draft)) {
-    return (
-      <main className="qlmr-draft-page qlmr-draft__wait" data-pillar="arena">
-        <RoomClosed reason={trouble.text}>
-          {!trouble.isOver && (
-            <Link className="qlmr-btn qlmr-btn--primary" to={lobbyPath(code)} replace>
-              Back to the Lobby
-            </Link>
-          )}
-          <OtherMatches />
-        </RoomClosed>
-      </main>
-    );
-  }
-
-  // A host who leaves the seats to others waits for them here.
-  const isWatching = draft !== null && playerId !== null && !drafterOf(draft, playerId);
-  const View = phase && !isWatching && VIEWS[phase];
+  const View = phase && VIEWS[phase];
   return (
     <main className="qlmr-draft-page" data-pillar="arena">
-      {trouble && (
+      {refusal && (
         <div className="qlmr-draft__error" role="alert">
-          <span>{trouble.text}</span>
-          <OtherMatches />
-          <button type="button" className="qlmr-btn" onClick={() => setTrouble(null)}>
+          <span>{refusal}</span>
+          <Link className="qlmr-btn" to="/matchmaking">
+            Quick Match
+          </Link>
+          <Link className="qlmr-btn" to="/lobbies">
+            Lobbies
+          </Link>
+          <button type="button" className="qlmr-btn" onClick={() => setRefusal(null)}>
             Dismiss
           </button>
         </div>
@@ -108,23 +86,9 @@ export function DraftPage() {
       ) : (
         <div className="qlmr-draft__wait">
           <h1>Draft</h1>
-          <LoadingLine>{waitingText(draft, isWatching)}</LoadingLine>
+          <LoadingLine>{draft ? 'Waiting...' : 'Starting draft...'}</LoadingLine>
         </div>
       )}
     </main>
-  );
-}
-
-/** Where else there is something to play. */
-function OtherMatches() {
-  return (
-    <>
-      <Link className="qlmr-btn" to="/matchmaking">
-        Quick Match
-      </Link>
-      <Link className="qlmr-btn" to="/lobbies">
-        Lobbies
-      </Link>
-    </>
   );
 }

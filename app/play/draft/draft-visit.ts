@@ -1,5 +1,5 @@
 import type { Socket } from 'socket.io-client';
-import { DRAFT_OVER, type DraftCommands, DraftServerEvents } from '#shared/api/drafts';
+import { type DraftCommands, DraftServerEvents } from '#shared/api/drafts';
 import { LobbyServerEvents } from '#shared/api/lobbies';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { handleEvents } from '../../core/realtime/handle-events';
@@ -8,57 +8,33 @@ import { handleAgeGateError } from '../../core/session/age-gate';
 import { sessionPlayerId } from '../../core/session/session';
 import { useLobbyStore } from '../lobby/lobby-store';
 import { useDraftStore } from './draft-store';
-import { draftOnScreen } from './interrupted-draft';
 
 /** So long the reveal stays before the room opens. */
 const TO_ROOM_MS = 1000;
-/** After that, players are told that nothing comes, and have the ways out that stand beside every error. */
-const PATIENCE_MS = 10_000;
-
-export interface DraftTrouble {
-  text: string;
-  /** Nothing more comes of this draft. */
-  isOver: boolean;
-}
 
 interface DraftVisitor {
   navigate(path: string): void;
-  /** Null when the last one has passed by itself. */
-  onTrouble(trouble: DraftTrouble | null): void;
+  /** The service refused something; the draft stays as it is. */
+  onRefusal(text: string): void;
 }
 
 /** Takes part in the lobby's draft until the returned function is called. The seat stays taken then. */
-export function visitDraft(lobbyCode: string, { navigate, onTrouble }: DraftVisitor): () => void {
+export function visitDraft(lobbyCode: string, { navigate, onRefusal }: DraftVisitor): () => void {
   const { setDraft, setPlayerId, setLobbyCode, reset } = useDraftStore.getState();
   // The session's own is all there is after the page was loaded anew.
   const playerId =
     useLobbyStore.getState().playerId ?? useProfileStore.getState().profile?.id ?? sessionPlayerId();
   if (playerId) setPlayerId(playerId);
   setLobbyCode(lobbyCode);
-  draftOnScreen.write(lobbyCode);
 
   const socket = getConnectedSocket();
   let toRoom: ReturnType<typeof setTimeout> | undefined;
-  let isSilent = false;
-  const patience = setTimeout(() => {
-    isSilent = true;
-    onTrouble({ text: "The draft doesn't answer yet.", isOver: false });
-  }, PATIENCE_MS);
   const stopDraft = handleEvents(
     socket,
     {
       connect: () => void socket.emit('draft:join', { lobbyCode }),
-      draft_state_update(draft) {
-        clearTimeout(patience);
-        if (isSilent) onTrouble(null);
-        isSilent = false;
-        setDraft(draft);
-      },
-      'draft:error'({ message, code }) {
-        clearTimeout(patience);
-        isSilent = false;
-        onTrouble({ text: handleAgeGateError({ code })?.message ?? message, isOver: code === DRAFT_OVER });
-      },
+      draft_state_update: setDraft,
+      'draft:error': ({ message, code }) => onRefusal(handleAgeGateError({ code })?.message ?? message),
     },
     DraftServerEvents,
   );
@@ -74,9 +50,7 @@ export function visitDraft(lobbyCode: string, { navigate, onTrouble }: DraftVisi
   socket.emit('draft:start', { lobbyCode });
 
   return () => {
-    draftOnScreen.clear();
     clearTimeout(toRoom);
-    clearTimeout(patience);
     stopDraft();
     stopLobby();
     reset();
@@ -93,5 +67,6 @@ export function sendDraftMove<Move extends DraftMove>(move: Move, choice: Choice
   const { lobbyCode, playerId } = useDraftStore.getState();
   const connection: Pick<Socket, 'emit'> = getSocket();
   const event: string = move;
-  if (lobbyCode) connection.emit(event, { lobbyCode, playerId, ...choice });
+  const mover = move === 'draft:skip_reveal' ? {} : { playerId };
+  if (lobbyCode) connection.emit(event, { lobbyCode, ...mover, ...choice });
 }

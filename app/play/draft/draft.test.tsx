@@ -2,12 +2,12 @@ import { act } from 'react';
 import { MemoryRouter, Route, Routes } from 'react-router';
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { DraftPlayer, DraftState } from '#shared/api/drafts';
-import { beginSession } from '../../core/session/session';
 import { press } from '../../core/testing/controls';
 import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
 import { useLobbyStore } from '../lobby/lobby-store';
+import { useMatchmakingStore } from '../quick-match/matchmaking-store';
 import { draftStepIndex, matchInfoRows } from './draft-context';
 import { DraftPage } from './draft-page';
 
@@ -68,9 +68,6 @@ async function open() {
   };
 }
 
-const waysOut = (host: HTMLElement) =>
-  Array.from(host.querySelectorAll('[role="alert"] a'), ({ textContent }) => textContent);
-
 test('a ban is chosen among the opponent’s heroes, and the draft leads to the table', async () => {
   vi.useFakeTimers();
   const { host, show } = await open();
@@ -99,23 +96,45 @@ test('a ban is chosen among the opponent’s heroes, and the draft leads to the 
   expect(useLobbyStore.getState().lobby).toBeNull();
 });
 
-test('a draft that says nothing is left by the ways out, and goes on once it speaks', async () => {
-  vi.useFakeTimers();
-  const { host, show } = await open();
-  await act(async () => vi.advanceTimersByTime(10_000));
-  expect(waysOut(host)).toEqual(['Back to the Lobby', 'Quick Match', 'Lobbies']);
-  show({ phase: 'BAN_PHASE' });
+test('a refusal stands above the draft, also before it has begun, until it is dismissed', async () => {
+  const { host } = await open();
+  act(() => tell('draft:error', { message: 'Everybody has to be ready first.' }));
+  expect(host.textContent).toContain('Starting draft...');
+  expect(host.querySelector('[role="alert"]')?.textContent).toBe(
+    'Everybody has to be ready first.Quick MatchLobbiesDismiss',
+  );
+  await press('Dismiss');
   expect(host.querySelector('[role="alert"]')).toBeNull();
 });
 
-test('a draft that is over gives way to where there is more to play', async () => {
-  vi.useFakeTimers();
+test('whoever is not among the players sees where the roster would stand', async () => {
   const { host, show } = await open();
-  show({ phase: 'BAN_PHASE' });
-  act(() => tell('draft:error', { message: 'BEA left. This draft is over.', code: 'DRAFT_OVER' }));
-  await act(async () => vi.advanceTimersByTime(60_000));
-  expect(host.querySelector('h1')?.textContent).toBe('BEA left. This draft is over.');
-  expect(waysOut(host)).toEqual(['Quick Match', 'Lobbies']);
+  show({ phase: 'ROSTER_SELECT', players: [player('bea'), player('cy')] });
+  expect(host.querySelectorAll('.qlmr-draft__slot:not(.is-filled)')).toHaveLength(3);
+  expect(host.querySelectorAll('.qlmr-draft__heroes button:enabled')).toHaveLength(0);
+});
+
+test('the match is told as far as the lobby or the search that led here tells it', async () => {
+  const requests = fakeService({});
+  const { host, show } = await open();
+  show({ phase: 'REVEAL' });
+  const header = () => host.querySelector('header')?.textContent;
+  expect(header()).toContain('Dice ThroneMatch ID');
+  expect(requests.filter(({ call }) => call.includes('lobbies'))).toEqual([]);
+  act(() =>
+    useMatchmakingStore.setState({
+      gameType: 'MTG',
+      format: 'modern',
+      matchResult: {
+        lobbyCode: 'AB2Z',
+        queueType: 'RANKED',
+        opponent: { displayName: 'Bea', skillRating: 1 },
+      },
+    }),
+  );
+  expect(header()).toContain('Magic: The Gathering  •  Modern  •  Ranked Match');
+  await press('Skip to Game');
+  expect(sent.at(-1)).toEqual(['draft:skip_reveal', { lobbyCode: 'AB2Z' }]);
 });
 
 test('a choice of before is forgotten with its phase', async () => {
@@ -126,16 +145,6 @@ test('a choice of before is forgotten with its phase', async () => {
   show({ phase: 'BAN_PHASE' });
   show({ phase: 'PICK_PHASE' });
   expect(host.textContent).toContain('Pick Character');
-});
-
-test('a page that was loaded anew knows whose turn it is, and of which game', async () => {
-  useLobbyStore.getState().reset();
-  beginSession({ token: 'ada', playerId: 'ada', remember: false });
-  fakeService({ 'GET /api/lobbies/AB2Z': { code: 'AB2Z', settings: { gameType: 'MTG', format: 'modern' } } });
-  const { host, show } = await open();
-  show({ phase: 'BAN_PHASE', itemKind: 'deck' });
-  expect(host.textContent).toContain("Ban one of your opponent's decks!");
-  expect(host.querySelector('header')?.textContent).toContain('Magic: The Gathering  •  Modern');
 });
 
 test('a double click chooses, and does no more', async () => {

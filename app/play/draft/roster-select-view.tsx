@@ -111,9 +111,6 @@ export function RosterSelectView({ draft, playerId, timeLeft, send, ...frame }: 
                 );
               })}
           </div>
-          {own && roster.length >= limit && (
-            <p className="qlmr-draft__waiting">Waiting for your opponent...</p>
-          )}
         </Panel>
         {rival && (
           <DraftSidePanel

@@ -90,15 +90,8 @@ test('a match with random heroes starts once one is chosen, and another offer ta
 
   await act(async () => tiles()[1]?.click());
   const chosen = tiles()[1]?.querySelector('strong')?.textContent?.replace('The ', '');
-  // The seat, and what was chosen for it, may have been given up during an outage.
-  sent.length = 0;
-  await setConnected(false);
-  await setConnected(true);
   await press('Start Game');
-  expect(sent).toEqual([
-    ['lobby:take_hero', { characterId: chosen }],
-    ['start_game', { characterIds: { ada: chosen, bea: '' } }],
-  ]);
+  expect(sent).toEqual([['start_game', { characterIds: { ada: chosen, bea: '' } }]]);
 });
 
 test('a game that the client doesn’t know isn’t taken for one whose heroes it has', async () => {
@@ -120,15 +113,6 @@ test('a double click gets ready, and not back again', async () => {
   expect(sent).toEqual([['player_ready', { ready: true }]]);
 });
 
-test('the host settles what viewers see without leaving the lobby', async () => {
-  const open = vi.spyOn(window, 'open').mockReturnValue(null);
-  const { host } = await enter(lobby({}));
-  await press('Host');
-  expect(open.mock.lastCall?.[0]).toMatch(/#\/host$/);
-  expect(host.querySelector('output')?.textContent).toBe('/lobby/ab2z');
-  expect(sent).toEqual([]);
-});
-
 test('settings are changed by what differs, and shown only as the service has them', async () => {
   const { host, update } = await enter(
     lobby({ selectionMode: 'draft', format: 'bring3ban1', timerEnabled: true }),
@@ -148,6 +132,21 @@ test('settings are changed by what differs, and shown only as the service has th
   expect(host.querySelector('[inert]')?.textContent).toContain('Edit Settings');
 });
 
+test('decks are brought by saving them, and by nothing else', async () => {
+  const decks = [{ id: 'd1', name: 'Goblins', gameType: 'MTG', formatId: null, identity: [] }];
+  fakeService({ 'GET /api/decks?playerId=ada': { decks } });
+  const players = [{ id: 'ada', displayName: 'Ada', isHost: true, isReady: false, decks: [] }];
+  const { host } = await enter(lobby({ gameType: 'MTG', deckMode: 'select' }, { players }));
+  await press('Choose decks');
+  await act(async () => host.querySelectorAll<HTMLElement>('[name=deck]')[1]?.click());
+  await press('Mark Ready');
+  await press('Save');
+  expect(sent).toEqual([
+    ['player_ready', { ready: true }],
+    ['lobby:set_decks', { deckIds: ['d1'] }],
+  ]);
+});
+
 test('who brings what to a card game', async () => {
   const players = [
     { id: 'ada', displayName: 'Ada', isHost: true, isReady: false, decks: [] },
@@ -158,37 +157,6 @@ test('who brings what to a card game', async () => {
   expect(host.textContent).toContain('Choose 3 decks for Bring 3 Ban 1');
   expect(buttonOf(host, 'Mark Ready')?.disabled).toBe(true);
   expect(buttonOf(host, 'Start Game')).toBeUndefined();
-});
-
-test('two friends who wait for each other hear that they are invited', async () => {
-  const { host, update } = await enter(lobby({}));
-  const invite = (lobbyCode: string) =>
-    act(async () => tell('lfg:invite_to', { targetPlayerId: 'ada', fromName: 'Bea', lobbyCode }));
-  await invite('AB2Z');
-  expect(document.body.textContent).not.toContain('Bea invited you');
-  await invite('CD34');
-  expect(document.body.textContent).toContain('Bea invited you to lobby CD34. Join?');
-  const players = [{ id: 'bea', displayName: 'Bea', isHost: false, isReady: false }];
-  await update(lobby({}, { players }));
-  expect(document.body.textContent).not.toContain('Bea invited you');
-  await update(lobby({}));
-  await press('Join');
-  expect(host.querySelector('output')?.textContent).toBe('/lobby/CD34');
-});
-
-test('a deck that was picked is played by whoever gets ready without saving it', async () => {
-  const decks = [{ id: 'd1', name: 'Goblins', gameType: 'MTG', formatId: null, identity: [] }];
-  fakeService({ 'GET /api/decks?playerId=ada': { decks } });
-  const players = [{ id: 'ada', displayName: 'Ada', isHost: true, isReady: false, decks: [] }];
-  const { host } = await enter(lobby({ gameType: 'MTG', deckMode: 'select' }, { players }));
-  await press('Choose decks');
-  await act(async () => host.querySelectorAll<HTMLElement>('[name=deck]')[1]?.click());
-  await press('Mark Ready');
-  expect(sent).toEqual([
-    ['lobby:set_decks', { deckIds: ['d1'] }],
-    ['player_ready', { ready: true }],
-  ]);
-  expect(host.textContent).not.toContain('Pick 1 deck');
 });
 
 test('a friend can be asked again after half a minute', async () => {
@@ -229,7 +197,7 @@ function agreeToCaptures(): void {
   });
 }
 
-test('a lobby is asked once, lets the player in whenever it answers, and says what they have missed', async () => {
+test('a lobby is asked once, and lets the player in whenever it answers', async () => {
   vi.useFakeTimers();
   onTestFinished(() => {
     vi.useRealTimers();
@@ -237,39 +205,13 @@ test('a lobby is asked once, lets the player in whenever it answers, and says wh
     fakeConnection.setConnected(false);
   });
   agreeToCaptures();
-  const line = { id: 'm1', sender: 'Bea', text: 'Are you there?' };
-  const messages = [{ id: 'm0', sender: 'Bea', text: 'Hello!', sentAt: 0 }, line];
-  const { output } = read(JoinLobbyAnswer, { playerId: 'ada', lobby: lobby({}), messages });
+  const { output } = read(JoinLobbyAnswer, { playerId: 'ada', lobby: lobby({}) });
   fakeConnection.answers.join_lobby = new Promise((resolve) => setTimeout(() => resolve(output), 60_000));
   useLobbyStore.getState().reset();
   fakeConnection.sent.length = 0;
   const { host } = openLobby();
   await act(async () => fakeConnection.setConnected(true));
-  act(() => fakeConnection.tell('chat_message', line));
   await act(() => vi.advanceTimersByTimeAsync(60_000));
   expect(host.textContent).toContain('Players (2/2)');
-  const said = [...host.querySelectorAll('[role="log"] strong + span')].map(({ textContent }) => textContent);
-  expect(said).toEqual(['Hello!', 'Are you there?']);
   expect(fakeConnection.sent.filter(([event]) => event === 'join_lobby')).toHaveLength(1);
-});
-
-test('whoever is expected in another lobby by now is brought there', async () => {
-  onTestFinished(() => {
-    delete fakeConnection.answers.join_lobby;
-    fakeConnection.setConnected(false);
-  });
-  agreeToCaptures();
-  useLobbyStore.getState().reset();
-  fakeConnection.answers.join_lobby = read(JoinLobbyAnswer, { lobby: lobby({}, { code: 'CD3E' }) }).output;
-  const { host } = render(
-    <MemoryRouter initialEntries={['/lobby/ab2z']}>
-      <Routes>
-        <Route path="/lobby/:code" element={<LobbyRoomPage />} />
-      </Routes>
-      <Address />
-    </MemoryRouter>,
-  );
-  await act(async () => fakeConnection.setConnected(true));
-  expect(host.querySelector('output')?.textContent).toBe('/lobby/CD3E');
-  expect(host.textContent).toContain('Players (2/2)');
 });

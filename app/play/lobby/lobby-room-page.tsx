@@ -1,14 +1,12 @@
 import { useEffect, useState } from 'react';
 import { Link, useParams } from 'react-router';
 import { showsDice } from '#shared/camera/camera-profile';
-import { deckCountValid } from '#shared/lobby/deck-modes';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import { lobbySettingsTier } from '#shared/lobby/lobby-defaults';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { inPart } from '../../core/parts/in-part';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
-import { LobbyInvitation } from '../lobbies/lobby-invitation';
 import { HeroPicker } from './heroes/hero-picker';
 import { LobbyDeckDialog } from './heroes/lobby-deck-dialog';
 import { RandomHeroChoices } from './heroes/random-hero-choices';
@@ -22,7 +20,6 @@ import { LobbyChat } from './room/lobby-chat';
 import { LobbyPlayerRow, OpenSeat } from './room/player-row';
 import { RoomActions } from './room/room-actions';
 import { RoomHeader } from './room/room-header';
-import { WatchingHostRow } from './room/watching-host-row';
 import { RoomClosed } from './room-closed';
 import { sendToLobby } from './send-to-lobby';
 import { useLobbyVisit } from './use-lobby-visit';
@@ -33,12 +30,7 @@ const InviteDialog = inPart(() => import('./invite/invite-dialog'), 'InviteDialo
 /** Where players meet before a match. */
 export function LobbyRoomPage() {
   const { code = '' } = useParams();
-  return (
-    <>
-      <LobbyInvitation />
-      <LobbyRoom key={code} code={code} />
-    </>
-  );
+  return <LobbyRoom key={code} code={code} />;
 }
 
 function LobbyRoom({ code }: { code: string }) {
@@ -51,7 +43,6 @@ function LobbyRoom({ code }: { code: string }) {
   const randomHeroes = useRandomHeroes(lobby?.settings.selectionMode === DraftMode.RANDOM);
   const [isInviting, setInviting] = useState(false);
   const [isChoosingDecks, setChoosingDecks] = useState(false);
-  const [pickedDecks, setPickedDecks] = useState<string[] | null>(null);
 
   useEffect(() => {
     void useHeroContentStore.getState().loadRoster();
@@ -72,13 +63,6 @@ function LobbyRoom({ code }: { code: string }) {
   const { players = [], settings = {}, visibility = 'private' } = lobby ?? {};
   const { gameType = 'DICE_THRONE', selectionMode, format = '', maxPlayers = 2 } = settings;
   const isSettled = !hasHost && players.some(({ isReady }) => isReady);
-
-  /** Whoever has picked a deck and gets ready means to play it. */
-  function bringPickedDecks(): void {
-    if (pickedDecks && deckCountValid(deckMode, pickedDecks.length))
-      sendToLobby('lobby:set_decks', { deckIds: pickedDecks });
-    setChoosingDecks(false);
-  }
 
   return (
     <div className="qlmr-lobby-room" data-pillar="arena">
@@ -104,7 +88,6 @@ function LobbyRoom({ code }: { code: string }) {
       <div className="qlmr-lobby-room__columns">
         <section className="qlmr-lobby-room__players" aria-labelledby="lobby-players">
           <div className="qlmr-lobby-room__scroll">
-            {lobby && <WatchingHostRow lobby={lobby} isMe={rules.isWatchingHost} />}
             <h2 id="lobby-players">
               Players{' '}
               <span>
@@ -139,7 +122,7 @@ function LobbyRoom({ code }: { code: string }) {
                 onChange={(characterSlug) => sendToLobby('lobby_settings_update', { characterSlug })}
               />
             )}
-            {me && isDiceThrone && selectionMode === DraftMode.RANDOM && (
+            {isDiceThrone && selectionMode === DraftMode.RANDOM && (
               <RandomHeroChoices heroes={randomHeroes} isProfileLoaded={isProfileLoaded} />
             )}
             {lobby && !isDiceThrone && isChoosingDecks && (
@@ -149,7 +132,6 @@ function LobbyRoom({ code }: { code: string }) {
                 formatId={format}
                 mode={deckMode}
                 deckIds={me?.decks?.map(({ id }) => id) ?? []}
-                onPick={setPickedDecks}
                 onClose={() => setChoosingDecks(false)}
               />
             )}
@@ -157,15 +139,11 @@ function LobbyRoom({ code }: { code: string }) {
           <RoomActions
             {...{ lobby, rules }}
             randomHero={randomHeroes.chosen}
-            onGetReady={bringPickedDecks}
             onStartDraft={visit.goToDraft}
           />
         </section>
         <aside className="qlmr-lobby-room__side" aria-label="Match">
           <div className="qlmr-lobby-room__scroll">
-            {isDiceThrone && settings.diceInputMethod === 'cv' && (
-              <CameraZonesCard code={code} isReady={isZonesReady} />
-            )}
             {lobby && <MatchRulesCard settings={settings} />}
             {lobby && canManage && (
               <div className="qlmr-lobby-room__settings">
@@ -180,6 +158,7 @@ function LobbyRoom({ code }: { code: string }) {
                 )}
               </div>
             )}
+            {settings.diceInputMethod === 'cv' && <CameraZonesCard code={code} isReady={isZonesReady} />}
           </div>
           <LobbyChat messages={visit.messages} error={visit.chatError} onSend={visit.clearChatError} />
         </aside>

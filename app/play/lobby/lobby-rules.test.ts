@@ -30,7 +30,7 @@ test.each<[LobbyState, Partial<ReturnType<typeof lobbyRules>>]>([
   [lobby({}, 'bea'), { isHost: false, canManage: false, hasHost: true }],
   [lobby({}, ''), { isHost: false, canManage: true, hasHost: false }],
   [lobby({ diceInputMethod: 'cv' }), { cameraBlocked: true }],
-  [lobby({ gameType: 'MTG', diceInputMethod: 'cv' }), { cameraBlocked: false }],
+  [lobby({ gameType: 'MTG', diceInputMethod: 'cv' }), { cameraBlocked: true }],
   [lobby({ selectionMode: 'draft' }), { needsDraft: false, goesToDraft: true }],
   [lobby({ selectionMode: 'draft', tier: 'ranked' }), { needsDraft: true }],
   [lobby({ selectionMode: 'random' }), { needsRandomPick: true, goesToDraft: false }],
@@ -45,11 +45,7 @@ test.each<[LobbyState, Partial<ReturnType<typeof lobbyRules>>]>([
   [lobby({ gameType: 'MTG', deckMode: 'random' }, 'ada', { deckCount: 2 }), { deckHint: null }],
   [
     lobby({ gameType: 'MTG', deckMode: 'select' }, 'ada', { decks: [deck, deck] }),
-    { deckHint: 'Choose only one deck' },
-  ],
-  [
-    { ...lobby({ selectionMode: 'random' }), players: [member('bea'), member('eve')] },
-    { isWatchingHost: true, canManage: true, needsRandomPick: false },
+    { decksOk: false, deckHint: null },
   ],
 ])('%j', (state, expected) => {
   expect(lobbyRules(state, ADA)).toMatchObject(expected);

@@ -1,5 +1,6 @@
 import type { LobbyState } from '#shared/api/lobbies';
 import { hasHeroes } from '#shared/games/has-heroes';
+import { deckCountValid } from '#shared/lobby/deck-modes';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import { hasDraft } from '#shared/lobby/has-draft';
 import { lobbySettingsTier } from '#shared/lobby/lobby-defaults';
@@ -29,31 +30,25 @@ export function lobbyRules(lobby: LobbyState | null, { playerId, isZonesReady, r
   const hasHost = Boolean(hostId);
   const isHost = hasHost && hostId === playerId;
   const me = players.find(({ id }) => id === playerId) ?? null;
-  const isWatchingHost = isHost && !me;
   const isDiceThrone = (settings.gameType ?? 'DICE_THRONE') === 'DICE_THRONE';
   const deckMode = settings.deckMode ?? 'select';
   const goesToDraft = hasDraft(settings);
-  const deckHint =
-    isDiceThrone || isWatchingHost
-      ? null
-      : deckChoiceReason(deckMode, me?.decks?.length ?? me?.deckCount ?? 0);
+  const deckCount = me?.decks?.length ?? me?.deckCount ?? 0;
+  const decksOk = isDiceThrone || deckCountValid(deckMode, deckCount);
   return {
     hasHost,
     isHost,
     /** May start the match and edit its settings. */
     canManage: isHost || !hasHost,
     me,
-    /** Runs the match, and has left the seats to others. */
-    isWatchingHost,
     isDiceThrone,
     deckMode,
-    /** Why the player's decks don't do yet, or null. */
-    deckHint,
+    decksOk,
+    /** What is asked of the player when their decks don't do. */
+    deckHint: isDiceThrone ? null : deckChoiceReason(deckMode, deckCount),
     allReady: players.length >= 2 && players.every(({ isReady }) => isReady),
-    // Only Dice Throne's dice are read by the camera.
-    cameraBlocked: isDiceThrone && settings.diceInputMethod === 'cv' && !isZonesReady,
-    needsRandomPick:
-      isDiceThrone && !isWatchingHost && settings.selectionMode === DraftMode.RANDOM && randomHero === null,
+    cameraBlocked: settings.diceInputMethod === 'cv' && !isZonesReady,
+    needsRandomPick: isDiceThrone && settings.selectionMode === DraftMode.RANDOM && randomHero === null,
     goesToDraft,
     /** Ratings depend on it, so nobody gets heroes that they haven't chosen. */
     needsDraft: goesToDraft && (!isDiceThrone || lobbySettingsTier(settings) === 'ranked'),
@@ -74,18 +69,15 @@ export function lobbyStartBlocker(
   return needsRandomPick ? 'Pick a hero first' : null;
 }
 
-/** The heroes to start with by player id; "" lets the service draw one. */
+/** The heroes to start with by player id; "" is for those who have chosen on pages of their own. */
 export function startHeroes(
   { players, settings }: LobbyState,
   { playerId, randomHero }: Pick<Viewer, 'playerId' | 'randomHero'>,
 ): Record<string, string> {
   const { gameType = 'DICE_THRONE', selectionMode, characterSlug } = settings;
   if (!hasHeroes(gameType)) return {};
-  const isPlaying = players.some(({ id }) => id === playerId);
   const heroOf = (id: string, seat: number): string => {
-    if (selectionMode === DraftMode.RANDOM && (randomHero || !isPlaying)) {
-      return (id === playerId && randomHero) || '';
-    }
+    if (selectionMode === DraftMode.RANDOM && randomHero) return id === playerId ? randomHero : '';
     if (selectionMode === DraftMode.PICK && characterSlug) return characterSlug;
     return FALLBACK_START_HEROES[seat % FALLBACK_START_HEROES.length] ?? '';
   };

@@ -1,6 +1,5 @@
 import { JoinLobbyAnswer, type LobbyMessage, LobbyServerEvents } from '#shared/api/lobbies';
 import { serviceNow } from '#shared/lib/now';
-import { isLobbyCode } from '#shared/lobby/lobby-codes';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { askService } from '../../core/realtime/ask-service';
 import { handleEvents } from '../../core/realtime/handle-events';
@@ -16,15 +15,9 @@ export interface LobbyChatMessage extends LobbyMessage {
   time: number;
 }
 
-const timed = (message: LobbyMessage): LobbyChatMessage => ({
-  ...message,
-  time: message.sentAt ?? serviceNow(),
-});
-
 interface LobbyVisitor {
   navigate(path: string): void;
-  /** Some of them may be known already. */
-  onMessages(messages: LobbyChatMessage[]): void;
+  onMessage(message: LobbyChatMessage): void;
   onChatError(text: string): void;
   /** The service refused something; the lobby stays usable. */
   onRefusal(text: string): void;
@@ -63,14 +56,8 @@ export function visitLobby(routeCode: string, visitor: LobbyVisitor): LobbyVisit
       if (answer.code === 'CAPTURE_CONSENT_REQUIRED') showSafetyConsent();
       return;
     }
-    // The one who had invited the player is in their lobby by now.
-    if (answer.lobby && isLobbyCode(answer.lobby.code) && answer.lobby.code !== code) {
-      visitor.navigate(`/lobby/${answer.lobby.code}`);
-      return;
-    }
     if (answer.playerId) setPlayerId(answer.playerId);
     if (answer.lobby) setLobby(answer.lobby);
-    visitor.onMessages((answer.messages ?? []).map(timed));
   }
 
   async function enter(): Promise<void> {
@@ -97,7 +84,7 @@ export function visitLobby(routeCode: string, visitor: LobbyVisitor): LobbyVisit
       connect: () => void enter(),
       disconnect: () => setConnected(false),
       lobby_state_update: setLobby,
-      chat_message: (message) => visitor.onMessages([timed(message)]),
+      chat_message: (message) => visitor.onMessage({ ...message, time: serviceNow() }),
       chat_error: ({ error }) => visitor.onChatError(error || 'Message not sent.'),
       'lobby:error': ({ message }) => visitor.onRefusal(message),
       'game:ready': ({ roomCode }) => visitor.navigate(`/game/${encodeURIComponent(roomCode)}`),

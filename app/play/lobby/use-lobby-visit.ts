@@ -2,16 +2,6 @@ import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useNavigate } from 'react-router';
 import { type LobbyChatMessage, type LobbyVisit, visitLobby } from './lobby-visit';
 
-/** Whoever comes back is told again what was said, with what they have missed. */
-function withMessages(
-  known: readonly LobbyChatMessage[],
-  said: readonly LobbyChatMessage[],
-): LobbyChatMessage[] {
-  const ids = new Set(known.map(({ id }) => id));
-  const fresh = said.filter(({ id }) => !id || !ids.has(id));
-  return [...known, ...fresh].sort((one, other) => one.time - other.time);
-}
-
 /** Stays in the lobby as long as the page is open. Answers what is said there, and what the service refused. */
 export function useLobbyVisit(code: string) {
   const navigate = useNavigate();
@@ -25,7 +15,7 @@ export function useLobbyVisit(code: string) {
   useEffect(() => {
     const begun = visitLobby(code, {
       navigate: (path) => leadTo(path),
-      onMessages: (said) => setMessages((known) => withMessages(known, said)),
+      onMessage: (message) => setMessages((said) => [...said, message]),
       onChatError: setChatError,
       onRefusal: setRefusal,
     });

@@ -1,6 +1,5 @@
 import { useEffect } from 'react';
 import { useNavigate } from 'react-router';
-import { draftOnScreen } from '../draft/interrupted-draft';
 import { matchDestination } from './match-destination';
 import { useMatchmakingStore } from './matchmaking-store';
 
@@ -17,8 +16,6 @@ export function FoundMatch(): null {
     if (!match) return;
     const { lobbyCode, deckMode, resolvedSelectionMode } = match;
     const destination = matchDestination(gameType, lobbyCode, deckMode, resolvedSelectionMode);
-    // The draft begins without whoever reloads the page meanwhile.
-    if (destination.startsWith('/draft/')) draftOnScreen.write(lobbyCode);
     const timer = setTimeout(() => {
       useMatchmakingStore.getState().followMatch();
       void navigate(destination);

@@ -1,12 +1,10 @@
 import { RATING_LABEL } from '#shared/games/rating';
 import { SectionHeading } from '../../core/kit/layout/section-heading';
 import { useProfileStore } from '../../core/profile/profile-store';
-import { useInterruptedDraft } from '../draft/interrupted-draft';
 import { QuickMatchWidget } from './quick-match-widget';
 import { useSkillRating } from './skill-rating';
 
 export function MatchmakingPage() {
-  useInterruptedDraft();
   const rating = useSkillRating();
   const hasProfile = useProfileStore(({ profile }) => profile !== null);
   return (

@@ -10,7 +10,6 @@ import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
-import { draftOnScreen } from '../draft/interrupted-draft';
 import { FoundMatch } from './found-match';
 import { QuickMatchPage } from './quick-match-page';
 
@@ -101,8 +100,6 @@ test('a match that both have accepted is followed from anywhere', async () => {
   await press('Find Match');
   const opponent = { displayName: 'Bea', skillRating: 1200 };
   act(() => fakeConnection.tell('matchmaking:matched', { lobbyCode: 'AB2Z', opponent }));
-  // A page that is reloaded now finds it as well.
-  expect(draftOnScreen.read()).toBe('AB2Z');
   await press('Elsewhere');
   expect(host.textContent).toContain('The profile');
   await act(async () => vi.advanceTimersByTimeAsync(2000));

@@ -1,8 +1,8 @@
-import { openBeside } from '../../core/device/open-beside';
+import { Link } from 'react-router';
 
-/** Leads to the player's collection, and not away from the lobby or the draft that they are in. */
+/** Leads to the player's collection. */
 export const AddOwnedHeroes = () => (
-  <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={() => openBeside('/profile')}>
+  <Link className="qlmr-btn qlmr-btn--sm" to="/profile">
     + Add Owned Characters
-  </button>
+  </Link>
 );

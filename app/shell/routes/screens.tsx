@@ -80,7 +80,7 @@ export const FULLSCREEN_ROUTES: Readonly<Record<string, ReactElement>> = {
   '/replays': screen(() => import('../../profile/replays/replays-page'), 'ReplaysPage'),
   '/replays/:gameId': screen(() => import('../../profile/replays/replay-viewer-page'), 'ReplayViewerPage'),
   '/reels': screen(() => import('../../profile/replays/saved-reels-page'), 'SavedReelsPage'),
-  '/lobby/:code': webcam(screen(() => import('../../play/lobby/lobby-room-page'), 'LobbyRoomPage')),
+  '/lobby/:code': webcam(playing(screen(() => import('../../play/lobby/lobby-room-page'), 'LobbyRoomPage'))),
   '/draft/:code': playing(screen(() => import('../../play/draft/draft-page'), 'DraftPage')),
   '/game/:code': playing(
     <BesideRules>{screen(() => import('../../game/room/game-room-page'), 'GameRoomPage')}</BesideRules>,
@@ -91,10 +91,14 @@ export const FULLSCREEN_ROUTES: Readonly<Record<string, ReactElement>> = {
   ),
   '/broadcast': screen(() => import('../../game/broadcast/broadcast-page'), 'BroadcastPage'),
   '/tournament/lobby': webcam(
-    screen(() => import('../../tournaments/live/lobby/tournament-lobby-page'), 'TournamentLobbyPage'),
+    playing(
+      screen(() => import('../../tournaments/live/lobby/tournament-lobby-page'), 'TournamentLobbyPage'),
+    ),
   ),
   '/tournament': webcam(
-    screen(() => import('../../tournaments/live/player/tournament-player-page'), 'TournamentPlayerPage'),
+    playing(
+      screen(() => import('../../tournaments/live/player/tournament-player-page'), 'TournamentPlayerPage'),
+    ),
   ),
   '/tournament/host': webcam(
     screen(() => import('../../tournaments/live/host/tournament-host-dashboard'), 'TournamentHostDashboard'),

@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
 import type { GameType } from '#shared/games/game-types';
 import type { DeckModeId } from '#shared/lobby/deck-modes';
 import type { DeckChoice } from '../../decks/deck-choice';
@@ -12,22 +12,15 @@ interface LobbyDeckDialogProps {
   mode: DeckModeId;
   /** What the member brings so far. */
   deckIds: string[];
-  /** Tells what is picked and not saved, or null once it is closed. */
-  onPick: (deckIds: string[] | null) => void;
   onClose: () => void;
 }
 
 /** Chooses the decks that the player brings. */
 export function LobbyDeckDialog(props: LobbyDeckDialogProps) {
-  const { gameType, formatId, mode, deckIds, onPick, onClose } = props;
+  const { gameType, formatId, mode, deckIds, onClose } = props;
   const [choice, setChoice] = useState<DeckChoice>({ mode, deckIds });
   // Those of the moment in which it was opened: it is the choice from then on that counts.
   const [initialChoice] = useState(deckIds.length > 0 ? choice : undefined);
-
-  useEffect(() => {
-    onPick(choice.deckIds);
-    return () => onPick(null);
-  }, [choice, onPick]);
 
   function save(): void {
     sendToLobby('lobby:set_decks', { deckIds: choice.deckIds });

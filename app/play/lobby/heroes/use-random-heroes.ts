@@ -1,12 +1,10 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { useShallow } from 'zustand/react/shallow';
 import { shuffled } from '#shared/lib/lists';
 import { RANDOM_DRAFT_MIN_HEROES, RANDOM_DRAFT_OFFER } from '#shared/lobby/draft-modes';
 import { useHeroContentStore } from '../../../content/heroes/hero-content-store';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import { type PickableHero, useHeroList } from '../../roster/heroes';
-import { useLobbyStore } from '../lobby-store';
-import { sendToLobby } from '../send-to-lobby';
 
 interface Offer {
   /** What the heroes were drawn from. */
@@ -33,12 +31,6 @@ export function useRandomHeroes(isRandom: boolean): RandomHeroes {
 
   const [offer, setOffer] = useState(() => draw(pool));
   if (offer.pool !== pool) setOffer(draw(pool));
-  // Whoever starts the match knows nothing of what the others have chosen, and the service forgets it with the seat.
-  const isConnected = useLobbyStore((store) => store.isConnected);
-  const characterId = offer.chosen ?? '';
-  useEffect(() => {
-    if (isRandom && isConnected) sendToLobby('lobby:take_hero', { characterId });
-  }, [isRandom, isConnected, characterId]);
   return {
     ...offer,
     choose: (chosen) => setOffer({ ...offer, chosen }),

@@ -28,10 +28,14 @@ export function ShapeButtons({ settings, onChange, shapes, isChosen }: ShapeButt
             className="qlmr-btn qlmr-btn--sm"
             aria-pressed={isChosen(shape)}
             disabled={!isOpen}
-            title={isOpen ? undefined : LOBBY_SHAPE_BLOCKED.message}
             onClick={() => onChange({ mode, maxPlayers })}
           >
-            {label} {!isOpen && <span className="qlmr-badge">Coming Soon</span>}
+            {label}{' '}
+            {!isOpen && (
+              <span className="qlmr-badge" title={LOBBY_SHAPE_BLOCKED.message}>
+                Coming Soon
+              </span>
+            )}
           </button>
         );
       })}

@@ -6,12 +6,12 @@ import { DraftMode } from '#shared/lobby/draft-modes';
 import type { LobbySettings } from '#shared/lobby/lobby-settings';
 import { onFirstClick } from '../../../core/kit/buttons/first-click';
 import { Icon } from '../../../core/kit/icons/icon';
+import { Avatar } from '../../../core/kit/portraits/avatar';
 import { useProfileStore } from '../../../core/profile/profile-store';
+import { PlayerLink } from '../../../players/player-link';
 import { DeckIdentityChips } from '../../decks/deck-identity-chips';
 import { useSkillRating } from '../../quick-match/skill-rating';
 import { useHeroName } from '../heroes/use-hero-name';
-import { sendToLobby } from '../send-to-lobby';
-import { PersonRow } from './person-row';
 import './player-row.css';
 
 /** What the page knows of the local player beside the lobby's record. */
@@ -31,38 +31,32 @@ interface LobbyPlayerRowProps {
 
 /** A member of the lobby. */
 export function LobbyPlayerRow({ player, settings, hasHost, own }: LobbyPlayerRowProps) {
-  const { id, displayName, isReady, isAway } = player;
-  const isHost = player.isHost && hasHost;
+  const { id, displayName, isReady } = player;
+  const avatarUrl = useProfileStore(({ profile }) => profile?.avatarUrl);
   const isHeroGame = hasHeroes(settings.gameType ?? 'DICE_THRONE');
   return (
-    <PersonRow
-      {...{ id, isHost }}
-      name={displayName}
-      isMe={own !== null}
-      facts={
-        <>
-          {own && <OwnRating />}
-          {isHeroGame && <HeroSlot settings={settings} own={own} />}
-          {own && isHost && (
-            <span>
-              <button
-                type="button"
-                className="qlmr-lobby-player__choose"
-                title="Leave your seat to somebody else, and run the match"
-                onClick={() => sendToLobby('lobby:host_plays', { plays: false })}
-              >
-                Host without playing
-              </button>
+    <article className="qlmr-lobby-player" data-own={own !== null}>
+      <Avatar name={displayName} url={own && avatarUrl} size="lg" />
+      <div className="qlmr-lobby-player__text">
+        <p className="qlmr-lobby-player__name">
+          <PlayerLink playerId={id} displayName={displayName} liveSession />
+          {player.isHost && hasHost && (
+            <span className="qlmr-badge qlmr-badge--gold">
+              <Icon name="crown" /> Host
             </span>
           )}
-        </>
-      }
-      more={!isHeroGame && <BroughtDecks {...{ player, settings, own }} />}
-    >
-      <span className={`qlmr-badge qlmr-badge--${isReady && !isAway ? 'green' : 'red'}`}>
-        {isAway ? 'Connection lost' : isReady ? 'Ready' : 'Not Ready'}
+          {own && <span className="qlmr-lobby-player__you">(you)</span>}
+        </p>
+        <p className="qlmr-lobby-player__facts">
+          {own && <OwnRating />}
+          {isHeroGame && <HeroSlot settings={settings} own={own} />}
+        </p>
+        {!isHeroGame && <BroughtDecks {...{ player, settings, own }} />}
+      </div>
+      <span className={`qlmr-badge qlmr-badge--${isReady ? 'green' : 'red'}`}>
+        {isReady ? 'Ready' : 'Not Ready'}
       </span>
-    </PersonRow>
+    </article>
   );
 }
 

@@ -1,8 +1,8 @@
 import { type ReactNode, useId } from 'react';
+import { Link } from 'react-router';
 import type { LobbyState } from '#shared/api/lobbies';
 import { classNames } from '#shared/lib/class-names';
 import { DraftMode } from '#shared/lobby/draft-modes';
-import { openBeside } from '../../../core/device/open-beside';
 import { onFirstClick } from '../../../core/kit/buttons/first-click';
 import { type LobbyRules, lobbyStartBlocker, startHeroes } from '../lobby-rules';
 import { useLobbyStore } from '../lobby-store';
@@ -13,13 +13,11 @@ interface RoomActionsProps {
   lobby: LobbyState | null;
   rules: LobbyRules;
   randomHero: string | null;
-  /** Before the service hears of it. */
-  onGetReady: () => void;
   onStartDraft: () => void;
 }
 
 /** Getting ready, and starting the match. */
-export function RoomActions({ lobby, rules, randomHero, onGetReady, onStartDraft }: RoomActionsProps) {
+export function RoomActions({ lobby, rules, randomHero, onStartDraft }: RoomActionsProps) {
   const { isHost, canManage, hasHost, allReady, needsRandomPick, needsDraft, goesToDraft, deckHint } = rules;
   const { players = [], settings = {} } = lobby ?? {};
 
@@ -33,7 +31,7 @@ export function RoomActions({ lobby, rules, randomHero, onGetReady, onStartDraft
     <div className="qlmr-room-actions">
       {deckHint && <p className="qlmr-room-actions__blocker">{deckHint}</p>}
       <div className="qlmr-room-actions__strip">
-        {!rules.isWatchingHost && <ReadyButton {...{ rules, onGetReady }} />}
+        <ReadyButton rules={rules} />
         {lobby && canManage && goesToDraft && (
           <StartButton
             isUsual
@@ -53,14 +51,9 @@ export function RoomActions({ lobby, rules, randomHero, onGetReady, onStartDraft
           </StartButton>
         )}
         {isHost && (
-          <button
-            type="button"
-            className="qlmr-btn qlmr-btn--lg"
-            title="Host Dashboard & Overlays"
-            onClick={() => openBeside('/host')}
-          >
+          <Link className="qlmr-btn qlmr-btn--lg" title="Host Dashboard & Overlays" to="/host">
             Host
-          </button>
+          </Link>
         )}
       </div>
       {lobby && !hasHost && (
@@ -74,14 +67,10 @@ export function RoomActions({ lobby, rules, randomHero, onGetReady, onStartDraft
   );
 }
 
-function ReadyButton({ rules, onGetReady }: Pick<RoomActionsProps, 'rules' | 'onGetReady'>) {
-  const { me, cameraBlocked, deckHint } = rules;
+function ReadyButton({ rules }: Pick<RoomActionsProps, 'rules'>) {
+  const { me, cameraBlocked, decksOk, deckHint } = rules;
   const isReady = me?.isReady ?? false;
-  const change = () => {
-    if (!me) return;
-    if (!isReady) onGetReady();
-    sendToLobby('player_ready', { ready: !isReady });
-  };
+  const change = () => me && sendToLobby('player_ready', { ready: !isReady });
   const label = isReady ? 'Ready!' : 'Mark Ready';
   return (
     <button
@@ -92,7 +81,7 @@ function ReadyButton({ rules, onGetReady }: Pick<RoomActionsProps, 'rules' | 'on
       )}
       aria-pressed={isReady}
       title={cameraBlocked ? 'Set up camera zones first' : (deckHint ?? undefined)}
-      disabled={cameraBlocked || deckHint !== null}
+      disabled={cameraBlocked || !decksOk}
       onClick={onFirstClick(change)}
     >
       {cameraBlocked ? 'Set Up Zones First' : label}
