@@ -71,7 +71,7 @@ const designs = [
   ),
 ];
 
-/** What of a screen can't be read to its end, and which events are neither shown nor counted. */
+/** What of a screen can't be read to its end, and which events of a day have no room in it. */
 function faultsOf(markup: string): string[] {
   document.body.innerHTML = markup;
   const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
@@ -84,12 +84,9 @@ function faultsOf(markup: string): string[] {
       faults.push(`cut: ${text.nodeValue}`);
     }
   }
-  for (const day of document.querySelectorAll('.sd-fit')) {
-    const shown = [...day.children].filter((child) => child.checkVisibility());
-    const more = shown.filter((child) => child.matches('.sd-mmore'));
-    const counted = more.reduce((sum, { textContent }) => sum + Number.parseInt(textContent, 10), 0);
-    const all = Number.parseInt(day.querySelector('.sd-after-0')?.textContent ?? '', 10);
-    if (shown.length - more.length + counted !== all) faults.push(`not counted: ${day.textContent}`);
+  for (const event of document.querySelectorAll('.sd-mc, .sd-e')) {
+    const day = event.parentElement?.getBoundingClientRect();
+    if (day && event.getBoundingClientRect().left > day.right) faults.push(`not shown: ${event.textContent}`);
   }
   const hours = [...document.querySelectorAll('.sd-hrs')].filter((row) => row.checkVisibility());
   if (![0, 7].includes(hours.length)) faults.push('some days without hours');
@@ -117,35 +114,75 @@ function faultsOf(markup: string): string[] {
   }
 }
 
-test.each(SCREEN_ORIENTATIONS)('%s screens cut no text, and count what has no room', async (orientation) => {
-  const { tv } = await openTv(await startTestService());
-  await tv.setViewportSize({ width: 1600, height: 1600 });
-  // Notes that hang askew can't be measured.
-  await tv.addStyleTag({ content: '.sd-ar { transform: none !important }' });
-  const screens = designs.flatMap((design) =>
-    ['m', 'l'].flatMap((textSize) =>
-      ['', MESSAGE].map((text) => {
-        const screen = { orientation, textSize };
-        const bannerUrl = '/uploads/shops/banner.png';
-        const model = { ...SHOP, ...design, shop: { ...SHOP.shop, bannerUrl }, screen, message: { text } };
-        return { model, markup: renderDisplay(model, { now: Date.UTC(2027, 0, 13, 18) }) };
-      }),
-    ),
-  );
-  // Their type is loaded when it's first needed.
-  await tv.evaluate(
-    async (markup) => {
-      document.body.innerHTML = markup;
-      await document.fonts.ready;
-    },
-    screens.map(({ markup }) => markup).join(''),
-  );
+/** Where the areas of two screens stand, and the sizes of their texts. */
+function measuresOf(markup: string) {
+  document.body.innerHTML = markup;
+  return {
+    areas: [...document.querySelectorAll<HTMLElement>('.sd-ar')].map((area) => {
+      const { offsetLeft, offsetTop, offsetWidth, offsetHeight } = area;
+      return [area.className, offsetLeft, offsetTop, offsetWidth, offsetHeight].join(' ');
+    }),
+    texts: [...document.querySelectorAll('.sd-stage *')]
+      // Brackets are as large as there is room for all of them.
+      .filter((one) => one.children.length === 0 && one.textContent && !one.closest('.sd-br-host'))
+      .map((one) => ({ text: one.textContent, size: Number.parseFloat(getComputedStyle(one).fontSize) })),
+  };
+}
 
+test('large text is larger everywhere, and moves nothing', async () => {
+  const { tv } = await openTv(await startTestService());
   const found: object[] = [];
-  for (const { model, markup } of screens) {
-    const faults = await tv.evaluate(faultsOf, markup);
-    const { view, screen, message } = model;
-    if (faults.length > 0) found.push({ ...view, ...screen, ...message, faults });
+  for (const design of designs) {
+    for (const orientation of SCREEN_ORIENTATIONS) {
+      const [usual, large] = await Promise.all(
+        ['m', 'l'].map((textSize) =>
+          tv.evaluate(measuresOf, renderDisplay({ ...SHOP, ...design, screen: { orientation, textSize } })),
+        ),
+      );
+      expect(large?.areas).toEqual(usual?.areas);
+      // Long lists turn their pages earlier.
+      const others = usual?.texts.filter(({ text, size }, index) => {
+        const larger = large?.texts[index];
+        return larger?.text === text && Math.abs(larger.size / size - 1.2) > 0.01;
+      });
+      if (others?.length) found.push({ ...design.view, orientation, others });
+    }
   }
   expect(found).toEqual([]);
 });
+
+test.each(SCREEN_ORIENTATIONS)(
+  '%s screens cut no text, and have room for their events',
+  async (orientation) => {
+    const { tv } = await openTv(await startTestService());
+    await tv.setViewportSize({ width: 1600, height: 1600 });
+    // Notes that hang askew can't be measured.
+    await tv.addStyleTag({ content: '.sd-ar { transform: none !important }' });
+    const screens = designs.flatMap((design) =>
+      ['m', 'l'].flatMap((textSize) =>
+        ['', MESSAGE].map((text) => {
+          const screen = { orientation, textSize };
+          const bannerUrl = '/uploads/shops/banner.png';
+          const model = { ...SHOP, ...design, shop: { ...SHOP.shop, bannerUrl }, screen, message: { text } };
+          return { model, markup: renderDisplay(model, { now: Date.UTC(2027, 0, 13, 18) }) };
+        }),
+      ),
+    );
+    // Their type is loaded when it's first needed.
+    await tv.evaluate(
+      async (markup) => {
+        document.body.innerHTML = markup;
+        await document.fonts.ready;
+      },
+      screens.map(({ markup }) => markup).join(''),
+    );
+
+    const found: object[] = [];
+    for (const { model, markup } of screens) {
+      const faults = await tv.evaluate(faultsOf, markup);
+      const { view, screen, message } = model;
+      if (faults.length > 0) found.push({ ...view, ...screen, ...message, faults });
+    }
+    expect(found).toEqual([]);
+  },
+);

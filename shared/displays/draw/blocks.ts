@@ -80,11 +80,11 @@ function hoursHtml({ shop, blocks, theme }: Display, options: BlockOptions): Mar
     return labelled(label, line ? [html`<span class="sd-today">${line}</span>`] : []);
   }
   const rows = shop.hours.slice(0, blockLimit(undefined, blocks.store_hours.max, HOURS_ROWS));
-  const letters = Math.max(...rows.map(({ days, time }) => days.length + time.length));
-  return html`${labelHtml(label)}<div class="sd-body sd-week-hours" style="--rows:${rows.length};--letters:${letters + 2}">${rows.map(
+  const drawn = rows.map(
     ({ days, time }) =>
       html`<div class="sd-row sd-hrs"><span>${days}</span><span class="sd-tm">${time}</span></div>`,
-  )}<span class="sd-today">${dotted('Today', shop.today)}</span></div>`;
+  );
+  return labelled(label, drawn);
 }
 
 function labelled(label: string, entries: Markup[]): Markup {

@@ -2,7 +2,7 @@ import type { Display, DisplayEvent } from '#shared/displays/model/display-model
 import { classNames } from '#shared/lib/class-names';
 import { html, type Markup } from '#shared/lib/markup';
 import type { BlockOptions } from './display-layouts';
-import { blockLimit, bodyHtml, dayEntriesHtml, emptyHtml, labelHtml, shortTime } from './parts';
+import { blockLimit, bodyHtml, emptyHtml, labelHtml, shortTime } from './parts';
 import { THEME_TEXTS } from './theme-texts';
 
 const CALENDAR_ENTRIES = 28;
@@ -35,7 +35,6 @@ export function eventListHtml(display: Display, options: BlockOptions): Markup {
 function calendarHtml({ events, week }: Display, limit: number): Markup {
   let free = limit;
   const days = week.map(({ dw, d }, day) => {
-    const total = events.filter((event) => event.day === day).length;
     const entries = events.flatMap((event, index) => {
       if (event.day !== day || free === 0) return [];
       free -= 1;
@@ -45,7 +44,7 @@ function calendarHtml({ events, week }: Display, limit: number): Markup {
     return html`<div class="${classNames('sd-day', isToday && 'sd-today')}"><span class="sd-dn">${dw}</span>${
       isToday && html`<span class="sd-tdy">TODAY</span>`
     }<span class="sd-dd">${d}</span>${
-      total > 0 ? dayEntriesHtml(entries, total) : html`<div class="sd-none">Open play</div>`
+      entries.length > 0 ? entries : html`<div class="sd-none">Open play</div>`
     }</div>`;
   });
   return html`<div class="sd-cal">${days}</div>`;

@@ -1,5 +1,4 @@
 import type { DisplayEvent } from '#shared/displays/model/display-model';
-import { classNames } from '#shared/lib/class-names';
 import { html, type Markup } from '#shared/lib/markup';
 
 export function labelHtml(text: string): Markup {
@@ -29,16 +28,9 @@ export function eventWhen({ dw, d, time }: DisplayEvent): string {
   return dotted(`${dw} ${d}`, shortTime(time));
 }
 
-/**
- * The entries of a day in a box that shows those which have room, as the style sheet decides. For each number of them it
- * holds the words that tell how many more there are.
- */
-export function dayEntriesHtml(entries: readonly Markup[], total: number): Markup {
-  const more = Array.from({ length: entries.length + 1 }, (_, shown) => {
-    const classes = classNames('sd-mmore', `sd-after-${shown}`, shown === entries.length && 'sd-after-all');
-    return total > shown && html`<div class="${classes}">+${total - shown} more</div>`;
-  });
-  return html`<div class="sd-fit">${entries}${more}</div>`;
+/** What was left out of a day, if anything was. */
+export function moreHtml(count: number): Markup | false {
+  return count > 0 && html`<div class="sd-mmore">+${count} more</div>`;
 }
 
 /** How many entries a block shows. The screen's own limit only ever lowers what the layout has room for. */

@@ -42,5 +42,5 @@ export function playlistHtml(display: Display, adIndex: unknown): Markup {
 function slideHtml(slide: PlaylistSlide): Markup {
   if ('url' in slide) return html`<img class="sd-ad-img" src="${slide.url}" alt="${slide.alt}">`;
   const { kicker, headline, line } = slide;
-  return html`<span class="sd-k">${kicker}</span><span class="sd-h" style="--letters:${headline.length}">${headline}</span><span class="sd-s">${line}</span>`;
+  return html`<span class="sd-k">${kicker}</span><span class="sd-h">${headline}</span><span class="sd-s">${line}</span>`;
 }

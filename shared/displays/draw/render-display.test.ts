@@ -139,7 +139,7 @@ test('a long list of pairings turns its pages by the clock', () => {
   expect(last).toContain('sd-lost">P29<');
   expect(last).toContain('sd-won">Deleted player<');
   expect(last).toContain('DEMO');
-  expect(last).toContain('No clock yet');
+  expect(last).toContain('Not started');
   const whole = renderDisplay(screen('portrait'), { now: 0 });
   expect(whole).not.toContain('sd-pg');
   expect(whole).toMatch(/Bye<\/span><span class="sd-nm">Zoe<.*?—/);

@@ -48,7 +48,7 @@ export function renderHead({ shop }: Display, status?: Markup): Markup {
     : html`<span class="sd-badge">${shop.initials}</span>`;
   return areaHtml(
     'head',
-    html`<div class="sd-head">${badge}<span class="sd-hd-txt"><span class="sd-nm" style="--letters:${shop.name.length}">${shop.name}</span>${
+    html`<div class="sd-head">${badge}<span class="sd-hd-txt"><span class="sd-nm">${shop.name}</span>${
       shop.tagline && html`<span class="sd-tag">${shop.tagline}</span>`
     }</span>${shop.open && html`<span class="sd-open">${shop.open}</span>`}</div>${
       status && html`<div class="sd-br-stat">${status}</div>`

@@ -16,7 +16,7 @@ import { blockLimit, bodyHtml, emptyHtml, labelHtml } from './parts';
 import { playlistHtml } from './playlist';
 import { areaHtml, renderHead, renderStage } from './stage';
 import { THEME_TEXTS } from './theme-texts';
-import { NOT_STARTED, timerText } from './timer-text';
+import { timerText } from './timer-text';
 
 const LIST_MAX = 64;
 /** Beyond this many rows a list is drawn dense. */
@@ -59,9 +59,7 @@ export function renderTakeover(
 }
 
 function statusHtml({ name, roundLabel, timer }: DisplayTournament, now: number): Markup {
-  const text = timerText(timer, now);
-  // Beside the name of a round that is being played, it would be read of the round.
-  const clock = text === NOT_STARTED ? 'No clock yet' : text;
+  const clock = timerText(timer, now);
   const classes = classNames('sd-tm', clock.length > CLOCK_MAX && 'sd-ends');
   return html`<div class="sd-tstat"><b>${name}</b><span>${roundLabel}</span>${clock && html`<span class="${classes}">${clock}</span>`}</div>`;
 }
@@ -150,15 +148,19 @@ function bracketHtml(
   const { renderBracket, renderGroups } = recordOf(
     qlmrNamespace().bracketRender as typeof bracketRenderModule | undefined,
   );
-  if (!renderBracket || !renderGroups) return bodyHtml(emptyHtml('The bracket posts when play begins'));
+  const nothing = bodyHtml(emptyHtml('The bracket posts when play begins'));
+  if (!renderBracket || !renderGroups) return nothing;
   const hasGroups = groups !== null && groups.length > 0;
   if (hasGroups && (stage === 'groups' || !bracket)) {
-    return bodyHtml(hostHtml(renderGroups(groups, { variant })));
+    const markup = renderGroups(groups, { variant });
+    return markup ? bodyHtml(hostHtml(markup)) : nothing;
   }
   const { bracket: shown, slice } = pageBracket(bracket, orientation, now);
   const isPaged = slice !== null && slice.pages > 1;
+  const markup = renderBracket(shown, { variant });
+  if (!markup) return nothing;
   return bodyHtml(
-    html`${hostHtml(renderBracket(shown, { variant }), isPaged)}${
+    html`${hostHtml(markup, isPaged)}${
       isPaged && html`<div class="sd-pg sd-pg-strip">${pageText(slice)}</div>`
     }`,
   );

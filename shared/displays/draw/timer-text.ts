@@ -3,8 +3,6 @@ import { serviceNow } from '#shared/lib/now';
 import { numberOr, twoDigits } from '#shared/lib/numbers';
 import { type ClockStatus, clockState } from '#shared/tournament/clock/round-clock';
 
-export const NOT_STARTED = 'Not started';
-
 /** "1:02:05", "2:05". */
 function clockText(seconds: number): string {
   const whole = Math.max(0, Math.floor(seconds));
@@ -42,7 +40,7 @@ export function timerText(value: unknown, now?: unknown): string {
       if (extraTurnsLabel === '' || extraTurnsLabel.startsWith('TIME')) return extraTurnsLabel || 'TIME';
       return `TIME — ${extraTurnsLabel}`;
     case 'idle':
-      return NOT_STARTED;
+      return 'Not started';
     case 'running':
       return clockText(remainingSec);
   }

@@ -23,15 +23,6 @@ test('what is no record takes no place in a list, and too much is cut', () => {
   expect(display.shop).toMatchObject({ name: '42', tz: '' });
 });
 
-test('all events of the month are read, which are counted on the wall', () => {
-  const month = Array.from({ length: 35 }, (_, index) => ({
-    d: `2026-0${index < 31 ? 3 : 4}-${String((index % 31) + 1).padStart(2, '0')}`,
-    dw: index % 7,
-  }));
-  const events = [...Array(370).fill({ date: '2026-04-04' }), ...Array(130).fill({ date: '2026-04-05' })];
-  expect(normalizeDisplayModel({ events, month }).events).toHaveLength(370 + 120);
-});
-
 test('days that the service left out are called as the first event on them', () => {
   const events = [
     { day: 3, dw: 'Thu', d: '8' },

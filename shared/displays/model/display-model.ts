@@ -19,8 +19,7 @@ import { safeMediaUrl, safeQrImage, safeShopImageUrl } from './media-paths';
 import { recordFrom, recordsWithin, textWithin } from './reading';
 
 const MONTH_CELLS = 35;
-/** Of those after the month that is shown. */
-const LATER_EVENTS = 120;
+const EVENTS_MAX = 120;
 const ZONE = /^[A-Za-z0-9_+-]+(?:\/[A-Za-z0-9_+-]+){0,3}$/;
 const DATE = /^\d{4}-\d{2}-\d{2}$/;
 
@@ -100,8 +99,7 @@ export function normalizeDisplayModel(model: unknown): Display {
   const given = recordFrom(model);
   const screen = recordFrom(given.screen);
   const view = recordFrom(given.view);
-  const month = monthOf(given.month);
-  const events = eventsOf(given.events, month);
+  const events = recordsWithin(given.events, EVENTS_MAX).map(eventOf);
   return {
     orientation: screen.orientation === 'portrait' ? 'portrait' : 'landscape',
     textSize: isTextSize(screen.textSize) ? screen.textSize : 'm',
@@ -112,7 +110,7 @@ export function normalizeDisplayModel(model: unknown): Display {
     shop: shopOf(recordFrom(given.shop)),
     events,
     week: weekOf(given.week, events),
-    month,
+    month: monthOf(given.month),
     announcements: recordsWithin(given.announcements, 10).flatMap(announcementOf),
     releases: recordsWithin(given.releases, 6).flatMap(releaseOf),
     ads: recordsWithin(recordFrom(given.ads).items, 20).map(({ url, title }) => ({
@@ -155,18 +153,6 @@ function shopOf(given: UnknownRecord): DisplayShop {
     tz: zone.length <= 64 && ZONE.test(zone) ? zone : '',
     qr: safeQrImage(given.qr),
   };
-}
-
-/** All of the month that is shown, however many there are, since they are counted. */
-function eventsOf(value: unknown, month: Display['month']): DisplayEvent[] {
-  const lastDay = month?.at(-1)?.d ?? '';
-  let later = 0;
-  return recordsWithin(value, Number.POSITIVE_INFINITY).flatMap((given) => {
-    const event = eventOf(given);
-    if (event.date && event.date <= lastDay) return [event];
-    later += 1;
-    return later <= LATER_EVENTS ? [event] : [];
-  });
 }
 
 function eventOf(given: UnknownRecord): DisplayEvent {

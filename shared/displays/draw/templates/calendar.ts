@@ -1,4 +1,4 @@
-import { bodyHtml, dayEntriesHtml, labelHtml, shortTime } from '#shared/displays/draw/parts';
+import { bodyHtml, labelHtml, moreHtml, shortTime } from '#shared/displays/draw/parts';
 import { THEME_TEXTS } from '#shared/displays/draw/theme-texts';
 import type { Display, MonthCell } from '#shared/displays/model/display-model';
 import { classNames } from '#shared/lib/class-names';
@@ -37,9 +37,7 @@ function monthCell({ events, orientation }: Display, { d, dw, inMonth, today }: 
   const entries = those
     .slice(0, CELL_EVENTS[orientation])
     .map((event) => html`<div class="sd-mc ${gameClass(event)}">${event.title}</div>`);
-  return html`<div class="${classes}"><span class="sd-mdn">${Number(d.slice(-2))}</span>${
-    entries.length > 0 && dayEntriesHtml(entries, those.length)
-  }</div>`;
+  return html`<div class="${classes}"><span class="sd-mdn">${Number(d.slice(-2))}</span>${entries}${moreHtml(those.length - entries.length)}</div>`;
 }
 
 function weekColumns({ week, events }: Display, room: keyof typeof COLUMN_EVENTS): Markup {
@@ -53,8 +51,8 @@ function weekColumns({ week, events }: Display, room: keyof typeof COLUMN_EVENTS
       );
     const classes = classNames('sd-wcol', /^s[au]/i.test(dw) && 'sd-mwe', day === 0 && 'sd-mtoday');
     return html`<div class="${classes}"><span class="sd-wdn">${dw}</span><span class="sd-wdd">${d}</span>${
-      entries.length > 0 ? dayEntriesHtml(entries, those.length) : html`<div class="sd-none">Open play</div>`
-    }</div>`;
+      entries.length > 0 ? entries : html`<div class="sd-none">Open play</div>`
+    }${moreHtml(those.length - entries.length)}</div>`;
   });
   return html`<div class="sd-wcols">${columns}</div>`;
 }

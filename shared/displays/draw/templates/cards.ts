@@ -1,11 +1,4 @@
-import {
-  bodyHtml,
-  dayEntriesHtml,
-  emptyHtml,
-  eventWhen,
-  labelHtml,
-  shortTime,
-} from '#shared/displays/draw/parts';
+import { bodyHtml, emptyHtml, eventWhen, labelHtml, shortTime } from '#shared/displays/draw/parts';
 import { ASK_AT_COUNTER, THEME_TEXTS } from '#shared/displays/draw/theme-texts';
 import type { Display, DisplayEvent } from '#shared/displays/model/display-model';
 import { classNames } from '#shared/lib/class-names';
@@ -46,11 +39,8 @@ export function upNextHtml({ events, theme }: Display): Markup {
 }
 
 export function todayHtml(display: Display): Markup {
-  const todays = todaysEvents(display);
-  const entries = todays.slice(0, 5).map((event) => agendaItem(event, timeOf(event)));
-  return html`<section class="sd-blk sd-b-today">${labelHtml('Today')}${
-    entries.length > 0 ? dayEntriesHtml(entries, todays.length) : bodyHtml(emptyHtml('Open play today'))
-  }</section>`;
+  const todays = items(todaysEvents(display).slice(0, 5), timeOf, 'Open play today');
+  return html`<section class="sd-blk sd-b-today">${labelHtml('Today')}${bodyHtml(todays)}</section>`;
 }
 
 export function cardsHtml(display: Display): Markup {
