@@ -7,19 +7,22 @@ export interface SegmentedOptions<Value extends string> {
   value: Value;
   /** The attributes that have an option choose its value. */
   on: (value: Value) => Markup;
+  /** They are buttons that stay pressed, and no tabs: the choice doesn't follow the focus. */
+  areButtons?: boolean;
   className?: string;
 }
 
 /** Switches between a few views, or filters a list. */
 export function segmented<Value extends string>(given: SegmentedOptions<Value>): Markup {
-  const { label, options, value, on, className } = given;
+  const { label, options, value, on, areButtons = false, className } = given;
   return html`
-    <div class="seg-slab${className && ` ${className}`}" role="tablist" aria-label="${label}" data-tab-row>
+    <div class="seg-slab${className && ` ${className}`}" role="${areButtons ? 'group' : 'tablist'}" aria-label="${label}" data-tab-row>
       ${options.map((option) => {
         const isChosen = option.value === value;
         return html`
-          <button type="button" role="tab" class="t${isChosen && ' on'}"${attributes({
-            'aria-selected': String(isChosen),
+          <button type="button" class="t${isChosen && ' on'}"${attributes({
+            role: areButtons ? null : 'tab',
+            [areButtons ? 'aria-pressed' : 'aria-selected']: String(isChosen),
             disabled: option.disabled,
           })}${on(option.value)}>${option.label}</button>`;
       })}

@@ -131,6 +131,7 @@ function drawBar(visit: HubVisit): Markup {
     <div class="qlmr-sh-calendar__bar" data-key="bar">
       ${segmented({
         label: 'Calendar view',
+        areButtons: true,
         options: VIEWS,
         value: view,
         on: (value) => on.action('view', { view: value }),

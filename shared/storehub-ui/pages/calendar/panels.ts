@@ -61,7 +61,7 @@ export function drawOpenPanel(visit: HubVisit, items: readonly CalendarItem[]): 
   const body = html`<div class="qlmr-sh-form">${outcome(visit, CHANGE)} ${content}</div>`;
   if (isNarrow(visit)) {
     return dialog(
-      { label, on: on.action('close-panel') },
+      { label, on: on.action('close-panel'), className: 'qlmr-sh-sheet' },
       html`<h2 class="qlmr-sh-panel__title">${title}</h2> ${body}`,
     );
   }
