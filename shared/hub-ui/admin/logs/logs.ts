@@ -29,7 +29,7 @@ const own = kept((_: Visit) => ({
 
 const on = pageEvents<Visit>()({
   inputs: {
-    draft({ value }, visit) {
+    'ad-logs-q'({ value }, visit) {
       own(visit).draft = value;
     },
   },
@@ -77,7 +77,7 @@ export const logs: Section<Visit> = {
             name: 'action',
             label: 'Filter by action',
             value: page.draft,
-            on: on.input('draft'),
+            on: on.input('ad-logs-q'),
             control: { maxlength: ACTION_MAX, placeholder: 'Filter by action, e.g. player_banned' },
           })}
           ${button('Filter', { look: 'primary', submits: true })}

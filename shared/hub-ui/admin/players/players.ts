@@ -88,7 +88,7 @@ function isFormOpen(visit: Visit, { id }: { id: string }, scope: BanScope): bool
 
 const on = pageEvents<Visit>()({
   inputs: {
-    query({ value }, visit) {
+    'ad-players-q'({ value }, visit) {
       own(visit).query = value;
     },
   },
@@ -100,7 +100,7 @@ const on = pageEvents<Visit>()({
       // Whoever searches for something else need not wait for this.
       void search(visit);
     },
-    ban: applyBan((visit, { playerId, scope }) => {
+    'ad-ban': applyBan((visit, { playerId, scope }) => {
       if (isFormOpen(visit, { id: playerId }, scope)) own(visit).form = null;
       return search(visit);
     }),
@@ -132,7 +132,7 @@ export const players: Section<Visit> = {
             name: 'q',
             label: 'Search players',
             value: query,
-            on: on.input('query'),
+            on: on.input('ad-players-q'),
             control: { placeholder: 'Search by name or email...' },
           })}
           ${button('Search', { look: 'primary', submits: true })}
@@ -189,7 +189,7 @@ function drawPlayer(player: AdminPlayer, visit: Visit): Markup {
 
 function drawForm({ id, displayName }: AdminPlayer, scope: BanScope): Markup {
   const target = { playerId: id, name: displayName, scope };
-  return banForm(target, on.form('ban', target), { action: 'ad-pl-ban', id });
+  return banForm(target, on.form('ad-ban', target), { action: 'ad-pl-ban', id });
 }
 
 function drawBan(what: string, { reason, expiresAt }: PlayerBan): Markup {

@@ -52,7 +52,7 @@ const upload = decision<{ path: string; file: File; editor: number }>({
 
 export const pictureEvents = pageEvents<Visit>()({
   inputs: {
-    picture({ value }, visit) {
+    'ad-image'({ value }, visit) {
       picture(visit).address = value;
     },
   },
@@ -85,7 +85,7 @@ export function pictureField(visit: Visit, { name, label, on }: PictureField): M
       name,
       label,
       value: address,
-      on: pictureEvents.input('picture'),
+      on: pictureEvents.input('ad-image'),
       control: { maxlength: ADDRESS_MAX },
     })}
     ${shown && html`<img class="qlmr-oh-postpicture" src="${shown}" alt="">`}

@@ -94,11 +94,11 @@ const on = pageEvents<Visit>()({
         return visit.host.api('PATCH', `/admin/reports/${encodeURIComponent(id)}`, request);
       },
     }),
-    deleteEvidence: ({ id }: { id: string }, visit) => deleteEvidence(visit, id, loadReports),
+    'ad-ev-delete': ({ id }: { id: string }, visit) => deleteEvidence(visit, id, loadReports),
   },
-  inputs: { notes: queue.note },
+  inputs: { 'ad-notes': queue.note },
   forms: {
-    ban: applyBan((visit) => {
+    'ad-ban': applyBan((visit) => {
       form(visit).scope = null;
       leaveContext(visit);
       return loadReports(visit);
@@ -180,7 +180,7 @@ function drawBody(report: AdminReport, visit: Visit): Markup {
       hasEvidence(report) &&
       html`
         <div class="qlmr-oh-ev-host" data-id="${id}">
-          ${evidencePanel(visit, report, on.action('deleteEvidence', { id }))}
+          ${evidencePanel(visit, report, on.action('ad-ev-delete', { id }))}
         </div>`
     }
     ${drawDecision(report, visit)}`;
@@ -193,7 +193,7 @@ function drawDecision({ id, status, reported }: AdminReport, visit: Visit): Cont
   const mayBan = canPlatformBan(adminPlatformRole(visit), 'user', 'ACCOUNT');
   const target = { playerId: reported.id, name: reported.displayName };
   return html`
-    ${queue.drawNotes(visit, on.input('notes'))}
+    ${queue.drawNotes(visit, on.input('ad-notes'))}
     ${buttonRow(
       verdictButtons((verdict) => on.action('ad-rep-act', { id, status: verdict })),
       isPending &&
@@ -211,6 +211,6 @@ function drawDecision({ id, status, reported }: AdminReport, visit: Visit): Cont
     ${
       isPending &&
       scope &&
-      banForm({ ...target, scope }, on.form('ban', { ...target, scope }), { action: 'ad-rep-ban', id })
+      banForm({ ...target, scope }, on.form('ad-ban', { ...target, scope }), { action: 'ad-rep-ban', id })
     }`;
 }

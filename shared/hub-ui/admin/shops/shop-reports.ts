@@ -90,7 +90,7 @@ const on = pageEvents<Visit>()({
     },
     'ad-srep-give-go': transferShopToReporter,
   },
-  inputs: { notes: queue.note },
+  inputs: { 'ad-notes': queue.note },
 });
 
 export const shopReportEvents = on;
@@ -149,7 +149,7 @@ function drawBody(report: AdminShopReport, visit: Visit): Markup {
     ${
       isPending &&
       html`
-        ${queue.drawNotes(visit, on.input('notes'))}
+        ${queue.drawNotes(visit, on.input('ad-notes'))}
         ${buttonRow(
           verdictButtons((verdict) => on.action('ad-srep-act', { id, status: verdict })),
           isContest &&

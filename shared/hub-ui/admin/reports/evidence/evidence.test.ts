@@ -189,6 +189,40 @@ test('what comes after the report was closed is not shown', async () => {
   expect(text()).not.toContain('Opening');
 });
 
+test.each([
+  [204, 'Evidence deleted.', 2],
+  [403, 'Could not delete the evidence (403)', 1],
+])('evidence that is deleted with the answer %i: "%s"', async (status, said, loads) => {
+  const page = await openReport({
+    bundles: { reporter: encodeBundle(GAME, [await frame(0, 'table')]) },
+    answers: { 'DELETE /admin/reports/r1/evidence': status },
+  });
+  await page.unlock();
+  await page.says('Evidence opened.');
+  await page.press('Delete evidence now');
+  expect(await page.agree()).toBe('Delete the evidence for this report now? This cannot be undone.');
+  await page.says(said);
+  expect(page.captions()).toEqual([]);
+  expect(page.requests.filter((one) => one.startsWith('GET /admin/reports?'))).toHaveLength(loads);
+});
+
+test('evidence that is closed while it is opened again stays closed, and can be opened once more', async () => {
+  const late = lateAnswer();
+  const contexts = [{}, late.answer, {}];
+  const page = await openReport({
+    bundles: {},
+    answers: { 'GET /admin/reports/r1/context': () => contexts.shift() ?? 500 },
+  });
+  await page.unlock();
+  await page.says('No frames were uploaded for this report.');
+  await page.unlock('');
+  await page.press('Close evidence');
+  await late.come({});
+  await page.says('Evidence closed.');
+  await page.unlock('');
+  await page.says('No frames were uploaded for this report.');
+});
+
 test('moderators are not shown any evidence', async () => {
   const { text } = await openReport({ bundles: {}, role: 'moderator' });
   expect(text()).toContain('Reporter: uploaded (3 frames)');

@@ -3,7 +3,7 @@ import type { RecipientKey } from '#shared/evidence/crypto';
 import { hubApiErrorText } from '#shared/hub-ui/change';
 import type { Visit } from '#shared/hub-ui/hub';
 import { html, type Markup } from '#shared/lib/markup';
-import { button, buttonRow } from '#shared/ui/kit/button';
+import { button } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
 import { type Message, message } from '#shared/ui/kit/notices';
 import { kept } from '#shared/ui/page-module/kept';
@@ -128,7 +128,7 @@ function outcomeOf({ frames, sideErrors }: EvidenceReadResult): Message {
 
 const on = pageEvents<Visit>()({
   forms: {
-    async openEvidence({ fields, empty, ...match }: ReportedMatch & Sent, visit) {
+    async 'ad-ev-open'({ fields, empty, ...match }: ReportedMatch & Sent, visit) {
       const evidence = own(visit);
       const { panel, key: cached } = evidence;
       if (panel.isBusy || !evidenceSupported()) return;
@@ -155,7 +155,7 @@ const on = pageEvents<Visit>()({
     },
   },
   actions: {
-    closeEvidence(_, visit) {
+    'ad-ev-close'(_, visit) {
       const { panel } = own(visit);
       putAway(panel);
       panel.said = { tone: 'neutral', text: 'Evidence closed.' };
@@ -187,24 +187,24 @@ export function evidencePanel(visit: Visit, report: AdminReport, deletes: Markup
       <p class="qlmr-oh-note">
         Decrypted in this browser only. Nothing is saved to disk, and closing the report deletes the evidence.
       </p>
-      <form class="qlmr-oh-evidence__form"${on.form('openEvidence', match)}>
-        ${textField({
-          name: 'passphrase',
-          label: 'Evidence passphrase',
-          type: 'password',
-          control: {
-            autocomplete: 'off',
-            spellcheck: 'false',
-            maxlength: 200,
-            disabled: !evidenceSupported(),
-          },
-        })}
-        ${buttonRow(
-          button('Open evidence', { look: 'primary', submits: true, disabled: !evidenceSupported() }),
-          canClose && button('Close evidence', { on: on.action('closeEvidence') }),
-          button('Delete evidence now', { accent: 'red', on: deletes }),
-        )}
-      </form>
+      <div class="qlmr-oh-evidence__controls">
+        <form${on.form('ad-ev-open', match)}>
+          ${textField({
+            name: 'passphrase',
+            label: 'Evidence passphrase',
+            type: 'password',
+            control: {
+              autocomplete: 'off',
+              spellcheck: 'false',
+              maxlength: 200,
+              disabled: !evidenceSupported(),
+            },
+          })}
+          ${button('Open evidence', { look: 'primary', submits: true, disabled: !evidenceSupported() })}
+        </form>
+        ${canClose && button('Close evidence', { on: on.action('ad-ev-close') })}
+        ${button('Delete evidence now', { accent: 'red', on: deletes })}
+      </div>
       ${message(evidenceSupported() ? said : UNABLE)}
       ${shown && renderEvidence(shown, report)}
     </section>`;
