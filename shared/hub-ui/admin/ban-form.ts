@@ -92,8 +92,8 @@ function readForm(fields: FieldValues, scope: BanScope): BanRequest | Problem {
   return { reason, expiresAt, scope };
 }
 
-/** Mutes or bans whom the form names. Then the list that shows it is loaded anew. */
-export function applyBan(done: (visit: Visit, target: BanTarget) => unknown) {
+/** Mutes or bans whom the form names. `done` closes the form, and brings the newest list. */
+export function applyBan(done: (visit: Visit, target: BanTarget) => void) {
   return decision<BanTarget & Sent>({
     ask({ fields, name, scope }) {
       const request = readForm(fields, scope);
@@ -108,8 +108,8 @@ export function applyBan(done: (visit: Visit, target: BanTarget) => unknown) {
       return visit.host.api('POST', `/admin/players/${encodeURIComponent(target.playerId)}/ban`, request);
     },
     failure: ({ scope }) => `Could not ${WORDS[scope].noun} the player`,
-    async done(_, visit, target) {
-      await done(visit, target);
+    done(_, visit, target) {
+      done(visit, target);
       return WORDS[target.scope].done;
     },
   });

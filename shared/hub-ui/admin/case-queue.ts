@@ -153,13 +153,13 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
           return item ? send(visit, item, status, notes) : 'This report is gone.';
         },
         failure: 'Could not update the report',
-        async done(_, visit, { id, status }) {
+        done(_, visit, { id, status }) {
           own(visit).typed.delete(id);
           // Whoever has gone on to the next one stays there.
           if (own(visit).openId === id) turnTo(visit, '');
-          await load(visit);
           return VERDICTS[status].done;
         },
+        reload: load,
       });
       return (given: { id: string; status: Verdict }, visit: Visit, control?: HTMLElement) => {
         const notes = fieldValues(visit.frame.root).text(notesName).trim();

@@ -9,13 +9,17 @@ import { denySection } from './loading';
 /** What is said of a section's decisions, and that they come one after another. */
 const DECISIONS = 'decisions';
 
-interface Decision<Data> extends Pick<Change<Data, Visit>, 'send' | 'done' | 'refused'> {
+interface Decision<Data> extends Pick<Change<Data, Visit>, 'send' | 'refused'> {
   /** For what takes its time, and nothing else has to wait for. */
   place?: Change<Data, Visit>['place'];
   /** Asked first, with "Cancel" beside the answer. */
   ask?(data: Data, visit: Visit): { message: string; yes: string } | null;
   /** Said when the service itself doesn't say what went wrong. */
   failure: string | ((data: Data) => string);
+  /** Said once it is done, or what answers that. */
+  done: string | ((answer: ApiResult, visit: Visit, data: Data) => string | null);
+  /** Brings the newest of what was changed, for which nobody waits. */
+  reload?(visit: Visit): unknown;
   /** What the answer has to bring. Without it nothing counts as done. */
   brings?: Schema;
   /** What to make of a refusal, where that takes more. */
@@ -33,6 +37,8 @@ export function decision<Data extends object = object>({
   refused = (answer, visit) => denySection(visit, answer),
   brings = anything,
   send,
+  done,
+  reload,
   ...given
 }: Decision<Data>) {
   return change<Data, Visit>({
@@ -45,6 +51,11 @@ export function decision<Data extends object = object>({
       return question ? { ...question, danger: true } : null;
     },
     refused,
+    done(answer, visit, data) {
+      const said = typeof done === 'string' ? done : done(answer, visit, data);
+      void reload?.(visit);
+      return said;
+    },
     send(data, visit) {
       const request = send(data, visit);
       if (!(request instanceof Promise)) return request;

@@ -41,10 +41,8 @@ const on = pageEvents<Visit>()({
     'ad-crash-resolve': decision<{ id: string }>({
       send: ({ id }, { host }) => host.api('POST', `/admin/client-errors/${encodeURIComponent(id)}/resolve`),
       failure: 'Could not resolve the report',
-      async done(_, visit) {
-        await queue.load(visit);
-        return 'Marked resolved.';
-      },
+      done: 'Marked resolved.',
+      reload: queue.load,
     }),
   },
 });

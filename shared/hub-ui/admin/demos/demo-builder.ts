@@ -156,15 +156,15 @@ const on = pageEvents<Visit>()({
       brings: DemoBuiltAnswer,
       failure: 'Could not build the demo',
       explain: demoErrorText,
-      async done(answer, visit) {
+      done(answer, visit) {
         const id = broughtBy(answer, DemoBuiltAnswer)?.id;
-        void loadDemos(visit);
         const address = id && visit.host.link('tournamentConsole', id);
         // Whoever went elsewhere meanwhile stays there.
         if (!address || own(visit).hasLeft) return 'Demo built. Open it from My live demos.';
         follow(address, visit);
         return 'Demo built. Opening the console...';
       },
+      reload: loadDemos,
     }),
   },
 });

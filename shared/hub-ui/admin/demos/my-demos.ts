@@ -38,10 +38,8 @@ const on = pageEvents<Visit>()({
       failure: 'Could not end the demo',
       // It is about this one demo, not about the console.
       refused: () => false,
-      async done(_, visit) {
-        await loadDemos(visit);
-        return 'Demo ended.';
-      },
+      done: 'Demo ended.',
+      reload: loadDemos,
     }),
   },
 });

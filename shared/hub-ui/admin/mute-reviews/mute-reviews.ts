@@ -71,10 +71,8 @@ const decides = ({ what, yes, done, question }: Answers) =>
       if (answer.status === 409) void loadReviews(visit);
       return denySection(visit, answer);
     },
-    async done(_, visit) {
-      await loadReviews(visit);
-      return done;
-    },
+    done,
+    reload: loadReviews,
   });
 
 const on = pageEvents<Visit>()({

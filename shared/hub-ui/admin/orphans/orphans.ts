@@ -78,11 +78,11 @@ const on = pageEvents<Visit>()({
         return visit.host.api('POST', path, { playerId });
       },
       failure: 'Could not assign the owner',
-      async done(_, visit, { name }) {
+      done(_, visit, { name }) {
         openPicker(visit, '');
-        await loadOrphans(visit);
         return `${name} is now the primary owner.`;
       },
+      reload: loadOrphans,
     }),
   },
   forms: {

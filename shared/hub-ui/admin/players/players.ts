@@ -57,10 +57,8 @@ const liftBan = decision<{ id: string; name: string; scope: BanScope }>({
   },
   send: (player, { host }) => host.api('DELETE', path(player, `ban?scope=${player.scope}`)),
   failure: ({ scope }) => `Could not lift the ${LIFTS[scope].noun}`,
-  async done(_, visit, { scope }) {
-    await search(visit);
-    return LIFTS[scope].done;
-  },
+  done: (_, __, { scope }) => LIFTS[scope].done,
+  reload: search,
 });
 
 const changePlayerRole = decision<{ player: AdminPlayer; role: PlatformRole }>({
@@ -71,10 +69,8 @@ const changePlayerRole = decision<{ player: AdminPlayer; role: PlatformRole }>({
   send: ({ player, role }, { host }) =>
     host.api('PATCH', path(player, 'role'), { role } satisfies PlayerRoleRequest),
   failure: 'Could not change the role',
-  async done(_, visit) {
-    await search(visit);
-    return 'Role updated.';
-  },
+  done: 'Role updated.',
+  reload: search,
 });
 
 const togglesForm = (scope: BanScope) => (given: { id: string }, visit: Visit) => {
@@ -102,7 +98,7 @@ const on = pageEvents<Visit>()({
     },
     'ad-ban': applyBan((visit, { playerId, scope }) => {
       if (isFormOpen(visit, { id: playerId }, scope)) own(visit).form = null;
-      return search(visit);
+      void search(visit);
     }),
   },
   actions: {

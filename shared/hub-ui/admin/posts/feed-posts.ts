@@ -107,12 +107,12 @@ const savePost = decision<{ draft: FeedPostDraft } & Sent>({
       : host.api('POST', '/admin/feed', post);
   },
   failure: 'Could not save the post',
-  async done(_, visit, { draft }) {
+  done(_, visit, { draft }) {
     // Somebody may have begun with another one meanwhile.
     if (own(visit).draft === draft) edit(visit, null);
-    await loadPosts(visit);
     return draft.id ? 'Post saved.' : 'Post created.';
   },
+  reload: loadPosts,
 });
 
 const on = pageEvents<Visit>()({
@@ -125,11 +125,11 @@ const on = pageEvents<Visit>()({
       ask: ({ title }) => ({ message: `Delete "${title}"?`, yes: 'Delete' }),
       send: ({ id }, { host }) => host.api('DELETE', `/admin/feed/${encodeURIComponent(id)}`),
       failure: 'Could not delete the post',
-      async done(_, visit, { id }) {
+      done(_, visit, { id }) {
         if (own(visit).draft?.id === id) edit(visit, null);
-        await loadPosts(visit);
         return 'Post deleted.';
       },
+      reload: loadPosts,
     }),
   },
   changes: { 'ad-feed-upload': uploadsTo('/admin/feed/upload') },

@@ -101,7 +101,7 @@ const on = pageEvents<Visit>()({
     'ad-ban': applyBan((visit) => {
       form(visit).scope = null;
       leaveContext(visit);
-      return loadReports(visit);
+      void loadReports(visit);
     }),
   },
 });

@@ -40,10 +40,8 @@ const setShopStatus = decision<{ id: string; name: string; status: ShopStatus }>
         },
   send: ({ id, status }, { host }) => host.api('PATCH', pathOf(id), { status }),
   failure: 'Could not update the shop',
-  async done(_, visit) {
-    await loadShops(visit);
-    return 'Shop updated.';
-  },
+  done: 'Shop updated.',
+  reload: loadShops,
 });
 
 const on = pageEvents<Visit>()({
@@ -62,10 +60,8 @@ const on = pageEvents<Visit>()({
       }),
       send: ({ id }, { host }) => host.api('DELETE', pathOf(id)),
       failure: 'Could not delete the shop',
-      async done(_, visit) {
-        await loadShops(visit);
-        return 'Shop deleted.';
-      },
+      done: 'Shop deleted.',
+      reload: loadShops,
     }),
   },
 });

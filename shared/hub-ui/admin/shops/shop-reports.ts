@@ -61,18 +61,18 @@ const closeShopReport = queue.closing({
 const transferShopToReporter = decision<{ id: string }>({
   send: ({ id }, { host }) => host.api('POST', `${pathOf(id)}/transfer-owner`),
   failure: 'Could not give the shop to the reporter',
-  async done(answer, visit) {
+  done(answer, visit) {
     const { tournamentsReassigned: moved = 0, coKeysCleared: keys = 0 } =
       broughtBy(answer, TransferShopAnswer) ?? {};
     own(visit).isGiving = false;
     queue.fold(visit);
-    await queue.load(visit);
     return [
       'The shop now belongs to the reporter.',
       `${countText(moved, 'live tournament')} moved to them.`,
       `${countText(keys, 'co-owner key')} cancelled.`,
     ].join(' ');
   },
+  reload: queue.load,
 });
 
 const on = pageEvents<Visit>()({

@@ -100,6 +100,11 @@ async function loadTicket(visit: Visit): Promise<void> {
   }
 }
 
+function reload(visit: Visit): void {
+  void loadSupportQueue(visit);
+  if (own(visit).openId) void loadTicket(visit);
+}
+
 async function loadScreenshot(visit: Visit, id: string): Promise<void> {
   const queue = own(visit);
   if (queue.isFetching) return;
@@ -137,10 +142,8 @@ const on = pageEvents<Visit>()({
       send: ({ id, status }, { host }) =>
         host.api('POST', `/admin/support/${encodeURIComponent(id)}/status`, { status }),
       failure: 'Could not change the status',
-      async done(_, visit, { status }) {
-        await Promise.all([loadSupportQueue(visit), own(visit).openId && loadTicket(visit)]);
-        return `Status set to ${status}.`;
-      },
+      done: (_, __, { status }) => `Status set to ${status}.`,
+      reload,
     }),
   },
   changes: {
@@ -160,11 +163,11 @@ const on = pageEvents<Visit>()({
         return host.api('POST', `${ticketPath(id)}/messages`, { body });
       },
       failure: 'Could not send the reply',
-      async done(_, visit, { empty }) {
+      done(_, __, { empty }) {
         empty();
-        await Promise.all([loadSupportQueue(visit), own(visit).openId && loadTicket(visit)]);
         return 'Reply sent.';
       },
+      reload,
     }),
   },
 });
