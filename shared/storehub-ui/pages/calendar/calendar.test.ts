@@ -140,6 +140,26 @@ test('the editor stands in the place of the days, which know what was saved ther
   expect(text('[data-day="2030-08-20"]')).toContain('7pm Go');
 });
 
+test('the hub asks before what is typed into the editor of an event is lost', async () => {
+  const { find, press, text } = await openCalendar([eventOn('Chess', '2030-08-09')]);
+  const mountSection = () => ({ unmount() {}, unsaved: () => 'Leave without saving?' });
+  qlmrNamespace().organizerHub = { mountSection, confirmDialog };
+  await press('Create Event');
+  const name = find('[name=name]') as HTMLInputElement;
+  name.value = 'Go';
+  await press('Overview');
+  expect(text('[role=alertdialog]')).toContain('What you typed will be lost.');
+  await press('Cancel');
+  name.value = '';
+  find('[data-event="Chess"]').click();
+  await press('Edit This One');
+  await vi.dynamicImportSettled();
+  await press('Overview');
+  expect(text('[role=alertdialog]')).toContain('Leave without saving?');
+  await press('Leave');
+  expect(find('[data-sh="side"] .on').dataset.shNav).toBe('overview');
+});
+
 test('the list stands below the calendar’s own head, with what the shop’s staff has changed there', async () => {
   const events = [eventOn('Chess', '2030-08-09')];
   const { text, press } = await openCalendar(events);
