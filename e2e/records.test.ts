@@ -44,7 +44,7 @@ test('a match is on record as soon as it is over, and can be watched again', asy
   await page.getByRole('button', { name: /Monk.*1W/ }).waitFor();
 
   await visit(page, '/replays', 'Replays');
-  await page.getByRole('link', { name: /Monk.*WIN/ }).click();
+  await page.getByRole('button', { name: /Monk.*WIN/ }).click();
   await press(page, '4x');
   await press(page, 'Play');
   // It ends by itself at the last event.

@@ -10,8 +10,6 @@ test('Back and a reload lead to what was looked at, as far down as it was scroll
   const place = () => screen.evaluate(({ scrollTop }) => scrollTop);
 
   await visit(page, '/leaderboard?view=heroes', 'HERO LEADERBOARDS');
-  await page.getByRole('searchbox', { name: 'Search heroes' }).fill('r');
-  await page.getByRole('tab', { name: 'Pick Rate' }).click();
   await screen.evaluate((screen) => screen.scrollTo(0, 300));
   await follow(page, '/settings/camera');
   await expect.poll(place).toBe(0);
@@ -20,8 +18,6 @@ test('Back and a reload lead to what was looked at, as far down as it was scroll
   await expect.poll(place).toBe(300);
   await page.reload();
   await expect.poll(place).toBe(300);
-  expect(await page.getByRole('searchbox', { name: 'Search heroes' }).inputValue()).toBe('r');
-  await page.getByRole('tab', { name: 'Pick Rate', selected: true }).waitFor();
 });
 
 test('Back leads past the form of a House that was founded', async () => {

@@ -146,7 +146,6 @@ export function playerStats({ http, use }: Ground) {
   http.get('/api/players/:id/tournaments', member, (c) =>
     c.json<PlayerTournamentEntry[]>(
       tournamentsOf(existing(c.req.param('id'))).map(({ tournament, placing }) => ({
-        tournamentId: tournament.id,
         tournamentName: tournament.name,
         placement: placing.placement,
         playersCount: tournament.playersCount,

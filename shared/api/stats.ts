@@ -100,7 +100,6 @@ export type MatchHistoryEntry = Read<typeof MatchHistoryEntry>;
 
 /** GET `/api/players/<player id>/tournaments`, newest first. */
 export const PlayerTournamentEntry = record({
-  tournamentId: text,
   tournamentName: text,
   /** 1 for the winner. */
   placement: number,

@@ -15,8 +15,9 @@ export function TournamentHistory({ entries }: { entries: readonly PlayerTournam
       ) : (
         // biome-ignore lint/a11y/noNoninteractiveTabindex: a long one scrolls, by keyboard too.
         <ul className="qlmr-past-tournaments" tabIndex={0}>
-          {entries.map((entry) => (
-            <li key={entry.tournamentId}>
+          {entries.map((entry, index) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: nothing else tells two evenings of one name apart.
+            <li key={index}>
               <PlacementBadge placement={entry.placement} />
               {entry.characterSlug && (
                 <span className="qlmr-past-tournaments__hero">

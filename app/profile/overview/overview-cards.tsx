@@ -1,7 +1,6 @@
 import type { ReactNode } from 'react';
 import { TABLE } from '#shared/games/catalog';
 import { RATING_LABEL } from '#shared/games/rating';
-import { groupDigits } from '#shared/lib/numbers';
 import { ownValue } from '#shared/lib/records';
 import { countText } from '#shared/lib/texts';
 import type { Pillar } from '#shared/navigation/pillars';
@@ -98,11 +97,7 @@ function FigureCard({
   return (
     <Panel title={title} accent={accent} contentClassName="qlmr-overview__figures">
       {figures.map(({ value, ...figure }) => (
-        <StatTile
-          key={figure.label}
-          {...figure}
-          value={typeof value === 'number' ? groupDigits(value) : (value ?? UNKNOWN)}
-        />
+        <StatTile key={figure.label} {...figure} value={value ?? UNKNOWN} />
       ))}
     </Panel>
   );

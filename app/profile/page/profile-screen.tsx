@@ -39,11 +39,7 @@ export function ProfileScreen({ profile, data, retryData, isOwn = false }: Profi
         value={tab}
         onChange={openTab}
       >
-        {data ? (
-          <TabPanel {...{ tab, profile, data, retryData, isOwn, look, onLook: setLook }} />
-        ) : (
-          <LoadingLine />
-        )}
+        <TabPanel {...{ tab, profile, data, retryData, isOwn, look, onLook: setLook }} />
       </Tabs>
     </div>
   );
@@ -65,17 +61,20 @@ function useProfileTab(isOwn: boolean) {
   return { tab, openTab };
 }
 
-interface TabPanelProps {
+interface TabPanelProps extends Required<ProfileScreenProps> {
   tab: ProfileTabId;
-  profile: PlayerProfile;
-  data: PlayerData;
-  retryData: () => void;
-  isOwn: boolean;
   look: CollectionLook;
   onLook: (look: CollectionLook) => void;
 }
 
 function TabPanel({ tab, profile, data, retryData, isOwn, look, onLook }: TabPanelProps) {
+  // These two ask for what they show by themselves.
+  if (tab === 'achievements') {
+    return <AchievementsTab key={profile.id} playerId={profile.id} isOwn={isOwn} />;
+  }
+  if (tab === 'decks') return <DecksTab playerId={profile.id} isOwnProfile={isOwn} />;
+
+  if (!data) return <LoadingLine />;
   const { heroStats, gameBreakdowns, history } = data;
   const tryAgain = data.isPartial && (
     <button type="button" className="qlmr-btn" onClick={retryData}>
@@ -87,8 +86,6 @@ function TabPanel({ tab, profile, data, retryData, isOwn, look, onLook }: TabPan
       return <OverviewTab {...{ profile, data, isOwn, look, onLook }} />;
     case 'collection':
       return <CollectionView owned={profile.collection} isEditable {...{ heroStats, look, onLook }} />;
-    case 'achievements':
-      return <AchievementsTab key={profile.id} playerId={profile.id} isOwn={isOwn} />;
     case 'game-stats':
       if (!data.stats) return <EmptyState action={tryAgain}>No stats available yet.</EmptyState>;
       return (
@@ -103,7 +100,5 @@ function TabPanel({ tab, profile, data, retryData, isOwn, look, onLook }: TabPan
       return <HeroStatsTab heroStats={heroStats} matchHistory={history} whenEmpty={tryAgain} />;
     case 'match-history':
       return <MatchHistoryList history={history} whenEmpty={tryAgain} />;
-    case 'decks':
-      return <DecksTab playerId={profile.id} isOwnProfile={isOwn} />;
   }
 }

@@ -20,7 +20,7 @@ type ReplaySpeed = (typeof REPLAY_SPEEDS)[number];
 /** How long an event stands at the usual speed. */
 const EVENT_MS = 500;
 /** Of the latest games. */
-export const GAMES_ASKED = 50;
+const GAMES_ASKED = 50;
 
 interface ReplayState {
   /** Null until the service has told, as the reels. */

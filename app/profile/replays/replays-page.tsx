@@ -8,7 +8,7 @@ import { GoButton } from '../../core/kit/buttons/go-button';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { OwnListPage } from './own-list-page';
-import { GAMES_ASKED, useReplayStore } from './replay-store';
+import { useReplayStore } from './replay-store';
 import { resultColor } from './result-color';
 import './replays-page.css';
 
@@ -44,16 +44,13 @@ export function ReplaysPage() {
       }
     >
       {(all) => (
-        <>
-          {all.length >= GAMES_ASKED && <p>Your latest {GAMES_ASKED} games.</p>}
-          <ul className="qlmr-replays">
-            {all.map((game) => (
-              <li key={game.gameId}>
-                <RecordedGame game={game} />
-              </li>
-            ))}
-          </ul>
-        </>
+        <ul className="qlmr-replays">
+          {all.map((game) => (
+            <li key={game.gameId}>
+              <RecordedGame game={game} />
+            </li>
+          ))}
+        </ul>
       )}
     </OwnListPage>
   );
