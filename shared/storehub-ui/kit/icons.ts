@@ -1,6 +1,5 @@
 import { html, type Markup } from '#shared/lib/markup';
 import { hasOwnKey } from '#shared/lib/records';
-import { lineIcon } from '#shared/ui/kit/icon';
 import { ICON_SHAPES } from '#shared/ui/kit/icon-shapes';
 
 /** The icons of the store hub by the names that its pages have for them. */
@@ -41,5 +40,9 @@ export type StoreHubIcon = keyof typeof STORE_HUB_ICONS;
 /** A name that isn't known draws a dot. */
 export function icon(name: StoreHubIcon | (string & {}), cls?: string): Markup {
   const known = hasOwnKey(STORE_HUB_ICONS, name) ? name : 'dot';
-  return lineIcon(STORE_HUB_ICONS[known], `qlmr-sh-ico qlmr-sh-ico--${known}${cls ? ` ${cls}` : ''}`);
+  return html`
+    <svg class="qlmr-sh-ico qlmr-sh-ico--${known}${cls && ` ${cls}`}" viewBox="0 0 24 24" width="20" height="20" fill="none"
+      stroke="currentColor" stroke-width="1.8" stroke-linecap="round" stroke-linejoin="round" aria-hidden="true" focusable="false">
+      ${STORE_HUB_ICONS[known]}
+    </svg>`;
 }
