@@ -3,6 +3,7 @@ import { TournamentRecord } from '#shared/api/tournaments';
 import type { Console } from '#shared/console-ui/console';
 import { tournamentPath } from '#shared/console-ui/console-links';
 import { loadEntries } from '#shared/console-ui/paid-entry/entries';
+import { followRowMenu } from '#shared/console-ui/tabs/players/row-menu';
 import { demoCard } from '#shared/console-ui/tabs/run/demo/demo-card';
 import { takeoverScreens } from '#shared/console-ui/tabs/run/screens/takeovers';
 import { SECOND_MS } from '#shared/lib/dates';
@@ -66,6 +67,7 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
     events: [frameEvents, ...sections.flatMap(({ on }) => on ?? [])],
     afterDraw: () => showTime(desk),
   });
+  followRowMenu(desk);
   askBeforeLeaving(frame, () => sections.map(({ unsaved }) => unsaved?.(desk)).find(Boolean) ?? null);
   // One that gets no answer holds up none of those that follow.
   frame.every(CONSOLE_POLL_MS, () => void desk.refresh());

@@ -6,7 +6,7 @@ import { groupBy } from '#shared/lib/lists';
 import { html, type Markup } from '#shared/lib/markup';
 import { countText } from '#shared/lib/texts';
 import { button } from '#shared/ui/kit/button';
-import { empty, failed, skeleton } from '#shared/ui/kit/notices';
+import { empty, failed, loading } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { pill } from '#shared/ui/kit/pill';
 import { row } from '#shared/ui/kit/row';
@@ -22,7 +22,7 @@ export function hostingPanel(lists: Lists): Markup {
 }
 
 function drawRows({ console, hosting: { rows, error } }: Lists): Markup {
-  if (!rows) return skeleton({ count: 3 });
+  if (!rows) return loading();
   if (error) return failed(error, on.action('load-again', { section: 'hosting' }));
   const own = rows.filter(({ storeHub }) => !storeHub);
   const byShop = groupBy(

@@ -5,7 +5,7 @@ import { consoleAbsoluteUrl } from '#shared/console-ui/console-links';
 import { startText, statusLabel } from '#shared/console-ui/tournament-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { viewerTimeZone } from '#shared/times/zones';
-import { empty, failed, skeleton } from '#shared/ui/kit/notices';
+import { empty, failed, loading } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { pill } from '#shared/ui/kit/pill';
 import { row } from '#shared/ui/kit/row';
@@ -20,7 +20,7 @@ export function playingPanel(lists: Lists): Markup {
 }
 
 function drawRows({ console, playing: { rows, error } }: Lists): Markup | Markup[] {
-  if (!rows) return skeleton({ count: 2 });
+  if (!rows) return loading();
   if (error) return failed(error, listEvents.action('load-again', { section: 'playing' }));
   const named = rows.filter(({ name }) => name !== '');
   if (named.length > 0) return named.map((tournament) => drawRow(tournament, console.host));

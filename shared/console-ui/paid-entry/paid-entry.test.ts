@@ -12,8 +12,6 @@ const PROMOTE = `POST ${T1}/waitlist/w1/promote`;
 
 beforeEach(() => {
   vi.useFakeTimers();
-  // The DOM of these tests has no popovers.
-  HTMLElement.prototype.hidePopover ??= () => {};
   installBillingConstants(qlmrNamespace());
 });
 afterEach(() => void vi.useRealTimers());

@@ -41,8 +41,6 @@ export function tabDesk(
     },
     record,
   );
-  // Not known to the tests' pages.
-  HTMLElement.prototype.hidePopover ??= () => {};
   desk.openTab(tab);
   desk.frame.redraw();
   const { root } = desk.frame;

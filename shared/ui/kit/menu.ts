@@ -6,8 +6,11 @@ import './menu.css';
 export interface MenuOptions {
   /** Has to be the only one of its name in the page. */
   id: string;
-  /** Names the trigger and its menu. */
+  /** Names the trigger and, without a name of its own, its menu. */
   label: string;
+  menuLabel?: string;
+  /** By which hosts and their scripts find the menu. */
+  role?: string;
   /** What the trigger shows: by default three dots. */
   trigger?: Content;
   triggerClassName?: string;
@@ -21,7 +24,7 @@ export interface MenuOptions {
  * of them is drawn faster when each has items only once its trigger was pressed: until then they are null.
  */
 export function menu(options: MenuOptions, items: readonly Content[] | null): Markup {
-  const { id, label, trigger = drawIcon('more'), className, on } = options;
+  const { id, label, menuLabel = label, role, trigger = drawIcon('more'), className, on } = options;
   const { triggerClassName = 'qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon' } = options;
   return html`
     <button type="button" class="${triggerClassName}" aria-haspopup="menu" aria-label="${label}"
@@ -30,7 +33,7 @@ export function menu(options: MenuOptions, items: readonly Content[] | null): Ma
       items &&
       html`
         <div id="${id}" popover class="qlmr-menu-layer qlmr-menu${className && ` ${className}`}" role="menu"
-          aria-label="${label}" tabindex="-1">${items}</div>`
+          aria-label="${menuLabel}" tabindex="-1"${attributes({ 'data-role': role })}>${items}</div>`
     }`;
 }
 

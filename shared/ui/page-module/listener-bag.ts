@@ -5,13 +5,14 @@ export class ListenerBag {
   readonly #teardowns: (() => void)[] = [];
 
   on<Type extends keyof Events>(
-    target: HTMLElement,
+    target: HTMLElement | Document,
     type: Type,
     handler: (event: Events[Type]) => void,
     capture = false,
   ): void {
-    target.addEventListener(type, handler, capture);
-    this.add(() => target.removeEventListener(type, handler, capture));
+    const listener = handler as EventListener;
+    target.addEventListener(type, listener, capture);
+    this.add(() => target.removeEventListener(type, listener, capture));
   }
 
   /** Listens for events on and in the elements that match, among them those that are drawn later. */

@@ -8,7 +8,7 @@ const ITEMS = '[role^="menuitem"]';
 /** Places the menus of a page module where they are opened, and leads through them by keys. */
 export function leadMenus(root: HTMLElement, listeners: ListenerBag): void {
   listeners.on(root, 'toggle', ({ target }) => target instanceof HTMLElement && open(target), true);
-  delegateOwn(root, listeners, 'click', `[popover] > ${ITEMS}`, (item) => item.parentElement?.hidePopover());
+  delegateOwn(root, listeners, 'click', `[popover] > ${ITEMS}`, (item) => hide(item.parentElement));
   delegateOwn(root, listeners, 'keydown', '[popover][role="menu"]', (menu, event) => {
     const { key } = event;
     if (key === 'ArrowDown' || key === 'ArrowUp') {
@@ -17,9 +17,14 @@ export function leadMenus(root: HTMLElement, listeners: ListenerBag): void {
       // What the menu stands in must not close along.
       event.preventDefault();
       event.stopPropagation();
-      menu.hidePopover();
+      hide(menu);
     }
   });
+}
+
+function hide(menu: HTMLElement | null): void {
+  // Not every page that shows the module knows popovers.
+  if (menu && 'hidePopover' in menu) menu.hidePopover();
 }
 
 function open(menu: HTMLElement): void {
@@ -32,7 +37,7 @@ function open(menu: HTMLElement): void {
   menu.querySelector<HTMLElement>(`${ITEMS}:not(:disabled)`)?.focus();
   // It doesn't move along with what it was opened from.
   const close = ({ target }: Event) => {
-    if (target instanceof Node && !menu.contains(target)) menu.hidePopover();
+    if (target instanceof Node && !menu.contains(target)) hide(menu);
   };
   document.addEventListener('scroll', close, { capture: true, once: true });
 }

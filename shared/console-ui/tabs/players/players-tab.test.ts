@@ -66,6 +66,24 @@ test('checks in one after the other without waiting for the service', async () =
   expect([isIn('ann'), isIn('bo')]).toEqual([true, false]);
 });
 
+test('has one menu open, until something in it or elsewhere is pressed', async () => {
+  const { press, find, has } = tabDesk('players', {});
+  const button = (id: string) => `[data-action="player-row-menu"][data-id="${id}"]`;
+  const isOpen = (id: string) => find(button(id)).getAttribute('aria-expanded') === 'true';
+  await press(button('ann'));
+  await press(button('bo'));
+  expect([isOpen('ann'), isOpen('bo')]).toEqual([false, true]);
+  await press(button('bo'));
+  expect(has('[role="menuitem"]')).toBe(false);
+  await press(button('bo'));
+  await press('#tn-p-search');
+  expect(isOpen('bo')).toBe(false);
+  await press(button('bo'));
+  document.body.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+  expect(isOpen('bo')).toBe(false);
+  expect(document.activeElement).toBe(find(button('bo')));
+});
+
 test('nobody is dropped while their check-in is on its way, since that press would count for nothing', async () => {
   const answer = lateAnswer();
   const { press, find } = tabDesk('players', {}, { 'PATCH players/ann': answer.answer });

@@ -112,11 +112,11 @@ export function nextRoundNotice(desk: Desk): Markup | null {
     <div class="qlmr-tn-unpaid" role="alert">
       <p>${players} still paying. Start anyway? They'll lose their seat and be refunded if their payment goes through.</p>
       ${buttonRow(
-        button('Cancel', { on: nextRoundEvents.action('cancel-start-pending') }),
         button('Start anyway', {
           look: 'primary',
           on: nextRoundEvents.action('confirm-start-pending', { after }),
         }),
+        button('Cancel', { on: nextRoundEvents.action('cancel-start-pending') }),
       )}
     </div>`;
 }

@@ -3,7 +3,7 @@ import type { Desk } from '#shared/console-ui/desk/desk';
 import type { Section } from '#shared/console-ui/desk/sections';
 import { html, type Markup } from '#shared/lib/markup';
 import { searchField } from '#shared/ui/kit/fields';
-import { empty, failed, message, skeleton } from '#shared/ui/kit/notices';
+import { empty, failed, loading, message } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents, pieceEvents } from '#shared/ui/page-module/page-events';
@@ -66,7 +66,7 @@ function drawStaff(desk: Desk): Markup {
   if (staff) return empty('No organizers yet.');
   return hasFailed
     ? failed('Could not load the organizers.', on.action('share-organizers-reload'))
-    : skeleton();
+    : loading();
 }
 
 function drawInvite(desk: Desk): Markup {

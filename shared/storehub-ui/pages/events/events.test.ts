@@ -7,10 +7,7 @@ import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted
 import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
-beforeEach(() => {
-  vi.useFakeTimers({ now: new Date('2030-08-05T17:00:00Z') });
-  HTMLElement.prototype.hidePopover ??= () => {};
-});
+beforeEach(() => void vi.useFakeTimers({ now: new Date('2030-08-05T17:00:00Z') }));
 afterEach(() => void vi.useRealTimers());
 
 const ALL = ['event.create', 'event.edit', 'event.delete', 'registrations.manage', 'screens.manage'];
