@@ -79,7 +79,7 @@ const MESSAGE = {
 
 /** What the service says by itself. */
 const EVENTS: Readonly<Record<string, unknown>> = {
-  'chat:group:history': { conversationId: MESSAGE.conversationId, messages: [MESSAGE], hasOlder: true },
+  'chat:group:history': { conversationId: MESSAGE.conversationId, messages: [MESSAGE] },
   'chat:group:message': { ...MESSAGE, id: 'm2', meta: { mentions: [], shares: [] }, kind: 'announcement' },
   'chat:group:error': { error: 'Not now' },
   lobby_state_update: {

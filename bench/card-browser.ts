@@ -28,7 +28,7 @@ export const cardBrowser: Measurement = {
       await screen.evaluate((element, way) => {
         if (element.scrollTop + way > element.scrollHeight) element.scrollTop = 0;
       }, SWIPE_PX);
-      return { 'longest frame': await swipe(screen, 'on') };
+      return { 'longest frame': await swipe(screen) };
     };
   },
 };

@@ -1,7 +1,6 @@
 import { capture } from './capture';
 import { cardBrowser } from './card-browser';
 import { lobbyUpdates } from './lobby-updates';
-import { longChat } from './long-chat';
 import { match } from './match';
 import type { Measurement } from './measurement';
 import { navigation } from './navigation';
@@ -19,7 +18,6 @@ export const MEASUREMENTS: readonly Measurement[] = [
   rulesSearch,
   cardBrowser,
   peers,
-  longChat,
   lobbyUpdates,
   pageModule,
   match,

@@ -5,8 +5,8 @@ const PIXELS_PER_FRAME = 150;
 const FRAMES = 150;
 export const SWIPE_PX = PIXELS_PER_FRAME * FRAMES;
 
-/** Scrolls on as in a quick swipe, or back, and answers the longest frame meanwhile, in milliseconds. */
-export async function swipe(box: Locator, direction: 'on' | 'back'): Promise<number> {
+/** Scrolls on as in a quick swipe and answers the longest frame meanwhile, in milliseconds. */
+export async function swipe(box: Locator): Promise<number> {
   const longestFrame = await watchFrames(box.page());
   await box.evaluate(
     async (element, { frames, top }) => {
@@ -15,7 +15,7 @@ export async function swipe(box: Locator, direction: 'on' | 'back'): Promise<num
         await new Promise(requestAnimationFrame);
       }
     },
-    { frames: FRAMES, top: direction === 'on' ? PIXELS_PER_FRAME : -PIXELS_PER_FRAME },
+    { frames: FRAMES, top: PIXELS_PER_FRAME },
   );
   return longestFrame();
 }

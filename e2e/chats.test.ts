@@ -46,7 +46,7 @@ test('two players chat: one mentions, one shares, and a refused message is not l
   expect(await messageBox(marlo).inputValue()).toBe('Was it the biscuits?');
 });
 
-test('a long chat opens at its end, and keeps its place while others write and older messages come', async () => {
+test('a long chat opens at its end, and keeps its place while others write', async () => {
   const service = await startTestService();
   const id = fillLongChat(service, 400);
   const juniper = await openWindow(service, 'JuniperVale');
@@ -58,7 +58,6 @@ test('a long chat opens at its end, and keeps its place while others write and o
   expect(await top(400)).toBeGreaterThan(end.y + end.height - 100);
 
   await messages(juniper).evaluate((box) => box.scrollTo({ top: -1200, behavior: 'instant' }));
-  await message(250).waitFor({ state: 'attached' });
   const place = await top(365);
   const marlo: Socket = await connect(service, signInAs(service, 'MarloTinderbox').token);
   await marlo.emitWithAck('chat:group:send', { conversationId: id, text: 'Anybody there?' });

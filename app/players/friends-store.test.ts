@@ -1,11 +1,10 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { beginSession, endSession } from '../core/session/session';
 import { fakeService, refusal } from '../core/testing/fake-service';
-import { useFriendsStore, watchFriends } from './friends-store';
+import { useFriendsStore } from './friends-store';
 
 const FRIENDS = [{ friendshipId: 'f1', favorite: false, player: { id: 'p2' } }];
 const REQUESTS = [{ id: 'r1', sender: { id: 'p3' } }];
-const POLL_MS = 30_000;
 const MARK = 'PATCH /api/friends/f1/favorite';
 
 const { getState } = useFriendsStore;
@@ -62,11 +61,7 @@ test('a search needs two letters, and only the answer to the last one counts', a
 });
 
 test.each([
-  [
-    { autoAccepted: true },
-    { isPending: true, isFriend: true },
-    ['/api/friends', '/api/friends/presence', '/api/friends/requests'],
-  ],
+  [{ autoAccepted: true }, { isPending: true, isFriend: true }, ['/api/friends', '/api/friends/requests']],
   [{}, { isPending: true, isFriend: false }, ['/api/friends/requests']],
   [refusal(409, { error: 'You are friends.' }), { isPending: false, isFriend: false }, []],
 ])('somebody who is asked and answers %j', async (answer, seen, loads) => {
@@ -116,24 +111,4 @@ test('an answered request shows below it in the search, and so does a friendship
   expect(getState().searchResults).toMatchObject([{ isPending: false, isFriend: true }]);
   await getState().removeFriend('f3');
   expect(getState().searchResults).toMatchObject([{ isPending: false, isFriend: false }]);
-});
-
-test('somebody who became a friend meanwhile is found by what they are doing', async () => {
-  vi.useFakeTimers();
-  vi.spyOn(document, 'hasFocus').mockReturnValue(true);
-  let friends = FRIENDS;
-  const requests = fakeService({
-    'GET /api/friends': () => friends,
-    'GET /api/friends/presence': () => Object.fromEntries(friends.map(({ player }) => [player.id, {}])),
-    'GET /api/friends/requests': [],
-  });
-  const stop = watchFriends();
-  await vi.advanceTimersByTimeAsync(POLL_MS);
-  expect(requests.filter(({ call }) => call === 'GET /api/friends')).toHaveLength(1);
-
-  friends = [...FRIENDS, { friendshipId: 'f2', favorite: false, player: { id: 'p3' } }];
-  await vi.advanceTimersByTimeAsync(POLL_MS);
-  expect(getState().friends).toHaveLength(2);
-  stop();
-  vi.useRealTimers();
 });

@@ -79,12 +79,6 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
   const readFriends = () =>
     ask('', FriendList, 'Failed to load friends').then((friends) => set({ friends }), fail);
 
-  /** After somebody has become a friend, who would otherwise look offline until the next look at everybody. */
-  async function readNewFriend(): Promise<void> {
-    await readFriends();
-    await get().loadPresence();
-  }
-
   const mark = (friendshipId: string, favorite: boolean) =>
     set(({ friends }) => ({
       friends:
@@ -169,7 +163,7 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
           request,
           via,
         );
-        if (autoAccepted) await readNewFriend();
+        if (autoAccepted) await readFriends();
         await get().loadRequests();
         markFound(receiverId, { isPending: true, isFriend: autoAccepted });
         return autoAccepted ? 'friends' : 'pending';
@@ -181,7 +175,7 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
 
     async acceptRequest(requestId) {
       await answerRequest(requestId, 'accept');
-      await readNewFriend();
+      await readFriends();
       await get().loadRequests();
     },
 
@@ -206,23 +200,13 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
   };
 });
 
-/** Whether the list holds everybody whose doings are told: somebody may have said yes since it was loaded. */
-function isWhole({ friends, presence }: FriendsState): boolean {
-  const ids = new Set(friends?.map(({ player }) => player.id));
-  return friends !== null && Object.keys(presence).every((id) => ids.has(id));
-}
-
-/** Loads the friends, and regularly what they are doing and who else would like to be one, until the returned function is called. */
+/** Loads the friends, and regularly what they are doing, until the returned function is called. */
 export function watchFriends(): () => void {
-  const { loadFriends, loadPresence, loadRequests } = useFriendsStore.getState();
+  const { loadFriends, loadPresence } = useFriendsStore.getState();
   void loadFriends();
   void loadPresence();
-  void loadRequests();
-  const timer = setInterval(async () => {
-    if (!document.hasFocus()) return;
-    void loadRequests();
-    await loadPresence();
-    if (!isWhole(useFriendsStore.getState())) await loadFriends();
+  const timer = setInterval(() => {
+    if (document.hasFocus()) void loadPresence();
   }, FRIENDS_PRESENCE_POLL_MS);
   return () => clearInterval(timer);
 }

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { beginSession } from '../core/session/session';
 import { fakeConnection } from '../core/testing/fake-connection';
-import { myListingOf, useLfgStore } from './lfg-store';
+import { useLfgStore } from './lfg-store';
 
 vi.mock(
   '../core/realtime/socket',
@@ -47,14 +47,13 @@ test('listings come and go, and the own one is known whoever wrote it', () => {
   expect(board()).toEqual(['mine', 'expired', 'a']);
   expect(store().listings.at(-1)).toMatchObject({ message: 'Again' });
 
-  expect(myListingOf(store())?.id).toBe('mine');
+  expect(store().myListing?.id).toBe('mine');
   store().removeListing();
-  expect(sent.at(-1)).toEqual(['lfg:remove', 'mine']);
-  expect(myListingOf(store())).toBeNull();
   store().removeListing();
-  expect(sent.at(-1)).toEqual(['lfg:remove', 'mine']);
-  tell('lfg:removed', 'a');
-  expect(board()).toEqual(['expired']);
+  expect(sent.slice(1)).toEqual([['lfg:remove', 'mine']]);
+  expect([store().myListing, board()]).toEqual([null, ['mine', 'expired', 'a']]);
+  tell('lfg:removed', 'mine');
+  expect(board()).toEqual(['expired', 'a']);
 });
 
 test.each<[object, { ok: boolean; error?: string }]>([
@@ -71,6 +70,8 @@ test.each<[object, { ok: boolean; error?: string }]>([
   expect(await store().createListing('Hi', 'any', ['monk'])).toEqual(result);
   expect(sent.at(-1)).toEqual(['lfg:create', { message: 'Hi', mode: 'any', characters: ['monk'] }]);
   expect(store().chatError).toBe(result.error ?? null);
+  expect(store().myListing?.id).toBe(result.ok ? 'l1' : undefined);
+  tell('lfg:removed', 'l1');
   delete answers['lfg:create'];
 });
 
@@ -98,18 +99,17 @@ test('the board says what was refused, and how long a mute lasts', () => {
   }
 });
 
-test('invitations to others and to what is no lobby are none, and each lobby asks once', () => {
+test('invitations to others are none, and each lobby or table asks once', () => {
   store().connect('p1');
   const invite = (targetPlayerId: string, lobbyCode: string) =>
     tell('lfg:invite_to', { targetPlayerId, fromName: 'Ada', lobbyCode });
   invite('p2', 'AB2Z');
-  invite('p1', '../x');
   invite('p1', 'AB2Z');
   invite('p1', 'AB2Z');
-  invite('p1', 'CD3Z');
-  expect(store().invitations.map(({ lobbyCode }) => lobbyCode)).toEqual(['AB2Z', 'CD3Z']);
+  invite('p1', 'ABCD42');
+  expect(store().invitations.map(({ lobbyCode }) => lobbyCode)).toEqual(['AB2Z', 'ABCD42']);
   store().settleInvitation('AB2Z');
-  expect(store().invitations).toEqual([{ fromName: 'Ada', lobbyCode: 'CD3Z' }]);
+  expect(store().invitations).toEqual([{ fromName: 'Ada', lobbyCode: 'ABCD42' }]);
 
   // Into a lobby or to a table, from which the player comes back much later.
   store().disconnect();

@@ -7,7 +7,6 @@ import {
 } from '#shared/api/looking-for-group';
 import { localDateTimeText, SECOND_MS } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
-import { isLobbyCode } from '#shared/lobby/lobby-codes';
 import { askService } from '../core/realtime/ask-service';
 import { handleEvents } from '../core/realtime/handle-events';
 import { getConnectedSocket, getSocket } from '../core/realtime/socket';
@@ -26,6 +25,8 @@ export interface LobbyInvitation {
 interface LfgState {
   /** In the order of their arrival. */
   listings: readonly LfgListing[];
+  /** The player's own, which stays on the board until the service takes it off. */
+  myListing: Pick<LfgListing, 'id'> | null;
   /** Players who are connected. */
   onlineCount: number;
   /** Whether the board is being followed; `status` tells how that goes. */
@@ -56,11 +57,6 @@ interface LfgStore extends LfgState {
   clearChatError(): void;
 }
 
-/** The signed-in player's own entry on the board, wherever it was written. */
-export function myListingOf({ listings }: Pick<LfgState, 'listings'>): LfgListing | null {
-  return listings.find(({ playerId }) => playerId === sessionPlayerId()) ?? null;
-}
-
 function muteText(until: string | undefined): string {
   const end = localDateTimeText(until);
   return end ? `You're muted until ${end}.` : "You're muted.";
@@ -77,6 +73,10 @@ export const useLfgStore = createPlayerStore<LfgStore>((set, get) => {
   const dropListing = (id: string) =>
     set(({ listings }) => ({ listings: listings.filter((listing) => listing.id !== id) }));
 
+  /** It may have been written before a reload, or on another device. */
+  const ownAmong = (listings: readonly LfgListing[]) =>
+    listings.find(({ playerId }) => playerId === sessionPlayerId()) ?? null;
+
   const addInvitation = ({ fromName, lobbyCode }: LobbyInvitation) =>
     set(({ invitations }) => {
       const isAsked = invitations.some((invitation) => invitation.lobbyCode === lobbyCode);
@@ -85,6 +85,7 @@ export const useLfgStore = createPlayerStore<LfgStore>((set, get) => {
 
   return {
     listings: [],
+    myListing: null,
     onlineCount: 0,
     isConnected: false,
     status: 'connecting',
@@ -103,13 +104,21 @@ export const useLfgStore = createPlayerStore<LfgStore>((set, get) => {
         {
           connect: subscribe,
           disconnect: () => set({ status: 'offline' }),
-          'lfg:listings': (listings) =>
-            set({ listings: listings.filter(({ expiresAt }) => expiresAt > serviceNow()) }),
+          'lfg:listings'(all) {
+            const listings = all.filter(({ expiresAt }) => expiresAt > serviceNow());
+            set({ listings, myListing: ownAmong(listings) });
+          },
           'lfg:new'(listing) {
             dropListing(listing.id);
-            set(({ listings }) => ({ listings: [...listings, listing] }));
+            set(({ listings, myListing }) => ({
+              listings: [...listings, listing],
+              myListing: ownAmong([listing]) ?? myListing,
+            }));
           },
-          'lfg:removed': dropListing,
+          'lfg:removed'(id) {
+            dropListing(id);
+            if (get().myListing?.id === id) set({ myListing: null });
+          },
           'lfg:error'(refusal) {
             const chatError = refusalText(refusal);
             if (chatError) set({ chatError });
@@ -117,8 +126,8 @@ export const useLfgStore = createPlayerStore<LfgStore>((set, get) => {
           'lfg:chat:muted': (mute) => set({ chatError: muteText(mute?.until) }),
           'lfg:online_count': (onlineCount) => set({ onlineCount }),
           'lfg:invite_to'(invitation) {
-            const isForMe = invitation.targetPlayerId === sessionPlayerId();
-            if (isForMe && isLobbyCode(invitation.lobbyCode)) addInvitation(invitation);
+            // Into a lobby, or by the code of a room to a table that goes on.
+            if (invitation.targetPlayerId === sessionPlayerId()) addInvitation(invitation);
           },
         },
         LfgServerEvents,
@@ -141,7 +150,7 @@ export const useLfgStore = createPlayerStore<LfgStore>((set, get) => {
       const answer = await askService('lfg:create', request, CreateListingAnswer, CREATE_LIMIT_MS);
       if (!answer) return { ok: false, error: 'No response from the server. Try again.' };
       if (answer.id) {
-        set({ chatError: null });
+        set({ myListing: { id: answer.id }, chatError: null });
         return { ok: true };
       }
       const error = refusalText(answer);
@@ -150,10 +159,10 @@ export const useLfgStore = createPlayerStore<LfgStore>((set, get) => {
     },
 
     removeListing() {
-      const listing = myListingOf(get());
-      if (!listing) return;
-      getSocket().emit('lfg:remove', listing.id);
-      dropListing(listing.id);
+      const { myListing } = get();
+      if (!myListing) return;
+      getSocket().emit('lfg:remove', myListing.id);
+      set({ myListing: null });
     },
 
     invitePlayer(listingId, lobbyCode) {

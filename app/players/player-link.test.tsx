@@ -17,13 +17,16 @@ const link = (displayName: string, liveSession = true) =>
   render(
     <MemoryRouter>
       <PlayerLink {...{ playerId: 'a b', displayName, liveSession }} />
+      <Address />
     </MemoryRouter>,
   ).host;
 
 test('a name opens a card at a table, leads to the profile elsewhere, and is plain when its player is gone', async () => {
   const requests = fakeService({ 'GET /api/players/a%20b/profile': { displayName: 'Ada' } });
-  expect(link('deleted_0123abcd').innerHTML).toBe('<span>Deleted player</span>');
-  expect(link('Bea', false).querySelector('a')?.getAttribute('href')).toBe('/profile?player=a%20b');
+  expect(link('deleted_0123abcd').innerHTML).toBe('<span>Deleted player</span><output>/</output>');
+  const elsewhere = link('Bea', false);
+  await press('Bea');
+  expect(elsewhere.querySelector('output')?.textContent).toBe('/profile?player=a%20b');
   expect(requests).toEqual([]);
 
   link('Ada');
@@ -89,7 +92,7 @@ test('a player without games has a card, too', async () => {
   const text = await card({ displayName: 'Ada' }, '/lobby/AB2Z');
   await press('View Full Profile →');
   expect(document.querySelector('output')?.textContent).toBe('/profile?player=p1');
-  expect(text).toContain('0Games0Wins0Losses—Win Rate—Rating');
+  expect(text).toContain('0Games0Wins0Losses0%Win Rate—Rating');
   expect(text).toContain('By Game+19 games not played yet');
   expect(text).not.toContain('Main');
 });

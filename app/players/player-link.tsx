@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { Link } from 'react-router';
 import { displayPlayerName, isDeletedPlayerName } from '#shared/account/deleted-players';
 import { classNames } from '#shared/lib/class-names';
+import { GoButton } from '../core/kit/buttons/go-button';
 import { inPart } from '../core/parts/in-part';
 import { profilePath } from './profile-path';
 import './player-link.css';
@@ -25,9 +25,9 @@ export function PlayerLink({ playerId, displayName, liveSession = false, classNa
   const look = classNames('qlmr-player-link', className);
   if (!liveSession) {
     return (
-      <Link className={look} to={profilePath(playerId)}>
+      <GoButton className={look} to={profilePath(playerId)}>
         {displayName}
-      </Link>
+      </GoButton>
     );
   }
   return (

@@ -107,7 +107,7 @@ function MainFigures({ main }: { main: GameFigures | null }) {
         <StatTile label="Games" value={main?.gamesPlayed ?? 0} />
         <StatTile label="Wins" value={main?.wins ?? 0} />
         <StatTile label="Losses" value={main?.losses ?? 0} />
-        <StatTile label="Win Rate" value={main ? `${main.winRate}%` : '—'} />
+        <StatTile label="Win Rate" value={`${main?.winRate ?? 0}%`} />
         <StatTile label="Rating" value={main?.rating ?? '—'} />
       </div>
       {main && (

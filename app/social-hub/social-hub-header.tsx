@@ -1,9 +1,9 @@
-import { Link } from 'react-router';
 import type { SocialSummary } from '#shared/api/social-summary';
 import type { GameType } from '#shared/games/game-types';
 import { ONLINE_GAME_TYPES } from '../content/games/game-lists';
 import { GameTilePicker } from '../content/games/rails/game-tile-picker';
 import { PageBanner } from '../core/kit/banner/page-banner';
+import { GoButton } from '../core/kit/buttons/go-button';
 import { Icon } from '../core/kit/icons/icon';
 import { StatTile } from '../core/kit/tiles/stat-tile';
 import { summaryStatValue } from './social-summary';
@@ -44,9 +44,9 @@ export function SocialHubHeader({ summary, game, onSelectGame }: SocialHubHeader
         }
         subtitle="Same games. Greater people."
         actions={
-          <Link className="qlmr-btn qlmr-btn--primary" to="/lobbies?tab=create">
+          <GoButton className="qlmr-btn qlmr-btn--primary" to="/lobbies?tab=create">
             + Create Lobby
-          </Link>
+          </GoButton>
         }
       >
         {counters.length > 0 && (

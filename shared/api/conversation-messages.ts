@@ -20,17 +20,9 @@ export const ConversationMessage = record({
 });
 export type ConversationMessage = Read<typeof ConversationMessage>;
 
-/** Messages in their order, the newest last. GET `/api/conversations/<id>/messages?before=<message id>` */
-export const MessagesAnswer = record({
-  messages: list(ConversationMessage),
-  /** Whether there are any before these. */
-  hasOlder: flag,
-});
-export type MessagesAnswer = Read<typeof MessagesAnswer>;
-
 export const ConversationServerEvents = {
-  /** The newest messages, for whoever has joined. */
-  'chat:group:history': record({ conversationId: id, ...MessagesAnswer.fields }),
+  /** What was said last, in its order, for whoever has joined. */
+  'chat:group:history': record({ conversationId: id, messages: list(ConversationMessage) }),
   'chat:group:message': ConversationMessage,
   'chat:group:error': record({ error: filledText }),
 };

@@ -103,6 +103,12 @@ export function localDayText(value: unknown, month: 'long' | 'short'): string | 
   return `${monthName} ${date.getDate()}, ${date.getFullYear()}`;
 }
 
+/** The day here as the leaf of a calendar has it: "Mar" and "5"; null for what is no time. */
+export function localDayLeaf(value: unknown): { month: string; day: string } | null {
+  const date = dateHere(value);
+  return date && { month: shortName(MONTH_NAMES, date.getMonth()), day: String(date.getDate()) };
+}
+
 /** What a countdown shows while so much is left: a second that has begun counts as whole, and it ends at 0. */
 export function secondsLeft(ms: number): number {
   return Math.max(0, Math.ceil(ms / SECOND_MS));

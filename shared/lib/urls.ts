@@ -22,3 +22,13 @@ export function pictureAddress(serviceOrigin: string, value: unknown): string {
   if (/^https?:\/\//i.test(address)) return address;
   return /^\/(?:uploads|assets)\/(?!.*\.\.)/.test(address) ? serviceOrigin + address : '';
 }
+
+/**
+ * An id as a part of a path, where it must not lead elsewhere: it may come from a link. What has no meaning there stays
+ * as it is, for services that compare the path as text.
+ */
+export function pathPart(id: string): string {
+  // Browsers take even their encoded forms for steps.
+  if (id === '' || id === '.' || id === '..') throw new Error('An id that names nothing');
+  return encodeURI(id).replace(/[/?#]/g, encodeURIComponent);
+}

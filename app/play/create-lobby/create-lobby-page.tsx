@@ -1,5 +1,5 @@
 import { useEffect, useRef, useState } from 'react';
-import { useLocation, useNavigate } from 'react-router';
+import { useNavigate } from 'react-router';
 import type { GameType } from '#shared/games/game-types';
 import { hasHeroes } from '#shared/games/has-heroes';
 import { defaultLobbySettings, rankedHeroBlock, settingsForTier } from '#shared/lobby/lobby-defaults';
@@ -12,7 +12,6 @@ import { FormMessage } from '../../core/kit/notices/form-message';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { useAuthStore } from '../../core/session/auth-store';
 import { hasSafetyConsent, onSessionChange } from '../../core/session/safety-consent';
-import { guestOfNewLobby, inviteGuest } from '../../players/lobby-guest';
 import { ensureSafetyConsent, showSafetyConsent } from '../../safety/consent/consent-store';
 import { lobbyPath } from '../lobbies/lobby-path';
 import { MatchTypeStep } from '../match-setup/match-type-step';
@@ -33,7 +32,6 @@ const firstDraft = (): LobbyDraft => ({
 /** Sets up a lobby and opens it. */
 export function CreateLobbyPage() {
   const navigate = useNavigate();
-  const guest = guestOfNewLobby(useLocation().state);
   const profile = useProfileStore((store) => store.profile);
   const isProfileLoading = useProfileStore((store) => store.isLoading);
   const emailVerified = useAuthStore((store) => store.emailVerified);
@@ -69,10 +67,7 @@ export function CreateLobbyPage() {
     if (!hasSafetyConsent() && !(await ensureSafetyConsent())) return setNeedsConsent(true);
     setNeedsConsent(false);
     const outcome = await createLobby(profile, draft);
-    if ('code' in outcome) {
-      if (guest) inviteGuest(guest, outcome.code);
-      return void navigate(lobbyPath(outcome.code));
-    }
+    if ('code' in outcome) return void navigate(lobbyPath(outcome.code));
     setError(outcome.error);
     if (!outcome.needsConsent) return;
     setNeedsConsent(true);
@@ -91,7 +86,6 @@ export function CreateLobbyPage() {
 
   return (
     <div className="qlmr-create-lobby">
-      {guest && <p>{guest.name} is invited as soon as your lobby is open.</p>}
       {emailVerified === false && <PlayRequirementGate kind="email" />}
       {lacksPack && <PlayRequirementGate kind="packs" />}
       {needsConsent && <PlayRequirementGate kind="consent" onGranted={() => setNeedsConsent(false)} />}

@@ -14,7 +14,7 @@ test.each([
   });
 });
 
-test('the rating is that of the best game, as on the profile', () => {
+test('the rating is the overall one', () => {
   const player = { skillRatings: { MTG: 1333 }, eloRating: 1200 };
-  expect(playerStats(parse(PlayerStatsSummary, { player })).rating).toBe('1333');
+  expect(playerStats(parse(PlayerStatsSummary, { player })).rating).toBe('1200');
 });

@@ -1,6 +1,5 @@
 import { PlayerStatsSummary } from '#shared/api/stats';
 import { pctOf } from '#shared/stats/measures';
-import { ratingOf } from '#shared/stats/skill-rating';
 import { callService } from '../../core/api/call-service';
 
 /** The figures of all games together, ready to be shown. */
@@ -18,7 +17,7 @@ export function fetchPlayerStats(playerId: string, signal: AbortSignal): Promise
 export function playerStats({ player, combined }: PlayerStatsSummary): PlayerStats {
   const { gamesPlayed, wins, losses } = combined;
   return {
-    rating: String(ratingOf(player) ?? '—'),
+    rating: String(player.eloRating ?? '—'),
     winRate: `${pctOf(wins, wins + losses)}%`,
     gamesPlayed,
   };

@@ -1,5 +1,5 @@
-import { isSafeId } from '#shared/lib/ids';
 import { nothing, type Read, type Schema } from '#shared/lib/reading';
+import { pathPart } from '#shared/lib/urls';
 import { quietFetch } from '../../core/api/authed-fetch';
 import { callService, isRefusal } from '../../core/api/call-service';
 import { messageRequestError } from './message-request-error';
@@ -7,20 +7,15 @@ import { messageRequestError } from './message-request-error';
 interface Question extends RequestInit {
   /** What to say when the service doesn't say itself what went wrong. */
   failure?: string;
-  query?: string;
 }
 
-/**
- * Asks about conversations, which stand beside every screen, so that a refusal interrupts nobody. Ids may come from a
- * link, and must not lead the request elsewhere.
- */
+/** Asks about conversations, which stand beside every screen, so that a refusal interrupts nobody. */
 export async function askConversations<S extends Schema>(
   path: readonly string[],
   schema: S,
-  { query = '', ...request }: Question = {},
+  request: Question = {},
 ): Promise<Read<S>> {
-  if (!path.every(isSafeId)) throw new Error('An id that names nothing');
-  const address = ['/api/conversations', ...path].join('/') + query;
+  const address = ['/api/conversations', ...path.map(pathPart)].join('/');
   return callService(address, schema, { ...request, via: quietFetch });
 }
 

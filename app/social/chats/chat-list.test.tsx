@@ -109,7 +109,8 @@ test('new messages are said aloud, and no others', async () => {
   });
   const spoken = () => document.querySelector('[role="log"]')?.textContent;
   act(() => {
-    fakeConnection.tell('chat:group:history', { conversationId: 'c1', messages: [message('m1', 'p2')] });
+    const messages = [message('m0', 'p2'), message('m1', 'p2')];
+    fakeConnection.tell('chat:group:history', { conversationId: 'c1', messages });
   });
   expect(pageText()).toContain('Text m1');
   expect(spoken()).toBe('');

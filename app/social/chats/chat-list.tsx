@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Link, useNavigate } from 'react-router';
 import type { Conversation } from '#shared/api/conversations';
 import { classNames } from '#shared/lib/class-names';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { Icon } from '../../core/kit/icons/icon';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FailedState } from '../../core/kit/notices/failed-state';
@@ -38,9 +39,9 @@ export function ChatList({ selectedId, creating }: ChatListProps) {
   return (
     <div ref={box} className={classNames('qlmr-chats', hasOpen && 'has-open')}>
       <div className="qlmr-chats__list">
-        <Link className="qlmr-btn qlmr-btn--primary" to="/social/chats/new">
+        <GoButton className="qlmr-btn qlmr-btn--primary" to="/social/chats/new">
           + New chat
-        </Link>
+        </GoButton>
         <MessageRequests onApproved={(id) => navigate(chatPath(id))} />
         <Conversations selectedId={selectedId} />
       </div>

@@ -54,7 +54,7 @@ test('the open conversation is told of, read, and joined again after an outage',
   tell('chat:group:history', { conversationId: 'c2', messages: [] });
   tell('chat:group:message', { ...message(0), conversationId: 'c2' });
   tell('chat:group:message', message(201));
-  expect([shown()[0], shown().length, getState().hasOlder]).toEqual([2, 200, true]);
+  expect([shown()[0], shown().length]).toEqual([2, 200]);
   expect(reads()).toBe(2);
   tell('chat:group:message', message(202, 'p1'));
   expect(reads()).toBe(2);
@@ -66,17 +66,6 @@ test('the open conversation is told of, read, and joined again after an outage',
   getState().closeConversation();
   fakeConnection.setConnected(true);
   expect(fakeConnection.sent.slice(2)).toEqual([['chat:group:leave', { conversationId: 'c1' }]]);
-});
-
-test('what was said during an outage is read as soon as it shows', async () => {
-  const requests = fakeService(ANSWERS);
-  const reads = () => requests.filter(({ call }) => call.endsWith('/read')).length;
-  await getState().openConversation('c1');
-  tell('chat:group:history', { conversationId: 'c1', messages: messages(1, 3) });
-  expect(reads()).toBe(1);
-  await getState().loadConversations();
-  expect(reads()).toBe(2);
-  expect(getState().conversations.map(({ unreadCount }) => unreadCount)).toEqual([0, 1]);
 });
 
 test('what was said while nobody could see it is read once the player is back', async () => {
@@ -92,29 +81,6 @@ test('what was said while nobody could see it is read once the player is back', 
   expect(reads()).toBe(2);
 });
 
-test('older messages come above, and what arrives meanwhile leaves no gap', async () => {
-  fakeService({
-    ...ANSWERS,
-    'GET /api/conversations/c1/messages?before=m101': { messages: messages(51, 100), hasOlder: true },
-    'GET /api/conversations/c1/messages?before=m51': refusal(500),
-  });
-  await getState().openConversation('c1');
-  tell('chat:group:history', { conversationId: 'c1', messages: messages(101, 300), hasOlder: true });
-  await getState().loadOlder();
-  for (const next of messages(301, 330)) tell('chat:group:message', next);
-  const held = () => [...getState().older.flat(), ...getState().messages].map(({ id }) => id);
-  const all = messages(51, 330).map(({ id }) => id);
-  expect(held()).toEqual(all);
-  expect(getState().messages.length).toBeLessThanOrEqual(200);
-
-  await getState().loadOlder();
-  expect(getState().olderStatus).toBe('failed');
-  tell('chat:group:history', { conversationId: 'c1', messages: messages(321, 340), hasOlder: true });
-  expect(held()).toEqual(messages(51, 340).map(({ id }) => id));
-  tell('chat:group:history', { conversationId: 'c1', messages: messages(400, 420), hasOlder: true });
-  expect(held()).toEqual(messages(400, 420).map(({ id }) => id));
-});
-
 test('a conversation that was left before it opened stays closed and unread', async () => {
   const requests = fakeService(ANSWERS);
   const opening = getState().openConversation('c1');
@@ -124,11 +90,15 @@ test('a conversation that was left before it opened stays closed and unread', as
   expect(requests).toHaveLength(1);
 });
 
-test('an id from a link leads nowhere else', async () => {
+test.each([
+  ['dm:1', ['GET /api/conversations/dm:1']],
+  ['../friends', ['GET /api/conversations/..%2Ffriends']],
+  ['..', []],
+])('the id "%s" of a link asks for a conversation alone', async (id, calls) => {
   const requests = fakeService({});
-  await getState().openConversation('../friends');
+  await getState().openConversation(id);
   expect(getState().error).toBe('Could not open conversation.');
-  expect(requests).toEqual([]);
+  expect(requests.map(({ call }) => call)).toEqual(calls);
 });
 
 test.each([

@@ -1,7 +1,6 @@
 import {
   type ConversationMessage,
   ConversationServerEvents,
-  MessagesAnswer,
   SentMessageAnswer,
 } from '#shared/api/conversation-messages';
 import {
@@ -26,25 +25,17 @@ import { createPlayerStore } from '../../core/session/player-store';
 import { useToastStore } from '../../core/toasts/toast-store';
 import { askConversations, respondToMessageRequest } from './ask-conversations';
 import { messageRequestError } from './message-request-error';
-import {
-  EMPTY_WINDOW,
-  type MessageWindow,
-  messagesSince,
-  oldestOf,
-  withHistory,
-  withMessage,
-  withOlder,
-} from './message-window';
+import { messagesSince } from './messages-since';
 
-/** The messages are those of the open conversation. */
-interface ConversationState extends MessageWindow {
+/** How many of the newest are held. */
+const MESSAGES_MAX = 200;
+
+interface ConversationState {
   conversations: readonly Conversation[];
   /** The one that is open on screen. */
   active: OpenConversation | null;
-  /** Whether the service has told what was said in it. */
-  hasHistory: boolean;
-  /** How it goes with what was said further back. */
-  olderStatus: 'idle' | 'loading' | 'failed';
+  /** What was said there last, in its order. */
+  messages: readonly ConversationMessage[];
   /** Why the last action came to nothing. */
   error: string | null;
   /** Of others who want to talk to the player. */
@@ -63,7 +54,6 @@ interface ConversationStore extends ConversationState {
   createConversation(title: string, memberIds: string[]): Promise<string>;
   openConversation(id: string): Promise<void>;
   closeConversation(): void;
-  loadOlder(): Promise<void>;
   markRead(id: string): Promise<void>;
   sendGroupMessage(text: string): Promise<boolean>;
   invite(playerId: string): Promise<boolean>;
@@ -77,7 +67,7 @@ interface ConversationStore extends ConversationState {
   rejectRequest(conversationId: string): Promise<boolean>;
 }
 
-const NONE_OPEN = { ...EMPTY_WINDOW, active: null, hasHistory: false, olderStatus: 'idle' } as const;
+const NONE_OPEN = { active: null, messages: [] } as const;
 
 function isAmong(messages: readonly ConversationMessage[], text: string): boolean {
   const myId = useAuthStore.getState().playerId;
@@ -87,7 +77,6 @@ function isAmong(messages: readonly ConversationMessage[], text: string): boolea
 /** The signed-in player's conversations. */
 export const useConversationStore = createPlayerStore<ConversationStore>((set, get, ended) => {
   const openings = latestRequest();
-  const olderPages = latestRequest();
 
   function fail(error: unknown, failure: string): false {
     set({ error: isRefusal(error) ? error.message : failure });
@@ -149,14 +138,13 @@ export const useConversationStore = createPlayerStore<ConversationStore>((set, g
       getConnectedSocket(),
       {
         connect: join,
-        'chat:group:history'({ conversationId, ...history }) {
-          if (conversationId !== get().active?.id) return;
-          set({ ...withHistory(get(), history), hasHistory: true, olderStatus: 'idle' });
+        'chat:group:history'({ conversationId, messages }) {
+          if (conversationId === get().active?.id) set({ messages: messages.slice(-MESSAGES_MAX) });
         },
         'chat:group:message'(message) {
           const { conversationId, playerId } = message;
           if (conversationId !== get().active?.id) return;
-          set(withMessage(get(), message));
+          set({ messages: [...get().messages, message].slice(-MESSAGES_MAX) });
           if (playerId === useAuthStore.getState().playerId) return;
           hasUnseen = true;
           readUnseen();
@@ -191,12 +179,6 @@ export const useConversationStore = createPlayerStore<ConversationStore>((set, g
       const conversations = await loadQuietly('/api/conversations', list(Conversation));
       if (!conversations) return false;
       set({ conversations });
-      // Nothing has told of what was said during an outage, and yet it is on screen by now.
-      const { active, hasHistory } = get();
-      if (hasHistory && conversations.some(({ id, unreadCount }) => id === active?.id && unreadCount > 0)) {
-        hasUnseen = true;
-        readUnseen();
-      }
       return true;
     },
 
@@ -231,27 +213,10 @@ export const useConversationStore = createPlayerStore<ConversationStore>((set, g
 
     closeConversation() {
       openings.cancel();
-      olderPages.cancel();
       const conversationId = get().active?.id;
       const socket = getSocket();
       if (conversationId && socket.connected) socket.emit('chat:group:leave', { conversationId });
       set({ ...NONE_OPEN, error: null });
-    },
-
-    async loadOlder() {
-      const { active, hasOlder, olderStatus } = get();
-      const first = oldestOf(get());
-      if (!active || !first || !hasOlder || olderStatus === 'loading') return;
-      const isWanted = olderPages.begin();
-      set({ olderStatus: 'loading' });
-      const query = `?before=${encodeURIComponent(first.id)}`;
-      const page = await askConversations([active.id, 'messages'], MessagesAnswer, { query }).catch(
-        () => null,
-      );
-      if (!isWanted()) return;
-      // Meanwhile others may have become the oldest, which this page doesn't lead to.
-      const leadsOn = oldestOf(get()) === first;
-      set({ ...(page && leadsOn && withOlder(get(), page)), olderStatus: page ? 'idle' : 'failed' });
     },
 
     async markRead(id) {

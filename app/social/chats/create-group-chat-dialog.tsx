@@ -1,9 +1,10 @@
 import { useEffect, useState } from 'react';
-import { Link, useNavigate, useSearchParams } from 'react-router';
+import { useNavigate, useSearchParams } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import { CHAT_TITLE_MAX } from '#shared/chat/message-limits';
 import { toggleInList, unionLists } from '#shared/lib/lists';
 import { useTask } from '../../core/async/use-task';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { Form } from '../../core/kit/fields/form';
 import { TextField } from '../../core/kit/fields/text-field';
 import { FormMessage } from '../../core/kit/notices/form-message';
@@ -55,9 +56,9 @@ export function CreateGroupChatDialog() {
         {error}
       </FormMessage>
       <div className="qlmr-actions">
-        <Link className="qlmr-btn qlmr-btn--ghost" to={socialHref({ tab: 'chats' })}>
+        <GoButton className="qlmr-btn qlmr-btn--ghost" to={socialHref({ tab: 'chats' })}>
           Cancel
-        </Link>
+        </GoButton>
         <button
           type="submit"
           className="qlmr-btn qlmr-btn--primary"

@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { ConversationMessage } from '#shared/api/conversation-messages';
 import { wordsOfMessage } from './message-text';
-import { messagesSince } from './message-window';
+import { messagesSince } from './messages-since';
 
 /** More at once would be read out long after they were said. */
 const SPOKEN_MAX = 5;
@@ -19,8 +19,10 @@ export function SpokenMessages({ messages, myId }: SpokenMessagesProps) {
 
   useEffect(() => {
     const news = messagesSince(messages, newestId.current).filter(({ playerId }) => playerId !== myId);
+    // What was said before comes all at once.
+    const isHistory = newestId.current === undefined && messages.length > 1;
     newestId.current = messages.at(-1)?.id;
-    if (news.length > 0) setSpoken((before) => [...before, ...news].slice(-SPOKEN_MAX));
+    if (news.length > 0 && !isHistory) setSpoken((before) => [...before, ...news].slice(-SPOKEN_MAX));
   }, [messages, myId]);
 
   return (

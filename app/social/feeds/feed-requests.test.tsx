@@ -52,11 +52,6 @@ test.each([
   expect(await createPostComment('p1', 'Hi')).toEqual({ ok: false, error, code, status });
 });
 
-test('whoever only reads too fast is not said to post', async () => {
-  fakeService({ 'GET /api/posts/p1': refusal(429, { code: 'RATE_LIMITED' }) });
-  expect(await getFeedPost('p1')).toMatchObject({ error: 'Too many requests. Try again in a moment.' });
-});
-
 test('without an answer a call fails, too', async () => {
   fakeService({});
   expect(await getFeedPost('p1')).toEqual({

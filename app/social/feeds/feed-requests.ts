@@ -37,21 +37,16 @@ interface FeedCall extends RequestInit {
   field?: LimitedField;
 }
 
-/** Whoever only reads isn't to hear that they post too fast. */
-const TOO_MANY_READS = 'Too many requests. Try again in a moment.';
-
 function feedRequest<S extends Schema<object | undefined>>(
   path: string,
   answer: S,
   { field, ...request }: FeedCall = {},
 ): Promise<FeedResult<Read<S>>> {
-  const refusalText = (code: unknown, status: number) =>
-    status === 429 && !request.method ? TOO_MANY_READS : feedErrorMessage(code, status, field);
   return callService(`/api${path}`, answer, request).then(
     (found) => ({ ok: true, ...found }),
     ({ status, body }: FailedCall) => ({
       ok: false,
-      error: status === 0 ? 'Could not reach the server.' : refusalText(body.code, status),
+      error: status === 0 ? 'Could not reach the server.' : feedErrorMessage(body.code, status, field),
       code: textOf(body.code) || null,
       status,
     }),

@@ -285,10 +285,3 @@ test('comments are written, hidden and read page by page', async () => {
   expect(section()?.textContent).toContain('Comments are locked');
   expect(button()).toBeNull();
 });
-
-test('a post that was begun stands open for whoever comes back', async () => {
-  await open({ [`GET ${POSTS}`]: { posts: [] } });
-  await fill('post-title', 'Half');
-  const { host } = await open({ [`GET ${POSTS}`]: { posts: [] } });
-  expect(host.querySelector('.qlmr-post-composer')?.classList).toContain('is-open');
-});

@@ -82,7 +82,7 @@ test('friends who play come first among those who are around, eight in all', asy
     ),
   });
   const names = [...host.querySelectorAll('[data-status]')].map(
-    (item) => item.querySelector('a')?.textContent,
+    (item) => item.querySelector('button')?.textContent,
   );
   expect(names.join(' ')).toBe('Pe Pj Pa Pc Pd Pf Pg Ph');
   expect(host.querySelector('[data-status="match"]')?.textContent).toContain('In a match');
@@ -95,10 +95,8 @@ test('events lead to where they are told of', async () => {
     { ...event, kind: 'house', houseId: 'h1' },
     { ...event, id: 'e2', kind: 'house', startsAt: 'soon' },
   ]);
-  const links = [...host.querySelectorAll('.qlmr-listrow a.qlmr-btn')].map((link) =>
-    link.getAttribute('href'),
-  );
+  const links = [...host.querySelectorAll('.qlmr-listrow a')].map((link) => link.getAttribute('href'));
   expect(links).toEqual(['/events/e%2F1', '/social/houses/h1']);
-  expect(text()).toContain('JAN5Late Dice');
+  expect(text()).toContain(`Jan${new Date(event.startsAt).getDate()}Late Dice`);
   expect(text()).toContain('——Late DiceHouse event');
 });

@@ -3,7 +3,6 @@ import type { FeedPost } from '#shared/api/feeds';
 import { FEED_BODY_MAX, FEED_TITLE_MAX } from '#shared/feed/feed-posts';
 import { type FeedRef, STORE_EVENTS_FEED, sameFeed } from '#shared/feed/feed-refs';
 import type { GameType } from '#shared/games/game-types';
-import { classNames } from '#shared/lib/class-names';
 import { writtenSince } from '#shared/lib/texts';
 import { SelectField } from '../../core/kit/fields/select-field';
 import { FormMessage } from '../../core/kit/notices/form-message';
@@ -40,7 +39,6 @@ export function PostComposer({ feed, gameType, postableShops, onPosted }: PostCo
   const [body, setBody] = useDraft(`post ${feedKeyString(feed)}`);
   const [gameTag, setGameTag] = useState<GameType | ''>(gameType ?? '');
   const [chosenShopId, setChosenShopId] = useState('');
-  const [isEntered, setEntered] = useState(false);
   const { isBusy, error, run } = useFeedAction();
 
   // What is written there is always written for a shop.
@@ -48,9 +46,6 @@ export function PostComposer({ feed, gameType, postableShops, onPosted }: PostCo
   const shop = postableShops.find(({ id }) => id === chosenShopId) ?? postableShops[0];
   const isTooLong = title.length > FEED_TITLE_MAX || body.length > FEED_BODY_MAX;
   const isReady = title.trim() !== '' && body.trim() !== '' && !isTooLong && (!isForShops || shop);
-
-  // What was begun before shows at once: closed, it would seem lost.
-  const isOpen = isEntered || title !== '' || body !== '';
 
   const post = (event: FormEvent) => {
     event.preventDefault();
@@ -67,11 +62,7 @@ export function PostComposer({ feed, gameType, postableShops, onPosted }: PostCo
   };
 
   return (
-    <form
-      className={classNames('qlmr-post-composer', isOpen && 'is-open')}
-      onSubmit={post}
-      onFocus={() => setEntered(true)}
-    >
+    <form className="qlmr-post-composer" onSubmit={post}>
       <input
         name="post-title"
         aria-label="Post title"

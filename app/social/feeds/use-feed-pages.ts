@@ -43,9 +43,8 @@ export function useFeedPages<Item extends { id: string }>(
     setPages((now) => {
       if (!result.ok) return { ...now, isLoading: false, error: result.error };
       const { items, nextCursor } = result;
-      // What is in both, as a comment that the viewer has just written, has its true place in the new page.
-      const kept = now.items.filter(({ id }) => !items.some((item) => item.id === id));
-      return { ...NOTHING, items: [...kept, ...items], nextCursor, isPaged: true };
+      const added = items.filter(({ id }) => !now.items.some((item) => item.id === id));
+      return { ...NOTHING, items: [...now.items, ...added], nextCursor, isPaged: true };
     });
   }
 

@@ -7,7 +7,6 @@ import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { Icon } from '../../core/kit/icons/icon';
 import { useFriendsStore } from '../../players/friends-store';
 import { useLfgStore } from '../../players/lfg-store';
-import { wayToNewLobby } from '../../players/lobby-guest';
 import { notifyDirectMessageResult, openDirectMessage } from '../chats/direct-message';
 import { PlayerRow } from './player-row';
 
@@ -36,7 +35,7 @@ export function FriendRow({ friend, isOpen, onToggle, onNotice }: FriendRowProps
     onToggle();
     if (!lobbyCode) {
       onNotice('Create or join a lobby first');
-      navigate(...wayToNewLobby({ kind: 'friend', id: player.id, name }));
+      navigate('/lobbies?tab=create');
       return;
     }
     const isSent = useLfgStore.getState().inviteFriend(player.id, lobbyCode);

@@ -1,7 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { Friend, FriendPresence } from '#shared/api/friends';
-import { countText } from '#shared/lib/texts';
 import { AsideCard } from '../../core/kit/cards/aside-card';
 import { Icon } from '../../core/kit/icons/icon';
 import { useFriendsStore, watchFriends } from '../../players/friends-store';
@@ -13,7 +12,6 @@ import './friends-aside-card.css';
 /** The friends whom the player is most likely to look for, and the way to all of them. */
 export function FriendsAsideCard() {
   const friends = useFriendsStore((store) => store.friends);
-  const requestCount = useFriendsStore((store) => store.requests.length);
   const presence = useFriendsStore((store) => store.presence);
   const shown = useMemo(() => rankFriends(friends ?? [], presence), [friends, presence]);
   const online = friends?.filter(({ player }) => presence[player.id]?.online);
@@ -44,9 +42,6 @@ export function FriendsAsideCard() {
         </button>
       )}
       <button type="button" className="qlmr-asidecard__foot" aria-haspopup="dialog" onClick={openDrawer}>
-        {requestCount > 0 && (
-          <span className="qlmr-badge qlmr-badge--magenta">{countText(requestCount, 'request')}</span>
-        )}{' '}
         Friends List →
       </button>
       <FriendsDrawer isOpen={isDrawerOpen} onClose={() => setDrawerOpen(false)} />

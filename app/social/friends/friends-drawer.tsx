@@ -1,6 +1,5 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { createPortal } from 'react-dom';
-import { useLocation } from 'react-router';
 import { classNames } from '#shared/lib/class-names';
 import { keepTabInside } from '../../core/dom/tab-stops';
 import { CloseButton } from '../../core/kit/buttons/close-button';
@@ -25,7 +24,6 @@ export function FriendsDrawer({ isOpen, onClose }: FriendsDrawerProps) {
       if (opener instanceof HTMLElement) opener.focus();
     };
   }, [isOpen]);
-  useLeaving(onClose);
 
   return createPortal(
     <div className={classNames('qlmr-friends-drawer', isOpen && 'is-open')} inert={!isOpen}>
@@ -43,17 +41,9 @@ export function FriendsDrawer({ isOpen, onClose }: FriendsDrawerProps) {
           <h2>Friends List</h2>
           <CloseButton ref={closeButton} onClick={onClose} />
         </header>
-        <FriendsSidebar isShown={isOpen} />
+        <FriendsSidebar />
       </div>
     </div>,
     document.body,
   );
-}
-
-/** Whoever follows a name or writes to a friend wants to see where that has led them. */
-function useLeaving(close: () => void): void {
-  const { pathname, search } = useLocation();
-  const onLeave = useEffectEvent(close);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the address is what changes.
-  useEffect(() => onLeave(), [pathname, search]);
 }

@@ -13,22 +13,16 @@ import './friends-sidebar.css';
 
 const REQUESTS_POLL_MS = 30_000;
 
-interface FriendsSidebarProps {
-  /** Until then it asks for nothing. */
-  isShown?: boolean;
-}
-
 /** All friends with what can be done together, who else would like to be one, and how to find more. */
-export function FriendsSidebar({ isShown = true }: FriendsSidebarProps) {
+export function FriendsSidebar() {
   const [isExpanded, setExpanded] = useState(true);
   const requestCount = useFriendsStore((store) => store.requests.length);
 
   useEffect(() => {
-    if (!isShown) return;
     const { loadFriends, loadRequests } = useFriendsStore.getState();
     void loadFriends();
     return startPolling(loadRequests, REQUESTS_POLL_MS);
-  }, [isShown]);
+  }, []);
 
   return (
     <section className="qlmr-friends">

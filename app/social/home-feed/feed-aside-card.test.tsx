@@ -1,5 +1,5 @@
 import { act } from 'react';
-import { Link, MemoryRouter, useLocation } from 'react-router';
+import { MemoryRouter } from 'react-router';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { beginSession } from '../../core/session/session';
@@ -21,15 +21,9 @@ afterEach(() => vi.useRealTimers());
 
 const signIn = (name: string) => act(() => beginSession({ token: name, playerId: name, remember: false }));
 
-function NextScreen() {
-  const { pathname } = useLocation();
-  return <Link to={`/screen${pathname}`}>On</Link>;
-}
-
 async function show(cardCount = 1) {
   const { host } = render(
     <MemoryRouter>
-      <NextScreen />
       {Array.from({ length: cardCount }, (_, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: they are all the same.
         <FeedAsideCard key={index} />
@@ -68,23 +62,6 @@ test('news are asked for once in five minutes, and events anew for another playe
   expect(calls()).toHaveLength(2);
 });
 
-test('a card that stays shows what has changed with a later screen, and keeps what it has in an outage', async () => {
-  const tell = (title: string) =>
-    fakeService({ 'GET /api/feed': { events: [{ ...EVENT, title }] }, 'GET /api/feed/events': [] });
-  tell('Yesterday');
-  const host = await show();
-  const goOn = async () => {
-    vi.advanceTimersByTime(5 * MINUTE_MS);
-    act(() => host.querySelector<HTMLElement>('a[href^="/screen"]')?.click());
-    await act(async () => vi.advanceTimersByTimeAsync(0));
-    return host.querySelector('.qlmr-feed-card li')?.textContent;
-  };
-  tell('Today');
-  expect(await goOn()).toContain('Today');
-  fakeService({});
-  expect(await goOn()).toContain('Today');
-});
-
 test('the ticker leads to events near the player, and to announcements only where that is safe', async () => {
   const announcements = [
     { id: 'a', title: 'Tables', link: '/matchmaking' },
@@ -103,12 +80,13 @@ test('the ticker leads to events near the player, and to announcements only wher
   fakeService({ 'GET /api/feed': { announcements, events: [EVENT] }, 'GET /api/feed/events': { events } });
   const host = await show();
   expect(lines(host)).toEqual([
-    'Near you Event: Late Dice @ The Copper Die — Jan 4 -> /events/e%2F1',
-    'House Event: Late Dice — Jan 4 -> /social/houses/h1',
+    'Near you Event: Late Dice @ The Copper Die — Jan 4 -> opens',
+    'House Event: Late Dice — Jan 4 -> opens',
     'Event: Late Dice',
-    'Announcement: Tables -> /matchmaking',
+    'Announcement: Tables -> opens',
   ]);
   await press('Next page');
+  expect(document.activeElement?.textContent).toBe('‹');
   expect(lines(host)).toEqual([
     'Announcement: Elsewhere',
     'Announcement: Script',
@@ -121,5 +99,5 @@ test('the ticker leads to events near the player, and to announcements only wher
 
 test('without anything near the player the ticker has the events for everybody', async () => {
   fakeService({ 'GET /api/feed': { events: [EVENT] } });
-  expect(lines(await show())).toEqual(['Event: Late Dice @ The Copper Die — Jan 4 -> /events/e']);
+  expect(lines(await show())).toEqual(['Event: Late Dice @ The Copper Die — Jan 4 -> opens']);
 });

@@ -1,11 +1,11 @@
 import { useState } from 'react';
 import { Link } from 'react-router';
 import type { Announcement, FeedEvent, NewsItem } from '#shared/api/home-feed';
-import { safeHttpUrl, safeInternalPath } from '../../core/dom/safe-url';
+import { safeHttpUrl } from '../../core/dom/safe-url';
 import { AsideCard } from '../../core/kit/cards/aside-card';
 import { Icon } from '../../core/kit/icons/icon';
 import { OutsideLink } from '../../core/kit/outside-link';
-import { eventDayLabel, feedTimeZone, shortDateLabel } from './feed-dates';
+import { eventDayLabel, shortDateLabel } from './feed-dates';
 import { FeedPostModal } from './feed-post-modal';
 import { useHomeFeed, useLocalEvents } from './home-feed';
 import { buildTickerItems } from './ticker-items';
@@ -54,8 +54,7 @@ function AnnouncementList({ announcements }: { announcements: Announcement[] }) 
 }
 
 function LearnMore({ link }: { link?: string }) {
-  const [path, url] = [safeInternalPath(link), safeHttpUrl(link)];
-  if (path) return <Link to={path}>Learn more →</Link>;
+  const url = safeHttpUrl(link);
   return url && <OutsideLink href={url}>Learn more →</OutsideLink>;
 }
 
@@ -96,9 +95,7 @@ function FeedEventsList({ events }: { events: FeedEvent[] }) {
         {events.map((event) => (
           <li key={event.id}>
             <strong>{event.title}</strong>
-            {[eventDayLabel(event.startsAt, feedTimeZone(event, 'shop')), placeOf(event)]
-              .filter(Boolean)
-              .join(' · ')}
+            {[eventDayLabel(event), placeOf(event)].filter(Boolean).join(' · ')}
           </li>
         ))}
       </ul>

@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { useLocation } from 'react-router';
 import { HomeFeed, type LocalEvent, LocalEventsAnswer } from '#shared/api/home-feed';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { deviceNow } from '#shared/lib/now';
@@ -48,14 +47,11 @@ const useLocalEventsStore = createPlayerStore<Kept<LocalEvent[]>>(() => kept(fet
 
 function useKept<T>({ known, load }: Kept<T>): T | null {
   const [value, setValue] = useState(known);
-  const { pathname } = useLocation();
-  // The rail stays for as long as the client is open, maybe for days: each screen asks again for what has grown old.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the path says that there is another screen.
   useEffect(() => {
     const young = known();
-    if (young) setValue(young);
-    else void load().then((newest) => setValue((last) => newest ?? last));
-  }, [known, load, pathname]);
+    setValue(young);
+    if (!young) void load().then(setValue);
+  }, [known, load]);
   return value;
 }
 

@@ -1,7 +1,7 @@
 import type { FeedEvent, HomeFeed, LocalEvent, NewsItem } from '#shared/api/home-feed';
 import { eventRoute, houseRoute } from '#shared/links/place-routes';
 import { safeHttpUrl, safeInternalPath } from '../../core/dom/safe-url';
-import { eventDayLabel, feedTimeZone } from './feed-dates';
+import { eventDayLabel } from './feed-dates';
 
 const LOCAL_SCOPE_TAGS: Readonly<Record<LocalEvent['scope'], string | null>> = {
   local: 'Near you',
@@ -38,12 +38,8 @@ export function buildTickerItems(
   ];
 }
 
-function eventText(
-  event: FeedEvent | LocalEvent,
-  place: string,
-  source: LocalEvent['source'] = 'shop',
-): string {
-  const day = eventDayLabel(event.startsAt, feedTimeZone(event, source));
+function eventText(event: FeedEvent | LocalEvent, place: string): string {
+  const day = eventDayLabel(event);
   return `${event.title}${place && ` @ ${place}`}${day && ` — ${day}`}`;
 }
 
@@ -59,7 +55,7 @@ function localEventItem(event: LocalEvent): TickerItem {
     key: `${source} event ${id}`,
     kind: 'Event',
     tag: LOCAL_SCOPE_TAGS[scope],
-    text: eventText(event, placeName, source),
+    text: eventText(event, placeName),
     path: source === 'house' ? housePath : eventRoute(id),
   };
 }

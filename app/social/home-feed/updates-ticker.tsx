@@ -1,12 +1,14 @@
-import { useState } from 'react';
-import { Link } from 'react-router';
+import { useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 import type { NewsItem } from '#shared/api/home-feed';
-import { TurnButton } from '../../core/kit/buttons/turn-button';
+import { classNames } from '#shared/lib/class-names';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { OutsideLink } from '../../core/kit/outside-link';
 import type { TickerItem } from './ticker-items';
 import './updates-ticker.css';
 
 const TICKER_PAGE_SIZE = 4;
+const PAGER_BUTTON = 'qlmr-feedpager__btn qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon';
 
 interface UpdatesTickerProps {
   items: readonly TickerItem[];
@@ -16,42 +18,56 @@ interface UpdatesTickerProps {
 export function UpdatesTicker({ items, onOpenPost }: UpdatesTickerProps) {
   const [page, setPage] = useState(0);
   const lastPage = Math.ceil(items.length / TICKER_PAGE_SIZE) - 1;
+  const pager = useRef<HTMLDivElement>(null);
+  // Whoever turns the pages by keyboard goes on with the other button, since this one can't be pressed any more.
+  const turn = (to: number) => {
+    flushSync(() => setPage(to));
+    if (to === 0 || to === lastPage)
+      pager.current?.querySelector<HTMLElement>('button:not([disabled])')?.focus();
+  };
 
   return (
     <section className="qlmr-ticker" aria-label="Latest updates">
       <ul className="qlmr-ticker__track">
         {items.slice(page * TICKER_PAGE_SIZE, (page + 1) * TICKER_PAGE_SIZE).map((item) => (
-          <li key={item.key} className="qlmr-ticker__item">
+          <li
+            key={item.key}
+            className={classNames('qlmr-ticker__item', leadsOn(item) && 'qlmr-ticker__item--link')}
+          >
             <ItemLine item={item} onOpenPost={onOpenPost} />
           </li>
         ))}
       </ul>
       {lastPage > 0 && (
-        <div className="qlmr-feedpager">
-          <TurnButton
-            className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon"
+        <div ref={pager} className="qlmr-feedpager">
+          <button
+            type="button"
+            className={PAGER_BUTTON}
             aria-label="Previous page"
-            isAtEnd={page === 0}
-            onTurn={() => setPage(page - 1)}
+            disabled={page === 0}
+            onClick={() => turn(page - 1)}
           >
             ‹
-          </TurnButton>
-          <span aria-live="polite">
+          </button>
+          <span className="qlmr-feedpager__count" aria-live="polite">
             {page + 1} / {lastPage + 1}
           </span>
-          <TurnButton
-            className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-btn--icon"
+          <button
+            type="button"
+            className={PAGER_BUTTON}
             aria-label="Next page"
-            isAtEnd={page === lastPage}
-            onTurn={() => setPage(page + 1)}
+            disabled={page === lastPage}
+            onClick={() => turn(page + 1)}
           >
             ›
-          </TurnButton>
+          </button>
         </div>
       )}
     </section>
   );
 }
+
+const leadsOn = ({ path, url, post }: TickerItem) => Boolean(path || url || post);
 
 interface ItemLineProps {
   item: TickerItem;
@@ -61,10 +77,11 @@ interface ItemLineProps {
 function ItemLine({ item: { kind, tag, text, path, url, post }, onOpenPost }: ItemLineProps) {
   const line = (
     <>
-      {tag && <span className="qlmr-badge qlmr-badge--gold">{tag}</span>} <strong>{kind}:</strong> {text}
+      {tag && <span className="qlmr-ticker__tag qlmr-badge qlmr-badge--gold">{tag}</span>}{' '}
+      <strong>{kind}:</strong> {text}
     </>
   );
-  if (path) return <Link to={path}>{line}</Link>;
+  if (path) return <GoButton to={path}>{line}</GoButton>;
   if (url) return <OutsideLink href={url}>{line}</OutsideLink>;
   if (!post) return line;
   return (

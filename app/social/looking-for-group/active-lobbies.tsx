@@ -5,7 +5,6 @@ import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { ALL_GAMES_OPTION, type CarouselValue } from '../../content/games/rails/carousel-items';
 import { GameCarousel } from '../../content/games/rails/game-carousel';
 import { usePolled } from '../../core/async/use-polled';
-import { useKeptInAddress, useQueryAtFirst } from '../../core/dom/kept-in-address';
 import { LongList } from '../../core/kit/layout/long-list';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
@@ -15,17 +14,12 @@ import { Skeleton } from '../../core/kit/notices/skeleton';
 import { lobbyPath } from '../../play/lobbies/lobby-path';
 import { LOBBY_ROW_HEIGHT, LobbyRow } from '../../play/lobbies/lobby-row';
 import { fetchOpenLobbies } from '../../play/lobbies/public-lobbies';
-import { parseGameTypeParam } from '../social-routes';
 
 const LOBBIES_POLL_MS = 10_000;
 
 export function ActiveLobbies() {
   const { value: lobbies, hasFailed, retry } = usePolled(fetchOpenLobbies, LOBBIES_POLL_MS);
-  const asked = useQueryAtFirst();
-  const [chosen, setChosen] = useState<CarouselValue>(
-    () => parseGameTypeParam(asked.get('lobbies')) ?? ALL_GAMES_OPTION,
-  );
-  useKeptInAddress({ lobbies: chosen }, { lobbies: ALL_GAMES_OPTION });
+  const [chosen, setChosen] = useState<CarouselValue>(ALL_GAMES_OPTION);
   const navigate = useNavigate();
   const ofGame = (game: CarouselValue) =>
     lobbies?.filter(({ gameType }) => game === ALL_GAMES_OPTION || gameType === game) ?? [];

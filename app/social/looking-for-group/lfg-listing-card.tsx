@@ -1,11 +1,11 @@
-import { useNavigate } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { LfgListing } from '#shared/api/looking-for-group';
 import { RATING_LABEL } from '#shared/games/rating';
 import { agoText } from '#shared/lib/dates';
 import { listedHero } from '../../content/heroes/hero-list';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
-import { inviteGuest, wayToNewLobby } from '../../players/lobby-guest';
+import { useToastStore } from '../../core/toasts/toast-store';
+import { useLfgStore } from '../../players/lfg-store';
 import { PlayerRow } from '../friends/player-row';
 import { listingModeLabel } from './listing-modes';
 
@@ -18,10 +18,7 @@ interface LfgListingCardProps {
 }
 
 export function LfgListingCard({ listing, now, isOwn, lobbyCode }: LfgListingCardProps) {
-  const { id, playerId, displayName, avatarUrl, mode, message, characters, skillRating, createdAt } = listing;
-  const navigate = useNavigate();
-  const guest = { kind: 'listing', id, name: displayPlayerName(displayName) } as const;
-  const invite = () => (lobbyCode ? inviteGuest(guest, lobbyCode) : void navigate(...wayToNewLobby(guest)));
+  const { playerId, displayName, avatarUrl, mode, message, characters, skillRating, createdAt } = listing;
   return (
     <article className="qlmr-lfg-listing">
       <PlayerRow player={{ id: playerId, displayName, avatarUrl }} line={agoText(now - createdAt)}>
@@ -38,11 +35,26 @@ export function LfgListingCard({ listing, now, isOwn, lobbyCode }: LfgListingCar
           </span>
         ))}
       </div>
-      {!isOwn && (
-        <button type="button" className="qlmr-btn qlmr-btn--sm" onClick={onFirstClick(invite)}>
+      {lobbyCode && !isOwn && (
+        <button
+          type="button"
+          className="qlmr-btn qlmr-btn--sm"
+          onClick={onFirstClick(() => invite(listing, lobbyCode))}
+        >
           Invite to my lobby
         </button>
       )}
     </article>
   );
+}
+
+function invite({ id, displayName }: LfgListing, lobbyCode: string): void {
+  const isSent = useLfgStore.getState().invitePlayer(id, lobbyCode);
+  useToastStore
+    .getState()
+    .push(
+      isSent
+        ? { title: `Invite sent to ${displayPlayerName(displayName)}`, tone: 'success' }
+        : { title: 'You are offline. Try again in a moment.', tone: 'error' },
+    );
 }

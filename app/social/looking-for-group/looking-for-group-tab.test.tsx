@@ -100,8 +100,8 @@ test('the board shows who looks for a game, latest first, and calls them into th
   });
   const cards = () => [...host.querySelectorAll('article')].map(({ textContent }) => textContent);
   expect(cards()).toEqual([
-    'AAuthor bjust nowrelayTea?ELO 1200MonknobodyInvite to my lobby',
-    'AAuthor a1h ago1v1Looking for a gameELO 1200Invite to my lobby',
+    'AAuthor bjust nowrelayTea?ELO 1200Monknobody',
+    'AAuthor a1h ago1v1Looking for a gameELO 1200',
   ]);
   await pass(30_000);
   expect(cards()[0]).toContain('1m ago');

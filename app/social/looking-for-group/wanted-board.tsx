@@ -6,7 +6,7 @@ import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { useLobbyStore } from '../../play/lobby/lobby-store';
-import { myListingOf, useLfgStore } from '../../players/lfg-store';
+import { useLfgStore } from '../../players/lfg-store';
 import { LfgListingCard } from './lfg-listing-card';
 import { PostListingDialog } from './post-listing-dialog';
 
@@ -15,7 +15,7 @@ const LISTING_CLOCK_MS = 30_000;
 /** Everybody who looks for somebody to play with. */
 export function WantedBoard() {
   const listings = useLfgStore((store) => store.listings);
-  const myListing = useLfgStore(myListingOf);
+  const myListing = useLfgStore((store) => store.myListing);
   const error = useLfgStore((store) => store.chatError);
   const lobbyCode = useLobbyStore(({ lobby, playerId }) =>
     lobby?.players.some(({ id }) => id === playerId) ? lobby.code : null,

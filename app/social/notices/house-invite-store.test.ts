@@ -75,7 +75,7 @@ test('a new invitation is told of by the name of its house, if it has one, and l
 
 test.each([
   [30, 'Expires in 2 days'],
-  [20, 'Expires tomorrow'],
+  [20, 'Expires today'],
   [0.001, 'Expires today'],
   [0, 'Expired'],
   [-5, 'Expired'],

@@ -1,4 +1,4 @@
-import { DAY_MS, dateKey, epochMsOrNull } from '#shared/lib/dates';
+import { DAY_MS, epochMsOrNull } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
 
 const ERRORS: Readonly<Record<number, string>> = {
@@ -18,7 +18,6 @@ export function houseInviteExpiryText(expiresAt: string, now = serviceNow()): st
   const end = epochMsOrNull(expiresAt);
   if (end === null) return null;
   if (end <= now) return 'Expired';
-  const dayOf = (time: number) => Date.parse(dateKey(new Date(time)));
-  const days = (dayOf(end) - dayOf(now)) / DAY_MS;
-  return ['Expires today', 'Expires tomorrow'][days] ?? `Expires in ${days} days`;
+  const days = Math.ceil((end - now) / DAY_MS);
+  return days <= 1 ? 'Expires today' : `Expires in ${days} days`;
 }

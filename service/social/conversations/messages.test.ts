@@ -1,6 +1,6 @@
 import type { Socket } from 'socket.io-client';
 import { beforeEach, expect, test } from 'vitest';
-import type { ConversationMessage, MessagesAnswer } from '#shared/api/conversation-messages';
+import type { ConversationMessage } from '#shared/api/conversation-messages';
 import { mentionToken, shareToken } from '#shared/chat/message-tokens';
 import { fillLongChat } from '../../testing/long-chat';
 import { connect, next, signInAs, startTestService } from '../../testing/visitors';
@@ -19,7 +19,7 @@ async function visitor(name: string) {
     join(conversationId: string) {
       const history = next(socket, 'chat:group:history');
       socket.emit('chat:group:join', { conversationId });
-      return history as Promise<MessagesAnswer>;
+      return history as Promise<{ messages: ConversationMessage[] }>;
     },
     send: (conversationId: string, text: string) =>
       socket.emitWithAck('chat:group:send', { conversationId, text }),
@@ -94,13 +94,11 @@ test('who is removed from a group neither hears nor says anything there', async 
   expect(heard).toEqual([]);
 });
 
-test('a long conversation comes in pages from its end', async () => {
-  const chat = fillLongChat(service, 70);
-  const newest = await juniper.join(chat);
-  const before = newest.messages[0]?.id;
-  const older = (await juniper.call(`GET /api/conversations/${chat}/messages?before=${before}`)).body;
-  expect([newest.hasOlder, older.hasOlder]).toEqual([true, false]);
-  const numbers = [...older.messages, ...newest.messages].map(({ text }) => Number(text.split(' ')[1]));
-  expect(numbers).toEqual(Array.from({ length: 70 }, (_, index) => index + 1));
-  expect((await newt.call(`GET /api/conversations/${chat}/messages`)).status).toBe(404);
+test('of a long conversation the end is told, to its members alone', async () => {
+  const chat = fillLongChat(service, 201);
+  const { messages } = await juniper.join(chat);
+  expect([messages.length, messages[0]?.text]).toEqual([200, expect.stringContaining('Message 2 ')]);
+  const error = next(newt.socket, 'chat:group:error');
+  newt.socket.emit('chat:group:join', { conversationId: chat });
+  await error;
 });

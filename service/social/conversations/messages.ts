@@ -1,8 +1,4 @@
-import {
-  ConversationCommands,
-  type MessagesAnswer,
-  type SentMessageAnswer,
-} from '#shared/api/conversation-messages';
+import { ConversationCommands, type SentMessageAnswer } from '#shared/api/conversation-messages';
 import type { PlayerRecord } from '#shared/api/players';
 import { TEXT_INPUT_MAX } from '#shared/chat/message-limits';
 import { accounts } from '../../accounts/accounts';
@@ -18,23 +14,15 @@ import { messageWriter } from './message-writer';
 import { talkBook } from './talk-book';
 import { asSent, isMember, isQuotaUsed, type Message, type Talk } from './talks';
 
-const MESSAGES_PER_PAGE = 50;
+/** As many as the client holds. */
+const HISTORY_MAX = 200;
 
 /** The connections that have the conversation open. */
 const listenersOf = (id: string) => `conversation-${id}`;
 
-/** The messages before the one that is named, or the newest. */
-function pageBefore(talk: Talk, messageId?: string): MessagesAnswer {
-  const { messages } = talk;
-  const end = messageId ? messages.findIndex(({ id }) => id === messageId) : messages.length;
-  const start = Math.max(0, end - MESSAGES_PER_PAGE);
-  const page = messages.slice(start, Math.max(0, end));
-  return { messages: page.map((message) => asSent(talk, message)), hasOlder: start > 0 };
-}
-
 /** What players say in their conversations. */
-export function messages({ http, use }: Ground) {
-  const { member, requireVerified } = use(sessions);
+export function messages({ use }: Ground) {
+  const { requireVerified } = use(sessions);
   const { byId } = use(accounts);
   const { io, handle } = use(rootNamespace);
   const { write } = use(messageWriter);
@@ -83,7 +71,8 @@ export function messages({ http, use }: Ground) {
         const { error } = answerTo(() => {
           const talk = book.joined(player, conversationId);
           connection.join(listenersOf(conversationId));
-          connection.emit('chat:group:history', { conversationId, ...pageBefore(talk) });
+          const messages = talk.messages.slice(-HISTORY_MAX).map((message) => asSent(talk, message));
+          connection.emit('chat:group:history', { conversationId, messages });
         });
         if (error) connection.emit('chat:group:error', { error });
       },
@@ -95,11 +84,6 @@ export function messages({ http, use }: Ground) {
           send(player, conversationId, text);
         }),
     };
-  });
-
-  http.get('/api/conversations/:id/messages', member, (c) => {
-    const talk = book.joined(c.var.account.player, c.req.param('id'));
-    return c.json<MessagesAnswer>(pageBefore(talk, c.req.query('before')));
   });
 
   use(reportableMessages).add('chat', (messageId, reader) => {

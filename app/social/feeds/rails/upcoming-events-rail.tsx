@@ -1,11 +1,12 @@
-import { Link } from 'react-router';
 import type { UpcomingEvent } from '#shared/api/social-summary';
 import { formatEventWhen } from '#shared/events/event-when';
+import { localDayLeaf } from '#shared/lib/dates';
 import { eventRoute, houseRoute } from '#shared/links/place-routes';
+import { viewerTimeZone } from '#shared/times/zones';
 import { resolveMediaUrl } from '../../../core/api/media-url';
+import { GoButton } from '../../../core/kit/buttons/go-button';
 import { ListRow } from '../../../core/kit/cards/list-row';
 import { Panel } from '../../../core/kit/layout/panel';
-import { feedTimeZone } from '../../home-feed/feed-dates';
 import './upcoming-events-rail.css';
 
 const SHOWN_EVENTS = 3;
@@ -37,21 +38,19 @@ export function UpcomingEventsRail({
 
 function EventRow({ event, link }: { event: UpcomingEvent; link: string | null }) {
   const { kind, title, startsAt, image } = event;
-  const timeZone = feedTimeZone(event, kind);
-  const leaf = formatEventWhen(startsAt, null, timeZone, 'block');
-  const time = formatEventWhen(startsAt, null, timeZone, 'time');
+  const time = formatEventWhen(startsAt, null, viewerTimeZone(), 'time');
   return (
     <ListRow
-      date={leaf ?? { month: '—', day: '—' }}
+      date={localDayLeaf(startsAt) ?? { month: '—', day: '—' }}
       thumb={resolveMediaUrl(image)}
       title={title}
       to={link}
       meta={[time, kind === 'house' && 'House event'].filter(Boolean).join(' · ')}
       action={
         link && (
-          <Link className="qlmr-btn qlmr-btn--sm" to={link} aria-label={`View ${title}`}>
+          <GoButton className="qlmr-btn qlmr-btn--sm" to={link} aria-label={`View ${title}`}>
             View
-          </Link>
+          </GoButton>
         )
       }
     />
