@@ -27,7 +27,9 @@ test('one posts, the other comments, and both find each other on the board', asy
   await hollis.getByRole('button', { name: /Who has the spare die/ }).click();
   await hollis.getByLabel('Write a comment').fill('Under the couch, as ever.');
   await hollis.getByRole('button', { name: 'Comment', exact: true }).click();
-  await article(hollis, 'Under the couch').getByRole('link', { name: 'WardenHollis' }).waitFor();
+  await article(hollis, 'Under the couch')
+    .getByRole('button', { name: 'WardenHollis', exact: true })
+    .waitFor();
   await juniper.getByRole('button', { name: /Who has the spare die/ }).click();
   await article(juniper, 'Under the couch').waitFor();
 
@@ -37,7 +39,9 @@ test('one posts, the other comments, and both find each other on the board', asy
   await juniper.getByLabel('Listing message').fill('One quick round?');
   await juniper.getByRole('button', { name: 'Post', exact: true }).click();
   await juniper.getByText('Your listing').waitFor();
-  await article(hollis, 'One quick round?').getByRole('link', { name: 'JuniperVale' }).waitFor();
+  await article(hollis, 'One quick round?')
+    .getByRole('button', { name: 'JuniperVale', exact: true })
+    .waitFor();
 
   // A third player has a lobby and a free seat in it.
   const marlo = signInAs(service, 'MarloTinderbox');

@@ -51,7 +51,7 @@ test('two players become friends, meet in a lobby, see each other come and go, a
 
   await lookAgain(juniper);
   await rail(juniper).getByText('5 online').waitFor();
-  await rail(juniper).getByRole('link', { name: 'WardenHollis' }).waitFor();
+  await rail(juniper).getByRole('button', { name: 'WardenHollis', exact: true }).waitFor();
 
   await visit(hollis, '/lobbies?tab=create', 'Lobbies');
   await hollis.getByRole('button', { name: 'Create Lobby' }).click();

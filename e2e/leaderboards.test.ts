@@ -12,8 +12,8 @@ test('every view of the leaderboards opens from its address, and leads back to w
   await follow(page, '/leaderboard');
   await press(page, '2');
   const row = page.getByRole('row').filter({ hasText: '#26' });
-  const name = (await row.getByRole('link').textContent()) ?? '';
-  await row.getByRole('link').click();
+  const name = (await row.getByRole('button').textContent()) ?? '';
+  await row.getByRole('button').click();
   await page.getByRole('heading', { level: 1, name }).waitFor();
   await page.goBack();
   await row.filter({ hasText: name }).waitFor();
