@@ -15,6 +15,12 @@ export function refusalName(body: unknown): string {
   return success ? output.error || output.code : '';
 }
 
+/** What the service said to players, as it stands; "" when that is nothing. */
+export function saidText(body: unknown): string {
+  const { success, output } = read(Refusal, body);
+  return success ? output.error.trim() : '';
+}
+
 /** As programs write them: "message_blocked". Some pages say something else in their place. */
 export const isCodeWord = (said: string) => /^[a-z_]+$/.test(said);
 
@@ -29,9 +35,7 @@ export function namedText(body: unknown, ownTexts: Texts = NO_TEXTS): string | u
 
 /** What the service says went wrong, or the caller's own text when it says nothing. */
 export function errorText(body: unknown, fallback: string, ownTexts?: Texts): string {
-  const { success, output } = read(Refusal, body);
-  const said = success ? output.error.trim() : '';
-  return namedText(body, ownTexts) ?? (said || fallback);
+  return namedText(body, ownTexts) ?? (saidText(body) || fallback);
 }
 
 /** The same where one more was to be made: unless another reason is given, there are as many as there can be. */

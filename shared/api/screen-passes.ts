@@ -38,8 +38,6 @@ export const ScreenPass = record({
   tournamentName: optional(text),
   /** What the screen says now. */
   message: optional(text),
-  /** The tournament that it shows now. */
-  shownTournamentId: optional(text),
   powers: ScreenPowers,
   viewerCan: record({ accept: flag, decline: flag, ...ScreenPowers.fields }),
 });

@@ -1,11 +1,14 @@
-import { errorText } from '#shared/api/refusal';
+import { saidText } from '#shared/api/refusal';
+import { REFUSAL_TEXTS } from '#shared/api/refusal-texts';
 import { type Change, changeHandler } from '#shared/ui/page-module/changes';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 import type { ShopVisit, Visit } from './hub';
 
-/** What is said of a refusal, with its status where the service itself says nothing. */
+/** What the service says of a refusal, or the caller's own text with the status where it says nothing. */
 export function hubApiErrorText({ status, data }: ApiResult, fallback: string): string {
-  return errorText(data, status ? `${fallback} (${status})` : fallback);
+  const said = saidText(data);
+  if (status === 409 && said === 'shop_billing_blocked') return REFUSAL_TEXTS[said];
+  return said || (status ? `${fallback} (${status})` : fallback);
 }
 
 /**

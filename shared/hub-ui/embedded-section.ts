@@ -5,7 +5,7 @@ import { empty } from '#shared/ui/kit/notices';
 import { attempt } from '#shared/ui/page-module/host-api';
 import { currentShop, type SectionPart, type ShopVisit } from './hub';
 import type { HubKind } from './hub-controller';
-import type { HubMountOptions, PlaceParams } from './hub-host';
+import { type HubMountOptions, type PlaceParams, richClass } from './hub-host';
 import { SHOP_SECTIONS } from './section-table';
 
 export interface SectionMountOptions extends HubMountOptions {
@@ -47,7 +47,6 @@ export function embeddedSection({ section, onLeave }: SectionMountOptions): HubK
     },
     drawClosed: () => empty('This shop is not available to you.', { title: 'Shop not found' }),
     draw: ({ host }, body) => html`
-      <div class="qlmr-oh qlmr-oh--embed" data-surface="${host.surface}">${body}</div>`,
-    on: [],
+      <div class="qlmr-oh qlmr-oh--embed${richClass(host)}" data-surface="${host.surface}">${body}</div>`,
   };
 }

@@ -1,5 +1,5 @@
 import { OrganizerHubRecord } from '#shared/api/organizer-hub';
-import { html, type Markup } from '#shared/lib/markup';
+import { attributes, html, type Markup } from '#shared/lib/markup';
 import type { Content } from '#shared/ui/kit/button';
 import { failed, skeleton } from '#shared/ui/kit/notices';
 import { askBeforeLeaving, askToLeave } from '#shared/ui/page-module/ask-before-leaving';
@@ -8,6 +8,7 @@ import { handlerIn, type PageEvents, pageEvents } from '#shared/ui/page-module/p
 import { PageFrame } from '#shared/ui/page-module/page-frame';
 import type { Place, Section, SectionPart, Visit } from './hub';
 import type { HubHost } from './hub-host';
+import { hubNav } from './hub-nav';
 
 /** What a mounted hub is at the moment. */
 export interface HubState extends Pick<Visit, 'host' | 'frame' | 'go' | 'open' | 'refresh'> {
@@ -31,7 +32,6 @@ export interface HubKind<Given extends Visit> {
   draw(hub: HubState, body: Markup): Markup;
   /** Stands in the place of a section that the viewer has no part in. */
   drawClosed(): Content;
-  on: readonly PageEvents<HubState>[];
 }
 
 /** Much of it says how long ago something was, or how long it lasts. */
@@ -39,7 +39,7 @@ const REDRAW_MS = 30_000;
 
 const on = pageEvents<HubState>()({
   actions: {
-    loadHub(_, hub) {
+    retry(_, hub) {
       hub.hasFailed = false;
       return hub.refresh();
     },
@@ -77,8 +77,8 @@ export function hubController<Given extends Visit>(
       host.navigate(place.tab, place.view || null, { id: place.id || null, shopId: place.shopId || null });
     },
 
-    open(tab, view) {
-      const leave = () => hub.go(tab, view);
+    open(tab, view, params) {
+      const leave = () => hub.go(tab, view, params);
       if (!askToLeave({ frame }, frame.unsaved(), leave)) leave();
     },
 
@@ -165,19 +165,19 @@ export function hubController<Given extends Visit>(
       kind.draw(
         hub,
         html`
-          <div class="qlmr-oh-body" data-key="${hub.place.tab} ${hub.place.view} ${hub.place.id}" data-tab="${hub.place.tab}">
+          <div class="qlmr-oh-body" data-key="${hub.place.tab} ${hub.place.view} ${hub.place.id}" data-tab="${hub.place.tab}"${attributes({ 'aria-busy': !hub.record && !hub.hasFailed && 'true' })}>
             ${
               hub.hasFailed &&
               failed(
                 html`<b>Could not load the hub</b><br>Something went wrong reaching the server.`,
-                on.action('loadHub'),
+                on.action('retry'),
                 'Try Again',
               )
             }
             ${drawBody()}
           </div>`,
       ),
-    events: [on, ...kind.on, ofSection],
+    events: [on, hubNav, ofSection],
   });
   askBeforeLeaving(frame, hub.unsaved);
   frame.every(REDRAW_MS, () => frame.redraw());

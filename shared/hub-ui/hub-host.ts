@@ -69,11 +69,19 @@ export interface HubHost {
   takeConnect(): string;
 }
 
-export function hubHost(options: HubMountOptions): HubHost {
+/** By which hosts and their style sheets know those surfaces that have room for all of it. */
+export function richClass({ surface }: Pick<HubHost, 'surface'>): string {
+  return ['desktop', 'app'].includes(surface) ? ' qlmr-social--rich' : '';
+}
+
+/** The service's origin may become known only later, from another hub of the page. */
+export function hubHost(
+  options: HubMountOptions,
+  assetOrigin = () => hubOrigin(options.assetOrigin),
+): HubHost {
   const { api, upload, apiBinary, surface, links, navigate, openExternal, announce, billingReturnTo } =
     options;
   const me = recordOf(options.me);
-  const origin = hubOrigin(options.assetOrigin);
   const { connect: told } = recordOf(options.initial);
   let connect = told === 'return' || told === 'refresh' ? told : connectReturnMarker();
   return {
@@ -84,8 +92,8 @@ export function hubHost(options: HubMountOptions): HubHost {
     apiBinary: hostRequest(apiBinary),
     surface: textOf(surface) || 'web',
     link: (name, ...args) => resolveHubLink(links, name, ...args),
-    picture: (value) => pictureAddress(origin, value),
-    servicePage: (path) => hubPageOrigin(origin) + path,
+    picture: (value) => pictureAddress(assetOrigin(), value),
+    servicePage: (path) => hubPageOrigin(assetOrigin()) + path,
     playerId: textOf(me.id) || textOf(me.playerId),
     displayName: textOf(me.displayName),
     navigate: (...place) => attempt(navigate, ...place),
@@ -119,7 +127,7 @@ function hubPageOrigin(assetOrigin: string): string {
 }
 
 /** An address that names a path too is no origin. */
-function hubOrigin(value: unknown): string {
+export function hubOrigin(value: unknown): string {
   const address = textOf(value).trim().replace(/\/+$/, '');
   return isHttpUrl(address) && /^https?:\/\/[^/?#\s]+$/i.test(address) ? address : '';
 }

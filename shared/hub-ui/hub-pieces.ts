@@ -1,12 +1,15 @@
 import type { ShopStatus } from '#shared/api/my-shops';
 import type { HubTournament } from '#shared/api/organizer-hub';
 import type { TournamentStatus } from '#shared/api/tournaments';
-import type { Markup } from '#shared/lib/markup';
-import { hasOwnKey } from '#shared/lib/records';
-import { entryChip } from '#shared/organizer/event-labels';
+import { html, type Markup } from '#shared/lib/markup';
+import { hasOwnKey, ownValue } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
 import { type ButtonOptions, button, type Content } from '#shared/ui/kit/button';
-import { icon } from '#shared/ui/kit/icon';
+import { type IconName, lineIcon } from '#shared/ui/kit/icon';
+import { ICON_SHAPES } from '#shared/ui/kit/icon-shapes';
 import { type PillOptions, pill } from '#shared/ui/kit/pill';
+import { attempt } from '#shared/ui/page-module/host-api';
+import { library } from '#shared/ui/page-module/libraries';
 
 /** What a chip says something about, which gives it its colour. */
 const CHIP_TONES = {
@@ -25,7 +28,10 @@ export type ChipKind = keyof typeof CHIP_TONES;
 
 /** Nothing without a text. */
 export function hubChip(text: string, kind: ChipKind): Markup | false {
-  return text !== '' && pill(text, { tone: CHIP_TONES[kind] });
+  return (
+    text !== '' &&
+    pill(text, { tone: CHIP_TONES[kind], className: `chip qlmr-oh-chip qlmr-oh-chip--${kind}` })
+  );
 }
 
 export const SHOP_STATUS_LABELS: Readonly<Record<ShopStatus, string>> = {
@@ -57,19 +63,36 @@ export const TOURNAMENT_STATUS_LABELS: Readonly<Record<TournamentStatus, string>
 };
 
 /** Nothing while it isn't known whether players pay. */
-export function tournamentEntryChip(tournament: Pick<HubTournament, 'entryType' | 'entryFee'>) {
-  const { entryType } = tournament;
-  return entryType && hubChip(entryChip(tournament), entryType === 'paid' ? 'ok' : 'cat');
+export function tournamentEntryChip({ entryType, entryFee }: Pick<HubTournament, 'entryType' | 'entryFee'>) {
+  const text = entryType && textOf(attempt(() => library('copy').entryChip?.({ entryType, entryFee })));
+  return text && hubChip(text, entryType === 'paid' ? 'ok' : 'cat');
 }
 
 /** The names by which the service calls icons of the kit. */
-const ICON_NAMES: Readonly<Record<string, string>> = { 'map-pin': 'pin', template: 'screen' };
+const ICON_NAMES: Readonly<Record<string, IconName>> = {
+  approve: 'badge',
+  hex: 'hexagon',
+  'map-pin': 'pin',
+  megaphone: 'bolt',
+  scan: 'search',
+  template: 'screen',
+};
 
-export function hubIcon(name: string): Markup | null {
-  return icon(ICON_NAMES[name] ?? name);
+export function hubIcon(name: string): Markup {
+  const shapes = ownValue(ICON_SHAPES, ICON_NAMES[name] ?? name) ?? ICON_SHAPES.dot;
+  return lineIcon(shapes, `qlmr-oh-ico qlmr-oh-ico--${name}`);
+}
+
+interface HubButtonLook extends Omit<ButtonOptions, 'href' | 'on' | 'icon'> {
+  /** As `hubIcon` knows it. */
+  icon?: string;
 }
 
 /** A link of the host's as a button, which isn't there where the host has no such page. */
-export function hubButton(label: Content, href: string, look: Omit<ButtonOptions, 'href' | 'on'> = {}) {
-  return href !== '' && button(label, { ...look, href });
+export function hubButton(
+  label: Content,
+  href: string,
+  { icon, accent = 'cyan', ...look }: HubButtonLook = {},
+) {
+  return href !== '' && button(html`${icon && hubIcon(icon)}${label}`, { ...look, accent, href });
 }

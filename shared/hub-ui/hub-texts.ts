@@ -12,7 +12,10 @@ import {
   shortName,
 } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
-import { eventTimeZone, type TimeZone } from '#shared/times/zones';
+import { textOf } from '#shared/lib/texts';
+import { isValidTimeZone, resolveEventTimeZone, type TimeZone, viewerTimeZone } from '#shared/times/zones';
+import { attempt } from '#shared/ui/page-module/host-api';
+import { library } from '#shared/ui/page-module/libraries';
 
 /** "Jan 5 · 7:00 PM", by the clock of whoever looks at it. "" for what is no instant, as everywhere here. */
 export function formatHubWhen(instant: unknown): string {
@@ -56,18 +59,26 @@ export function shopPlace({ city, state }: { city: string; state: string }): str
   return [city, state].filter(Boolean).join(', ');
 }
 
-export function hubEventZone(
-  { shops }: OrganizerHubRecord,
-  event: Pick<HubEvent, 'timeZone' | 'shopId'>,
-): TimeZone {
-  return eventTimeZone(
-    event,
-    shops.find(({ id }) => id === event.shopId),
-  );
+/** When something takes place, in the words that the host has for it. */
+export function hubEventWhen(start: string | null, end: string | null, zone: TimeZone): string {
+  if (!start) return '';
+  return textOf(attempt(() => library('events').formatEventWhen?.(start, end, zone, 'short')));
 }
 
-export function hubTournamentZone({ shops }: OrganizerHubRecord, tournament: HubTournament): TimeZone {
-  const { event, hostShop } = tournament;
-  const shopId = event?.shopId || tournament.shopId;
-  return eventTimeZone(tournament, hostShop ?? shops.find(({ id }) => id === shopId));
+function shopZone({ shops }: OrganizerHubRecord, shopId: string | null | undefined): string | undefined {
+  return shops.find(({ id }) => id === shopId)?.timezone;
+}
+
+export function hubEventZone(
+  hub: OrganizerHubRecord,
+  { timeZone, shopId }: Pick<HubEvent, 'timeZone' | 'shopId'>,
+): TimeZone {
+  return resolveEventTimeZone([timeZone, shopZone(hub, shopId)].find(isValidTimeZone));
+}
+
+/** The shop where it is held comes before what the tournament says itself. One that is held nowhere has the viewer's. */
+export function hubTournamentZone(hub: OrganizerHubRecord, tournament: HubTournament): TimeZone {
+  const { event, hostShop, timeZone, shopId } = tournament;
+  const zones = [shopZone(hub, event?.shopId), hostShop?.timeZone, timeZone, shopZone(hub, shopId)];
+  return zones.find(isValidTimeZone) ?? viewerTimeZone();
 }

@@ -26,7 +26,7 @@ export interface Visit {
   /** Goes elsewhere, in the host's address too. */
   go(tab: string, view?: string | null, params?: PlaceParams): void;
   /** The same for whoever presses a tab, who may yet stay for the sake of what is unsaved. */
-  open(tab: string, view?: string): void;
+  open(tab: string, view?: string, params?: PlaceParams): void;
   /** Loads the newest record. When none comes the last one stays. */
   refresh(): Promise<void>;
 }

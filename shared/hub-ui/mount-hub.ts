@@ -2,20 +2,44 @@ import { recordOf } from '#shared/lib/records';
 import { type ConfirmOptions, confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { confirmIn } from '#shared/ui/page-module/questions';
 import { embeddedSection, type SectionMountOptions } from './embedded-section';
-import { type HubState, hubController } from './hub-controller';
-import { type HubMountOptions, hubHost } from './hub-host';
+import type { Visit } from './hub';
+import { type HubKind, type HubState, hubController } from './hub-controller';
+import { type HubMountOptions, hubHost, hubOrigin } from './hub-host';
 import { wholeHub } from './whole-hub';
 import './hub.css';
 
 /** There is one at a time; sections stand beside it and each other. */
 let whole: HubState | null = null;
 
+/** All that are open in this page. They share what one of them was told of where pictures lie. */
+const mounted = new Set<HubState>();
+let assetOrigin = '';
+
+function open<Given extends Visit>(
+  root: HTMLElement,
+  options: HubMountOptions,
+  kind: HubKind<Given>,
+): HubState {
+  assetOrigin = hubOrigin(options.assetOrigin) || assetOrigin;
+  const hub = hubController(
+    root,
+    hubHost(options, () => assetOrigin),
+    kind,
+  );
+  mounted.add(hub);
+  hub.frame.listeners.add(() => {
+    mounted.delete(hub);
+    if (mounted.size === 0) assetOrigin = '';
+  });
+  return hub;
+}
+
 /** Opens the whole hub in an element of its host, in place of the one before. */
 function mount(root: HTMLElement | null | undefined, options?: HubMountOptions | null) {
   if (!root) throw new Error('organizerHub.mount requires an element');
   unmount();
   const given = recordOf(options);
-  const hub = hubController(root, hubHost(given), wholeHub(recordOf(given.initial)));
+  const hub = open(root, given, wholeHub(recordOf(given.initial)));
   whole = hub;
   return {
     ...handleOf(hub),
@@ -27,7 +51,7 @@ function mount(root: HTMLElement | null | undefined, options?: HubMountOptions |
 /** Opens one section about a shop in a page of the host's. */
 function mountSection(root: HTMLElement | null | undefined, options: SectionMountOptions) {
   if (!root) throw new Error('organizerHub.mountSection requires an element');
-  return handleOf(hubController(root, hubHost(options), embeddedSection(options)));
+  return handleOf(open(root, options, embeddedSection(options)));
 }
 
 function handleOf({ frame, go, refresh, unsaved }: HubState) {

@@ -5,17 +5,11 @@ import type { HubTab } from '#shared/organizer/hub-tabs';
 import { banner } from '#shared/ui/kit/banner';
 import { tabs } from '#shared/ui/kit/tabs';
 import { hubTabsFor } from '#shared/ui/page-module/hub-core';
-import { pageEvents } from '#shared/ui/page-module/page-events';
 import type { Place, Visit } from './hub';
 import type { HubKind, HubState } from './hub-controller';
-import type { HubMountOptions } from './hub-host';
+import { type HubMountOptions, richClass } from './hub-host';
+import { hubNav } from './hub-nav';
 import { HUB_SECTIONS } from './section-table';
-
-const on = pageEvents<HubState>()({
-  actions: {
-    openTab: ({ tab }: { tab: string }, { open }) => open(tab),
-  },
-});
 
 const OVERVIEW: Place = { tab: 'overview', view: '', id: '', shopId: '' };
 
@@ -33,7 +27,6 @@ export function wholeHub({ tab, view, id, shopId }: NonNullable<HubMountOptions[
     complete: (visit) => visit,
     drawClosed: () => null,
     draw,
-    on: [on],
   };
 }
 
@@ -42,7 +35,7 @@ function draw(hub: HubState, body: Markup): Markup {
   const offered = offeredTabs(record);
   const welcome = host.displayName && `Welcome back, ${host.displayName}. `;
   return html`
-    <div class="qlmr-oh" data-surface="${host.surface}">
+    <div class="qlmr-oh${richClass(host)}" data-surface="${host.surface}">
       ${banner(html`Run your <span class="qlmr-banner__accent">tables</span>`, {
         pillar: 'colosseum',
         eyebrow: 'Organizer Hub',
@@ -59,7 +52,7 @@ function draw(hub: HubState, body: Markup): Markup {
                 className: 'qlmr-oh-tabs',
                 tabs: offered.map((one) => ({ value: one.id, label: one.label })),
                 value: offered.find((one) => one.id === place.tab)?.id ?? 'overview',
-                on: (tab) => on.action('openTab', { tab }),
+                on: (tab) => hubNav.action('tab', { tab }),
               },
               body,
             )

@@ -79,7 +79,6 @@ export function screenPasses({ http, use }: Ground) {
         tournamentId,
         ...(tournament && { tournamentName: tournament.name }),
         ...(message && { message: message.text }),
-        ...(screen.takeover && { shownTournamentId: screen.takeover.tournamentId }),
         powers,
         viewerCan: {
           accept: status === 'pending',

@@ -27,7 +27,7 @@ const PASS = {
   viewerCan: { takeover: true, message: true },
 };
 const OFFER = { ...PASS, status: 'pending', viewerCan: { accept: true } };
-const CUP = { id: 'cup', name: 'Cup', status: 'active', role: 'host', viewerCan: ['view.settings'] };
+const CUP = { id: 'cup', name: 'Cup', status: 'active', role: 'host' };
 
 const NONE = { [HOUSES]: { invites: [] }, [SHOPS]: { invites: [] }, [PASSES]: { passes: [] } };
 
@@ -131,25 +131,10 @@ test('puts a tournament and a message on a screen, and takes them off again', as
   expect(sent).toEqual([{ screenIds: ['wall'], mode: 'standings' }, { text: 'x'.repeat(139) }]);
 });
 
-test('releases the tournament that is on, whichever is chosen', async () => {
-  const { root, text, press } = await mountedHub({
-    ...NONE,
-    [HUB]: sampleHub({ tournaments: [CUP, { ...CUP, id: 'league', name: 'League' }] }),
-    [PASSES]: { passes: [{ ...PASS, shownTournamentId: 'league' }] },
-    'DELETE /tournament/tournaments/league/screens/wall': 204,
-  });
-  const choice = root.querySelector<HTMLSelectElement>('[name=tournament]');
-  expect(choice?.value).toBe('league');
-  if (choice) choice.value = 'cup';
-  choice?.dispatchEvent(new Event('change', { bubbles: true }));
-  await press('Release');
-  expect(text()).toContain('Screen released.');
-});
-
 test.each([
   ['an ended one', { ...PASS, tournamentId: 'cup' }, { ...CUP, status: 'complete' }, 'not one you can run'],
   ['a cancelled one', PASS, { ...CUP, cancelled: true }, 'no running tournament'],
-  ['one of others', PASS, { ...CUP, viewerCan: ['result.report'] }, 'no running tournament'],
+  ['one of others', PASS, { ...CUP, role: 'scorekeeper' }, 'no running tournament'],
 ])('a screen takes no tournament of mine when there is only %s', async (_, pass, tournament, said) => {
   const answers = { ...NONE, [HUB]: sampleHub({ tournaments: [tournament] }), [PASSES]: { passes: [pass] } };
   const { text } = await mountedHub(answers);

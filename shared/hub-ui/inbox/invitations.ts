@@ -1,7 +1,7 @@
 import { displayPlayerName } from '#shared/account/player-names';
 import { AcceptInviteAnswer } from '#shared/api/house-invites';
 import type { ScreenPass } from '#shared/api/screen-passes';
-import { change, hubApiErrorText } from '#shared/hub-ui/change';
+import { hubApiErrorText } from '#shared/hub-ui/change';
 import type { Visit } from '#shared/hub-ui/hub';
 import { hubChip, hubIcon } from '#shared/hub-ui/hub-pieces';
 import { formatHubDay, formatHubWhen, shopPlace } from '#shared/hub-ui/hub-texts';
@@ -13,135 +13,167 @@ import { message } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { pill } from '#shared/ui/kit/pill';
 import { row } from '#shared/ui/kit/row';
-import { isBusy, outcome } from '#shared/ui/page-module/changes';
+import { type Change, changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { inbox, loadInbox } from './inbox';
 import { passErrorText } from './pass-texts';
 
-interface InvitationKind {
-  icon: string;
-  /** Where it is answered. */
-  path(id: string): string;
-  question(name: string): string;
-  done: Record<Reply, string | ((answer: ApiResult) => string)>;
-  errorText: typeof hubApiErrorText;
-}
-
 type Reply = 'accept' | 'decline';
 
+const PLACE = 'invitations';
 const DONE = { accept: 'Invite accepted.', decline: 'Invite declined.' };
 
-const KINDS = {
-  house: {
-    icon: 'users',
-    path: (id) => `/me/house-invites/${id}`,
-    question: (name) => `Decline the invite to "${name || 'this house'}"?`,
-    done: {
-      ...DONE,
-      accept: (answer) =>
-        broughtBy(answer, AcceptInviteAnswer)?.status === 'PENDING'
-          ? 'Request sent. The House staff must approve it.'
-          : DONE.accept,
-    },
-    errorText: hubApiErrorText,
-  },
-  shop: {
-    icon: 'store',
-    path: (id) => `/me/shop-invites/${id}`,
-    question: (name) => `Decline the invite to "${name || 'this shop'}"?`,
-    done: DONE,
-    errorText: hubApiErrorText,
-  },
-  tournament: {
-    icon: 'trophy',
-    path: (id) => `/tournament/tournaments/${id}/organizers`,
-    question: (name) => `Decline the organizer invite for "${name || 'this tournament'}"?`,
-    done: DONE,
-    errorText: hubApiErrorText,
-  },
-  pass: {
-    icon: 'screen',
-    path: (id) => `/me/screen-passes/${id}`,
-    question: (name) => `Decline screen control for "${name || 'this shop'}"?`,
-    done: { accept: 'Screen control accepted.', decline: 'Screen control declined.' },
-    errorText: passErrorText,
-  },
-} as const satisfies Record<string, InvitationKind>;
+/** A kind of invitation. `Data` is what its buttons tell. */
+interface InvitationKind<Data> extends Pick<Change<Data, Visit>, 'refused' | 'reloads'> {
+  place(data: Data): string;
+  /** Where it is answered. */
+  path(data: Data): string;
+  question(data: Data): string;
+  done(reply: Reply, answer: ApiResult): string;
+  errorText?: typeof hubApiErrorText;
+}
 
-interface Invitation {
-  kind: keyof typeof KINDS;
-  id: string;
+function replyTo<Data extends object>(reply: Reply, kind: InvitationKind<Data>) {
+  const { place, path, question, done, errorText = hubApiErrorText, ...change } = kind;
+  return changeHandler<Data, Visit>({
+    ...change,
+    place,
+    saidIn: PLACE,
+    ask: (data) => (reply === 'decline' ? { message: question(data), yes: 'Decline', danger: true } : null),
+    send: (data, { host }) => host.api('POST', `${path(data)}/${reply}`),
+    failure: (refusal) => errorText(refusal, 'Could not update the invite'),
+    async done(answer, visit) {
+      await loadInbox(visit);
+      return done(reply, answer);
+    },
+  });
+}
+
+interface ToStaff {
+  kind: 'house' | 'shop';
+  key: string;
   name: string;
 }
 
-const PLACE = 'invitations';
+const toStaff: InvitationKind<ToStaff> = {
+  place: ({ kind, key }) => `${kind} ${key}`,
+  path: ({ kind, key }) => `/me/${kind}-invites/${encodeURIComponent(key)}`,
+  question: ({ kind, name }) => `Decline the invite to "${name || `this ${kind}`}"?`,
+  done: (reply, answer) =>
+    reply === 'accept' && broughtBy(answer, AcceptInviteAnswer)?.status === 'PENDING'
+      ? 'Request sent. The House staff must approve it.'
+      : DONE[reply],
+};
 
-const answer = change<Invitation & { reply: Reply }, Visit>({
-  place: ({ kind, id }) => `${kind} ${id}`,
-  saidIn: PLACE,
-  ask: ({ kind, name, reply }) =>
-    reply === 'decline' ? { message: KINDS[kind].question(name), yes: 'Decline', danger: true } : null,
-  send: ({ kind, id, reply }, { host }) =>
-    host.api('POST', `${KINDS[kind].path(encodeURIComponent(id))}/${reply}`),
-  failure: (refusal, { kind }) => KINDS[kind].errorText(refusal, 'Could not update the invite'),
+const toScreen: InvitationKind<{ id: string; name: string }> = {
+  place: ({ id }) => `pass ${id}`,
+  path: ({ id }) => `/me/screen-passes/${encodeURIComponent(id)}`,
+  question: ({ name }) => `Decline screen control for "${name || 'this shop'}"?`,
+  done: (reply) => (reply === 'accept' ? 'Screen control accepted.' : 'Screen control declined.'),
+  errorText: passErrorText,
+  reloads: false,
   // It may have been taken back meanwhile.
-  refused(_, visit) {
-    void visit.refresh();
+  refused({ status }, visit) {
+    if (status === 404 || status === 409) void loadInbox(visit);
     return false;
   },
-  async done(given, visit, { kind, reply }) {
-    await loadInbox(visit);
-    const text: InvitationKind['done'][Reply] = KINDS[kind].done[reply];
-    return typeof text === 'string' ? text : text(given);
+};
+
+const toTournament: InvitationKind<{ tid: string; name: string }> = {
+  place: ({ tid }) => `tournament ${tid}`,
+  path: ({ tid }) => `/tournament/tournaments/${encodeURIComponent(tid)}/organizers`,
+  question: ({ name }) => `Decline the organizer invite for "${name || 'this tournament'}"?`,
+  done: (reply) => DONE[reply],
+};
+
+const on = pageEvents<Visit>()({
+  actions: {
+    'inv-accept': replyTo('accept', toStaff),
+    'inv-decline': replyTo('decline', toStaff),
+    'pass-accept': replyTo('accept', toScreen),
+    'pass-decline': replyTo('decline', toScreen),
+    'invite-accept': replyTo('accept', toTournament),
+    'invite-decline': replyTo('decline', toTournament),
   },
 });
 
-export const invitationEvents = pageEvents<Visit>()({ actions: { answer } });
+export const invitationEvents = on;
 
 /** Nothing when there is nothing to answer or to say. */
 export function invitationsPanel(visit: Visit): Markup | false {
   const { houses, shops, passes, errors } = inbox(visit);
   const rows = [
-    ...houses.map(({ id, house, inviter, expiresAt }) =>
-      invitationRow(visit, { kind: 'house', id, name: house.name }, [
-        hubChip('House', 'open'),
-        hubChip(house.tag, 'role'),
-        hubChip(told('From', displayPlayerName(inviter.displayName)), 'count'),
-        hubChip(told('Expires', formatHubDay(expiresAt)), 'count'),
-      ]),
-    ),
-    ...shops.map((invite) =>
-      invitationRow(visit, { kind: 'shop', id: invite.shopId, name: invite.shopName }, [
-        hubChip('Shop', 'open'),
-        hubChip(ownValue(SHOP_ROLE_LABELS, invite.role) ?? '', 'role'),
-        hubChip(shopPlace(invite), 'count'),
-        hubChip(told('From', displayPlayerName(invite.invitedBy)), 'count'),
-        hubChip(told('Invited', formatHubDay(invite.createdAt)), 'count'),
-      ]),
-    ),
-    ...visit.record.invites.map(({ tournamentId, tournamentName, role, invitedAt }) =>
-      invitationRow(visit, { kind: 'tournament', id: tournamentId, name: tournamentName }, [
-        hubChip('Tournament', 'open'),
-        hubChip(ownValue(TOURNAMENT_ROLE_LABELS, role) ?? '', 'role'),
-        hubChip(told('Invited', formatHubDay(invitedAt)), 'count'),
-      ]),
-    ),
+    ...houses.map(({ id, house, inviter, expiresAt }) => {
+      const data = { kind: 'house', key: id, name: house.name } as const;
+      return invitationRow(visit, {
+        kind: 'house',
+        icon: 'users',
+        name: house.name,
+        chips: [
+          hubChip('House', 'open'),
+          hubChip(house.tag, 'role'),
+          hubChip(told('From', displayPlayerName(inviter.displayName)), 'count'),
+          hubChip(told('Expires', formatHubDay(expiresAt)), 'count'),
+        ],
+        place: toStaff.place(data),
+        accept: on.action('inv-accept', data),
+        decline: on.action('inv-decline', data),
+      });
+    }),
+    ...shops.map((invite) => {
+      const data = { kind: 'shop', key: invite.shopId, name: invite.shopName } as const;
+      return invitationRow(visit, {
+        kind: 'shop',
+        icon: 'store',
+        name: invite.shopName,
+        chips: [
+          hubChip('Shop', 'open'),
+          hubChip(ownValue(SHOP_ROLE_LABELS, invite.role) ?? '', 'role'),
+          hubChip(shopPlace(invite), 'count'),
+          hubChip(told('From', displayPlayerName(invite.invitedBy)), 'count'),
+          hubChip(told('Invited', formatHubDay(invite.createdAt)), 'count'),
+        ],
+        place: toStaff.place(data),
+        accept: on.action('inv-accept', data),
+        decline: on.action('inv-decline', data),
+      });
+    }),
+    ...visit.record.invites.map(({ tournamentId, tournamentName, role, invitedAt }) => {
+      const data = { tid: tournamentId, name: tournamentName };
+      return invitationRow(visit, {
+        kind: 'tournament',
+        icon: 'trophy',
+        name: tournamentName,
+        chips: [
+          hubChip('Tournament', 'open'),
+          hubChip(ownValue(TOURNAMENT_ROLE_LABELS, role) ?? '', 'role'),
+          hubChip(told('Invited', formatHubDay(invitedAt)), 'count'),
+        ],
+        place: toTournament.place(data),
+        accept: on.action('invite-accept', data),
+        decline: on.action('invite-decline', data),
+      });
+    }),
     ...passes
       .filter(({ viewerCan, shopName }) => viewerCan.accept && shopName !== '')
-      .map((pass) =>
-        invitationRow(
-          visit,
-          { kind: 'pass', id: pass.id, name: pass.shopName },
-          [
+      .map((pass) => {
+        const data = { id: pass.id, name: pass.shopName };
+        return invitationRow(visit, {
+          kind: 'pass',
+          icon: 'template',
+          name: pass.shopName,
+          chips: [
             hubChip('Screen control', 'open'),
             hubChip(pass.screenName || 'Screen', 'role'),
             hubChip([pass.startsAt, pass.endsAt].map(formatHubWhen).filter(Boolean).join(' – '), 'count'),
             ...passChips(pass),
           ],
-          pass.viewerCan.decline,
-        ),
-      ),
+          place: toScreen.place(data),
+          accept: on.action('pass-accept', data),
+          decline: pass.viewerCan.decline && on.action('pass-decline', data),
+        });
+      }),
   ];
   const said = outcome(visit, PLACE);
   if (rows.length === 0 && errors.length === 0 && !said) return false;
@@ -168,22 +200,28 @@ function told(words: string, value: string): string {
   return value && `${words} ${value}`;
 }
 
-function invitationRow(visit: Visit, given: Invitation, chips: Content[], canDecline = true): Markup {
-  const { kind, id, name } = given;
-  const place = `${kind} ${id}`;
-  const disabled = isBusy(visit, place);
-  const replyButton = (label: string, reply: Reply) =>
-    button(label, {
-      size: 'sm',
-      accent: reply === 'accept' ? 'green' : undefined,
-      disabled,
-      on: invitationEvents.action('answer', { ...given, reply }),
-    });
+interface InvitationLook {
+  kind: 'house' | 'shop' | 'tournament' | 'pass';
+  icon: string;
+  name: string;
+  chips: Content[];
+  place: string;
+  /** The attributes that lead to the answers. */
+  accept: Markup;
+  decline: Markup | false;
+}
+
+function invitationRow(visit: Visit, look: InvitationLook): Markup {
+  const { kind, icon, name, chips, place, accept, decline } = look;
+  const small = { size: 'sm', disabled: isBusy(visit, place) } as const;
   return row({
     key: place,
-    icon: hubIcon(KINDS[kind].icon),
+    marks: { 'data-inv-kind': kind },
+    icon: hubIcon(icon),
     title: name,
     badges: html`${chips}`,
-    action: html`${replyButton('Accept', 'accept')}${canDecline && replyButton('Decline', 'decline')}`,
+    action: html`
+      ${button('Accept', { ...small, accent: 'green', on: accept })}
+      ${decline && button('Decline', { ...small, on: decline })}`,
   });
 }

@@ -1,15 +1,19 @@
-import { errorText, namedText } from '#shared/api/refusal';
-import { REFUSAL_TEXTS } from '#shared/api/refusal-texts';
-import type { ScreenPass } from '#shared/api/screen-passes';
+import { isCodeWord, saidText } from '#shared/api/refusal';
+import type { PassErrorCode, ScreenPass } from '#shared/api/screen-passes';
 import { hubApiErrorText } from '#shared/hub-ui/change';
 import { epochMsOrNull, MINUTE_MS } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
+import { ownValue } from '#shared/lib/records';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 
 const PASS_ERROR_TEXTS = {
+  pass_not_pending: 'This invite is no longer pending.',
   not_found: 'That screen pass no longer exists.',
+  screen_in_use: 'Another tournament is on this screen right now.',
   tournament_ended: 'That tournament has ended.',
-};
+  screen_not_found: 'That screen is not available any more.',
+  staff_message: 'The shop has a message on this screen. Ask them to clear it first.',
+} as const satisfies Record<PassErrorCode, string>;
 
 const STATUS_TEXTS: Readonly<Record<number, string>> = {
   403: 'You do not have permission to do that.',
@@ -19,9 +23,10 @@ const STATUS_TEXTS: Readonly<Record<number, string>> = {
 
 /** Why something about a screen was refused. */
 export function passErrorText({ ok, status, data }: ApiResult, fallback: string): string {
-  const known = namedText(data, PASS_ERROR_TEXTS) ?? STATUS_TEXTS[status];
+  const said = saidText(data);
+  const known = ownValue<string>(PASS_ERROR_TEXTS, said) ?? STATUS_TEXTS[status];
   if (known) return known;
-  if (status === 400) return errorText(data, REFUSAL_TEXTS.message_blocked);
+  if (status === 400 && said) return isCodeWord(said) ? "That message can't be used." : said;
   return hubApiErrorText({ ok, status, data: null }, fallback);
 }
 

@@ -2,26 +2,27 @@ import type { HubTournament } from '#shared/api/organizer-hub';
 import type { ScreenPass } from '#shared/api/screen-passes';
 import { SCREEN_MESSAGE_MAX } from '#shared/displays/screen-limits';
 import { TAKEOVER_MODES } from '#shared/displays/takeover-modes';
-import { change } from '#shared/hub-ui/change';
 import type { Visit } from '#shared/hub-ui/hub';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { html, type Markup } from '#shared/lib/markup';
+import { numberOr } from '#shared/lib/numbers';
 import { cutText } from '#shared/lib/texts';
 import { roleCan } from '#shared/permissions/tournament-roles';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { selectField, textField } from '#shared/ui/kit/fields';
 import { panel } from '#shared/ui/kit/panel';
-import { isBusy, outcome } from '#shared/ui/page-module/changes';
+import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
-import { type Entered, pageEvents, type Sent } from '#shared/ui/page-module/page-events';
+import { library } from '#shared/ui/page-module/libraries';
+import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { inbox, loadInbox } from './inbox';
 import { passChips } from './invitations';
 import { passErrorText, passTimeLeft } from './pass-texts';
 
 /** What is about to be put on a screen. */
 interface Draft {
-  tournamentId: string;
+  tid: string;
   mode: string;
   text: string;
 }
@@ -29,30 +30,45 @@ interface Draft {
 const drafts = kept((_: Visit) => new Map<string, Draft>());
 
 function draftOf(visit: Visit, passId: string): Draft {
-  const draft = drafts(visit).get(passId) ?? { tournamentId: '', mode: 'pairings', text: '' };
+  const draft = drafts(visit).get(passId) ?? { tid: '', mode: '', text: '' };
   drafts(visit).set(passId, draft);
   return draft;
 }
 
+/** What a screen can show, of all that we know of. */
+function takeoverModes() {
+  const { SCREEN_TAKEOVER_MODES: known } = library('screens');
+  const offered = TAKEOVER_MODES.filter(({ value }) => known?.includes(value));
+  return offered.length > 0 ? offered : TAKEOVER_MODES;
+}
+
+function messageMax(): number {
+  return Math.max(0, numberOr(library('screens').SCREEN_MESSAGE_MAX, 0)) || SCREEN_MESSAGE_MAX;
+}
+
+const CLOSED = ['complete', 'cancelled', 'archived'];
+
 /** The running tournaments that the viewer may put on the screen. */
 function passTournaments({ record }: Visit, { tournamentId }: ScreenPass): HubTournament[] {
   return record.tournaments.filter(
-    ({ id, status, cancelled, role, viewerCan }) =>
+    ({ id, status, cancelled, role }) =>
       !cancelled &&
-      ['registration', 'active'].includes(status) &&
-      (viewerCan ? viewerCan.includes('view.settings') : roleCan(role, 'view.settings')) &&
+      !CLOSED.includes(status) &&
+      roleCan(role, 'view.settings') &&
       (tournamentId === null || id === tournamentId),
   );
 }
 
-function shownTournament(visit: Visit, pass: ScreenPass): HubTournament | undefined {
-  return passTournaments(visit, pass).find(({ id }) => id === pass.shownTournamentId);
-}
-
 function chosenTournament(visit: Visit, pass: ScreenPass): HubTournament | undefined {
   const tournaments = passTournaments(visit, pass);
-  const { tournamentId } = draftOf(visit, pass.id);
-  return tournaments.find(({ id }) => id === tournamentId) ?? shownTournament(visit, pass) ?? tournaments[0];
+  const { tid } = draftOf(visit, pass.id);
+  return tournaments.find(({ id }) => id === tid) ?? tournaments[0];
+}
+
+function chosenMode(visit: Visit, pass: ScreenPass): string {
+  const modes = takeoverModes();
+  const { mode } = draftOf(visit, pass.id);
+  return modes.find(({ value }) => value === mode)?.value ?? modes[0]?.value ?? '';
 }
 
 interface PassChange {
@@ -62,9 +78,9 @@ interface PassChange {
 }
 
 /** Something that is done to the screen of a pass. */
-function passChange<Told extends object>({ send, done, failure }: PassChange) {
+function passChange({ send, done, failure }: PassChange) {
   const passWith = (visit: Visit, id: string) => inbox(visit).passes.find((pass) => pass.id === id);
-  return change<Told & { id: string }, Visit>({
+  return changeHandler<{ id: string }, Visit>({
     place: ({ id }) => `pass ${id}`,
     send(data, visit) {
       const pass = passWith(visit, data.id);
@@ -73,7 +89,7 @@ function passChange<Told extends object>({ send, done, failure }: PassChange) {
     failure: (answer) => passErrorText(answer, failure),
     // What can be done there has changed meanwhile.
     refused(_, visit) {
-      void visit.refresh();
+      void loadInbox(visit);
       return false;
     },
     reloads: false,
@@ -85,8 +101,11 @@ function passChange<Told extends object>({ send, done, failure }: PassChange) {
   });
 }
 
-/** The screens that a tournament shows itself on. */
-function takeoverPath(tournament: HubTournament | undefined): string | null {
+const NO_TOURNAMENT = 'You have no running tournament to put on this screen.';
+
+/** Where the chosen tournament has its screens. */
+function takeoverPath(visit: Visit, pass: ScreenPass): string | null {
+  const tournament = chosenTournament(visit, pass);
   return tournament ? `/tournament/tournaments/${encodeURIComponent(tournament.id)}/screens` : null;
 }
 
@@ -94,14 +113,31 @@ function messagePath({ id }: ScreenPass): string {
   return `/me/screen-passes/${encodeURIComponent(id)}/message`;
 }
 
-const NO_TOURNAMENT = 'You have no running tournament to put on this screen.';
+const setMessage = passChange({
+  async send(pass, visit) {
+    const draft = draftOf(visit, pass.id);
+    const answer = await visit.host.api('PUT', messagePath(pass), { text: draft.text.trim() });
+    if (answer.ok) draft.text = '';
+    return answer;
+  },
+  done: 'Message is on the screen.',
+  failure: 'Could not set the message',
+});
 
-export const passEvents = pageEvents<Visit>()({
+const on = pageEvents<Visit>()({
   actions: {
+    'pass-show': passChange({
+      send(pass, visit) {
+        const path = takeoverPath(visit, pass);
+        const body = { screenIds: [pass.screenId], mode: chosenMode(visit, pass) };
+        return path ? visit.host.api('POST', path, body) : NO_TOURNAMENT;
+      },
+      done: ({ screenName }) => `Now showing on ${screenName || 'the screen'}.`,
+      failure: 'Could not take over the screen',
+    }),
     'pass-release': passChange({
       send(pass, visit) {
-        // Another one may be chosen by now than the one that is on.
-        const path = takeoverPath(shownTournament(visit, pass) ?? chosenTournament(visit, pass));
+        const path = takeoverPath(visit, pass);
         return path
           ? visit.host.api('DELETE', `${path}/${encodeURIComponent(pass.screenId)}`)
           : NO_TOURNAMENT;
@@ -109,36 +145,17 @@ export const passEvents = pageEvents<Visit>()({
       done: 'Screen released.',
       failure: 'Could not release the screen',
     }),
+    'pass-msg-set': (data: { id: string }, visit) =>
+      draftOf(visit, data.id).text.trim() !== '' && setMessage(data, visit),
     'pass-msg-clear': passChange({
       send: (pass, { host }) => host.api('DELETE', messagePath(pass)),
       done: 'Message cleared.',
       failure: 'Could not clear the message',
     }),
   },
-  forms: {
-    'pass-show': passChange<Sent>({
-      send(pass, visit) {
-        const path = takeoverPath(chosenTournament(visit, pass));
-        const { mode } = draftOf(visit, pass.id);
-        return path ? visit.host.api('POST', path, { screenIds: [pass.screenId], mode }) : NO_TOURNAMENT;
-      },
-      done: ({ screenName }) => `Now showing on ${screenName || 'the screen'}.`,
-      failure: 'Could not take over the screen',
-    }),
-    'pass-msg-set': passChange<Sent>({
-      async send(pass, visit) {
-        const draft = draftOf(visit, pass.id);
-        const answer = await visit.host.api('PUT', messagePath(pass), { text: draft.text.trim() });
-        if (answer.ok) draft.text = '';
-        return answer;
-      },
-      done: 'Message is on the screen.',
-      failure: 'Could not set the message',
-    }),
-  },
   changes: {
     'pass-tid': ({ id, value }: Entered & { id: string }, visit) => {
-      draftOf(visit, id).tournamentId = value;
+      draftOf(visit, id).tid = value;
     },
     'pass-mode': ({ id, value }: Entered & { id: string }, visit) => {
       draftOf(visit, id).mode = value;
@@ -146,10 +163,12 @@ export const passEvents = pageEvents<Visit>()({
   },
   inputs: {
     'pass-text': ({ id, value }: Entered & { id: string }, visit) => {
-      draftOf(visit, id).text = cutText(value, SCREEN_MESSAGE_MAX);
+      draftOf(visit, id).text = cutText(value, messageMax());
     },
   },
 });
+
+export const passEvents = on;
 
 /** The screens of shops that the viewer was given control of. */
 export function screenPassesPanel(visit: Visit): Markup | false {
@@ -187,7 +206,7 @@ function drawTakeover(visit: Visit, pass: ScreenPass): Markup {
   }
   const disabled = isBusy(visit, `pass ${id}`);
   return html`
-    <form class="qlmr-oh-pass__form" data-role="pass-takeover"${passEvents.form('pass-show', { id })}>
+    <div class="qlmr-oh-pass__form" data-role="pass-takeover">
       ${selectField({
         name: 'tournament',
         id: `pass-tournament-${id}`,
@@ -195,43 +214,46 @@ function drawTakeover(visit: Visit, pass: ScreenPass): Markup {
         options: passTournaments(visit, pass).map((one) => ({ value: one.id, label: one.name })),
         value: chosen.id,
         disabled,
-        on: passEvents.change('pass-tid', { id }),
+        on: on.change('pass-tid', { id }),
       })}
       ${selectField({
         name: 'mode',
         id: `pass-mode-${id}`,
         label: 'Show',
-        options: TAKEOVER_MODES,
-        value: draftOf(visit, id).mode,
+        options: takeoverModes(),
+        value: chosenMode(visit, pass),
         disabled,
-        on: passEvents.change('pass-mode', { id }),
+        on: on.change('pass-mode', { id }),
       })}
       ${buttonRow(
-        button('Show', { look: 'primary', submits: true, disabled }),
-        button('Release', { accent: 'orange', disabled, on: passEvents.action('pass-release', { id }) }),
+        button('Show', { look: 'primary', disabled, on: on.action('pass-show', { id }) }),
+        button('Release', { accent: 'orange', disabled, on: on.action('pass-release', { id }) }),
       )}
-    </form>`;
+    </div>`;
 }
 
 function drawMessage(visit: Visit, { id, message }: ScreenPass): Markup {
   const { text } = draftOf(visit, id);
   const disabled = isBusy(visit, `pass ${id}`);
+  const most = messageMax();
   return html`
-    ${message && html`<p class="qlmr-oh-note" data-role="pass-current">On the screen now: ${message}</p>`}
-    <form class="qlmr-oh-pass__form" data-role="pass-message"${passEvents.form('pass-msg-set', { id })}>
-      ${textField({
-        name: 'text',
-        id: `pass-text-${id}`,
-        label: 'Screen message',
-        note: html`<span data-role="pass-count" data-id="${id}">${text.length} / ${SCREEN_MESSAGE_MAX}</span>`,
-        value: text,
-        disabled,
-        control: { maxlength: SCREEN_MESSAGE_MAX, placeholder: 'A short message for the screen' },
-        on: passEvents.input('pass-text', { id }),
-      })}
-      ${buttonRow(
-        button('Set', { look: 'primary', submits: true, disabled: disabled || text.trim() === '' }),
-        button('Clear', { accent: 'orange', disabled, on: passEvents.action('pass-msg-clear', { id }) }),
-      )}
-    </form>`;
+    <div class="qlmr-oh-stack" data-role="pass-message">
+      ${message && html`<p class="qlmr-oh-note" data-role="pass-current">On the screen now: ${message}</p>`}
+      <div class="qlmr-oh-pass__form">
+        ${textField({
+          name: 'text',
+          id: `pass-text-${id}`,
+          label: 'Screen message',
+          note: html`<span data-role="pass-count" data-id="${id}">${text.length} / ${most}</span>`,
+          value: text,
+          disabled,
+          control: { maxlength: most, placeholder: 'A short message for the screen' },
+          on: on.input('pass-text', { id }),
+        })}
+        ${buttonRow(
+          button('Set', { look: 'primary', disabled, on: on.action('pass-msg-set', { id }) }),
+          button('Clear', { accent: 'orange', disabled, on: on.action('pass-msg-clear', { id }) }),
+        )}
+      </div>
+    </div>`;
 }

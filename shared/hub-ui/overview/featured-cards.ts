@@ -1,22 +1,32 @@
 import type { HubShop, HubTournament } from '#shared/api/organizer-hub';
-import { formatEventWhen } from '#shared/events/event-when';
 import { shopAllows, type Visit } from '#shared/hub-ui/hub';
-import { hubButton, hubChip, TOURNAMENT_STATUS_LABELS, tournamentEntryChip } from '#shared/hub-ui/hub-pieces';
-import { formatCount, hubEventZone, hubTournamentZone, shopPlace } from '#shared/hub-ui/hub-texts';
+import {
+  hubButton,
+  hubChip,
+  hubIcon,
+  TOURNAMENT_STATUS_LABELS,
+  tournamentEntryChip,
+} from '#shared/hub-ui/hub-pieces';
+import {
+  formatCount,
+  hubEventWhen,
+  hubEventZone,
+  hubTournamentZone,
+  shopPlace,
+} from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import { ownValue } from '#shared/lib/records';
-import { pluralWord } from '#shared/lib/texts';
 import { SHOP_ROLE_LABELS, TOURNAMENT_ROLE_LABELS } from '#shared/permissions/role-labels';
-import { openState } from '#shared/shops/open-state';
 import type { Content } from '#shared/ui/kit/button';
-import { icon as drawIcon, type IconName } from '#shared/ui/kit/icon';
+import { attempt } from '#shared/ui/page-module/host-api';
 import { ctaFor, eventCountsLabel } from '#shared/ui/page-module/hub-core';
+import { library } from '#shared/ui/page-module/libraries';
 
 interface Card {
   kind: string;
   accent: 'cyan' | 'magenta' | 'gold';
-  icon: IconName;
+  icon: string;
   picture?: string;
   title?: string;
   text: string;
@@ -37,7 +47,7 @@ function drawCard({ kind, accent, icon, picture, title, text, chips, actions }: 
     <article class="qlmr-oh-card" data-accent="${accent}" aria-label="${kind}">
       <p class="qlmr-oh-card__kind">${kind}</p>
       <div class="qlmr-oh-card__art">
-        ${picture ? html`<img src="${picture}" alt="" loading="lazy">` : drawIcon(icon)}
+        ${picture ? html`<img src="${picture}" alt="" loading="lazy">` : hubIcon(icon)}
       </div>
       ${title && html`<h3 class="qlmr-oh-card__title">${title}</h3>`}
       <p class="qlmr-oh-note">${text}</p>
@@ -76,13 +86,14 @@ function shopCard({ host, record }: Visit): Card {
 }
 
 function openingChip({ hours, timezone }: HubShop): Content {
-  const state = openState(hours, timezone, serviceNow());
-  if (state.status === 'open') {
+  const state = attempt(() => library('shops').openState?.(hours, timezone, serviceNow()));
+  if (state?.status === 'open') {
     return hubChip(`Open now${state.closesAt ? ` · closes ${state.closesAt}` : ''}`, 'open');
   }
-  if (state.status !== 'closed') return null;
-  const day = state.when === 'today' ? '' : ` ${state.when}`;
-  return hubChip(`Closed · opens ${state.opensAt}${day}`, 'closed');
+  if (state?.status !== 'closed') return null;
+  const { opensAt, when } = state;
+  const day = when && when !== 'today' ? ` ${when}` : '';
+  return hubChip(`Closed${opensAt ? ` · opens ${opensAt}${day}` : ''}`, 'closed');
 }
 
 function tournamentCard({ host, record }: Visit): Card {
@@ -99,7 +110,7 @@ function tournamentCard({ host, record }: Visit): Card {
   return {
     ...look,
     title: name,
-    text: startsAt ? formatEventWhen(startsAt, null, hubTournamentZone(record, tournament), 'short') : '',
+    text: hubEventWhen(startsAt, null, hubTournamentZone(record, tournament)),
     chips: [
       hubChip(ownValue<string>(TOURNAMENT_STATUS_LABELS, status) ?? '', 'status'),
       hubChip(ownValue(TOURNAMENT_ROLE_LABELS, role) ?? '', 'role'),
@@ -113,8 +124,7 @@ function tournamentCard({ host, record }: Visit): Card {
 }
 
 function playersText({ playerCount, playerCap }: HubTournament): string {
-  const word = pluralWord(playerCap ?? playerCount ?? 0, 'player', 'players');
-  return `${formatCount(playerCount)}${playerCap === null ? '' : ` / ${playerCap}`} ${word}`;
+  return `${formatCount(playerCount)}${playerCap === null ? '' : ` / ${playerCap}`} players`;
 }
 
 function eventCard({ host, record }: Visit): Card {
@@ -135,7 +145,7 @@ function eventCard({ host, record }: Visit): Card {
     ...look,
     picture: host.picture(imageUrl),
     title,
-    text: [formatEventWhen(startDate, endDate, hubEventZone(record, event), 'short'), shopName]
+    text: [hubEventWhen(startDate, endDate, hubEventZone(record, event)), shopName]
       .filter(Boolean)
       .join(' · '),
     chips: [

@@ -1,21 +1,22 @@
 import type { Visit } from '#shared/hub-ui/hub';
 import type { HubHost } from '#shared/hub-ui/hub-host';
-import { hubButton } from '#shared/hub-ui/hub-pieces';
+import { hubButton, hubIcon } from '#shared/hub-ui/hub-pieces';
 import { html, type Markup } from '#shared/lib/markup';
-import type { QuickAction } from '#shared/organizer/quick-actions';
+import { ownValue } from '#shared/lib/records';
 import { buttonRow } from '#shared/ui/kit/button';
-import { icon as drawIcon, type IconName } from '#shared/ui/kit/icon';
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { ctaFor } from '#shared/ui/page-module/hub-core';
 
 interface Target {
-  icon: IconName;
+  icon: string;
   link(host: HubHost, shopId: string): string;
 }
 
-const TARGETS: Readonly<Record<QuickAction['id'], Target>> = {
-  'edit-shop': { icon: 'edit', link: (host, shopId) => host.link('storeHub', shopId, 'profile') },
+const toShop: Target['link'] = (host, shopId) => (shopId ? host.link('storeHub', shopId, 'profile') : '');
+
+const TARGETS: Readonly<Record<string, Target>> = {
+  'edit-shop': { icon: 'edit', link: toShop },
   'submit-shop': { icon: 'store', link: (host) => host.link('shopSubmit') },
   'create-tournament': { icon: 'trophy', link: (host) => host.link('tournamentCreate') },
   'create-event': { icon: 'calendar', link: (host, shopId) => host.link('eventEdit', shopId) },
@@ -26,9 +27,9 @@ export function quickActions({ host, record }: Visit): Markup {
   return html`
     <div class="qlmr-oh-ctas" data-key="quick-actions">
       ${ctaFor(record).map(({ id, label, accent, shopId }) => {
-        const { icon, link } = TARGETS[id];
+        const { icon, link } = ownValue(TARGETS, id) ?? { icon: 'plus', link: toShop };
         const target = link(host, shopId ?? '');
-        return hubButton(html`${label}${drawIcon('chevron')}`, target, { accent, icon, size: 'lg' });
+        return hubButton(html`${label}${hubIcon('chevron')}`, target, { accent, icon, size: 'lg' });
       })}
     </div>`;
 }

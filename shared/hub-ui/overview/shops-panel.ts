@@ -22,6 +22,7 @@ export function shopsPanel({ host, record: { shops } }: Visit): Markup | false {
       const picture = host.picture(logoUrl);
       return row({
         key: id,
+        marks: { 'data-shop': id },
         thumb: picture,
         icon: !picture && hubIcon('store'),
         title: name,

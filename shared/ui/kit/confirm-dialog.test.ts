@@ -21,6 +21,11 @@ test.each([
   { way: 'the confirming button', leave: () => press('yes'), confirms: 1 },
   { way: 'the other button', leave: () => press('no'), confirms: 0 },
   { way: 'Escape', leave: pressEscape, confirms: 0 },
+  {
+    way: 'a click beside it',
+    leave: () => host.querySelector<HTMLElement>('.qlmr-oh-confirm')?.click(),
+    confirms: 0,
+  },
 ])('$way ends it once and gives the focus back', ({ leave, confirms }) => {
   const dialog = confirmDialog(host, 'Delete <it>?', { danger: true, onClose }, onConfirm);
   expect(document.activeElement?.textContent).toBe('Cancel');

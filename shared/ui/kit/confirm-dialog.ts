@@ -24,8 +24,10 @@ export function confirmDialog(
   onConfirm: () => void,
 ): { close(): void } {
   const { danger = false, confirmLabel = 'Confirm', cancelLabel = 'Cancel', onClose } = options ?? {};
-  const dialog = document.createElement('dialog');
-  dialog.className = 'qlmr-overlay qlmr-oh-confirm';
+  const overlay = document.createElement('div');
+  overlay.className = 'qlmr-oh-confirm';
+  const dialog = overlay.appendChild(document.createElement('dialog'));
+  dialog.className = 'qlmr-overlay';
   dialog.setAttribute('role', 'alertdialog');
   dialog.setAttribute('aria-label', 'Confirm');
   dialog.innerHTML = html`
@@ -49,17 +51,18 @@ export function confirmDialog(
     if (!isOpen) return;
     isOpen = false;
     end();
-    dialog.remove();
+    overlay.remove();
     onClose?.();
   };
-  dialog.addEventListener('click', ({ target }) => {
+  overlay.addEventListener('click', ({ target }) => {
+    const isBeside = target === overlay || target === dialog;
     const choice =
       target instanceof Element && target.closest<HTMLElement>('[data-confirm]')?.dataset.confirm;
-    if (!choice) return;
+    if (!choice && !isBeside) return;
     close();
     if (choice === 'yes') onConfirm();
   });
-  host.append(dialog);
+  host.append(overlay);
   const end = openModal(dialog, close);
   dialog.querySelector<HTMLElement>(`[data-confirm="${danger ? 'no' : 'yes'}"]`)?.focus();
   return { close };

@@ -1,4 +1,4 @@
-import { html, type Markup, wordsOf } from '#shared/lib/markup';
+import { attributes, html, type Markup, wordsOf } from '#shared/lib/markup';
 import { safeLink } from '#shared/lib/urls';
 import type { Content } from './button';
 import './list-row.css';
@@ -20,16 +20,32 @@ export interface RowOptions {
   /** Makes the whole row a button: the attributes that lead to its handler. */
   on?: Markup;
   className?: string;
+  /** Attributes by which hosts and their scripts find it. */
+  marks?: Readonly<Record<string, unknown>>;
 }
 
 /** One of a list of things. */
 export function row(options: RowOptions): Markup {
-  const { key, date, thumb, icon, title, meta, badges, right, action, href, on, className } = options;
+  const {
+    key,
+    date,
+    thumb,
+    icon,
+    title,
+    meta,
+    badges,
+    right,
+    action,
+    href,
+    on,
+    className,
+    marks = {},
+  } = options;
   const address = safeLink(href);
   // Many rows have the same buttons: their group says whose they are.
   const group = (right || action) && html` role="group" aria-label="${wordsOf(title)}"`;
   return html`
-    <div class="qlmr-listrow${className && ` ${className}`}" data-key="${key}"${group}>
+    <div class="qlmr-listrow${className && ` ${className}`}" data-key="${key}"${attributes(marks)}${group}>
       ${
         date &&
         html`

@@ -23,7 +23,7 @@ export function tabs<Value extends string>(options: TabsOptions<Value>, content?
   const drawTab = (tab: TabsOptions<Value>['tabs'][number]) => {
     const isChosen = tab.value === value;
     return html`
-      <button type="button" class="qlmr-tabs__tab${partClasses && ` ${partClasses.tab}${isChosen ? ' on' : ''}`}" role="tab"${attributes(
+      <button type="button" class="qlmr-tabs__tab${partClasses && ` ${partClasses.tab}`}${isChosen && ' on'}" role="tab"${attributes(
         {
           id: `${name}-tab-${tab.value}`,
           'aria-selected': String(isChosen),
