@@ -5,11 +5,10 @@ import { hubIcon } from '#shared/hub-ui/hub-pieces';
 import { html, type Markup } from '#shared/lib/markup';
 import { panel } from '#shared/ui/kit/panel';
 import { pictureButton } from '#shared/ui/kit/picture-button';
-import { isBusy, outcome } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { library } from '#shared/ui/page-module/libraries';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
-import { profile } from './profile';
+import { PROFILE, profile } from './profile';
 
 type PhotoKind = 'logo' | 'banner' | 'gallery';
 
@@ -22,10 +21,14 @@ const CUTS = {
   gallery: null,
 };
 
-const PHOTOS = 'photos';
-const FAILURE = 'Could not update photos';
-
-const placeOf = ({ kind }: { kind: PhotoKind }) => `${PHOTOS} ${kind}`;
+/** They are sent side by side. */
+const photoChange = {
+  place: 'photos',
+  overlaps: true,
+  saidIn: PROFILE,
+  failure: 'Could not update photos',
+  reloads: false,
+} as const;
 
 /** The profile's texts stay as the form knows them: what others changed in them comes when it is saved. */
 function showPhotos(answer: ApiResult, visit: ShopVisit): void {
@@ -36,12 +39,8 @@ function showPhotos(answer: ApiResult, visit: ShopVisit): void {
 }
 
 const upload = change<{ kind: PhotoKind; file: File }>({
-  place: placeOf,
-  overlaps: true,
-  saidIn: PHOTOS,
+  ...photoChange,
   send: ({ kind, file }, visit) => visit.host.upload(shopPath(visit, `/upload?kind=${kind}`), file),
-  failure: FAILURE,
-  reloads: false,
   done(answer, visit) {
     showPhotos(answer, visit);
     return 'Photo uploaded.';
@@ -50,9 +49,8 @@ const upload = change<{ kind: PhotoKind; file: File }>({
 
 const on = pageEvents<ShopVisit>()({
   actions: {
-    remove: change<{ url: string }>({
-      place: ({ url }) => `photo ${url}`,
-      saidIn: PHOTOS,
+    'gallery-delete': change<{ url: string }>({
+      ...photoChange,
       ask: () => ({
         message: 'Remove this photo from the gallery?',
         yes: 'Remove',
@@ -60,8 +58,6 @@ const on = pageEvents<ShopVisit>()({
       }),
       send: ({ url }, visit) =>
         visit.host.api('DELETE', shopPath(visit, `/gallery?url=${encodeURIComponent(url)}`)),
-      failure: FAILURE,
-      reloads: false,
       done(answer, visit) {
         showPhotos(answer, visit);
         return 'Photo removed.';
@@ -69,7 +65,7 @@ const on = pageEvents<ShopVisit>()({
     }),
   },
   changes: {
-    photo({ kind, files: [file] }: Entered & { kind: PhotoKind }, visit, control) {
+    upload({ kind, files: [file] }: Entered & { kind: PhotoKind }, visit, control) {
       if (!file) return;
       const cut = CUTS[kind];
       if (!cut) return upload({ kind, file }, visit);
@@ -88,13 +84,8 @@ const on = pageEvents<ShopVisit>()({
 export const photoEvents = on;
 
 function picker(visit: ShopVisit, kind: PhotoKind, label: string): Markup | false {
-  const isUploading = isBusy(visit, placeOf({ kind }));
   return (
-    visit.host.canUpload &&
-    html`
-      <div>
-        ${pictureButton(isUploading ? 'Uploading…' : label, { on: on.change('photo', { kind }), disabled: isUploading })}
-      </div>`
+    visit.host.canUpload && html`<div>${pictureButton(label, { on: on.change('upload', { kind }) })}</div>`
   );
 }
 
@@ -115,10 +106,8 @@ export function drawPhotos(visit: ShopVisit, { logoUrl, bannerUrl, gallery }: Sh
       </section>`;
   };
   return panel(
-    { title: 'Photos', helper: 'Photos save as soon as you upload them.', key: PHOTOS },
+    { title: 'Photos', helper: 'Photos save as soon as you upload them.', key: 'photos' },
     html`
-      <div class="qlmr-oh-stack">
-        ${outcome(visit, PHOTOS)}
         <div class="qlmr-oh-photos">
           ${single('logo', 'Logo', logoUrl)}
           ${single('banner', 'Banner', bannerUrl)}
@@ -129,13 +118,12 @@ export function drawPhotos(visit: ShopVisit, { logoUrl, bannerUrl, gallery }: Sh
                 ({ url, address }) => html`
                   <div class="qlmr-oh-gallery__photo" data-key="${url}">
                     <img src="${address}" alt="" loading="lazy">
-                    ${host.canUpload && html`<button type="button" aria-label="Remove photo"${on.action('remove', { url })}>×</button>`}
+                    ${host.canUpload && html`<button type="button" aria-label="Remove photo"${on.action('gallery-delete', { url })}>×</button>`}
                   </div>`,
               )}
             </div>
             ${photos.length < GALLERY_MAX && picker(visit, 'gallery', 'Add photo')}
           </section>
-        </div>
-      </div>`,
+        </div>`,
   );
 }

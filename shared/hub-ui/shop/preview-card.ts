@@ -1,12 +1,13 @@
 import type { ShopRecord } from '#shared/api/shops';
 import type { HubHost } from '#shared/hub-ui/hub-host';
-import { type Markup, trustedMarkup } from '#shared/lib/markup';
+import { textOf } from '#shared/lib/texts';
 import { hasAnyHours } from '#shared/shops/opening-hours';
+import { attempt } from '#shared/ui/page-module/host-api';
 import { library } from '#shared/ui/page-module/libraries';
 import { eachDay, type ShopFormValues } from './shop-form-values';
 
-/** The shop's public card, with what the form holds. */
-export function previewCard(host: HubHost, shop: ShopRecord, values: ShopFormValues): Markup {
+/** The shop's public card, with what the form holds; "" where the page has none to show. */
+export function previewCard(host: HubHost, shop: ShopRecord, values: ShopFormValues): string {
   const timezone = values.timezone.trim();
   // Somebody may be typing one of the times.
   const hours = eachDay((day) => values.hours[day].filter(({ open, close }) => open && close));
@@ -21,7 +22,6 @@ export function previewCard(host: HubHost, shop: ShopRecord, values: ShopFormVal
     timezone,
     events: [],
   };
-  return trustedMarkup(
-    library('shopPage').card?.(previewShop, { variant: 'wide', signedIn: false, href: '' }) ?? '',
-  );
+  const look = { variant: 'wide', signedIn: false, href: '' } as const;
+  return textOf(attempt(() => library('shopPage').card?.(previewShop, look)));
 }

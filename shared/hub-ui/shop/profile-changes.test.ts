@@ -70,10 +70,6 @@ test.each<[string, (values: ShopFormValues) => Partial<ShopFormValues>]>([
   ['Monday: enter both an open and a close time.', monday('10:00', '')],
   ['Monday: that is not a valid time.', monday('10:00', '25:00')],
   ['Monday: open and close can not be the same time.', monday('12:00', '12:00')],
-  [
-    'Monday: intervals overlap.',
-    ({ hours }) => ({ hours: { ...hours, mon: [...NINE_TO_FIVE, { open: '16:00', close: '18:00' }] } }),
-  ],
   ['Time zone must be a valid IANA zone, for example America/Chicago.', () => ({ timezone: 'Mars/Olympus' })],
   ['Add a time zone (for example America/Chicago) so your hours make sense.', () => ({ timezone: '' })],
 ])('says "%s"', (text, changes) => expect(patchFor(changes)).toMatchObject({ text }));

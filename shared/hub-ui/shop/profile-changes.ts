@@ -4,7 +4,6 @@ import { compareCodeUnits, sortedBy } from '#shared/lib/sorting';
 import {
   hasAnyHours,
   type OpeningInterval,
-  validateShopHours,
   WEEKDAY_KEYS,
   type WeekdayKey,
   type WeeklyHours,
@@ -125,9 +124,5 @@ function soundDay(day: WeekdayKey, ranges: readonly OpeningInterval[]): OpeningI
     if (range.open === range.close) throw new Fault(`${name}: open and close can not be the same time.`);
     return range;
   });
-  const sorted = sortedBy(times, (a, b) => compareCodeUnits(a.open, b.open));
-  // What the service would refuse, by the name of the day.
-  const check = validateShopHours({ [day]: sorted });
-  if (!check.ok) throw new Fault(`${check.error.replace(`hours.${day}`, name)}.`);
-  return sorted;
+  return sortedBy(times, (a, b) => compareCodeUnits(a.open, b.open));
 }

@@ -11,7 +11,7 @@ import { isBusy, say } from '#shared/ui/page-module/changes';
 import { fieldValues } from '#shared/ui/page-module/field-values';
 import { kept } from '#shared/ui/page-module/kept';
 import { library } from '#shared/ui/page-module/libraries';
-import { pageEvents } from '#shared/ui/page-module/page-events';
+import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import type { PageFrame } from '#shared/ui/page-module/page-frame';
 import { previewCard } from './preview-card';
 import { PROFILE, profile, showShop } from './profile';
@@ -28,14 +28,14 @@ import {
 
 const on = pageEvents<ShopVisit>()({
   actions: {
-    discard(_, visit) {
+    'shop-discard'(_, visit) {
       const { shop } = profile(visit);
       if (shop) showShop(visit, shop);
       say(visit, PROFILE, null);
     },
   },
   forms: {
-    save(_, visit, form) {
+    'shop-edit'(_: Sent & { shop: string }, visit, form) {
       keepDraft(visit, form);
       return saveProfile(visit);
     },
@@ -72,7 +72,7 @@ function readForm(form: HTMLElement, before: ShopFormValues): ShopFormValues {
 /** Some controls of the form change their own markup, and have to do so before the form is read. */
 const widgets = kept(({ root, listeners }: PageFrame) => {
   const isOurs = (target: EventTarget | null): target is Element =>
-    target instanceof Element && target.closest('[data-form="save"]') !== null;
+    target instanceof Element && target.closest('[data-form="shop-edit"]') !== null;
   listeners.on(root, 'click', ({ target }) => {
     if (!isOurs(target) || !library('shopFields').handleClick?.(target)) return;
     target.closest('form')?.dispatchEvent(new Event('input', { bubbles: true }));
@@ -97,26 +97,27 @@ export function drawForm(visit: ShopVisit, shop: ShopRecord): Markup {
   const values = own.draft ?? valuesOf(shop);
   own.fields ??= drawFields(values, shop.viewerRole === 'OWNER');
   const isChanged = !isSameProfile(values, valuesOf(shop));
+  const preview = previewCard(visit.host, shop, values);
   return html`
     <div class="qlmr-oh-profile" data-key="form ${form}">
-      <form class="qlmr-oh-profile__form" novalidate${on.form('save')}${on.input('edit')}${on.change('edit')}>
+      <form class="qlmr-oh-profile__form" novalidate${on.form('shop-edit', { shop: shop.id || visit.shop.id })}${on.input('edit')}${on.change('edit')}>
         <fieldset class="qlmr-oh-profile__fields"${attributes({ disabled: isSaving })}>${own.fields}</fieldset>
         <div class="qlmr-oh-savebar" data-role="shop-savebar"${attributes({ hidden: !isChanged })}>
           <span>Unsaved changes</span>
           ${buttonRow(
-            button('Discard', { on: on.action('discard'), disabled: isSaving }),
-            button(isSaving ? 'Saving…' : 'Save Changes', {
-              look: 'primary',
-              submits: true,
-              disabled: isSaving,
-            }),
+            button('Discard', { on: on.action('shop-discard'), disabled: isSaving }),
+            button('Save Changes', { look: 'primary', submits: true, disabled: isSaving }),
           )}
         </div>
       </form>
-      <details class="qlmr-oh-profile__preview" data-role="shop-preview"${attributes({ open: hasRoomBeside })}>
-        <summary>Preview</summary>
-        <div data-role="shop-preview-card" inert>${previewCard(visit.host, shop, values)}</div>
-      </details>
+      ${
+        preview &&
+        html`
+          <details class="qlmr-oh-profile__preview" data-role="shop-preview"${attributes({ open: hasRoomBeside })}>
+            <summary>Preview</summary>
+            <div data-role="shop-preview-card" inert>${trustedMarkup(preview)}</div>
+          </details>`
+      }
     </div>`;
 }
 

@@ -1,4 +1,4 @@
-import { type ShopChanges, ShopRecord } from '#shared/api/shops';
+import { type ShopChanges, ShopProfile } from '#shared/api/shops';
 import { change } from '#shared/hub-ui/change';
 import { type ShopVisit, shopPath } from '#shared/hub-ui/hub';
 import { partOf } from '#shared/lib/reading';
@@ -9,7 +9,7 @@ import { Problem } from '#shared/ui/page-module/problem';
 import { PROFILE, profile, showShop } from './profile';
 import { buildShopPatch } from './profile-changes';
 
-const ShopPart = partOf(ShopRecord);
+const ProfilePart = partOf(ShopProfile);
 
 const save = change<{ patch: ShopChanges }>({
   place: PROFILE,
@@ -18,7 +18,7 @@ const save = change<{ patch: ShopChanges }>({
   reloads: false,
   done(answer, visit, { patch }) {
     const data = isRecord(answer.data) ? { ...patch, ...answer.data } : patch;
-    const told = broughtBy({ ...answer, data }, ShopPart);
+    const told = broughtBy({ ...answer, data }, ProfilePart);
     const { shop } = profile(visit);
     if (shop) showShop(visit, { ...shop, ...told });
     Object.assign(visit.shop, told);

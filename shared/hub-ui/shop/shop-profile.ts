@@ -11,7 +11,7 @@ import { isSameProfile, valuesOf } from './shop-form-values';
 import './shop.css';
 
 const on = pageEvents<ShopVisit>()({
-  actions: { retry: (_, visit) => loadShop(visit) },
+  actions: { 'shop-retry': (_, visit) => loadShop(visit) },
 });
 
 /** What a shop tells about itself, and its pictures. */
@@ -19,7 +19,7 @@ export const shopProfile: Section = {
   draw(visit) {
     const { shop, error } = profile(visit);
     if (error) {
-      return failed(html`<b>Could not load the shop</b><br>${error}`, on.action('retry'), 'Try Again');
+      return failed(html`<b>Could not load the shop</b><br>${error}`, on.action('shop-retry'), 'Try Again');
     }
     if (!shop) return skeleton({ height: '9rem', label: 'Loading the shop…' });
     const [mayEdit, mayShow] = [shopAllows(shop, 'shop.edit'), shopAllows(shop, 'shop.media')];

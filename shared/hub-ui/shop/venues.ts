@@ -21,7 +21,7 @@ const requests = kept((_: ShopVisit) => ({ tags: null as readonly Tag[] | null, 
 
 /** What the shop answers to a tournament. */
 const decision = {
-  place: ({ id }: { id: string }) => `venue ${id}`,
+  place: ({ tid }: { tid: string }) => `venue ${tid}`,
   saidIn: VENUES,
   failure: 'Could not update the venue request',
   reloads: false,
@@ -29,42 +29,30 @@ const decision = {
 
 const on = pageEvents<ShopVisit>()({
   actions: {
-    retry: (_, visit) => load(visit),
+    'shop-retry': (_, visit) => load(visit),
 
-    approve: change<{ id: string }>({
+    'tag-approve': change<{ tid: string }>({
       ...decision,
-      send: ({ id }, visit) => visit.host.api('POST', tagPath(visit, id, 'approve')),
+      send: ({ tid }, visit) => visit.host.api('POST', tagPath(visit, tid, 'approve')),
       async done(_, visit) {
         await load(visit);
         return 'Venue request approved.';
       },
     }),
 
-    decline: change<{ id: string; name: string }>({
+    'tag-reject': change<{ tid: string; name: string; verified: '1' | '' }>({
       ...decision,
-      ask: ({ name }) => ({
-        message: `Decline "${name}" as a venue request?`,
-        yes: 'Decline',
+      ask: ({ name, verified }) => ({
+        message: verified
+          ? `Remove "${name}" as an approved venue tag? It will no longer show this shop as its venue.`
+          : `Decline "${name}" as a venue request?`,
+        yes: verified ? 'Remove' : 'Decline',
         danger: true,
       }),
-      send: ({ id }, visit) => visit.host.api('POST', tagPath(visit, id, 'reject')),
-      async done(_, visit) {
+      send: ({ tid }, visit) => visit.host.api('POST', tagPath(visit, tid, 'reject')),
+      async done(_, visit, { verified }) {
         await load(visit);
-        return 'Venue request declined.';
-      },
-    }),
-
-    remove: change<{ id: string; name: string }>({
-      ...decision,
-      ask: ({ name }) => ({
-        message: `Remove "${name}" as an approved venue tag? It will no longer show this shop as its venue.`,
-        yes: 'Remove',
-        danger: true,
-      }),
-      send: ({ id }, visit) => visit.host.api('POST', tagPath(visit, id, 'reject')),
-      async done(_, visit) {
-        await load(visit);
-        return 'Venue removed.';
+        return verified ? 'Venue removed.' : 'Venue request declined.';
       },
     }),
   },
@@ -89,21 +77,20 @@ function drawRequests(visit: ShopVisit): Markup | Markup[] {
   if (!shopAllows(visit.shop, 'tournamentTag.review')) {
     return empty('You do not have access to venue requests for this shop.');
   }
-  if (error) return failed(error, on.action('retry'));
+  if (error) return failed(error, on.action('shop-retry'));
   if (!tags) return loading('Loading venue requests...');
   if (tags.length === 0) return empty('No tournaments are asking to use this shop as their venue.');
-  return tags.map(({ tournamentId: id, name, verified }) => {
-    const tournament = { id, name: name || 'this tournament' };
+  return tags.map(({ tournamentId: tid, name, verified }) => {
+    const data = { tid, name: name || 'this tournament', verified: verified ? '1' : '' } as const;
     return row({
-      key: id,
+      key: tid,
       title: name || 'Tournament',
       badges: verified ? hubChip('Approved', 'open') : hubChip('Awaiting your approval', 'warn'),
-      action: verified
-        ? button('Remove', { on: on.action('remove', tournament), size: 'sm' })
-        : buttonRow(
-            button('Approve', { on: on.action('approve', { id }), size: 'sm', accent: 'green' }),
-            button('Decline', { on: on.action('decline', tournament), size: 'sm' }),
-          ),
+      action: buttonRow(
+        !verified &&
+          button('Approve', { on: on.action('tag-approve', { tid }), size: 'sm', accent: 'green' }),
+        button(verified ? 'Remove' : 'Decline', { on: on.action('tag-reject', data), size: 'sm' }),
+      ),
     });
   });
 }

@@ -33,8 +33,5 @@ function clearSearch(button: HTMLElement): void {
 
 function chooseFile(button: HTMLElement): void {
   const field = button.nextElementSibling;
-  if (!(field instanceof HTMLInputElement)) return;
-  // Otherwise the same file couldn't be chosen again.
-  field.value = '';
-  field.click();
+  if (field instanceof HTMLInputElement) field.click();
 }

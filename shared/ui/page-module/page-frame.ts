@@ -250,6 +250,9 @@ function idOf(kind: EventKind, control: HTMLElement): string {
 }
 
 function enteredIn(field: HTMLElement) {
-  const { value = '', checked = false, files = null } = field as Partial<HTMLInputElement>;
-  return { value, checked, files: [...(files ?? [])] };
+  const { value = '', checked = false, files: chosen = null } = field as Partial<HTMLInputElement>;
+  const files = [...(chosen ?? [])];
+  // Otherwise the same one couldn't be chosen again.
+  if (files.length > 0 && field instanceof HTMLInputElement) field.value = '';
+  return { value, checked, files };
 }
