@@ -8,7 +8,7 @@ import { empty, failed, loading, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { outcome, say } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
-import { pageEvents, pieceEvents } from '#shared/ui/page-module/page-events';
+import { pageEvents, pieceEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { staffEvents, staffOutcome, unsavedStaff } from '#shared/ui/staff/staff-editor';
 import { candidateList, staffList } from '#shared/ui/staff/staff-list';
 import { staffRights, staffRules } from '#shared/ui/staff/staff-rights';
@@ -18,14 +18,15 @@ const SEARCH = 'search';
 const QUERY_MIN = 2;
 
 const on = pageEvents<ShopVisit>()({
-  actions: { retry: (_, visit) => loadShopStaff(visit) },
+  actions: { 'shop-retry': (_, visit) => loadShopStaff(visit) },
   inputs: {
     query({ value }, visit) {
       shopStaff(visit).query = value;
     },
   },
   forms: {
-    search(_, visit) {
+    'staff-search'({ fields }: Sent & { se: string }, visit) {
+      shopStaff(visit).query = fields.text('q');
       // The form doesn't wait for it: the next search may come before this one has ended.
       void findPlayers(visit);
     },
@@ -52,7 +53,7 @@ async function findPlayers(visit: ShopVisit): Promise<void> {
 
 function drawStaff(visit: ShopVisit): Markup {
   const { staff, error } = shopStaff(visit);
-  const failure = error !== '' && failed(error, on.action('retry'), 'Try Again');
+  const failure = error !== '' && failed(error, on.action('shop-retry'), 'Try Again');
   if (!staff) return failure || skeleton({ label: 'Loading the staff…' });
   // What was chosen for somebody and isn't saved yet stays in view.
   return html`
@@ -63,7 +64,7 @@ function drawStaff(visit: ShopVisit): Markup {
 function drawInvite(visit: ShopVisit): Markup {
   const { query, isSearching, found } = shopStaff(visit);
   return html`
-    <form class="qlmr-oh-find"${on.form('search')}>
+    <form class="qlmr-oh-find"${on.form('staff-search', { se: 'shop' })}>
       ${searchField({
         name: 'q',
         label: 'Search players',

@@ -1,7 +1,7 @@
-import { attributes, html, type Markup } from '#shared/lib/markup';
+import { html, type Markup } from '#shared/lib/markup';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { checkBox } from '#shared/ui/kit/fields';
-import { isChanging, staffEvents as on, rowKey } from './staff-editor';
+import { isChanging, staffEvents as on, rowData, rowKey } from './staff-editor';
 import type { StaffMember, StaffOffice } from './staff-office';
 import { type DraftedMember, OUTRANKED, permissionGroups, type StaffRights } from './staff-rights';
 
@@ -35,7 +35,7 @@ export function renderPermissionPanel(
                     ${lock && lock !== OUTRANKED && html`<small>${lock}</small>`}`,
                   checked: isAllowed,
                   disabled: lock !== '',
-                  on: on.change('staff-tick', { rk, act: action }),
+                  on: on.change('staff-tick', { ...rowData(office, member), act: action }),
                   control: { title: lock || null },
                 }),
               )}
@@ -50,7 +50,7 @@ export function renderPermissionPanel(
             look: 'primary',
             icon: 'check',
             disabled: isChanging(office),
-            on: html`${on.action('staff-save', { rk })}${attributes({ 'data-pid': member.id })}`,
+            on: on.action('staff-save', rowData(office, member)),
           }),
         )
       }

@@ -95,9 +95,18 @@ function changesOf({ role, isNewRole, hasNewGrants, grants }: DraftedMember): St
   return { ...(isNewRole && { role }), ...(hasNewGrants && { grants }) };
 }
 
+/** What the controls of a row tell of it, by which hosts and their scripts find them, too. */
 interface Row {
   /** The key of the row. */
   rk: string;
+  /** What the member is on the staff of. */
+  se: string;
+  pid: string;
+  name: string;
+}
+
+export function rowData(office: StaffOffice, member: StaffMember): Row {
+  return { rk: rowKey(member), se: office.kind, pid: member.id, name: member.name };
 }
 
 export const staffEvents = pageEvents<StaffOffice>()({
@@ -134,7 +143,7 @@ export const staffEvents = pageEvents<StaffOffice>()({
       });
     },
 
-    'staff-remove'({ rk }: Row, office) {
+    'staff-remove'({ rk }: Row & { self: '1' | '0' }, office) {
       const { words, remove } = office;
       const member = memberOf(office, rk);
       if (!member || !remove) return;

@@ -4,7 +4,7 @@ import { button } from '#shared/ui/kit/button';
 import { icon, lineIcon } from '#shared/ui/kit/icon';
 import { pill } from '#shared/ui/kit/pill';
 import { renderPermissionPanel } from './permission-panel';
-import { draftOf, isChanging, isOpen, isOwnRow, staffEvents as on, rowKey } from './staff-editor';
+import { draftOf, isChanging, isOpen, isOwnRow, staffEvents as on, rowData, rowKey } from './staff-editor';
 import type { StaffMember, StaffOffice } from './staff-office';
 import { type DraftedMember, mayTransfer, type StaffRights, staffRights } from './staff-rights';
 import './staff.css';
@@ -52,7 +52,7 @@ function renderStaffRow(office: StaffOffice, rights: StaffRights | null, member:
           hasPermissions &&
           button(html`Permissions${CHEVRON}`, {
             size: 'sm',
-            on: html`${on.action('staff-open', { rk })}${attributes({ 'aria-expanded': String(isOpen(office, member)) })}`,
+            on: html`${on.action('staff-open', rowData(office, member))}${attributes({ 'aria-expanded': String(isOpen(office, member)) })}`,
           })
         }
         ${drawButtons(office, member, isEditable, draft)}
@@ -80,7 +80,7 @@ function drawRole(
   const rk = rowKey(member);
   const roles = assignable.includes(role) ? assignable : [role, ...assignable];
   return html`
-    <select name="role"${attributes({ id: `role-${rk}`, 'aria-label': `Role for ${member.name}`, disabled: isChanging(office) })}${on.change('staff-role', { rk })}>
+    <select name="role"${attributes({ id: `role-${rk}`, 'aria-label': `Role for ${member.name}`, disabled: isChanging(office) })}${on.change('staff-role', rowData(office, member))}>
       ${roles.map(
         (one) =>
           html`<option${attributes({ value: one, selected: one === role })}>${office.roleLabel(one)}</option>`,
@@ -95,8 +95,7 @@ function drawButtons(
   draft: DraftedMember | false | null,
 ): (Markup | false)[] {
   const { words, remove } = office;
-  const rk = rowKey(member);
-  const who = attributes({ 'data-pid': member.id, 'data-name': member.name });
+  const data = rowData(office, member);
   const disabled = isChanging(office);
   const isNew = member.role === null;
   const isOwn = isOwnRow(office, member);
@@ -108,23 +107,17 @@ function drawButtons(
     isEditable &&
       hasChanges === true &&
       !isOpen(office, member) &&
-      button(words.save, { ...small, look: 'primary', on: html`${on.action('staff-save', { rk })}${who}` }),
-    isEditable &&
-      isNew &&
-      button(words.add, { ...small, accent: 'cyan', on: html`${on.action('staff-add', { rk })}${who}` }),
+      button(words.save, { ...small, look: 'primary', on: on.action('staff-save', data) }),
+    isEditable && isNew && button(words.add, { ...small, accent: 'cyan', on: on.action('staff-add', data) }),
     mayTransfer(office, member) &&
-      button(words.transfer, {
-        ...small,
-        icon: 'crown',
-        on: html`${on.action('staff-transfer', { rk })}${who}`,
-      }),
+      button(words.transfer, { ...small, icon: 'crown', on: on.action('staff-transfer', data) }),
     !isNew &&
       remove !== undefined &&
       (isOwn ? !member.isPrimary && !member.isPending : isEditable) &&
       button(isOwn ? words.leave : removal, {
         ...small,
         look: 'ghost',
-        on: html`${on.action('staff-remove', { rk })}${who}${attributes({ 'data-self': isOwn ? 1 : 0 })}`,
+        on: on.action('staff-remove', { ...data, self: isOwn ? '1' : '0' }),
       }),
   ];
 }
