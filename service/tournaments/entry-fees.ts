@@ -8,7 +8,8 @@ import { bodyFields } from '../core/request-body';
 import { chargingObstacle, isBlocked } from '../shops/billing/shop-billing';
 import type { Shop } from '../shops/shop';
 import { shopBook } from '../shops/shop-book';
-import { paidEntries, seatsOf, seatsTaken, unpaidOf } from './paid-entries';
+import { seatsOf, seatsTaken, unpaidOf } from './paid-entries';
+import { fillSeats, isListOpen } from './player-list';
 import type { Tournament } from './tournament';
 import { tournamentBook } from './tournament-book';
 
@@ -23,7 +24,6 @@ export function entryFees({ http, use }: Ground) {
   const { member } = use(sessions);
   const { hostedAt, existing } = use(tournamentBook);
   const { shopFor } = use(shopBook);
-  const { charge } = use(paidEntries);
 
   http.get('/api/shops/:shop/entry-fees', member, (c) => {
     const shop = shopFor(c.req.param('shop'), c.var.account.player.id, 'entryFees.manage');
@@ -42,14 +42,17 @@ export function entryFees({ http, use }: Ground) {
     const shop = shopFor(c.req.param('shop'), c.var.account.player.id, 'entryFees.manage');
     const tournament = existing(c.req.param('id'));
     if (tournament.host?.shop !== shop || !tournament.host.isVerified) throw new Refusal(404, 'Not found');
-    if (tournament.status !== 'registration') refuse('tournament_closed');
-    if (paidSeatsIn(tournament) > 0) refuse('fee_locked');
+    if (!isListOpen(tournament, false)) refuse('tournament_closed');
+    // Whoever is paying must not find out afterwards that it costs something else.
+    if (paidSeatsIn(tournament) + unpaidOf(tournament).length > 0) refuse('fee_locked');
     if (cents !== null) {
       const obstacle = chargingObstacle(shop);
       if (obstacle) refuse(obstacle);
       if (!isWholeBetween(cents, entryFeeMinCents, entryFeeMaxCents)) refuse('invalid_fee');
     }
-    charge(tournament, cents);
+    tournament.entryFeeCents = cents;
+    // Whoever waited to pay has a seat.
+    if (cents === null) fillSeats(tournament);
     return c.body(null, 204);
   });
 }

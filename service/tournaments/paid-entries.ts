@@ -5,7 +5,7 @@ import { sumOf } from '#shared/stats/measures';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import type { Shop } from '../shops/shop';
-import { fillSeats, remove } from './player-list';
+import { remove } from './player-list';
 import { type Entrant, nameOf, type PaidEntry, type Tournament } from './tournament';
 
 const SEAT_HELD_MS = 24 * HOUR_MS;
@@ -78,17 +78,6 @@ export function paidEntries({ use }: Ground) {
     refundAll(tournament: Tournament): void {
       tournament.entries = tournament.entries.filter((entry) => !isUnpaid(entry));
       tournament.entries.forEach(refund);
-    },
-    /** Whoever hasn't paid yet pays the new fee. Without one they have the seat, and so has whoever waited to pay. */
-    charge(tournament: Tournament, cents: number | null): void {
-      tournament.entryFeeCents = cents;
-      if (cents === null) {
-        tournament.entries = tournament.entries.filter((entry) => !isUnpaid(entry));
-        fillSeats(tournament);
-      }
-      for (const entry of tournament.entries.filter(isUnpaid)) {
-        entry.amountCents = (cents ?? 0) * entry.entrants.length;
-      }
     },
     /** Nothing for a tournament without a fee. */
     enter(tournament: Tournament, entrants: Entrant[], method: EntryMethod): PaidEntry | null {

@@ -5,7 +5,7 @@ import { contestantsOf } from './standings';
 import { type Entrant, isClosed, isTeamEvent, type Tournament, type Waiting } from './tournament';
 
 /** Organizers may bring in players for as long as there are rounds for everybody. */
-function isListOpen(tournament: Tournament, isOrganizer: boolean): boolean {
+export function isListOpen(tournament: Tournament, isOrganizer: boolean): boolean {
   const { status, cut, groups, lateRegistration } = tournament;
   return (
     status === 'registration' ||

@@ -38,7 +38,6 @@ export const REFUSAL_TEXTS = {
   no_payment_method: 'Add a payment method in Billing to charge entry.',
   not_found: 'That no longer exists.',
   nothing_to_refund: 'Nothing to refund: this entry was comped.',
-  page_not_opened: "Couldn't open Stripe. Try again.",
   pass_cap_reached: `This screen already has ${MAX_PASSES_PER_SCREEN} people with control then. Revoke one first.`,
   pass_not_pending: 'This invite is no longer pending.',
   payment_method_required: 'Choose how this player paid: at the store or comp.',

@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest';
 import type { BillingReport } from '#shared/api/admin-billing';
 import { BillingRecord, BillingStatement, type EntryFeesRecord } from '#shared/api/shop-billing';
+import { HOUR_MS } from '#shared/lib/dates';
 import { read } from '#shared/lib/reading';
 import { sumOf } from '#shared/stats/measures';
+import { clock } from '../../core/clock';
 import { signInAs, startTestService } from '../../testing/visitors';
 import { organizerOf } from '../../tournaments/testing/organizer';
 import { tournamentBook } from '../../tournaments/tournament-book';
@@ -117,19 +119,19 @@ test('a fee is settled once somebody has paid, and whoever is still paying pays 
     return tournaments.find(({ tournamentId }) => tournamentId === 'first-light');
   };
   await host.walkIn('Guest of the house', { payment: 'comp' });
+  expect(await fee(2000)).toBe(204);
   await organizerOf(service, 'NewtAtDawn', 'first-light').send('POST players', {
     roster: ['monk', 'druid', 'duelist'],
   });
   expect(await row()).toMatchObject({ locked: false, paidSeats: 0, pendingSeats: 1 });
-  expect(await fee(2000)).toBe(204);
-  const { entries } = await host.ask('GET entries').then(({ body }) => body);
-  expect(entries.map(({ amountCents }: { amountCents: number }) => amountCents)).toEqual([0, 2000]);
+  expect(await fee(2500)).toBe(409);
+  await service.use(clock).advance(24 * HOUR_MS);
+  expect(await row()).toMatchObject({ pendingSeats: 0 });
 
   const link = `${service.origin}/r/${(await host.record()).joinCode}`;
   await fetch(link, { method: 'POST', body: new URLSearchParams({ name: 'Otto' }) });
   expect(await fee(null)).toBe(204);
-  expect(await host.record()).toMatchObject({ playerCount: 3, waitlist: [] });
-  expect(await row()).toMatchObject({ pendingSeats: 0 });
+  expect(await host.record()).toMatchObject({ playerCount: 2, waitlist: [] });
 
   await fee(2000);
   await host.walkIn('Wren at the desk', { payment: 'cash' });

@@ -7,7 +7,7 @@ import { record, text } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
 import { say } from '#shared/ui/page-module/changes';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
-import { billingErrorText } from './billing-errors';
+import { billingErrorText, PAGE_NOT_OPENED } from './billing-errors';
 import { openProviderPage } from './provider-pages';
 import { loadBilling, shopBilling } from './shop-billing';
 
@@ -87,7 +87,7 @@ export const openPage = change<{ page: 'connect' | 'payment-method' | 'portal' }
       void loadBilling(visit);
     };
     if (!answer.ok || !visit.frame.isOpen || openProviderPage(visit, url, back)) return answer;
-    return { ok: false, status: 0, data: { error: 'page_not_opened' } };
+    return { ok: false, status: 0, data: { error: PAGE_NOT_OPENED } };
   },
   done: () => "Finish in your browser — we'll refresh when you come back",
 });

@@ -1,17 +1,25 @@
-import { namedText } from '#shared/api/refusal';
+import { refusalName } from '#shared/api/refusal';
 import { numberOr } from '#shared/lib/numbers';
-import { isRecord, type UnknownRecord } from '#shared/lib/records';
+import { isRecord, ownValue, type UnknownRecord } from '#shared/lib/records';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
+
+/** Said in place of an answer whose page didn't open. */
+export const PAGE_NOT_OPENED = 'page_not_opened';
 
 const BILLING_ERRORS = {
   billing_unavailable: 'Billing is not available right now. Try again later.',
+  billing_provider_error: 'The payment provider could not be reached. Try again in a moment.',
+  store_terms_required: 'Accept the store terms to continue.',
+  terms_version_changed: 'The store terms were updated. Please review and accept them again.',
+  terms_not_published: 'The store terms are not published yet. Try again later.',
   TOS_REQUIRED: 'Accept the Terms of Service to continue.',
   EMAIL_UNVERIFIED: 'Verify your email first.',
+  [PAGE_NOT_OPENED]: "Couldn't open Stripe. Try again.",
 };
 
 const UNPAID = 'Usage invoice unpaid — pay to keep hosting events';
 
-export const ENTRY_FEE_ERRORS = {
+const ENTRY_FEE_ERRORS = {
   no_payment_method: 'Add a card on the Billing page first. Your card pays the per-player cash walk-in fees.',
   connect_not_ready: 'Finish connecting Stripe on the Billing page before you set an entry fee.',
   cash_billing_blocked: UNPAID,
@@ -35,10 +43,10 @@ export function billingErrorText(answer: ApiResult): string {
     const isSoon = seconds > 0 && seconds < DAY_S;
     return `Slow down - try again in ${isSoon ? `${seconds} seconds` : 'a moment'}.`;
   }
-  const said = namedText(answer.data, BILLING_ERRORS);
+  const said = ownValue<string>(BILLING_ERRORS, refusalName(answer.data));
   return said ?? `Something went wrong${status ? ` (${status})` : ''}. Try again.`;
 }
 
 export function entryFeeErrorText(answer: ApiResult): string {
-  return namedText(answer.data, ENTRY_FEE_ERRORS) ?? billingErrorText(answer);
+  return ownValue<string>(ENTRY_FEE_ERRORS, refusalName(answer.data)) ?? billingErrorText(answer);
 }

@@ -18,11 +18,12 @@ import './billing.css';
 
 const on = pageEvents<ShopVisit>()({
   actions: {
-    refresh(_, visit) {
+    'billing-refresh'(_, visit) {
       say(visit, BILLING, null);
       return loadBilling(visit);
     },
-    open: openPage,
+    'billing-portal': (_, visit) => openPage({ page: 'portal' }, visit),
+    'billing-pay-invoice': (_, visit) => openPage({ page: 'portal' }, visit),
   },
 });
 
@@ -56,7 +57,7 @@ function drawUnpaid(visit: ShopVisit, { usage }: BillingRecord): Markup {
       ${button('Pay Invoice', {
         look: 'primary',
         disabled: isBusy(visit, BILLING),
-        on: on.action('open', { page: 'portal' }),
+        on: on.action('billing-pay-invoice'),
       })}
     </div>`;
 }
@@ -69,9 +70,8 @@ function drawCard(visit: ShopVisit, { hasPaymentMethod }: BillingRecord): Markup
       <div class="qlmr-oh-money">
         <p class="qlmr-oh-note">Payments are handled by Stripe. Status updates a few seconds after you return.</p>
         ${buttonRow(
-          hasPaymentMethod &&
-            button('Manage Billing', { disabled, on: on.action('open', { page: 'portal' }) }),
-          button('Refresh', { disabled, on: on.action('refresh') }),
+          hasPaymentMethod && button('Manage Billing', { disabled, on: on.action('billing-portal') }),
+          button('Refresh', { disabled, on: on.action('billing-refresh') }),
         )}
       </div>`,
   );
@@ -94,7 +94,7 @@ export const billing: Section = {
   draw(visit) {
     if (!shopAllows(visit.shop, 'billing.manage')) return drawManager(visit);
     const { record, error } = shopBilling(visit);
-    if (error) return failed(error, on.action('refresh'), 'Try Again');
+    if (error) return failed(error, on.action('billing-refresh'), 'Try Again');
     if (!record) return loading('Loading billing...');
     return html`${outcome(visit, BILLING)} ${drawBilling(visit, record)}`;
   },

@@ -2,6 +2,7 @@ import { EntryFeesRecord } from '#shared/api/shop-billing';
 import { statusLabel } from '#shared/console-ui/tournament-texts';
 import { change } from '#shared/hub-ui/change';
 import { type Section, type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
+import { navButton } from '#shared/hub-ui/hub-nav';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { formatMoney, formatMoneyShort, parseDollars } from '#shared/lib/money';
@@ -15,7 +16,7 @@ import { isBusy, outcome, say } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { ENTRY_FEE_ERRORS, entryFeeErrorText } from './billing-errors';
+import { entryFeeErrorText } from './billing-errors';
 import { facts } from './facts';
 import { seatFee } from './shop-billing';
 import './billing.css';
@@ -33,13 +34,13 @@ const fees = kept((_: ShopVisit) => ({
 /** One is saved at a time. */
 const FEES = 'fees';
 
-const placeOf = ({ id }: { id: string }) => `fee ${id}`;
+const placeOf = ({ tid }: { tid: string }) => `fee ${tid}`;
 
-const saveFee = change<{ id: string; cents: number | null }>({
+const saveFee = change<{ tid: string; cents: number | null }>({
   place: FEES,
   saidIn: placeOf,
-  send: ({ id, cents }, visit) =>
-    visit.host.api('PUT', shopPath(visit, `/tournaments/${encodeURIComponent(id)}/entry-fee`), { cents }),
+  send: ({ tid, cents }, visit) =>
+    visit.host.api('PUT', shopPath(visit, `/tournaments/${encodeURIComponent(tid)}/entry-fee`), { cents }),
   failure: entryFeeErrorText,
   reloads: false,
   async done(_, visit, { cents }) {
@@ -50,30 +51,29 @@ const saveFee = change<{ id: string; cents: number | null }>({
 
 const on = pageEvents<ShopVisit>()({
   actions: {
-    refresh(_, visit) {
+    'ef-refresh'(_, visit) {
       for (const { tournamentId } of fees(visit).record?.tournaments ?? []) {
-        say(visit, placeOf({ id: tournamentId }), null);
+        say(visit, placeOf({ tid: tournamentId }), null);
       }
       return load(visit);
     },
-    billing: (_, visit) => visit.go('shop', 'billing', { shopId: visit.shop.id }),
-    clear({ id }: { id: string }, visit) {
-      fees(visit).problems.delete(id);
-      return saveFee({ id, cents: null }, visit);
+    'ef-clear'({ tid }: { tid: string }, visit) {
+      fees(visit).problems.delete(tid);
+      return saveFee({ tid, cents: null }, visit);
     },
   },
   forms: {
-    async set({ id, fields, empty }: Sent & { id: string }, visit) {
+    async 'ef-set'({ tid, fields, empty }: Sent & { tid: string }, visit) {
       const { record, problems } = fees(visit);
       const amount = feeOf(fields.text('dollars'), record?.bounds);
-      problems.delete(id);
+      problems.delete(tid);
       if (typeof amount === 'string') {
-        problems.set(id, amount);
-        say(visit, placeOf({ id }), null);
+        problems.set(tid, amount);
+        say(visit, placeOf({ tid }), null);
         return;
       }
-      await saveFee({ id, cents: amount }, visit);
-      const saved = fees(visit).record?.tournaments.find(({ tournamentId }) => tournamentId === id);
+      await saveFee({ tid, cents: amount }, visit);
+      const saved = fees(visit).record?.tournaments.find(({ tournamentId }) => tournamentId === tid);
       if (saved?.entryFee?.cents === amount) empty();
     },
   },
@@ -145,7 +145,13 @@ function drawReadiness(visit: ShopVisit, record: EntryFeesRecord): Markup {
         ${
           !isReady &&
           (shopAllows(visit.shop, 'billing.manage')
-            ? buttonRow(button('Open Billing', { look: 'primary', on: on.action('billing') }))
+            ? buttonRow(
+                navButton(
+                  'Open Billing',
+                  { tab: 'shop', view: 'billing', shop: visit.shop.id },
+                  { look: 'primary' },
+                ),
+              )
             : html`<p class="qlmr-oh-note">Ask the shop owner to finish setup on the Billing page.</p>`)
         }
         ${PAYMENT_NOTE}
@@ -155,19 +161,19 @@ function drawReadiness(visit: ShopVisit, record: EntryFeesRecord): Markup {
 
 function drawForm(
   visit: ShopVisit,
-  { tournamentId: id, name, entryFee }: Tournament,
+  { tournamentId: tid, name, entryFee }: Tournament,
   record: EntryFeesRecord,
 ) {
   const disabled = isBusy(visit, FEES);
   const { minCents, maxCents } = record.bounds;
   return html`
-    <form class="qlmr-oh-fee__form"${on.form('set', { id })}>
+    <form class="qlmr-oh-fee__form"${on.form('ef-set', { tid })}>
       ${field(
         {
           name: 'dollars',
-          id: `fee-${id}`,
+          id: `fee-${tid}`,
           label: 'Entry fee in dollars',
-          error: fees(visit).problems.get(id),
+          error: fees(visit).problems.get(tid),
           hint:
             minCents !== null &&
             maxCents !== null &&
@@ -180,23 +186,16 @@ function drawForm(
           </span>`,
       )}
       ${button('Set Fee', { look: 'primary', submits: true, disabled })}
-      ${entryFee && button('Clear Fee', { disabled, on: on.action('clear', { id }) })}
+      ${entryFee && button('Clear Fee', { disabled, on: on.action('ef-clear', { tid }) })}
     </form>`;
 }
 
-/** Why the fee can't change any more. */
-function lockOf({ locked, status }: Tournament): string | null {
-  if (locked) return 'Locked — a player has paid. Refund paid players to change the fee.';
-  return status === null || status === 'registration' ? null : ENTRY_FEE_ERRORS.tournament_closed;
-}
-
 function drawFee(visit: ShopVisit, tournament: Tournament, record: EntryFeesRecord): Markup {
-  const { tournamentId: id, status, entryFee, paidSeats, pendingSeats } = tournament;
+  const { tournamentId: tid, status, entryFee, locked, paidSeats, pendingSeats } = tournament;
   const name = tournament.name || 'Tournament';
   const fee = entryFee && { entryType: 'paid', entryFee };
-  const lock = lockOf(tournament);
   return html`
-    <li class="qlmr-oh-fee" data-key="${id}">
+    <li class="qlmr-oh-fee" data-key="${tid}">
       <div class="qlmr-oh-fee__head">
         <h3>${name}</h3>
         ${status && hubChip(statusLabel(status), 'status')}
@@ -206,10 +205,13 @@ function drawFee(visit: ShopVisit, tournament: Tournament, record: EntryFeesReco
         Fee: entryFee ? formatMoney(entryFee.cents) : 'Free',
         Players: `Paid ${paidSeats} · Pending ${pendingSeats}`,
       })}
-      ${outcome(visit, placeOf({ id }))}
+      ${outcome(visit, placeOf({ tid }))}
       ${
-        lock
-          ? html`<p class="qlmr-oh-fee__lock">${icon('lock')} ${lock}</p>`
+        locked
+          ? html`
+              <p class="qlmr-oh-fee__lock">
+                ${icon('lock')} Locked — a player has paid. Refund paid players to change the fee.
+              </p>`
           : drawForm(visit, { ...tournament, name }, record)
       }
     </li>`;
@@ -222,22 +224,19 @@ export const entryFees: Section = {
       return panel({ title: 'Entry fees' }, empty("You do not have access to this shop's entry fees."));
     }
     const { record, error } = fees(visit);
-    if (error) return failed(error, on.action('refresh'), 'Try Again');
+    if (error) return failed(error, on.action('ef-refresh'), 'Try Again');
     if (!record) return loading('Loading entry fees...');
     const { tournaments, bounds } = record;
     const fee = seatFee(bounds.platformFeeCentsPerSeat);
     return html`
       ${drawReadiness(visit, record)}
       ${panel(
-        {
-          title: 'Entry fees',
-          actions: button('Refresh', { size: 'sm', on: on.action('refresh') }),
-          key: 'fees',
-        },
+        { title: 'Entry fees', key: 'fees' },
         tournaments.length === 0
           ? empty('No tournaments to charge for yet. Tournaments tagged to your shop appear here.')
           : html`<ul class="qlmr-oh-fees">${tournaments.map((one) => drawFee(visit, one, record))}</ul>`,
       )}
+      ${buttonRow(button('Refresh', { disabled: isBusy(visit, FEES), on: on.action('ef-refresh') }))}
       ${
         fee !== '' &&
         html`

@@ -1,5 +1,6 @@
 import type { BillingRecord, PayoutStatus } from '#shared/api/shop-billing';
 import { type ShopVisit, shopAllows } from '#shared/hub-ui/hub';
+import { navButton } from '#shared/hub-ui/hub-nav';
 import { type ChipKind, hubChip } from '#shared/hub-ui/hub-pieces';
 import { html, type Markup } from '#shared/lib/markup';
 import { button, buttonRow } from '#shared/ui/kit/button';
@@ -32,8 +33,8 @@ function stateOf({ connect: { status } }: BillingRecord): PayoutState {
 
 const on = pageEvents<ShopVisit>()({
   actions: {
-    open: openPage,
-    fees: (_, visit) => visit.go('shop', 'entryfees', { shopId: visit.shop.id }),
+    'billing-connect': (_, visit) => openPage({ page: 'connect' }, visit),
+    'billing-payment-method': (_, visit) => openPage({ page: 'payment-method' }, visit),
   },
 });
 
@@ -97,13 +98,13 @@ function drawConnecting(visit: ShopVisit, record: BillingRecord): Markup {
         button(next, {
           look: 'primary',
           disabled: isResting || !areTicked(visit, docs),
-          on: on.action('open', { page: 'connect' }),
+          on: on.action('billing-connect'),
         }),
       !record.hasPaymentMethod &&
-        button('Add a Card', { disabled: isResting, on: on.action('open', { page: 'payment-method' }) }),
+        button('Add a Card', { disabled: isResting, on: on.action('billing-payment-method') }),
       status === 'enabled' &&
         shopAllows(visit.shop, 'entryFees.manage') &&
-        button('Set Entry Fees', { on: on.action('fees') }),
+        navButton('Set Entry Fees', { tab: 'shop', view: 'entryfees', shop: visit.shop.id }),
     )}
     <p class="qlmr-oh-note">Players pay by card when they sign up. Stripe sends the money to your account.</p>`;
 }

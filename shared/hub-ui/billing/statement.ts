@@ -4,7 +4,7 @@ import { tournamentEntryChip } from '#shared/hub-ui/hub-pieces';
 import { formatCount, formatHubDate } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { formatMoney } from '#shared/lib/money';
-import { button } from '#shared/ui/kit/button';
+import { button, buttonRow } from '#shared/ui/kit/button';
 import { selectField } from '#shared/ui/kit/fields';
 import { empty, failed, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
@@ -28,9 +28,9 @@ const statements = kept((_: ShopVisit) => ({
 }));
 
 const on = pageEvents<ShopVisit>()({
-  actions: { refresh: (_, visit) => loadStatement(visit) },
+  actions: { 'stmt-refresh': (_, visit) => loadStatement(visit) },
   changes: {
-    cycle({ value }, visit) {
+    'stmt-cycle'({ value }, visit) {
       statements(visit).cycle = value;
       void loadStatement(visit);
     },
@@ -95,7 +95,7 @@ function drawPicker(visit: ShopVisit): Markup | false {
       label: 'Billing cycle',
       options,
       value: String(record?.cycle?.index ?? cycle),
-      on: on.change('cycle'),
+      on: on.change('stmt-cycle'),
     })
   );
 }
@@ -155,7 +155,7 @@ function drawTournament(tournament: BillingStatement['tournaments'][number]): Ma
 
 function drawStatement(visit: ShopVisit): Markup {
   const { record, error } = statements(visit);
-  const refresh = button('Refresh', { on: on.action('refresh') });
+  const refresh = button('Refresh', { on: on.action('stmt-refresh') });
   if (record?.anchorAt === null) {
     return empty('No paid entries yet — your billing cycle starts with your first paid player.', {
       action: refresh,
@@ -163,11 +163,11 @@ function drawStatement(visit: ShopVisit): Markup {
   }
   const waiting = { count: 3, height: '6.5rem', className: 'qlmr-statrow', label: 'Loading statement...' };
   return html`
-    ${error && failed(error, on.action('refresh'), 'Try Again')}
+    ${error && failed(error, on.action('stmt-refresh'), 'Try Again')}
     ${record && drawHeadline(record)}
     ${!record && !error && skeleton(waiting)}
-    <div class="qlmr-oh-cycle" data-key="cycle">${drawPicker(visit)} ${record && refresh}</div>
-    ${record && drawFigures(record)}`;
+    <div class="qlmr-oh-cycle" data-key="cycle">${drawPicker(visit)}</div>
+    ${record && html`${drawFigures(record)}${buttonRow(refresh)}`}`;
 }
 
 /** What players paid at the shop in a month of its own, and what the service keeps of it. */

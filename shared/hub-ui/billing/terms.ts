@@ -12,9 +12,9 @@ import { acceptTerms, areTicked, BILLING, docTitle, neededDocs } from './billing
 import { shopBilling } from './shop-billing';
 
 const on = pageEvents<ShopVisit>()({
-  actions: { accept: acceptTerms },
+  actions: { 'billing-terms-accept': acceptTerms },
   changes: {
-    tick({ doc, checked }: Entered & { doc: string }, visit) {
+    'terms-tick'({ doc, checked }: Entered & { doc: string }, visit) {
       const { termsTicked: ticked } = shopBilling(visit);
       if (checked) ticked.add(doc);
       else ticked.delete(doc);
@@ -33,7 +33,7 @@ export function termsBoxes(visit: ShopVisit, docs: readonly string[], place: str
       label: html`I accept the <a href="${href}" target="_blank" rel="noopener">${docTitle(doc)}</a>`,
       checked: shopBilling(visit).termsTicked.has(doc),
       disabled: isBusy(visit, BILLING),
-      on: on.change('tick', { doc }),
+      on: on.change('terms-tick', { doc }),
     });
   });
 }
@@ -65,7 +65,7 @@ export function drawTerms(visit: ShopVisit, record: BillingRecord): Markup {
                 button('Accept Terms', {
                   look: 'primary',
                   disabled: isBusy(visit, BILLING) || !areTicked(visit, needed),
-                  on: on.action('accept'),
+                  on: on.action('billing-terms-accept'),
                 }),
               )
             }
