@@ -18,9 +18,9 @@ const FEED_PREVIEW_MAX = 200;
 
 const on = pageEvents<FeedDesk>()({
   actions: {
-    refresh: (_, desk) => loadPosts(desk),
-    more: (_, desk) => loadPosts(desk, 'next'),
-    open: ({ id }: { id: string }, desk) => readPost(desk, id),
+    'f-refresh': (_, desk) => loadPosts(desk),
+    'f-more': (_, desk) => loadPosts(desk, 'next'),
+    'f-open': ({ id }: { id: string }, desk) => readPost(desk, id),
   },
 });
 
@@ -39,7 +39,7 @@ export function feedView(
   { compose, noPosts = empty('No posts in this feed yet.') }: FeedViewOptions = {},
 ): Markup {
   const { open, posts } = feedState(desk);
-  const refresh = button('Refresh', { size: 'sm', disabled: posts.isLoading, on: on.action('refresh') });
+  const refresh = button('Refresh', { size: 'sm', disabled: posts.isLoading, on: on.action('f-refresh') });
   return html`
     ${outcome(desk, FEED)}
     ${
@@ -55,7 +55,7 @@ function drawPosts(desk: FeedDesk, noPosts: Markup): Markup {
   const { posts } = feedState(desk);
   if (!posts.items) {
     return posts.error
-      ? failed(posts.error, on.action('refresh'), desk.words.retry)
+      ? failed(posts.error, on.action('f-refresh'), desk.words.retry)
       : skeleton({ height: '6rem' });
   }
   return html`
@@ -68,7 +68,7 @@ function drawPosts(desk: FeedDesk, noPosts: Markup): Markup {
             <ul class="qlmr-oh-posts">${posts.map((post) => drawPost(desk, post))}</ul>
           </section>`,
       )}
-      ${loadMoreBar(posts, on.action('more'))}
+      ${loadMoreBar(posts, on.action('f-more'))}
     </div>`;
 }
 
@@ -81,7 +81,7 @@ function drawPost(desk: FeedDesk, post: FeedPost): Markup {
       <p class="qlmr-oh-note">${byline(post)}</p>
       <p class="qlmr-oh-post__body">${excerpt(body, FEED_PREVIEW_MAX)}</p>
       <div class="qlmr-oh-ctas">
-        ${button('Open', { size: 'sm', on: on.action('open', { id }) })}
+        ${button('Open', { size: 'sm', on: on.action('f-open', { id }) })}
         ${postButtons(desk, post)}
       </div>
     </li>`;

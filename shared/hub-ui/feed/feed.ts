@@ -2,13 +2,16 @@ import { FEED_BODY_MAX, FEED_TITLE_MAX } from '#shared/feed/feed-posts';
 import { change } from '#shared/hub-ui/change';
 import { type Section, type ShopVisit, shopAllows } from '#shared/hub-ui/hub';
 import { html, type Markup } from '#shared/lib/markup';
+import { numberOr } from '#shared/lib/numbers';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { textArea, textField } from '#shared/ui/kit/fields';
 import { empty } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
+import { LOSES_TEXT } from '#shared/ui/page-module/ask-before-leaving';
 import { isBusy, outcome, say } from '#shared/ui/page-module/changes';
 import { feedConsoleVisible } from '#shared/ui/page-module/hub-core';
 import { kept } from '#shared/ui/page-module/kept';
+import { library } from '#shared/ui/page-module/libraries';
 import { pageEvents, pieceEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { term } from '#shared/ui/page-module/term';
 import { type FeedDesk, feedPath, loadPosts } from './feed-pages';
@@ -28,18 +31,22 @@ const shopFeed = kept(
   }),
 );
 
+/** The post that is being written. */
+const compose = kept((_: ShopVisit) => ({ title: '', body: '' }));
+
 const publish = change<Sent>({
   place: COMPOSE,
   send({ fields }, visit) {
     const [title, body] = [fields.text('title').trim(), fields.text('body').trim()];
+    Object.assign(compose(visit), { title, body });
     return title && body
       ? visit.host.api('POST', feedPath(shopFeed(visit)), { title, body })
       : 'Add a title and some text to post.';
   },
   failure: 'Could not publish the post',
   reloads: false,
-  async done(_, visit, { empty }) {
-    empty();
+  async done(_, visit) {
+    Object.assign(compose(visit), { title: '', body: '' });
     const desk = shopFeed(visit);
     say(desk, FEED, { tone: 'neutral', text: 'Post published.' });
     await loadPosts(desk);
@@ -48,10 +55,18 @@ const publish = change<Sent>({
 
 const on = pageEvents<ShopVisit>()({
   actions: {
-    compose: (_, { frame }) =>
+    'f-compose-focus': (_, { frame }) =>
       frame.root.querySelector<HTMLElement>('.qlmr-oh-compose [name=title]')?.focus(),
   },
-  forms: { publish },
+  forms: { 'feed-post': publish },
+  inputs: {
+    'fc-title': ({ value }, visit) => {
+      compose(visit).title = value;
+    },
+    'fc-body': ({ value }, visit) => {
+      compose(visit).body = value;
+    },
+  },
 });
 
 function canPostToFeed({ shop, host }: ShopVisit): boolean {
@@ -59,15 +74,31 @@ function canPostToFeed({ shop, host }: ShopVisit): boolean {
 }
 
 function drawCompose(visit: ShopVisit): Markup {
-  const isPosting = isBusy(visit, COMPOSE);
+  const disabled = isBusy(visit, COMPOSE);
+  const { title, body } = compose(visit);
+  const { POST_TITLE_MAX, POST_BODY_MAX } = library('posts');
   return panel(
     { title: term('writeShopPost'), key: 'compose' },
     html`
-      <form class="qlmr-oh-compose"${on.form('publish')} data-draft="post-${visit.shop.id}">
-        ${textField({ name: 'title', label: 'Title', disabled: isPosting, control: { maxlength: FEED_TITLE_MAX } })}
-        ${textArea({ name: 'body', label: 'Post', disabled: isPosting, control: { maxlength: FEED_BODY_MAX, rows: 4 } })}
+      <form class="qlmr-oh-compose"${on.form('feed-post')}>
+        ${textField({
+          name: 'title',
+          label: 'Title',
+          value: title,
+          disabled,
+          control: { maxlength: numberOr(POST_TITLE_MAX, FEED_TITLE_MAX) },
+          on: on.input('fc-title'),
+        })}
+        ${textArea({
+          name: 'body',
+          label: 'Post',
+          value: body,
+          disabled,
+          control: { maxlength: numberOr(POST_BODY_MAX, FEED_BODY_MAX), rows: 4 },
+          on: on.input('fc-body'),
+        })}
         ${outcome(visit, COMPOSE)}
-        ${buttonRow(button(isPosting ? 'Posting…' : 'Post', { look: 'primary', submits: true, disabled: isPosting }))}
+        ${buttonRow(button(disabled ? 'Posting…' : 'Post', { look: 'primary', submits: true, disabled }))}
       </form>`,
   );
 }
@@ -75,7 +106,7 @@ function drawCompose(visit: ShopVisit): Markup {
 function drawNoPosts(visit: ShopVisit): Markup {
   if (!canPostToFeed(visit)) return empty('No posts yet.');
   return empty('No posts yet — write your first shop post.', {
-    action: button(term('writeShopPost'), { on: on.action('compose') }),
+    action: button(term('writeShopPost'), { on: on.action('f-compose-focus') }),
   });
 }
 
@@ -91,5 +122,9 @@ export const feed: Section = {
     });
   },
   on: [on, ...feedEvents.map((events) => pieceEvents(events, shopFeed))],
+  unsaved(visit) {
+    const { title, body } = compose(visit);
+    return title.trim() || body.trim() ? LOSES_TEXT : null;
+  },
   enter: (visit) => feedConsoleVisible(visit.shop.viewerCan) && loadPosts(shopFeed(visit)),
 };

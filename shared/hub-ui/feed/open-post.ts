@@ -14,9 +14,9 @@ import { byline, flagChips, loadMoreBar } from './post-parts';
 
 const on = pageEvents<FeedDesk>()({
   actions: {
-    back: (_, desk) => setOpen(desk, null),
-    'reload-comments': (_, desk) => loadComments(desk),
-    'more-comments': (_, desk) => loadComments(desk, 'next'),
+    'f-back': (_, desk) => setOpen(desk, null),
+    'f-comments-retry': (_, desk) => loadComments(desk),
+    'f-comments-more': (_, desk) => loadComments(desk, 'next'),
   },
 });
 
@@ -45,7 +45,7 @@ export function openPost(desk: FeedDesk, { post, error }: { post: FeedPost | nul
     ${panel(
       {
         title: 'Post',
-        actions: button(desk.words.back, { size: 'sm', on: on.action('back') }),
+        actions: button(desk.words.back, { size: 'sm', on: on.action('f-back') }),
         key: 'post',
       },
       post
@@ -64,7 +64,7 @@ export function openPost(desk: FeedDesk, { post, error }: { post: FeedPost | nul
 
 function drawComments(desk: FeedDesk): Markup {
   const { comments } = feedState(desk);
-  if (comments.error) return failed(comments.error, on.action('reload-comments'), desk.words.retry);
+  if (comments.error) return failed(comments.error, on.action('f-comments-retry'), desk.words.retry);
   if (!comments.items) return skeleton();
   if (comments.items.length === 0) return empty('No comments yet.');
   return html`
@@ -81,5 +81,5 @@ function drawComments(desk: FeedDesk): Markup {
           </li>`,
       )}
     </ul>
-    ${loadMoreBar(comments, on.action('more-comments'))}`;
+    ${loadMoreBar(comments, on.action('f-comments-more'))}`;
 }

@@ -116,6 +116,8 @@ interface Libraries extends TournamentLibraries {
   sample: { pillHtml(isSample: unknown): string };
   storeHub: { kit: StoreHubKit };
   storeHubFonts: typeof storeHubFonts;
+  /** The limits of what is posted. */
+  posts: Record<'POST_TITLE_MAX' | 'POST_BODY_MAX', number>;
   shopFields: typeof shopFields;
   imageCropper: typeof imageCropper;
 }
