@@ -8,6 +8,7 @@ import { searchField } from '#shared/ui/kit/fields';
 import { panel } from '#shared/ui/kit/panel';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
+import { draftAt } from './draft-fields';
 import { editor } from './edited-event';
 import type { EventDraft } from './event-draft';
 import { isDiceThroneGame } from './event-games';
@@ -16,23 +17,24 @@ const CARDS_SHOWN = 12;
 
 const on = pageEvents<ShopVisit>()({
   actions: {
-    'toggle-hero'({ slug }: { slug: string }, visit) {
-      const { draft } = editor(visit);
+    'ev-hero'({ slug }: { slug: string }, visit, control) {
+      const draft = draftAt(visit, control);
       if (draft) draft.bannedHeroes = toggleInList(draft.bannedHeroes, slug);
     },
-    'ban-card'({ id, name }: { id: string; name: string }, visit) {
-      editor(visit).draft?.bannedCards.push({ id, name });
+    'ev-card-add'({ id, name }: { id: string; name: string }, visit, control) {
+      const draft = draftAt(visit, control);
+      if (!draft?.bannedCards.some((card) => card.id === id)) draft?.bannedCards.push({ id, name });
     },
-    'allow-card'({ id }: { id: string }, visit) {
-      const { draft } = editor(visit);
+    'ev-card-remove'({ id }: { id: string }, visit, control) {
+      const draft = draftAt(visit, control);
       if (draft) draft.bannedCards = draft.bannedCards.filter((card) => card.id !== id);
     },
   },
   inputs: {
-    'search-heroes'({ value }, visit) {
+    'hero-q'({ value }, visit) {
       editor(visit).heroSearch = value;
     },
-    'search-cards'({ value }, visit) {
+    'card-q'({ value }, visit) {
       editor(visit).cardSearch = value;
       void loadCards(visit);
     },
@@ -46,31 +48,36 @@ export async function loadHeroes(visit: ShopVisit): Promise<void> {
   if (answer) editor(visit).heroes = broughtBy(answer, HeroNames)?.names ?? 'failed';
 }
 
-/** There are too many to load them for those who ban none. */
+/** There are too many to load them for those who ban none. They are all of Dice Throne. */
 async function loadCards(visit: ShopVisit): Promise<void> {
   const own = editor(visit);
-  if (own.cards !== null || own.cardSearch.trim() === '') return;
+  if (own.hasAskedForCards || own.cardSearch.trim() === '' || !isDiceThroneGame(own.draft?.game ?? ''))
+    return;
+  own.hasAskedForCards = true;
   const answer = await visit.frame.ask(visit.host.api('GET', '/encyclopedia/cards'), 'cards');
   if (answer) own.cards = broughtBy(answer, CardList)?.cards ?? 'failed';
 }
 
-/** What nobody may play. Cards can be found for Dice Throne alone. */
-export function drawBans(visit: ShopVisit, draft: EventDraft): Markup | false {
-  const isDiceThrone = isDiceThroneGame(draft.game);
-  return (
-    (isDiceThrone || draft.bannedCards.length > 0) &&
-    panel(
-      { title: 'Bans', key: 'bans' },
-      html`
-        <div class="qlmr-oh-bans">
-          ${isDiceThrone && drawHeroes(visit, draft)}
-          <div class="qlmr-oh-stack" data-key="cards">
-            <h3>Banned cards</h3>
-            ${isDiceThrone && drawCardSearch(visit, draft)}
-            ${drawBannedCards(draft)}
-          </div>
-        </div>`,
-    )
+/** What nobody may play. */
+export function drawBans(visit: ShopVisit, draft: EventDraft): Markup {
+  return panel(
+    { title: 'Bans', key: 'bans' },
+    html`
+      <div class="qlmr-oh-bans">
+        ${isDiceThroneGame(draft.game) && drawHeroes(visit, draft)}
+        <div class="qlmr-oh-stack" data-key="cards">
+          <h3>Banned cards</h3>
+          ${searchField({
+            name: 'cardSearch',
+            label: 'Search all cards',
+            value: editor(visit).cardSearch,
+            control: { placeholder: 'Search all cards' },
+            on: on.input('card-q'),
+          })}
+          <div data-role="card-results">${drawFoundCards(visit, draft)}</div>
+          <div class="qlmr-oh-chips" data-role="card-chips">${drawBannedCards(draft)}</div>
+        </div>
+      </div>`,
   );
 }
 
@@ -90,9 +97,9 @@ function drawHeroes(visit: ShopVisit, { bannedHeroes }: EventDraft): Markup {
   return html`
     <div class="qlmr-oh-stack" data-key="heroes">
       <h3>Banned heroes</h3>
-      ${searchField({ name: 'heroSearch', label: 'Search heroes', value: heroSearch, control: { placeholder: 'Search heroes' }, on: on.input('search-heroes') })}
+      ${searchField({ name: 'heroSearch', label: 'Search heroes', value: heroSearch, control: { placeholder: 'Search heroes' }, on: on.input('hero-q') })}
       <p class="qlmr-oh-note">Banned: ${bannedHeroes.length}</p>
-      <div class="qlmr-oh-chips qlmr-oh-bans__heroes">
+      <div class="qlmr-oh-chips qlmr-oh-bans__heroes" data-role="heroes">
         ${chips.map(({ slug, name }) => {
           const isBanned = attributes({
             'aria-pressed': String(bannedHeroes.includes(slug)),
@@ -100,7 +107,7 @@ function drawHeroes(visit: ShopVisit, { bannedHeroes }: EventDraft): Markup {
           });
           return button(name || slug, {
             size: 'sm',
-            on: html`${on.action('toggle-hero', { slug })}${isBanned}`,
+            on: html`${on.action('ev-hero', { slug })}${isBanned}`,
           });
         })}
         ${chips.length === 0 && html`<p class="qlmr-oh-note">${nothing}</p>`}
@@ -108,15 +115,9 @@ function drawHeroes(visit: ShopVisit, { bannedHeroes }: EventDraft): Markup {
     </div>`;
 }
 
-function drawCardSearch(visit: ShopVisit, draft: EventDraft): Markup {
-  const { cardSearch } = editor(visit);
-  return html`
-    ${searchField({ name: 'cardSearch', label: 'Search all cards', value: cardSearch, control: { placeholder: 'Search all cards' }, on: on.input('search-cards') })}
-    ${drawFoundCards(visit, draft)}`;
-}
-
-function drawFoundCards(visit: ShopVisit, { bannedCards }: EventDraft): Markup {
-  const { cards, cardSearch } = editor(visit);
+function drawFoundCards(visit: ShopVisit, { game, bannedCards }: EventDraft): Markup {
+  const { cardSearch, ...own } = editor(visit);
+  const cards = isDiceThroneGame(game) ? own.cards : [];
   const say = (text: string) => html`<p class="qlmr-oh-note" data-key="note">${text}</p>`;
   if (cardSearch.trim() === '') return say('Type to search cards.');
   if (cards === null) return say('Loading cards…');
@@ -131,23 +132,20 @@ function drawFoundCards(visit: ShopVisit, { bannedCards }: EventDraft): Markup {
         const isBanned = bannedCards.some((card) => card.id === id);
         const details = [characterName, isBanned && 'banned', description].filter(Boolean).join(' · ');
         return html`
-          <button type="button" class="qlmr-oh-bans__card"${attributes({ 'data-key': id, disabled: isBanned })}${on.action('ban-card', { id, name })}>
+          <button type="button" class="qlmr-oh-bans__card"${attributes({ 'data-key': id, disabled: isBanned })}${on.action('ev-card-add', { id, name })}>
             <b>${name}</b> <span>${details}</span>
           </button>`;
       })}
     </div>`;
 }
 
-function drawBannedCards({ bannedCards }: EventDraft): Markup {
+function drawBannedCards({ bannedCards }: EventDraft): Markup | Markup[] {
   if (bannedCards.length === 0) return html`<p class="qlmr-oh-note">No cards banned yet.</p>`;
-  return html`
-    <div class="qlmr-oh-chips">
-      ${bannedCards.map(({ id, name }) =>
-        button(`${name} ×`, {
-          size: 'sm',
-          title: `Allow ${name}`,
-          on: html`${on.action('allow-card', { id })}${attributes({ 'data-key': id })}`,
-        }),
-      )}
-    </div>`;
+  return bannedCards.map(({ id, name }) =>
+    button(`${name} ×`, {
+      size: 'sm',
+      title: `Allow ${name}`,
+      on: html`${on.action('ev-card-remove', { id })}${attributes({ 'data-key': id })}`,
+    }),
+  );
 }

@@ -19,9 +19,7 @@ export function drawCasualFields(visit: ShopVisit, draft: EventDraft): Markup {
       html`
         <div class="qlmr-oh-fields">
           ${draftText(draft, 'cost', { control: { placeholder: 'Free / $5' } })}
-          ${draftChoice(draft, 'recurring', options, {
-            hint: 'Said on the event’s page. The calendar of the store hub creates the other dates, too.',
-          })}
+          ${draftChoice(draft, 'recurring', options)}
           ${draftText(draft, 'capacity', {
             hint: 'Blank for no limit. Extra sign-ups are waitlisted.',
             control: { inputmode: 'numeric' },

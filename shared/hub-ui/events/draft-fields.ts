@@ -1,16 +1,17 @@
 import { AGENDA_MAX_ITEMS } from '#shared/events/agenda';
 import type { ShopVisit } from '#shared/hub-ui/hub';
 import { attributes, html, type Markup } from '#shared/lib/markup';
-import type { UnknownRecord } from '#shared/lib/records';
+import { hasOwnKey, type UnknownRecord } from '#shared/lib/records';
 import { MAX_PRIZE_ROWS } from '#shared/tournament/formats/prizes';
 import { CUSTOM_FIELDS_MAX } from '#shared/tournament/setup/custom-fields';
 import { button, type Content } from '#shared/ui/kit/button';
 import { checkBox, selectField, type TextFieldOptions, textArea, textField } from '#shared/ui/kit/fields';
-import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import { fieldsIn, isCheckable } from '#shared/ui/page-module/field-values';
+import { pageEvents } from '#shared/ui/page-module/page-events';
 import { editor } from './edited-event';
 import { DRAFT_LABELS, type EventDraft } from './event-draft';
 
-/** Controls that show what the draft holds, and change it as they are changed. */
+/** Controls that show what the draft holds. They have the names of its fields, by which the form is read again. */
 
 type NamesOf<Value> = {
   [Name in keyof EventDraft]: EventDraft[Name] extends Value ? Name : never;
@@ -20,60 +21,73 @@ type FlagName = NamesOf<boolean>;
 
 /** What the draft has any number of, in rows. */
 const ROWS = {
-  agenda: {
-    max: AGENDA_MAX_ITEMS,
-    add: ({ agenda }: EventDraft) => agenda.push({ start: '', end: '', label: '' }),
-  },
-  places: { max: MAX_PRIZE_ROWS, add: ({ places }: EventDraft) => places.push({ label: '' }) },
-  playerFields: {
-    max: CUSTOM_FIELDS_MAX,
-    add: ({ playerFields }: EventDraft) => playerFields.push({ name: '', type: 'number', options: '' }),
-  },
+  agenda: { role: 'agenda', max: AGENDA_MAX_ITEMS, fresh: { start: '', end: '', label: '' } },
+  tPrizes: { role: 't-prizes', max: MAX_PRIZE_ROWS, fresh: { label: '' } },
+  tFields: { role: 't-custom', max: CUSTOM_FIELDS_MAX, fresh: { name: '', type: 'number', options: '' } },
 } as const;
 type RowsName = keyof typeof ROWS;
+const ROWS_NAMES = Object.keys(ROWS) as RowsName[];
 
-interface Cell {
-  list: RowsName;
-  row: string;
-  cell: string;
+/** The draft with all that the form holds. What isn't to be seen there stays as it was. */
+export function readEventForm(form: Element, draft: EventDraft): EventDraft {
+  const entered = fieldsIn(form)
+    .filter(({ name }) => hasOwnKey(draft, name))
+    .map((field) => [field.name, isCheckable(field) ? field.checked : field.value]);
+  const lists = ROWS_NAMES.flatMap((list) => {
+    const rows = form.querySelector(`[data-role="${ROWS[list].role}"]`)?.querySelectorAll('[data-row]');
+    return rows ? [[list, [...rows].map((row, index) => ({ ...draft[list][index], ...readRow(row) }))]] : [];
+  });
+  return { ...draft, ...Object.fromEntries([...entered, ...lists]) };
 }
 
-function enter({ name, value }: Entered & { name: TextName }, visit: ShopVisit): void {
-  const { draft } = editor(visit);
-  if (!draft) return;
-  // What begins and ends on one day goes on doing so.
-  if (name === 'startDate' && draft.endDate === draft.startDate) draft.endDate = value;
-  draft[name] = value;
+function readRow(row: Element): Record<string, string> {
+  return Object.fromEntries(fieldsIn(row).map(({ dataset, value }) => [dataset.cell ?? '', value]));
 }
 
-function enterCell({ list, row, cell, value }: Entered & Cell, visit: ShopVisit): void {
-  const rows: Record<string, string>[] = editor(visit).draft?.[list] ?? [];
-  const found = rows[Number(row)];
-  if (found) found[cell] = value;
+/** The draft as somebody has left it who now uses this control; null while there is none. */
+export function draftAt(visit: ShopVisit, control: Element): EventDraft | null {
+  const own = editor(visit);
+  const form = control.closest('form');
+  if (own.draft && form) own.draft = readEventForm(form, own.draft);
+  return own.draft;
+}
+
+function addTo(list: RowsName) {
+  return (_: object, visit: ShopVisit, control: HTMLElement) => {
+    const rows: object[] = draftAt(visit, control)?.[list] ?? [];
+    if (rows.length < ROWS[list].max) rows.push({ ...ROWS[list].fresh });
+  };
+}
+
+function removeFrom(list: RowsName) {
+  return ({ index }: { index: string }, visit: ShopVisit, control: HTMLElement) => {
+    draftAt(visit, control)?.[list].splice(Number(index), 1);
+  };
 }
 
 const on = pageEvents<ShopVisit>()({
   actions: {
-    'add-row'({ list }: { list: RowsName }, visit) {
-      const { draft } = editor(visit);
-      if (draft) ROWS[list].add(draft);
-    },
-    'remove-row'({ list, row }: { list: RowsName; row: string }, visit) {
-      editor(visit).draft?.[list].splice(Number(row), 1);
-    },
+    'ev-ag-add': addTo('agenda'),
+    'ev-ag-del': removeFrom('agenda'),
+    'ev-tp-add': addTo('tPrizes'),
+    'ev-tp-del': removeFrom('tPrizes'),
+    'ev-tc-add': addTo('tFields'),
+    'ev-tc-del': removeFrom('tFields'),
   },
-  inputs: { enter, 'enter-cell': enterCell },
   changes: {
-    enter,
-    'enter-cell': enterCell,
-    check({ name, checked }: Entered & { name: FlagName }, visit) {
-      const { draft } = editor(visit);
-      if (draft) draft[name] = checked;
-    },
+    /** What else is to be entered depends on it. */
+    'ev-tc-type': (_, visit, control) => void draftAt(visit, control),
+    'ev-runs': (_, visit, control) => void draftAt(visit, control),
   },
 });
 
 export const draftFieldEvents = on;
+
+const ROW_ACTIONS = {
+  agenda: ['ev-ag-add', 'ev-ag-del'],
+  tPrizes: ['ev-tp-add', 'ev-tp-del'],
+  tFields: ['ev-tc-add', 'ev-tc-del'],
+} as const;
 
 interface Look extends Pick<TextFieldOptions, 'type' | 'hint' | 'note' | 'control'> {
   label?: string;
@@ -83,29 +97,34 @@ interface Look extends Pick<TextFieldOptions, 'type' | 'hint' | 'note' | 'contro
 const wide = (isWide = false) => (isWide ? 'qlmr-oh-fields__wide' : undefined);
 
 export function draftText(draft: EventDraft, name: TextName, { isWide, ...look }: Look = {}): Markup {
-  const given = { label: DRAFT_LABELS[name], ...look, className: wide(isWide) };
-  return textField({ ...given, name, value: draft[name], on: on.input('enter', { name }) });
+  return textField({
+    label: DRAFT_LABELS[name],
+    ...look,
+    className: wide(isWide),
+    name,
+    value: draft[name],
+  });
 }
 
 export function draftArea(draft: EventDraft, name: TextName, control: UnknownRecord): Markup {
-  const given = { label: DRAFT_LABELS[name], control, className: wide(true) };
-  return textArea({ ...given, name, value: draft[name], on: on.input('enter', { name }) });
+  return textArea({ label: DRAFT_LABELS[name], control, className: wide(true), name, value: draft[name] });
 }
 
 export function draftChoice(
   draft: EventDraft,
   name: TextName,
   options: readonly { value: string; label: string }[],
-  { isWide, hint }: Pick<Look, 'isWide' | 'hint'> = {},
+  { isWide, on }: { isWide?: boolean; on?: Markup } = {},
 ): Markup {
-  const look = { name, label: DRAFT_LABELS[name], hint, className: wide(isWide) };
-  return selectField({ ...look, options, value: draft[name], on: on.change('enter', { name }) });
+  const look = { name, label: DRAFT_LABELS[name], className: wide(isWide) };
+  return selectField({ ...look, options, value: draft[name], on });
 }
 
 export function draftCheck(draft: EventDraft, name: FlagName, hint?: string): Markup {
+  const changesForm = name === 'runsTournament' || name === 'tUnrated';
   return html`
     <div class="qlmr-oh-fields__wide" data-key="check-${name}" data-takes-notes>
-      ${checkBox({ name, label: DRAFT_LABELS[name], checked: draft[name], on: on.change('check', { name }) })}
+      ${checkBox({ name, label: DRAFT_LABELS[name], checked: draft[name], on: changesForm ? on.change('ev-runs') : undefined })}
       ${hint && html`<p class="qlmr-oh-note">${hint}</p>`}
     </div>`;
 }
@@ -120,49 +139,62 @@ interface RowsOptions {
 }
 
 export function draftRows(draft: EventDraft, { list, drawRow, addLabel, fullNote }: RowsOptions): Markup {
-  const isFull = draft[list].length >= ROWS[list].max;
+  const { role, max } = ROWS[list];
+  const [add, remove] = ROW_ACTIONS[list];
+  const isFull = draft[list].length >= max;
   return html`
-    <div class="qlmr-oh-rows" data-key="${list}">
+    <div class="qlmr-oh-rows" data-key="${list}" data-role="${role}">
       ${[...draft[list].keys()].map(
-        (row) => html`
-          <div class="qlmr-oh-rows__row" data-key="${row}" data-takes-notes>
-            ${drawRow(row)}
-            ${button('Remove', { size: 'sm', look: 'ghost', on: on.action('remove-row', { list, row }) })}
+        (index) => html`
+          <div class="qlmr-oh-rows__row" data-key="${index}" data-row data-takes-notes>
+            ${drawRow(index)}
+            ${button('Remove', { size: 'sm', look: 'ghost', on: on.action(remove, { index }) })}
           </div>`,
       )}
-      <div>${button(addLabel, { size: 'sm', disabled: isFull, on: on.action('add-row', { list }) })}</div>
+      <div>${button(addLabel, { size: 'sm', disabled: isFull, on: on.action(add) })}</div>
       ${isFull && fullNote && html`<p class="qlmr-oh-note">${fullNote}</p>`}
     </div>`;
 }
 
-export function cellId({ list, row, cell }: { list: RowsName; row: number; cell: string }): string {
+interface CellPlace {
+  list: RowsName;
+  row: number;
+  cell: string;
+}
+
+export function cellId({ list, row, cell }: CellPlace): string {
   return `event-${list}-${row}-${cell}`;
 }
 
-/** One text of a row. Its label is said by screen readers alone. */
+/** What a cell is known by. Its label is said by screen readers alone. */
+function cellMarks(at: CellPlace, label: string) {
+  return { id: cellId(at), 'data-cell': at.cell, 'aria-label': label };
+}
+
+function cellValue(draft: EventDraft, { list, row, cell }: CellPlace): string | undefined {
+  const rows: readonly Record<string, string>[] = draft[list];
+  return rows[row]?.[cell];
+}
+
+/** One text of a row. */
 export function draftCell(
   draft: EventDraft,
-  at: { list: RowsName; row: number; cell: string },
+  at: CellPlace,
   label: string,
   control: UnknownRecord = {},
 ): Markup {
-  const { list, row, cell } = at;
-  const rows: readonly Record<string, string>[] = draft[list];
-  return html`
-    <input${attributes({ id: cellId(at), 'aria-label': label, value: rows[row]?.[cell], ...control })}${on.input('enter-cell', at)}>`;
+  return html`<input${attributes({ ...cellMarks(at, label), value: cellValue(draft, at), ...control })}>`;
 }
 
 export function draftCellChoice(
   draft: EventDraft,
-  at: { list: RowsName; row: number; cell: string },
+  at: CellPlace,
   label: string,
   options: readonly { value: string; label: string }[],
 ): Markup {
-  const { list, row, cell } = at;
-  const rows: readonly Record<string, string>[] = draft[list];
-  const current = rows[row]?.[cell];
+  const current = cellValue(draft, at);
   return html`
-    <select${attributes({ id: cellId(at), 'aria-label': label })}${on.change('enter-cell', at)}>
+    <select${attributes(cellMarks(at, label))}${on.change('ev-tc-type')}>
       ${options.map(({ value, label }) => html`<option${attributes({ value, selected: value === current })}>${label}</option>`)}
     </select>`;
 }

@@ -39,6 +39,8 @@ interface EventEditState {
   heroes: Coming<HeroNames['names']>;
   cardSearch: string;
   cards: Coming<CardList['cards']>;
+  /** They are asked for once. */
+  hasAskedForCards: boolean;
   payouts: PayoutStatus | null;
   retry: TournamentRequest | null;
 }
@@ -54,6 +56,7 @@ export const editor = kept(
     heroes: null,
     cardSearch: '',
     cards: null,
+    hasAskedForCards: false,
     payouts: null,
     retry: null,
   }),

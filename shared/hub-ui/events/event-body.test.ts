@@ -66,23 +66,23 @@ test('sends what differs, and times only together', () => {
 });
 
 test.each<[problem: string, given: Partial<EventDraft>, allowsCustom?: boolean]>([
-  ['Seats must be a whole number, or blank for no limit.', { seats: '0' }],
+  ['Seats must be a whole number, or blank for no limit.', { tCap: '0' }],
   ['This game cannot run a tournament.', { game: 'Go' }],
   ['This game cannot run a tournament.', { game: 'Other Board Games' }, false],
   ['Enter a name for the game.', { game: 'Other Board Games' }],
-  ['Starting health must be a whole number from 1 to 9999.', { isUnrated: true, startingHealth: '0' }],
+  ['Starting health must be a whole number from 1 to 9999.', { tUnrated: true, tHealth: '0' }],
   [
     'Choice fields need 1-12 options',
-    { isUnrated: true, playerFields: [{ name: 'Deck', type: 'select', options: ' , ' }] },
+    { tUnrated: true, tFields: [{ name: 'Deck', type: 'select', options: ' , ' }] },
   ],
 ])('a tournament is refused with "%s" for %j', (problem, given, allowsCustom = true) => {
   expect(buildTournamentBody({ ...BINGO, ...given }, allowsCustom)).toMatchObject({ text: problem });
 });
 
 test('a tournament has its prizes in order, and the format of its game', () => {
-  const places = ['', 'Dice', ' ', 'A mug'].map((label) => ({ label }));
+  const tPrizes = ['', 'Dice', ' ', 'A mug'].map((label) => ({ label }));
   const bans = { bannedHeroes: ['monk'], bannedCards: [{ id: 'c1', name: 'Buh, Bye!' }] };
-  expect(buildTournamentBody({ ...BINGO, ...bans, places, tournamentFormat: 'custom' }, true)).toMatchObject({
+  expect(buildTournamentBody({ ...BINGO, ...bans, tPrizes, tPreset: 'custom' }, true)).toMatchObject({
     name: 'Bingo',
     gameType: 'DICE_THRONE',
     playerCap: null,
@@ -93,8 +93,8 @@ test('a tournament has its prizes in order, and the format of its game', () => {
     formatConfig: { preset: 'b3b1_ranked' },
     banList: { characters: ['monk'], cards: ['Buh, Bye!'], rules: expect.arrayContaining(['no_promo']) },
   });
-  const playerFields = [{ name: ' Deck ', type: 'select', options: 'Red,, Blue ' }];
-  const other = { game: 'Other Board Games', gameName: 'Go', playerFields, structure: 'swiss' };
+  const tFields = [{ name: ' Deck ', type: 'select', options: 'Red,, Blue ' }];
+  const other = { game: 'Other Board Games', tGameName: 'Go', tFields, structure: 'swiss' };
   expect(buildTournamentBody({ ...BINGO, ...other }, true)).toMatchObject({
     gameType: 'OTHER',
     formatConfig: { preset: 'custom', base: 'swiss' },

@@ -95,7 +95,7 @@ function bodyOf(draft: EventDraft, { tournament, clearsLater = false }: EventSet
     startLocal: startOf(draft),
     ...(draft.endDate !== '' && { endLocal: endOf(draft) }),
     description: textOrNull(draft.description),
-    games: game === '' ? [] : [game],
+    games: [game],
     signupUrl: textOrNull(draft.signupUrl),
     imageUrl: textOrNull(draft.imageUrl),
     useShopLogo: draft.useShopLogo,

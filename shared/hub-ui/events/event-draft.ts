@@ -51,17 +51,17 @@ export interface EventDraft {
   bannedCards: EventRecord['bannedCards'];
 
   runsTournament: boolean;
-  tournamentFormat: string;
-  seats: string;
-  approvesPlayers: boolean;
+  tPreset: string;
+  tCap: string;
+  tApproval: boolean;
   /** In dollars. */
-  entryFee: string;
-  places: { label: string }[];
-  isUnrated: boolean;
-  startingHealth: string;
-  gameName: string;
+  tFee: string;
+  tPrizes: { label: string }[];
+  tUnrated: boolean;
+  tHealth: string;
+  tGameName: string;
   /** The options of a choice stand between commas. */
-  playerFields: { name: string; type: string; options: string }[];
+  tFields: { name: string; type: string; options: string }[];
 }
 
 /** The formats that a tournament of Dice Throne can have here. */
@@ -94,15 +94,15 @@ export function newEventDraft(): EventDraft {
     bannedHeroes: [],
     bannedCards: [],
     runsTournament: false,
-    tournamentFormat: RANKED_PRESET_ID,
-    seats: '',
-    approvesPlayers: true,
-    entryFee: '',
-    places: [{ label: '' }, { label: '' }, { label: '' }],
-    isUnrated: false,
-    startingHealth: DEFAULT_STARTING_HEALTH,
-    gameName: '',
-    playerFields: [],
+    tPreset: RANKED_PRESET_ID,
+    tCap: '',
+    tApproval: true,
+    tFee: '',
+    tPrizes: [{ label: '' }, { label: '' }, { label: '' }],
+    tUnrated: false,
+    tHealth: DEFAULT_STARTING_HEALTH,
+    tGameName: '',
+    tFields: [],
   };
 }
 
@@ -116,9 +116,9 @@ export function draftFromEventRecord(event: EventRecord, zone: TimeZone): EventD
   return {
     ...usual,
     title: event.title,
-    game: event.games[0] ?? '',
+    game: event.games[0] || usual.game,
     eventType: event.eventType ?? '',
-    description: event.description ?? '',
+    description: asEntered(event.description),
     signupUrl: event.signupUrl ?? '',
     startDate: start.date,
     startTime: start.time,
@@ -130,7 +130,7 @@ export function draftFromEventRecord(event: EventRecord, zone: TimeZone): EventD
     recurring: event.recurring || usual.recurring,
     capacity: event.capacity === null ? '' : String(event.capacity),
     requireApproval: event.requireApproval,
-    prizes: event.prizes ?? '',
+    prizes: asEntered(event.prizes),
     structure: event.format?.structure ?? usual.structure,
     roster: event.format?.roster ?? usual.roster,
     agenda: event.agenda.map(({ start, end = '', label }) => ({ start, end, label })),
@@ -138,6 +138,11 @@ export function draftFromEventRecord(event: EventRecord, zone: TimeZone): EventD
     bannedCards: event.bannedCards.map(({ id, name }) => ({ id, name: name || id })),
     ...(event.status === 'draft' && event.pendingTournament && plannedTournament(event.pendingTournament)),
   };
+}
+
+/** As a field of several lines has it, so that nothing seems to have been changed. */
+function asEntered(text: string | null): string {
+  return text?.replace(/\r\n?/g, '\n') ?? '';
 }
 
 const PlannedTournament = record({
@@ -162,20 +167,20 @@ function plannedTournament(stored: object): Partial<EventDraft> {
   return {
     runsTournament: true,
     ...(FORMAT_OPTIONS.some(({ value }) => value === formatConfig?.preset) && {
-      tournamentFormat: formatConfig?.preset,
+      tPreset: formatConfig?.preset,
     }),
     ...(isOneOf(['swiss', 'elimination'], formatConfig?.base) && { structure: formatConfig?.base }),
-    ...(playerCap !== null && playerCap > 0 && { seats: String(playerCap) }),
-    approvesPlayers: requireApproval,
+    ...(playerCap !== null && playerCap > 0 && { tCap: String(playerCap) }),
+    tApproval: requireApproval,
     ...(unrated && {
-      isUnrated: true,
-      ...(startingHealth !== null && { startingHealth: String(startingHealth) }),
-      gameName: output.customGameName,
-      playerFields: output.customFields
+      tUnrated: true,
+      ...(startingHealth !== null && { tHealth: String(startingHealth) }),
+      tGameName: output.customGameName,
+      tFields: output.customFields
         .slice(0, CUSTOM_FIELDS_MAX)
         .map(({ options, ...field }) => ({ ...field, options: options.join(', ') })),
     }),
-    ...(prizeList.length > 0 && { places: prizeList.slice(0, MAX_PRIZE_ROWS) }),
+    ...(prizeList.length > 0 && { tPrizes: prizeList.slice(0, MAX_PRIZE_ROWS) }),
     ...(banList && {
       bannedHeroes: banList.characters,
       bannedCards: banList.cards.map((name) => ({ id: name, name })),
@@ -207,13 +212,13 @@ export const DRAFT_LABELS: Readonly<Record<keyof EventDraft, string>> = {
   bannedHeroes: 'Banned heroes',
   bannedCards: 'Banned cards',
   runsTournament: GLOSSARY.runsTournament,
-  tournamentFormat: 'Format',
-  seats: 'Seats',
-  approvesPlayers: 'Require approval',
-  entryFee: GLOSSARY.entryFee,
-  places: 'Prizes',
-  isUnrated: 'Custom (unrated)',
-  startingHealth: 'Starting health',
-  gameName: 'Game name',
-  playerFields: 'Player fields',
+  tPreset: 'Format',
+  tCap: 'Seats',
+  tApproval: 'Require approval',
+  tFee: GLOSSARY.entryFee,
+  tPrizes: 'Prizes',
+  tUnrated: 'Custom (unrated)',
+  tHealth: 'Starting health',
+  tGameName: 'Game name',
+  tFields: 'Player fields',
 };

@@ -108,7 +108,7 @@ test('a new event gets its tournament and the entry fee of it', async () => {
   });
   enter({ title: 'Cup', ...TIMES });
   field('runsTournament').click();
-  enter({ seats: '8', entryFee: '$5.50' });
+  enter({ tCap: '8', tFee: '$5.50' });
   await save();
   expect(sent).toMatchObject({
     'POST /shops/s1/events': { title: 'Cup', startLocal: '2030-08-05T19:00', cost: null },
@@ -126,7 +126,7 @@ test('stays open to say that the entry fee was not set', async () => {
   });
   enter({ title: 'Cup', ...TIMES });
   field('runsTournament').click();
-  enter({ entryFee: '2' });
+  enter({ tFee: '2' });
   await save();
   expect(text()).toContain(
     'Event created. The entry fee was not set: That entry fee is not allowed. Set it under Billing.',
@@ -166,10 +166,9 @@ test('whoever creates no events leaves the tournament of a draft alone', async (
 });
 
 test('is left without a question only as long as nothing was entered', async () => {
-  const { enter, field, unsaved } = await openEditor('');
+  const { enter, unsaved } = await openEditor('');
   expect(unsaved()).toBeNull();
   enter({ startDate: '2030-08-05' });
-  expect(field('endDate').value).toBe('2030-08-05');
   expect(unsaved()).toContain('Leave without saving?');
 });
 

@@ -8,20 +8,20 @@ import { filledText, record } from '#shared/lib/reading';
 import { shopStatusNotice } from '#shared/shops/shop-labels';
 import { refuseUnread } from '#shared/ui/dom/refuse-unread';
 import { button, buttonRow } from '#shared/ui/kit/button';
-import { selectField } from '#shared/ui/kit/fields';
 import { empty, failed, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { pictureButton } from '#shared/ui/kit/picture-button';
 import { isBusy, outcome } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { library } from '#shared/ui/page-module/libraries';
-import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
+import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { term } from '#shared/ui/page-module/term';
+import { backToEvents } from './back-to-events';
 import { banFieldEvents, loadHeroes } from './ban-fields';
 import { drawCasualFields } from './casual-fields';
-import { draftArea, draftCheck, draftChoice, draftFieldEvents, draftText } from './draft-fields';
+import { draftArea, draftAt, draftCheck, draftChoice, draftFieldEvents, draftText } from './draft-fields';
 import { EDITOR, editor, loadEvent, mayAddTournament, mayUseEditor } from './edited-event';
-import { DRAFT_LABELS, type EventDraft, newEventDraft } from './event-draft';
+import { type EventDraft, newEventDraft } from './event-draft';
 import { eventGameOptions, tournamentGameType } from './event-games';
 import { retryTournament, saveEvent } from './save-event';
 import {
@@ -54,32 +54,35 @@ const upload = change<{ file: File }>({
 
 const on = pageEvents<ShopVisit>()({
   actions: {
-    retry: loadAgain,
-    'retry-tournament': (_, visit) => retryTournament(visit),
-    'save-draft'(_, visit, control) {
+    'ev-retry': (_, visit) => loadEvent(visit),
+    'ev-retry-tournament': (_, visit) => retryTournament(visit),
+    'ev-save-draft'(_, visit, control) {
       const form = control.closest('form');
-      return form && !refuseUnread(form) && saveEvent(visit, true);
+      if (!form || refuseUnread(form)) return;
+      draftAt(visit, control);
+      return saveEvent(visit, true);
     },
-    'remove-image'(_, visit) {
-      const { draft } = editor(visit);
+    'ev-img-remove'(_, visit, control) {
+      const draft = draftAt(visit, control);
       if (draft) draft.imageUrl = '';
     },
   },
-  forms: { save: (_, visit) => saveEvent(visit, false) },
+  forms: {
+    'event-edit'(_: Sent & { key: string }, visit, form) {
+      draftAt(visit, form);
+      return saveEvent(visit, false);
+    },
+  },
+  inputs: { 'ev-edit': (_, visit, form) => void draftAt(visit, form) },
   changes: {
-    image: ({ files: [file] }, visit) => file && upload({ file }, visit),
-    game({ value }: Entered, visit) {
-      const { draft } = editor(visit);
-      if (!draft) return;
-      draft.game = value;
-      draft.runsTournament &&= canRunTournament(draft);
+    'ev-edit': (_, visit, form) => void draftAt(visit, form),
+    'ev-upload': ({ files: [file] }, visit) => file && upload({ file }, visit),
+    'ev-game'(_, visit, control) {
+      const draft = draftAt(visit, control);
+      if (draft) draft.runsTournament &&= canRunTournament(draft);
     },
   },
 });
-
-function loadAgain(_: object, visit: ShopVisit): Promise<unknown> {
-  return loadEvent(visit);
-}
 
 /** Whoever may give an event a tournament may have a custom one, too. */
 function canRunTournament({ game }: EventDraft): boolean {
@@ -96,11 +99,12 @@ function eventForm(visit: ShopVisit): Markup {
     return error
       ? html`
           ${outcome(visit, EDITOR)}
-          ${failed(html`<b>Could not load the event</b><br>${error}`, on.action('retry'), 'Try Again')}`
+          ${failed(html`<b>Could not load the event</b><br>${error}`, on.action('ev-retry'), 'Try Again')}`
       : skeleton({ height: '9rem', label: 'Loading the event…' });
   }
   const notice = event && (library('shops').shopStatusNotice ?? shopStatusNotice)(event.shopStatus);
   const isResting = isSaving || isBusy(visit, EDITOR);
+  const key = `${visit.place.id || 'new'}|${visit.shop.id}`;
   return html`
     ${notice && html`<p class="qlmr-oh-note" role="status">${notice.text}</p>`}
     ${
@@ -109,12 +113,12 @@ function eventForm(visit: ShopVisit): Markup {
         { title: 'Tournament not created', key: 'retry' },
         html`
           <p>The event was created without its tournament.</p>
-          ${buttonRow(button('Try Again', { on: on.action('retry-tournament'), disabled: isResting }))}`,
+          ${buttonRow(button('Try Again', { on: on.action('ev-retry-tournament'), disabled: isResting }))}`,
       )
     }
-    <form class="qlmr-oh-stack" novalidate${on.form('save')}>
+    <form class="qlmr-oh-stack" novalidate${on.form('event-edit', { key })}${on.input('ev-edit')}${on.change('ev-edit')}>
       <fieldset class="qlmr-oh-stack"${attributes({ disabled: isResting })}>
-        ${drawBasics(draft)}
+        ${drawBasics(visit, draft)}
         ${drawTimes(draft)}
         ${drawImage(visit, draft)}
         ${event?.tournament ? drawLinkedTournament(visit, event.tournament) : drawUnlinked(visit, draft)}
@@ -123,20 +127,15 @@ function eventForm(visit: ShopVisit): Markup {
     </form>`;
 }
 
-function drawBasics(draft: EventDraft): Markup {
+function drawBasics({ place, shop }: ShopVisit, draft: EventDraft): Markup {
   const types = EVENT_TYPES.map((value) => ({ value, label: eventTypeLabel(value) }));
   return panel(
-    { title: 'Basics', key: 'basics' },
+    { title: place.id === '' ? term('createEvent') : 'Edit event', key: 'basics' },
     html`
+      <input type="hidden" name="shopId" value="${shop.id}">
       <div class="qlmr-oh-fields">
         ${draftText(draft, 'title', { isWide: true, control: { maxlength: EVENT_TITLE_MAX } })}
-        ${selectField({
-          name: 'game',
-          label: DRAFT_LABELS.game,
-          options: eventGameOptions(draft.game),
-          value: draft.game,
-          on: on.change('game'),
-        })}
+        ${draftChoice(draft, 'game', eventGameOptions(draft.game), { on: on.change('ev-game') })}
         ${draftChoice(draft, 'eventType', [{ value: '', label: 'No type' }, ...types])}
         ${draftArea(draft, 'description', { rows: 3 })}
         ${draftText(draft, 'signupUrl', { isWide: true, control: { inputmode: 'url', placeholder: 'https://' } })}
@@ -175,11 +174,11 @@ function drawImage(visit: ShopVisit, draft: EventDraft): Markup {
             shopAllows(visit.shop, 'event.media') &&
             visit.host.canUpload &&
             pictureButton(isUploading ? 'Uploading…' : label, {
-              on: on.change('image'),
+              on: on.change('ev-upload'),
               disabled: isUploading,
             })
           }
-          ${draft.imageUrl !== '' && button('Remove Image', { look: 'ghost', on: on.action('remove-image') })}
+          ${draft.imageUrl !== '' && button('Remove Image', { look: 'ghost', on: on.action('ev-img-remove') })}
         </div>
         ${draftCheck(draft, 'useShopLogo')}
       </div>`,
@@ -222,7 +221,7 @@ function drawBar(visit: ShopVisit, isResting: boolean): Markup {
     <div class="qlmr-oh-savebar">
       ${outcome(visit, EDITOR)}
       ${buttonRow(
-        !isPublished && button('Save Draft', { on: on.action('save-draft'), disabled }),
+        !isPublished && button('Save Draft', { on: on.action('ev-save-draft'), disabled }),
         button(isPublished ? 'Save Changes' : term('publish'), { look: 'primary', submits: true, disabled }),
       )}
     </div>`;
@@ -230,7 +229,7 @@ function drawBar(visit: ShopVisit, isResting: boolean): Markup {
 
 /** Where an event is created and changed. */
 export const eventEditor: Section = {
-  draw: eventForm,
+  draw: (visit) => html`${backToEvents()} ${eventForm(visit)}`,
   on: [on, draftFieldEvents, tournamentFieldEvents, banFieldEvents],
   unsaved(visit) {
     const { draft, original } = editor(visit);

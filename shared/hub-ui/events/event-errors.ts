@@ -1,20 +1,50 @@
+import { saidText } from '#shared/api/refusal';
+import { REFUSAL_TEXTS } from '#shared/api/refusal-texts';
 import { hubApiErrorText } from '#shared/hub-ui/change';
-import { either, filledText, list, read, record } from '#shared/lib/reading';
+import { anything, filledText, list, read, record } from '#shared/lib/reading';
+import { isOneOf } from '#shared/lib/records';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 
+/** What the service only names of events and their tournaments. */
+const EVENT_ERRORS = [
+  'managed_by_tournament',
+  'event_draft',
+  'already_linked',
+  'series_event',
+  'cannot_unpublish',
+  'use_tournament_signup',
+  'tournament_linked',
+  'invalid_fee',
+  'connect_not_ready',
+  'fee_locked',
+  'already_published',
+  'tournaments_unavailable',
+  'no_payment_method',
+  'pending_tournament_requires_draft',
+  'invalid_status',
+  'shop_not_approved',
+  'tournament_closed',
+  'billing_unavailable',
+] as const satisfies (keyof typeof REFUSAL_TEXTS)[];
+
 /** What is wrong with the tournament that an event should run. */
-const TournamentProblems = record({ errors: list(either(filledText, record({ message: filledText }))) });
+const TournamentProblems = record({ errors: list(anything) });
+const Described = record({ message: filledText });
 
 /** No more are said than somebody can mend at once. */
 const PROBLEMS_SHOWN = 4;
 
+function problemText(problem: unknown): string[] {
+  if (typeof problem === 'string') return [problem];
+  const { success, output } = read(Described, problem);
+  return success ? [output.message] : [];
+}
+
 /** What is said of a refused event or of its tournament. */
 export function eventErrorText(answer: ApiResult, fallback: string): string {
-  const { data } = answer;
-  const { success, output } = read(TournamentProblems, data);
-  if (success && output.errors.length > 0) {
-    const texts = output.errors.map((problem) => (typeof problem === 'string' ? problem : problem.message));
-    return `Tournament settings: ${texts.slice(0, PROBLEMS_SHOWN).join(' ')}`;
-  }
-  return hubApiErrorText(answer, fallback);
+  const { success, output } = read(TournamentProblems, answer.data);
+  const problems = success ? output.errors.slice(0, PROBLEMS_SHOWN).flatMap(problemText) : [];
+  if (problems.length > 0) return `Tournament settings: ${problems.join(' ')}`;
+  const said = saidText(answer.data);
+  return isOneOf(EVENT_ERRORS, said) ? REFUSAL_TEXTS[said] : hubApiErrorText(answer, fallback);
 }

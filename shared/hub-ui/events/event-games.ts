@@ -7,7 +7,6 @@ const OTHER_GAMES = 'Other Board Games';
 export function eventGameOptions(current: string): { value: string; label: string }[] {
   const options = [...SHOP_SUBMIT_GAME_OPTIONS];
   if (options.some(({ value }) => value === current)) return options;
-  if (current === '') return [{ value: '', label: 'No game' }, ...options];
   const slug = canonicalShopGame(current);
   const same = options.findLastIndex(({ value }) => canonicalShopGame(value) === slug);
   const own = { value: current, label: current };

@@ -50,16 +50,6 @@ test('offers what can be made of each sign-up, and filters them', async () => {
   expect(page.text()).not.toContain('Guest');
 });
 
-test('names an event that is over, to which nobody comes any more', async () => {
-  const event = { id: 'e1', title: 'Bingo', startDate: '2026-01-02T18:00:00Z' };
-  const page = await openList(pending(1), {
-    'GET /organizer/hub': sampleHub({ shops: [sampleShop(['registrations.manage'])] }),
-    'GET /events/e1': { event, shop: { id: 's1' } },
-  });
-  expect(page.text()).toContain('Registrations · Bingo');
-  expect(page.text()).not.toContain('Add Walk-in');
-});
-
 test('approves so many at once that a mistake can still be mended', async () => {
   const rows = pending(250);
   const page = await openList(rows, Object.fromEntries(rows.map(({ id }) => [`PATCH ${LIST}/${id}`, 204])));

@@ -1,14 +1,9 @@
 import { displayPlayerName } from '#shared/account/player-names';
-import {
-  PublicEventDetail,
-  type RegistrationRow,
-  type RegistrationStatus,
-  RegistrationsAnswer,
-} from '#shared/api/shop-events';
+import { type RegistrationRow, type RegistrationStatus, RegistrationsAnswer } from '#shared/api/shop-events';
 import { REGISTRATION_TRANSITIONS } from '#shared/events/registration-transitions';
 import { change, hubApiErrorText } from '#shared/hub-ui/change';
 import { type Section, type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
-import { hubButton, hubChip } from '#shared/hub-ui/hub-pieces';
+import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { relativeTimeShort } from '#shared/hub-ui/hub-texts';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { isOneOf, ownValue } from '#shared/lib/records';
@@ -24,6 +19,7 @@ import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { Problem } from '#shared/ui/page-module/problem';
 import { askFirst } from '#shared/ui/page-module/questions';
+import { backToEvents } from './back-to-events';
 import './events.css';
 
 const REGISTRATIONS = 'registrations';
@@ -47,15 +43,13 @@ type Filter = keyof typeof REGISTRATION_FILTERS;
 
 /** What can be made of a sign-up. */
 const STEPS = [
-  { next: 'approved', label: 'Approve', look: { accent: 'green' } },
+  { next: 'approved', label: 'Approve', look: { look: 'primary' } },
   { next: 'waitlisted', label: 'Waitlist', look: {} },
   { next: 'declined', label: 'Decline', look: { accent: 'orange' } },
   { next: 'checked_in', label: 'Check In', look: { accent: 'cyan' } },
 ] as const satisfies readonly { next: RegistrationStatus; label: string; look: ButtonOptions }[];
 
 const signUps = kept((_: ShopVisit) => ({
-  /** What the record of the hub no longer holds: it ends with what is over. */
-  past: null as PublicEventDetail['event'] | null,
   list: null as RegistrationRow[] | null,
   error: '',
   filter: 'all' as Filter,
@@ -89,8 +83,12 @@ function setStatus(visit: ShopVisit, id: string, status: RegistrationStatus): vo
   };
 }
 
+function isDenied({ place, shop }: ShopVisit): boolean {
+  return place.id === '' || !shopAllows(shop, 'registrations.manage');
+}
+
 async function load(visit: ShopVisit): Promise<void> {
-  if (!shopAllows(visit.shop, 'registrations.manage')) return;
+  if (isDenied(visit)) return;
   const own = signUps(visit);
   own.error = '';
   const answer = await visit.frame.ask(visit.host.api('GET', pathOf(visit)), REGISTRATIONS);
@@ -100,24 +98,15 @@ async function load(visit: ShopVisit): Promise<void> {
   else own.error = hubApiErrorText(answer, 'Could not load registrations');
 }
 
-async function enter(visit: ShopVisit): Promise<void> {
-  const { id } = visit.place;
-  const isListed = visit.record.events.some((event) => event.id === id);
-  const past = isListed ? null : visit.host.api('GET', `/events/${encodeURIComponent(id)}`);
-  await load(visit);
-  const answer = past && (await visit.frame.ask(past));
-  if (answer) signUps(visit).past = broughtBy(answer, PublicEventDetail)?.event ?? null;
-}
-
 const on = pageEvents<ShopVisit>()({
   actions: {
-    retry: (_, visit) => load(visit),
+    'reg-retry': (_, visit) => load(visit),
 
-    filter({ filter }: { filter: Filter }, visit) {
+    'reg-filter'({ filter }: { filter: Filter }, visit) {
       signUps(visit).filter = filter;
     },
 
-    step: change<{ id: string; status: RegistrationStatus }>({
+    'reg-set': change<{ id: string; status: RegistrationStatus }>({
       place: placeOf,
       saidIn: REGISTRATIONS,
       send: ({ id, status }, visit) => visit.host.api('PATCH', pathOf(visit, id), { status }),
@@ -126,10 +115,10 @@ const on = pageEvents<ShopVisit>()({
       done: (_, visit, { id, status }) => setStatus(visit, id, status),
     }),
 
-    'approve-all': (_, visit) => approveAll(visit),
+    'reg-approve-all': (_, visit) => approveAll(visit),
   },
   forms: {
-    'walk-in': change<Sent>({
+    'reg-walkin': change<Sent>({
       place: WALK_IN,
       saidIn: REGISTRATIONS,
       send({ fields }, visit) {
@@ -186,38 +175,29 @@ async function approve(visit: ShopVisit, pending: readonly RegistrationRow[]): P
 }
 
 function registrationsPanel(visit: ShopVisit): Markup {
-  const { list, error, filter, run, past } = signUps(visit);
-  if (!shopAllows(visit.shop, 'registrations.manage')) {
+  const { list, error, filter, run } = signUps(visit);
+  if (isDenied(visit)) {
     return empty('Your role can not manage registrations for this shop.', { title: 'Registrations' });
   }
   if (!list) {
     return error
-      ? failed(html`<b>Could not load registrations</b><br>${error}`, on.action('retry'), 'Try Again')
+      ? failed(html`<b>Could not load registrations</b><br>${error}`, on.action('reg-retry'), 'Try Again')
       : skeleton({ label: 'Loading registrations…' });
   }
-  const event = visit.record.events.find(({ id }) => id === visit.place.id) ?? past;
-  const title = `Registrations · ${event?.title || 'Event'}`;
-  // Nobody signs up here for a tournament, not even at the counter.
-  const tournament = event?.tournament;
-  if (tournament && list.length === 0) {
-    return empty('This event runs a tournament, which has a list of its players.', {
-      title,
-      action: hubButton('Open Console', visit.host.link('tournamentConsole', tournament.id)),
-    });
-  }
+  const event = visit.record.events.find(({ id }) => id === visit.place.id);
   const countOf = (status: Filter) =>
     status === 'all' ? list.length : list.filter((one) => one.status === status).length;
   const pending = countOf('pending');
   const shown = list.filter(({ status }) => filter === 'all' || status === filter);
   return panel(
     {
-      title,
+      title: `Registrations · ${event?.title || 'Event'}`,
       padding: 'none',
       actions:
         pending > 0 &&
         button(`Approve All (${pending})`, {
           look: 'primary',
-          on: on.action('approve-all'),
+          on: on.action('reg-approve-all'),
           disabled: run !== null,
         }),
     },
@@ -228,12 +208,12 @@ function registrationsPanel(visit: ShopVisit): Markup {
             const state = attributes({ 'aria-pressed': String(status === filter) });
             return button(`${REGISTRATION_FILTERS[status]} ${countOf(status)}`, {
               size: 'sm',
-              on: html`${on.action('filter', { filter: status })}${state}`,
+              on: html`${on.action('reg-filter', { filter: status })}${state}`,
             });
           })}
         </div>
         ${run && html`<p class="qlmr-oh-note" role="status">Approving ${run.done} of ${run.total}…</p>`}
-        ${!tournament && !past && drawWalkIn(visit)}
+        ${drawWalkIn(visit)}
       </div>
       ${shown.map((one) => drawRow(visit, one))}
       ${shown.length === 0 && empty('No registrations here.')}`,
@@ -243,7 +223,7 @@ function registrationsPanel(visit: ShopVisit): Markup {
 function drawWalkIn(visit: ShopVisit): Markup {
   const isAdding = isBusy(visit, WALK_IN);
   return html`
-    <form class="qlmr-oh-walk-in" aria-label="Add walk-in" novalidate${on.form('walk-in')}>
+    <form class="qlmr-oh-walk-in" aria-label="Add walk-in" novalidate${on.form('reg-walkin')}>
       ${textField({ name: 'displayName', label: 'Name', control: { maxlength: NAME_MAX, autocomplete: 'off' } })}
       ${textField({ name: 'note', label: 'Note', note: 'optional', control: { maxlength: NOTE_MAX } })}
       ${button(isAdding ? 'Adding…' : 'Add Walk-in', { submits: true, disabled: isAdding || signUps(visit).run !== null })}
@@ -251,20 +231,20 @@ function drawWalkIn(visit: ShopVisit): Markup {
 }
 
 function drawRow(visit: ShopVisit, one: RegistrationRow): Markup {
-  const { id, displayName, status, createdAt, note } = one;
+  const { id, displayName, status, createdAt } = one;
   const disabled = isBusy(visit, placeOf(one)) || signUps(visit).run !== null;
   const steps = STEPS.filter(({ next }) => isOneOf<string>(REGISTRATION_TRANSITIONS[next] ?? [], status));
   return row({
     key: id,
     title: displayPlayerName(displayName) || 'Guest',
-    meta: [relativeTimeShort(createdAt), note].filter(Boolean).join(' · '),
+    meta: relativeTimeShort(createdAt),
     badges: hubChip(
       ownValue(REGISTRATION_STATUS_LABELS, status) ?? 'Unknown status',
       status === 'pending' ? 'warn' : 'status',
     ),
     action: buttonRow(
       ...steps.map(({ next, label, look }) =>
-        button(label, { size: 'sm', ...look, disabled, on: on.action('step', { id, status: next }) }),
+        button(label, { size: 'sm', ...look, disabled, on: on.action('reg-set', { id, status: next }) }),
       ),
     ),
   });
@@ -272,7 +252,10 @@ function drawRow(visit: ShopVisit, one: RegistrationRow): Markup {
 
 /** Who signed up for an event. */
 export const registrations: Section = {
-  draw: (visit) => html`${outcome(visit, REGISTRATIONS)} ${registrationsPanel(visit)}`,
+  draw: (visit) => html`
+    ${backToEvents()}
+    ${outcome(visit, REGISTRATIONS)}
+    ${registrationsPanel(visit)}`,
   on: [on],
-  enter,
+  enter: load,
 };

@@ -23,6 +23,9 @@ import { buildTournamentBody, type EventTournamentBody } from './tournament-body
 
 const EventPart = partOf(EventRecord);
 
+/** Nobody charges more, but mistyped amounts do. */
+const ENTRY_FEE = /^\d{1,5}(?!\d)/;
+
 /** Saves what the form holds. A draft is seen by nobody but the staff until it is published. */
 export function saveEvent(visit: ShopVisit, asDraft: boolean): Promise<void> {
   return whileSaving(visit, () => save(visit, asDraft));
@@ -129,10 +132,10 @@ function planOf(visit: ShopVisit, asDraft: boolean): Plan | Problem {
   }
   const tournament = runs ? buildTournamentBody(draft, !isPlanned) : null;
   if (tournament instanceof Problem) return tournament;
-  const fee = runs && payouts === 'enabled' ? draft.entryFee.trim() : '';
-  const cents = parseDollars(fee);
+  const fee = runs && payouts === 'enabled' ? draft.tFee.trim().replace(/^\$/, '') : '';
+  const cents = ENTRY_FEE.test(fee) ? parseDollars(fee) : null;
   if (fee !== '' && cents === null) {
-    return new Problem('entryFee', 'Enter the entry fee as a dollar amount, like 5 or 5.50.');
+    return new Problem('tFee', 'Enter the entry fee as a dollar amount, like 5 or 5.50.');
   }
 
   const stored = event && original && validateEventDraft(original, storedSetting(event, original));

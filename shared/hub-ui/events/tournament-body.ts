@@ -38,22 +38,22 @@ export interface EventTournamentBody extends Partial<CustomPart> {
 
 /** What the tournament is made of, or what has to be mended first. */
 export function buildTournamentBody(draft: EventDraft, allowsCustom: boolean): EventTournamentBody | Problem {
-  const seats = draft.seats.trim();
+  const seats = draft.tCap.trim();
   if (!/^\d{0,6}$/.test(seats) || (seats !== '' && Number(seats) === 0)) {
-    return new Problem('seats', 'Seats must be a whole number, or blank for no limit.');
+    return new Problem('tCap', 'Seats must be a whole number, or blank for no limit.');
   }
   const gameType = tournamentGameType(draft.game, allowsCustom);
   if (!gameType) return new Problem('game', 'This game cannot run a tournament.');
-  const isCustom = allowsCustom && (draft.isUnrated || gameType === 'OTHER');
+  const isCustom = allowsCustom && (draft.tUnrated || gameType === 'OTHER');
   const custom = isCustom ? validateCustomTournament(draft) : null;
   if (custom instanceof Problem) return custom;
   return {
     name: draft.title.trim(),
     gameType,
-    requireApproval: draft.approvesPlayers,
+    requireApproval: draft.tApproval,
     playerCap: seats === '' ? null : Number(seats),
     lateRegistration: false,
-    prizeList: draft.places
+    prizeList: draft.tPrizes
       .map(({ label }) => cutText(label.trim(), MAX_PRIZE_LABEL_LENGTH))
       .filter((label) => label !== '')
       .slice(0, MAX_PRIZE_ROWS)
@@ -69,7 +69,7 @@ function formatOf(draft: EventDraft, gameType: GameType) {
     const structure = draft.structure === 'swiss' ? 'swiss' : 'elimination';
     return { formatConfig: simpleFormat(structure), banList: { characters: [], cards, rules: [] } };
   }
-  const known = FORMAT_OPTIONS.find(({ value }) => value === draft.tournamentFormat);
+  const known = FORMAT_OPTIONS.find(({ value }) => value === draft.tPreset);
   const preset = known?.value ?? RANKED_PRESET_ID;
   return {
     formatConfig: FORMAT_PRESETS_V2[preset].config,
@@ -79,22 +79,22 @@ function formatOf(draft: EventDraft, gameType: GameType) {
 
 /** What only tournaments have whose results don't count, or what has to be mended first. */
 export function validateCustomTournament(draft: EventDraft): CustomPart | Problem {
-  const typed = draft.startingHealth.trim() || DEFAULT_STARTING_HEALTH;
+  const typed = draft.tHealth.trim() || DEFAULT_STARTING_HEALTH;
   const health = validateStartingHealth(/^\d+$/.test(typed) ? Number(typed) : null);
   if (!health.ok) {
     return new Problem(
-      'startingHealth',
+      'tHealth',
       `Starting health must be a whole number from ${CUSTOM_STARTING_HEALTH_MIN} to ${CUSTOM_STARTING_HEALTH_MAX}.`,
     );
   }
-  const name = draft.gameName.trim();
+  const name = draft.tGameName.trim();
   if (name === '' && isOtherBoardGame(draft.game))
-    return new Problem('gameName', 'Enter a name for the game.');
+    return new Problem('tGameName', 'Enter a name for the game.');
   if (name !== '' && !validateCustomGameName(name).ok) {
-    return new Problem('gameName', `The game name must be 1 to ${CUSTOM_GAME_NAME_MAX} characters.`);
+    return new Problem('tGameName', `The game name must be 1 to ${CUSTOM_GAME_NAME_MAX} characters.`);
   }
   const fields = buildCustomConfig(
-    draft.playerFields.map(({ name, type, options }) => ({
+    draft.tFields.map(({ name, type, options }) => ({
       name: name.trim(),
       type,
       ...(hasOptions(type) && { options: optionsIn(options) }),

@@ -38,7 +38,7 @@ const CUSTOM_FIELD_TYPES = [
 
 const on = pageEvents<ShopVisit>()({
   actions: {
-    unlink: change({
+    'ev-unlink': change({
       place: EDITOR,
       ask: () => ({
         message:
@@ -85,7 +85,7 @@ export function drawLinkedTournament(visit: ShopVisit, tournament: LinkedTournam
         <p class="qlmr-oh-note">${REFUSAL_TEXTS.managed_by_tournament} Title and date changes carry over to the tournament.</p>
         ${buttonRow(
           hubButton('Open Console', visit.host.link('tournamentConsole', id)),
-          button('Unlink', { look: 'ghost', on: on.action('unlink') }),
+          button('Unlink', { look: 'ghost', on: on.action('ev-unlink') }),
         )}
       </div>`,
   );
@@ -100,22 +100,22 @@ export function drawTournamentFields(visit: ShopVisit, draft: EventDraft): Marku
         <div class="qlmr-oh-fields">
           ${
             isDiceThroneGame(draft.game)
-              ? draftChoice(draft, 'tournamentFormat', FORMAT_OPTIONS, { isWide: true })
+              ? draftChoice(draft, 'tPreset', FORMAT_OPTIONS, { isWide: true })
               : draftChoice(draft, 'structure', EVENT_STRUCTURES)
           }
-          ${draftText(draft, 'seats', { hint: 'Blank for no limit.', control: { inputmode: 'numeric' } })}
-          ${draftCheck(draft, 'approvesPlayers', 'Sign-ups wait for you to approve them.')}
+          ${draftText(draft, 'tCap', { hint: 'Blank for no limit.', control: { inputmode: 'numeric' } })}
+          ${draftCheck(draft, 'tApproval', 'Sign-ups wait for you to approve them.')}
         </div>`,
     )}
     ${drawBans(visit, draft)}
     ${panel(
-      { title: 'Prizes', key: 'places' },
+      { title: 'Prizes', key: 'prizes' },
       draftRows(draft, {
-        list: 'places',
+        list: 'tPrizes',
         addLabel: 'Add Prize',
         drawRow: (row) => html`
           <span class="qlmr-oh-rows__place">#${row + 1}</span>
-          ${draftCell(draft, { list: 'places', row, cell: 'label' }, `Prize for place ${row + 1}`, { maxlength: MAX_PRIZE_LABEL_LENGTH })}`,
+          ${draftCell(draft, { list: 'tPrizes', row, cell: 'label' }, `Prize for place ${row + 1}`, { maxlength: MAX_PRIZE_LABEL_LENGTH })}`,
       }),
     )}
     ${drawCustom(visit, draft)}
@@ -137,23 +137,23 @@ function drawCustom(visit: ShopVisit, draft: EventDraft): Markup {
                 )
               : draftCheck(
                   draft,
-                  'isUnrated',
+                  'tUnrated',
                   'Results do not count toward ratings or stats. Set your own starting health and player fields.',
                 )
           }
-          ${(isOther || draft.isUnrated) && drawCustomFields(draft, isOther)}
+          ${(isOther || draft.tUnrated) && drawCustomFields(draft, isOther)}
         </div>`;
   return panel({ title: 'Custom', key: 'custom' }, content);
 }
 
 function drawCustomFields(draft: EventDraft, isOther: boolean): Markup {
   const health = `${CUSTOM_STARTING_HEALTH_MIN} to ${CUSTOM_STARTING_HEALTH_MAX}.`;
-  const list = 'playerFields';
+  const list = 'tFields';
   return html`
-    ${draftText(draft, 'startingHealth', { hint: health, control: { inputmode: 'numeric' } })}
+    ${draftText(draft, 'tHealth', { hint: health, control: { inputmode: 'numeric' } })}
     ${draftText(
       draft,
-      'gameName',
+      'tGameName',
       isOther
         ? { hint: 'Required. Shown as the game on the tournament.' }
         : { label: 'Game name (optional)', hint: 'Shown as a label on the tournament.' },
@@ -167,7 +167,7 @@ function drawCustomFields(draft: EventDraft, isOther: boolean): Markup {
           ${draftCell(draft, { list, row, cell: 'name' }, 'Field name', { placeholder: 'Field name', maxlength: CUSTOM_FIELD_NAME_MAX })}
           ${draftCellChoice(draft, { list, row, cell: 'type' }, 'Type', CUSTOM_FIELD_TYPES)}
           ${
-            hasOptions(draft.playerFields[row]?.type ?? '') &&
+            hasOptions(draft.tFields[row]?.type ?? '') &&
             draftCell(draft, { list, row, cell: 'options' }, 'Options', {
               placeholder: 'Options, separated by commas',
             })
@@ -196,12 +196,12 @@ function drawEntryFee(visit: ShopVisit, draft: EventDraft): Markup | false {
   const hint =
     event?.status === 'published'
       ? 'Set once the tournament is created.'
-      : 'Entry fee is set when you publish. Save Draft does not keep it.';
+      : 'Entry fee is set when you publish.';
   return panel(
     { title, key: 'fee' },
     html`
       <div class="qlmr-oh-fields">
-        ${draftText(draft, 'entryFee', {
+        ${draftText(draft, 'tFee', {
           label: `${title} (USD)`,
           hint,
           control: { placeholder: 'Blank for free entry', inputmode: 'decimal' },

@@ -221,7 +221,7 @@ function invitationRow(visit: Visit, look: InvitationLook): Markup {
     title: name,
     badges: html`${chips}`,
     action: html`
-      ${button('Accept', { ...small, accent: 'green', on: accept })}
+      ${button('Accept', { ...small, look: 'primary', on: accept })}
       ${decline && button('Decline', { ...small, on: decline })}`,
   });
 }
