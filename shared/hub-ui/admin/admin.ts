@@ -3,6 +3,7 @@ import { html } from '#shared/lib/markup';
 import { failed } from '#shared/ui/kit/notices';
 import { tabs } from '#shared/ui/kit/tabs';
 import { hubAdminSubIds } from '#shared/ui/page-module/hub-core';
+import { kept } from '#shared/ui/page-module/kept';
 import { handlerIn, type PageEvents } from '#shared/ui/page-module/page-events';
 import { ADMIN_SUBTABS, type AdminSection } from './admin-sections';
 import { refusalOf } from './loading';
@@ -31,6 +32,16 @@ const ofSection: PageEvents<Visit> = {
     handlerIn(resolveAdminSubtab(visit)?.section.on ?? [], kind, control)?.(given, visit, control),
 };
 
+const held = kept((_: Visit) => ({ kind: '' }));
+
+/** Loads the section once, also when another role has led the viewer to it. */
+function ensure(visit: Visit): unknown {
+  const current = resolveAdminSubtab(visit);
+  if (!current || held(visit).kind === current.id) return;
+  held(visit).kind = current.id;
+  return current.section.enter?.(visit);
+}
+
 /** Where administrators and moderators look after the whole service. */
 export const admin: Section<Visit> = {
   draw(visit) {
@@ -52,7 +63,8 @@ export const admin: Section<Visit> = {
     );
   },
   on: [moves, ofSection],
-  enter: (visit) => resolveAdminSubtab(visit)?.section.enter?.(visit),
+  enter: ensure,
+  follow: ensure,
   unsaved: (visit) => resolveAdminSubtab(visit)?.section.unsaved?.(visit) ?? null,
   leave: (visit) => resolveAdminSubtab(visit)?.section.leave?.(visit),
 };
