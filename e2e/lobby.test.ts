@@ -23,7 +23,7 @@ test('two players meet in a private lobby, and one who drops out finds the seat 
   const { juniper, hollis } = await twoPlayers();
 
   await visit(juniper, '/lobbies?tab=create', 'Lobbies');
-  await juniper.getByRole('radio', { name: 'Private' }).click();
+  await juniper.getByRole('button', { name: 'Private' }).click();
   await juniper.getByRole('button', { name: 'Create Lobby' }).click();
   await juniper.getByText('Waiting for player…').waitFor();
   const code = await juniper.getByRole('button', { name: 'Lobby Code' }).locator('code').innerText();

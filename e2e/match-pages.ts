@@ -12,8 +12,7 @@ import { follow, press } from './pages';
 
 /** Looks for an opponent, with whichever heroes. */
 export async function findHeroMatch(page: Page): Promise<void> {
-  await follow(page, '/');
-  await press(page, 'Quick Match');
+  await follow(page, '/matchmaking');
   await press(page, 'Continue to Roster');
   await press(page, 'Auto Fill');
   await press(page, 'Confirm Roster');

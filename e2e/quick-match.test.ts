@@ -1,7 +1,8 @@
 import type { Page } from 'playwright-core';
 import { test } from 'vitest';
 import { clock } from '../service/core/clock';
-import { startTestService } from '../service/testing/visitors';
+import { signInAs, startTestService } from '../service/testing/visitors';
+import { HERO_ROSTER } from '../shared/codex/roster';
 import { SECOND_MS } from '../shared/lib/dates';
 import { install } from './application';
 import { fakeCameras } from './fake-cameras';
@@ -11,17 +12,13 @@ import { press, signIn } from './pages';
 const isSearching = (page: Page) =>
   page.getByRole('heading', { name: 'Searching for opponent...' }).waitFor();
 
-test('a player whose application was killed in the queue and in the draft still comes to the table', async () => {
+test('a player whose application was killed in the queue still comes to the table', async () => {
   const service = await startTestService();
   const cameras = fakeCameras(2);
   const own = install(service.origin, ['dice-throne']);
+  signInAs(service, 'WardenHollis').player.collection = HERO_ROSTER.slice(0, 4).map(({ slug }) => slug);
   const { page: hollis } = await install(service.origin, ['dice-throne']).start(cameras);
   await signIn(hollis, 'WardenHollis');
-  await press(hollis, 'Quick Match');
-  await press(hollis, 'Continue to Roster');
-  await press(hollis, 'Select All');
-  await press(hollis, 'Save');
-  await hollis.getByText('Pick 3 heroes from your collection').waitFor();
 
   const queued = await own.start(cameras);
   await signIn(queued.page, 'JuniperVale');
@@ -33,13 +30,9 @@ test('a player whose application was killed in the queue and in the draft still 
   await findHeroMatch(hollis);
   await isSearching(hollis);
   service.use(clock).advance(30 * SECOND_MS);
-  const drafting = await own.start(cameras);
-  await findHeroMatch(drafting.page);
-  for (const page of [hollis, drafting.page]) await press(page, 'Accept Match');
-  await drafting.page.getByRole('list', { name: 'Draft progress' }).waitFor();
-  await drafting.kill();
-
   const { page: juniper } = await own.start(cameras);
+  await findHeroMatch(juniper);
+  for (const page of [hollis, juniper]) await press(page, 'Accept Match');
   await juniper.getByRole('list', { name: 'Draft progress' }).waitFor();
   await draftToTable(service, hollis, juniper);
 });

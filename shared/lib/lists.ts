@@ -72,10 +72,10 @@ export function drawFrom<T>(list: readonly T[]): T | undefined {
 
 /** The same entries in an order drawn by chance. `random` answers from 0 up to 1, without reaching it. */
 export function shuffled<T>(list: readonly T[], random: () => number = Math.random): T[] {
-  const rest = [...list];
-  const drawn: T[] = [];
-  for (let last = rest.length - 1; last >= 0; last -= 1) {
-    drawn.unshift(...rest.splice(Math.floor(random() * (last + 1)), 1));
+  const drawn = [...list];
+  for (let last = drawn.length - 1; last > 0; last -= 1) {
+    const other = Math.floor(random() * (last + 1));
+    [drawn[last], drawn[other]] = [drawn[other] as T, drawn[last] as T];
   }
   return drawn;
 }

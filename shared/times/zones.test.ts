@@ -13,7 +13,7 @@ test.each([
     'America/Denver',
   ],
   ['none, at a shop without', {}, { timeZone: null }, 'America/Chicago'],
-  ['none, and no shop', {}, null, 'Asia/Tokyo'],
+  ['none, and no shop', {}, null, 'America/Chicago'],
 ])('an event with %s is told by the clocks of its place', (_, event, shop, zone) => {
   vi.stubEnv('TZ', 'Asia/Tokyo');
   expect(eventTimeZone(event, shop)).toBe(zone);

@@ -75,13 +75,12 @@ export function shopTimeZone({ timezone, timeZone }: Place): TimeZone {
   return resolveEventTimeZone(timezone || timeZone);
 }
 
-/** By whose clocks something takes place: its own, else those of its shop, else the viewer's. */
+/** By whose clocks something takes place: its own, else those of its shop. */
 export function eventTimeZone(
   { timeZone }: Pick<Place, 'timeZone'>,
   shop: Place | null | undefined,
 ): TimeZone {
-  if (isValidTimeZone(timeZone)) return timeZone;
-  return shop ? shopTimeZone(shop) : viewerTimeZone();
+  return isValidTimeZone(timeZone) ? timeZone : shopTimeZone(shop ?? {});
 }
 
 /** What the clock of a zone shows at an instant. Throws when either doesn't exist. */

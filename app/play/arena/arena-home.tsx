@@ -135,25 +135,25 @@ const PLACES = [
     icon: 'calendar',
     pillar: 'colosseum',
   },
-  {
-    label: 'Live Tournament',
-    blurb: 'Gather a few players online and play a bracket in one evening.',
-    to: '/tournament/lobby',
-    icon: 'trophy',
-    pillar: 'colosseum',
-  },
 ] as const;
 
 function ExplorePanel() {
+  const navigate = useNavigate();
   return (
     <Panel accent="arena" title="Explore">
       <div className="qlmr-grid">
         {PLACES.map(({ label, blurb, to, icon, pillar }) => (
-          <Link key={to} to={to} className="qlmr-arena__place" data-pillar={pillar}>
+          <button
+            key={to}
+            type="button"
+            className="qlmr-arena__place"
+            data-pillar={pillar}
+            onClick={() => navigate(to)}
+          >
             <Icon name={icon} />
             <strong>{label}</strong>
             <span>{blurb}</span>
-          </Link>
+          </button>
         ))}
       </div>
     </Panel>

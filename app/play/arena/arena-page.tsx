@@ -8,7 +8,6 @@ import { usePolled } from '../../core/async/use-polled';
 import { useTopOnChange } from '../../core/dom/use-top-on-change';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
-import { Icon } from '../../core/kit/icons/icon';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { LobbiesView } from '../lobbies/lobbies-view';
 import { QuickMatchWidget } from '../quick-match/quick-match-widget';
@@ -73,21 +72,9 @@ export function ArenaPage() {
         }
         subtitle="Challenge opponents, sharpen your strategy, and climb the leaderboard. A home for every card, every game, and every player."
         actions={
-          <>
-            {view === 'home' && !lacksPack && (
-              <button
-                type="button"
-                className="qlmr-btn qlmr-btn--primary qlmr-btn--lg"
-                onClick={() => show('quick-match')}
-              >
-                <Icon name="bolt" />
-                Quick Match
-              </button>
-            )}
-            {liveGames ? (
-              <span className="qlmr-badge qlmr-badge--green qlmr-arena__live">{liveGames} LIVE</span>
-            ) : null}
-          </>
+          liveGames ? (
+            <span className="qlmr-badge qlmr-badge--green qlmr-arena__live">{liveGames} LIVE</span>
+          ) : null
         }
       />
       {view === 'home' && <ArenaHome />}

@@ -5,6 +5,7 @@ import { callService, isRefusal } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 import type { PlayerProfile } from '../../core/profile/player-profile';
 import { handleAgeGateError } from '../../core/session/age-gate';
+import { setSessionPlayerId } from '../../core/session/session';
 import { useLobbyStore } from '../lobby/lobby-store';
 
 interface NewLobby {
@@ -33,7 +34,9 @@ export async function createLobby(
   try {
     const options = { ...request, failure: 'Could not create lobby' };
     const { code, playerId, hostId } = await callService('/api/lobbies', CreateLobbyAnswer, options);
-    useLobbyStore.getState().setPlayerId(playerId ?? hostId ?? id);
+    const ownId = playerId ?? hostId ?? id;
+    useLobbyStore.getState().setPlayerId(ownId);
+    setSessionPlayerId(ownId);
     return { code };
   } catch (error) {
     if (!isRefusal(error)) return { error: 'Could not connect to server', needsConsent: false };

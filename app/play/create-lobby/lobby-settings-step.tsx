@@ -13,7 +13,6 @@ import { TextField } from '../../core/kit/fields/text-field';
 import { Panel } from '../../core/kit/layout/panel';
 import { MATCH_LENGTH_LABELS } from '../lobbies/lobby-facts';
 import {
-  PresetChips,
   PresetOrLockedControl,
   StartValueControl,
   TierLockedValue,
@@ -39,6 +38,11 @@ const VISIBILITY_NOTES = {
   public: 'Visible in Browse Lobbies',
   private: 'Join by code only',
 } as const;
+
+const VISIBILITIES = [
+  { value: 'public', label: 'Public' },
+  { value: 'private', label: 'Private' },
+] as const;
 
 const DEFAULT_TIMER = 30;
 
@@ -74,13 +78,19 @@ export function LobbySettingsStep({ draft, gameType, hostName, onChange }: Lobby
             <TierLockedValue value="Public" tier={tier} />
           ) : (
             <>
-              <PresetChips
-                label="Lobby Visibility"
-                values={['public', 'private']}
-                value={visibility}
-                format={(value) => (value === 'public' ? 'Public' : 'Private')}
-                onChange={(value) => onChange({ visibility: value })}
-              />
+              <div className="qlmr-setting__chips">
+                {VISIBILITIES.map(({ value, label }) => (
+                  <button
+                    key={value}
+                    type="button"
+                    className="qlmr-btn qlmr-btn--sm"
+                    aria-pressed={value === visibility}
+                    onClick={() => onChange({ visibility: value })}
+                  >
+                    {label}
+                  </button>
+                ))}
+              </div>
               <p className="qlmr-setup__note">{VISIBILITY_NOTES[visibility]}</p>
             </>
           )}

@@ -1,7 +1,7 @@
 import { type FormEvent, useEffect, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { nothing } from '#shared/lib/reading';
-import { isLobbyCode } from '#shared/lobby/lobby-codes';
+import { isLobbyCode, LOBBY_CODE_LENGTH } from '#shared/lobby/lobby-codes';
 import { callService, isRefusal } from '../../core/api/call-service';
 import { latestRequest } from '../../core/async/latest-request';
 import { CapitalsInput } from '../../core/kit/fields/capitals-input';
@@ -52,6 +52,7 @@ export function JoinByCode({ label, placeholder, texts }: JoinByCodeProps) {
         aria-label={label}
         aria-invalid={error !== '' || undefined}
         placeholder={placeholder}
+        maxLength={LOBBY_CODE_LENGTH}
         value={typed}
         onChange={change}
       />

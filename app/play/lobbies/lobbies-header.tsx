@@ -1,4 +1,3 @@
-import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 import { SectionHeading } from '../../core/kit/layout/section-heading';
 import { JoinByCode } from './join-by-code';
 import './lobby-browser.css';
@@ -32,11 +31,17 @@ export function LobbiesHeader({ tab, onTabChange, hasHeading = false }: LobbiesH
           <JoinByCode label="Join by Code" placeholder="XXXX" texts={TEXTS} />
         </div>
         <fieldset className="qlmr-lobbies__tiers" aria-label="Lobbies view">
-          <SegmentedControl
-            options={VIEWS}
-            value={tab}
-            onChange={(wanted) => wanted !== tab && onTabChange(wanted)}
-          />
+          {VIEWS.map(({ value, label }) => (
+            <button
+              key={value}
+              type="button"
+              className="qlmr-btn"
+              aria-pressed={value === tab}
+              onClick={() => onTabChange(value)}
+            >
+              {label}
+            </button>
+          ))}
         </fieldset>
       </div>
     </>

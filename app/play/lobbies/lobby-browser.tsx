@@ -6,7 +6,6 @@ import { WEBCAM_GAME_TYPES } from '../../content/games/game-lists';
 import { ALL_GAMES_OPTION } from '../../content/games/rails/carousel-items';
 import { GameCarousel } from '../../content/games/rails/game-carousel';
 import { usePolled } from '../../core/async/use-polled';
-import { useKeptInAddress, useQueryAtFirst } from '../../core/dom/kept-in-address';
 import { SearchField } from '../../core/kit/fields/search-field';
 import { Icon } from '../../core/kit/icons/icon';
 import { LongList } from '../../core/kit/layout/long-list';
@@ -15,7 +14,7 @@ import { FailedState } from '../../core/kit/notices/failed-state';
 import { LoadedList } from '../../core/kit/notices/loaded-list';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { lobbyModeName } from './lobby-facts';
-import { filterLobbies, type LobbyFilters, lobbyFiltersIn, NO_FILTERS, sortLobbies } from './lobby-filters';
+import { filterLobbies, type LobbyFilters, NO_FILTERS, sortLobbies } from './lobby-filters';
 import { lobbyPath } from './lobby-path';
 import { LOBBY_ROW_HEIGHT, LobbyRow } from './lobby-row';
 import { fetchPublicLobbies } from './public-lobbies';
@@ -27,20 +26,14 @@ const REFRESH_MS = 10_000;
 export function LobbyBrowser({ onCreate }: { onCreate: () => void }) {
   const navigate = useNavigate();
   const { value, hasFailed, retry } = usePolled(fetchPublicLobbies, REFRESH_MS);
-  const asked = useQueryAtFirst();
-  const [filters, setFilters] = useState(() => lobbyFiltersIn(asked));
-  const [sort, setSort] = useState(asked.get('sort') ?? 'recent');
+  const [filters, setFilters] = useState(NO_FILTERS);
+  const [sort, setSort] = useState('recent');
   const change = (changes: Partial<LobbyFilters>) => setFilters({ ...filters, ...changes });
 
   const lobbies = value ?? [];
   const shown = sortLobbies(filterLobbies(lobbies, filters), sort);
   const { query, mode, game, tier } = filters;
-  useKeptInAddress(
-    { q: query, players: mode, game, type: tier, sort },
-    { players: NO_FILTERS.mode, sort: 'recent' },
-  );
-  const modes = new Set([...lobbies.map((lobby) => lobby.mode), mode]);
-  modes.delete(NO_FILTERS.mode);
+  const modes = new Set(lobbies.map((lobby) => lobby.mode));
   const isFiltered = query.trim() !== '' || mode !== 'any' || game !== null || tier !== null;
 
   return (

@@ -1,7 +1,7 @@
 import type { LobbySummary } from '#shared/api/lobbies';
-import { type GameType, isGameType } from '#shared/games/game-types';
+import type { GameType } from '#shared/games/game-types';
 import { matchesQuery } from '#shared/lib/search';
-import { isLobbyTier, type LobbyTierId } from '#shared/lobby/tiers';
+import type { LobbyTierId } from '#shared/lobby/tiers';
 import { lobbyTierOf } from './lobby-facts';
 
 export interface LobbyFilters {
@@ -13,18 +13,6 @@ export interface LobbyFilters {
 }
 
 export const NO_FILTERS: LobbyFilters = { query: '', mode: 'any', game: null, tier: null };
-
-/** What the address of the browser asks for. */
-export function lobbyFiltersIn(query: URLSearchParams): LobbyFilters {
-  const game = query.get('game');
-  const tier = query.get('type');
-  return {
-    query: query.get('q') ?? '',
-    mode: query.get('players') ?? NO_FILTERS.mode,
-    game: isGameType(game) ? game : null,
-    tier: isLobbyTier(tier) ? tier : null,
-  };
-}
 
 export function matchesLobbyQuery({ title, hostName = '', code }: LobbySummary, query: string): boolean {
   return [title, hostName, code].some((text) => matchesQuery(text, query));

@@ -14,6 +14,8 @@ interface SelectGameStepProps {
   onSelect: (gameType: GameType) => void;
   eyebrow?: string;
   helper?: string;
+  /** Between a game's name and that its pack isn't there. */
+  dash?: string;
 }
 
 /** Chooses one of the games that can be played over webcams and are on this computer. */
@@ -22,6 +24,7 @@ export function SelectGameStep({
   onSelect,
   eyebrow = 'Game',
   helper = 'Choose which game you want to play in this lobby',
+  dash = '-',
 }: SelectGameStepProps) {
   const isAvailable = useIsGameAvailable();
   useEffect(() => {
@@ -39,7 +42,7 @@ export function SelectGameStep({
     return {
       gameType,
       label: GAME_SHORT_NAMES[gameType],
-      title: isMissing ? `${name} — pack not installed` : name,
+      title: isMissing ? `${name} ${dash} pack not installed` : name,
       disabled: isMissing,
       ...(isMissing && { badge: 'Not Installed' }),
     };

@@ -49,6 +49,7 @@ export function GameSetupSteps(props: GameSetupStepsProps) {
       <SelectGameStep
         eyebrow="Choose a game"
         helper="Pick the game you want to play"
+        dash="—"
         value={gameType}
         onSelect={setGameType}
       />

@@ -1,3 +1,4 @@
+import { Link } from 'react-router';
 import { SearchField } from '../../core/kit/fields/search-field';
 import type { RosterFilters } from './roster-rules';
 import './roster.css';
@@ -6,10 +7,9 @@ interface RosterFilterBarProps {
   filters: RosterFilters;
   sets: readonly string[];
   onChange: (changes: Partial<RosterFilters>) => void;
-  onCollect: () => void;
 }
 
-export function RosterFilterBar({ filters, sets, onChange, onCollect }: RosterFilterBarProps) {
+export function RosterFilterBar({ filters, sets, onChange }: RosterFilterBarProps) {
   const { search, set, ownedOnly, sort } = filters;
   return (
     <div className="qlmr-roster__filters">
@@ -45,9 +45,9 @@ export function RosterFilterBar({ filters, sets, onChange, onCollect }: RosterFi
         <option value="az">Sort: A - Z</option>
         <option value="za">Sort: Z - A</option>
       </select>
-      <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={() => onCollect()}>
+      <Link className="qlmr-btn qlmr-btn--ghost" to="/games">
         Manage Collection →
-      </button>
+      </Link>
     </div>
   );
 }

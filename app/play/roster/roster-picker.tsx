@@ -1,46 +1,160 @@
 import { useState } from 'react';
-import { BRING_MIN_OWNED } from '#shared/lobby/draft-modes';
-import { MyCharactersEditor } from '../../content/library/packs/my-characters-editor';
+import { HERO_SETS } from '#shared/codex/hero-traits';
+import { classNames } from '#shared/lib/class-names';
+import { balanceColumns } from '#shared/lib/columns';
+import { countText } from '#shared/lib/texts';
+import { heroSetColor } from '../../content/heroes/hero-list';
+import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
+import { onFirstClick } from '../../core/kit/buttons/first-click';
+import { Icon } from '../../core/kit/icons/icon';
 import { Panel } from '../../core/kit/layout/panel';
+import { styleVariables } from '../../core/kit/style-variables';
 import { useProfileStore } from '../../core/profile/profile-store';
+import { ChoiceBar } from '../match-setup/choice-bar';
+import { NotedButton } from '../match-setup/noted-button';
 import { useHeroList } from './heroes';
-import { RosterChoice, type RosterChoiceProps } from './roster-choice';
-import type { DtStyle } from './roster-rules';
+import { RosterFilterBar } from './roster-filter-bar';
+import {
+  autoFillRoster,
+  type DtStyle,
+  groupHeroesBySet,
+  type HeroGroup,
+  isPlayableHero,
+  type RosterFilters,
+  rosterBlockReason,
+} from './roster-rules';
+import { RosterSlots } from './roster-slots';
+import './roster.css';
 
-const LEAST_OWNED: Readonly<Record<DtStyle, number>> = { select: 1, draft: BRING_MIN_OWNED, random: 0 };
+const MODE_LABELS: Readonly<Record<DtStyle, string>> = {
+  select: 'Select a Hero',
+  draft: 'Bring 3 Ban 1',
+  random: 'Random Hero',
+};
 
-type RosterPickerProps = Omit<RosterChoiceProps, 'heroes' | 'owned' | 'ownedSlugs' | 'onCollect'>;
+const ALL_HEROES_SHOWN: RosterFilters = { search: '', set: 'all', ownedOnly: false, sort: 'az' };
 
-/** Chooses the heroes that a player brings, after asking for the owned ones when it knows of too few. */
+interface RosterPickerProps {
+  /** No longer than the roster. */
+  selected: readonly string[];
+  onToggle: (slug: string) => void;
+  onSetRoster: (slugs: string[]) => void;
+  rosterSize: number;
+  dtStyle: DtStyle;
+  onBack: () => void;
+  onConfirm: () => void;
+}
+
+/** Chooses which of their own heroes a player brings. */
 export function RosterPicker(props: RosterPickerProps) {
+  const { selected, onToggle, onSetRoster, rosterSize, dtStyle, onBack, onConfirm } = props;
   const heroes = useHeroList();
-  const collection = useProfileStore((store) => store.profile?.collection);
-  const ownedSlugs = new Set(collection);
+  const ownedSlugs = new Set(useProfileStore(({ profile }) => profile?.collection));
   const owned = heroes.filter(({ slug }) => ownedSlugs.has(slug));
-  const ownsTooFew = owned.length < LEAST_OWNED[props.dtStyle];
-  /** What the editor is open for: the player has asked for it, or can't choose anybody without it. */
-  const [editor, setEditor] = useState<'wanted' | 'needed' | null>(null);
-  // It stays open while heroes are ticked, which aren't the player's before they are saved.
-  if (ownsTooFew && !editor) setEditor('needed');
-  if (!editor) {
-    return (
-      <RosterChoice {...props} {...{ heroes, owned, ownedSlugs }} onCollect={() => setEditor('wanted')} />
-    );
-  }
+  const [filters, setFilters] = useState(ALL_HEROES_SHOWN);
+  const isRandom = dtStyle === 'random';
+  const reason = rosterBlockReason(dtStyle, selected.length, rosterSize, owned.length);
+  const groups = isRandom ? [] : groupHeroesBySet(heroes, ownedSlugs, filters);
+  const [left, right] = balanceColumns(groups);
+  const column = (shown: readonly HeroGroup[]) => (
+    <div className="qlmr-roster__column">
+      {shown.map((group) => (
+        <SetGroup key={group.key} {...{ group, ownedSlugs, selected, rosterSize, onToggle }} />
+      ))}
+    </div>
+  );
 
-  function leave(): void {
-    void useProfileStore.getState().loadProfile();
-    if (editor === 'needed') props.onBack();
-    else setEditor(null);
-  }
   return (
-    <Panel step={1} accent="arena" eyebrow="Choose your roster" title="Which heroes do you own?">
-      <MyCharactersEditor onSaved={() => setEditor(null)} />
-      <div className="qlmr-actions">
-        <button type="button" className="qlmr-btn" onClick={leave}>
-          Back
-        </button>
+    <Panel
+      step={1}
+      accent="arena"
+      eyebrow="Choose your roster"
+      title={
+        isRandom
+          ? 'A random hero is offered when the match starts'
+          : `Pick ${countText(rosterSize, 'hero', 'heroes')} from your collection`
+      }
+      actions={
+        <span className="qlmr-badge qlmr-badge--gold qlmr-roster__mode">Mode: {MODE_LABELS[dtStyle]}</span>
+      }
+    >
+      {!isRandom && (
+        <RosterFilterBar
+          filters={filters}
+          sets={HERO_SETS.filter((set) => heroes.some((hero) => hero.set === set))}
+          onChange={(changes) => setFilters({ ...filters, ...changes })}
+        />
+      )}
+      <div className={classNames('qlmr-roster', isRandom && 'is-random')}>
+        {!isRandom && column(left)}
+        <RosterSlots {...{ selected, rosterSize, isRandom, onToggle }} onClear={() => onSetRoster([])} />
+        {!isRandom && column(right)}
       </div>
+      {!isRandom && groups.length === 0 && <p className="qlmr-setup__note">No heroes match your filters.</p>}
+      <ChoiceBar
+        name="Roster"
+        backNote="Change Style"
+        middle={
+          !isRandom && (
+            <NotedButton
+              name="Auto Fill"
+              note="Random valid roster"
+              disabled={rosterSize < 1 || owned.length === 0}
+              onClick={() => onSetRoster(autoFillRoster(owned, [], rosterSize))}
+            />
+          )
+        }
+        {...{ reason, onBack, onConfirm }}
+      />
     </Panel>
+  );
+}
+
+interface SetGroupProps extends Pick<RosterPickerProps, 'selected' | 'rosterSize' | 'onToggle'> {
+  group: HeroGroup;
+  ownedSlugs: ReadonlySet<string>;
+}
+
+function SetGroup({ group, ownedSlugs, selected, rosterSize, onToggle }: SetGroupProps) {
+  const [isOpen, setOpen] = useState(true);
+  const { key, heroes, owned, total } = group;
+  return (
+    <section style={styleVariables({ '--set': heroSetColor(key) })}>
+      <button
+        type="button"
+        className="qlmr-roster__set"
+        aria-expanded={isOpen}
+        onClick={() => setOpen(!isOpen)}
+      >
+        <strong>{key}</strong>
+        <span>
+          {owned} / {total} heroes
+        </span>
+        <Icon name="chevron" />
+      </button>
+      {isOpen && (
+        <div className="qlmr-roster__tiles">
+          {heroes.map((hero) => {
+            const isOwned = ownedSlugs.has(hero.slug);
+            const isChosen = selected.includes(hero.slug);
+            const isFull = selected.length >= rosterSize;
+            return (
+              <button
+                key={hero.slug}
+                type="button"
+                className={classNames('qlmr-roster__tile', !isOwned && 'is-missing')}
+                aria-pressed={isChosen}
+                title={hero.name}
+                disabled={!isOwned || !isPlayableHero(hero) || (isFull && !isChosen)}
+                onClick={onFirstClick(() => onToggle(hero.slug))}
+              >
+                <HeroPortrait slug={hero.slug} name={hero.name} />
+                <span>{hero.name}</span>
+              </button>
+            );
+          })}
+        </div>
+      )}
+    </section>
   );
 }

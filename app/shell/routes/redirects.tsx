@@ -33,6 +33,7 @@ export const REDIRECTS: Readonly<Record<string, RedirectTarget>> = {
   '/cards': () => '/encyclopedia',
   '/encyclopedia/:slug': withParam('slug', (slug) => `/encyclopedia?character=${slug}`, '/encyclopedia'),
   '/chat/:id': withParam('id', (id) => `/social/chats/${id}`, '/social?tab=chats'),
+  '/games': () => '/game-library',
   '/lfg': () => '/social?tab=lfg',
   '/stats': gameStats,
   '/profile/:id': withParam('id', (id) => `/profile?player=${id}`, '/profile'),

@@ -70,9 +70,8 @@ function FormatRows(props: CardGameRowsProps & { format: GameFormat }) {
   const { gameType, format, rules, settings, onChange } = props;
   const tier = lobbySettingsTier(settings);
   const start = START_VALUE_LABELS[gameType];
-  const label = format.countUp
-    ? `${start} goal`
-    : (startValueField(gameType, format.id)?.label ?? `Starting ${start}`);
+  const name = format.countUp ? `${start} goal` : `Starting ${start}`;
+  const label = format.countUp ? name : (startValueField(gameType, format.id)?.label ?? name);
   return (
     <>
       <SettingRow label="Players">
@@ -90,7 +89,7 @@ function FormatRows(props: CardGameRowsProps & { format: GameFormat }) {
             <StartValueControl
               tier={tier}
               policy={rules.startingHealth}
-              label={label}
+              label={name}
               value={settings.startingHealth ?? format.lifeDefault}
               fallback={format.lifeDefault}
               onChange={(startingHealth) => onChange({ startingHealth })}

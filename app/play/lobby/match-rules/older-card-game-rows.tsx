@@ -1,7 +1,7 @@
+import { useState } from 'react';
 import type { GameType } from '#shared/games/game-types';
 import { capitalize } from '#shared/lib/texts';
 import type { LobbySettings } from '#shared/lobby/lobby-settings';
-import { ClampedNumberInput } from '../../settings/clamped-number-input';
 import { isCommander } from './lobby-room-facts';
 import { SettingRow } from './setting-row';
 import type { SettingsRowsProps } from './settings-rows';
@@ -56,12 +56,11 @@ export function OlderCardGameRows({
     <>
       {numbers.map(({ label, field, fallback, ...bounds }) => (
         <SettingRow key={field} label={label}>
-          <ClampedNumberInput
-            ariaLabel={label}
+          <NumberInput
+            label={label}
             value={settings[field] ?? fallback}
-            fallback={fallback}
             {...bounds}
-            onChange={(value) => change(field, value)}
+            onType={(text) => change(field, Number.parseInt(text, 10) || fallback)}
           />
         </SettingRow>
       ))}
@@ -82,6 +81,31 @@ export function OlderCardGameRows({
       )}
       {gameType === 'MTG' && isCommander(settings) && <CommanderDamageRow {...{ settings, onChange }} />}
     </>
+  );
+}
+
+interface NumberInputProps extends Pick<NumberSetting, 'label' | 'min' | 'max' | 'step'> {
+  value: number;
+  onType: (text: string) => void;
+}
+
+/** Tells whatever is typed; the bounds are those of its arrows. */
+function NumberInput({ label, value, onType, ...bounds }: NumberInputProps) {
+  // The value comes back from the service, which is slower than fingers.
+  const [typed, setTyped] = useState<string | null>(null);
+  return (
+    <input
+      type="number"
+      className="qlmr-number"
+      aria-label={label}
+      {...bounds}
+      value={typed ?? value}
+      onChange={({ target }) => {
+        setTyped(target.value);
+        onType(target.value);
+      }}
+      onBlur={() => setTyped(null)}
+    />
   );
 }
 
