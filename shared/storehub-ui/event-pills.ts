@@ -25,14 +25,15 @@ export function eventPills(event: Pick<ShopEventSummary, 'tournament' | 'cost'>)
     ${pill(entryType === 'paid' ? 'warn' : '', entryChip(tournament))}`;
 }
 
-/** Where players sign up for the tournament of an event. */
+/** Where players sign up for the tournament of an event, until it is over. */
 export function signUpLink(
   { links }: HubVisit,
-  { id, joinCode }: LinkedTournament,
+  { id, joinCode, status }: LinkedTournament,
   look: BtnOptions = {},
-): Markup {
+): Markup | false {
   const href = link(links, 'tournamentSignup', joinCode, id) || `/t/${encodeURIComponent(joinCode)}`;
-  return btn('Sign Up', { small: true, ...look, href });
+  const isOver = status === 'complete' || status === 'cancelled';
+  return !isOver && btn('Sign Up', { small: true, ...look, href });
 }
 
 export function consoleLink(
