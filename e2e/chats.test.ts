@@ -68,15 +68,11 @@ test('a long chat opens at its end, and keeps its place while others write', asy
   await news.waitFor({ state: 'detached' });
 });
 
-test('Back leads from a post to its feed, and from there to what was looked for before', async () => {
+test('Back leads from a post to its feed, and from there to the screen before', async () => {
   const service = await startTestService();
   const page = await openWindow(service, 'JuniperVale');
   const back = () => page.evaluate(() => history.back());
   await visit(page, '/social/houses/browse', 'BROWSE HOUSES');
-  const search = page.getByLabel('Search Houses');
-  await search.fill('open');
-  await page.waitForURL(/q=open/);
-
   await follow(page, '/social');
   const post = page.getByRole('button', { name: /^House rules of this place/ });
   await post.click();
@@ -84,5 +80,5 @@ test('Back leads from a post to its feed, and from there to what was looked for 
   await back();
   await post.waitFor();
   await back();
-  await expect.poll(() => search.inputValue()).toBe('open');
+  await page.getByLabel('Search Houses').waitFor();
 });

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { beginSession } from '../core/session/session';
-import { fakeService, refusal } from '../core/testing/fake-service';
+import { fakeService } from '../core/testing/fake-service';
 import { leaveHouse } from './house-requests';
 import { useHouseStore } from './house-store';
 
@@ -19,6 +19,7 @@ beforeEach(async () => {
   beginSession({ token: 't1', playerId: 'p1', remember: false });
   fakeService(houseOf('owls'));
   await getState().loadHouse('owls');
+  await getState().loadAnnouncements('owls');
   expect(notices()).toEqual(['Only for owls']);
 });
 
@@ -28,8 +29,7 @@ test('nothing of one house is left when another is opened, not even a late answe
     tellLate = resolve;
   });
   fakeService({ ...houseOf('owls', { 'GET /api/groups/owls/announcements': () => late }) });
-  const refreshed = getState().loadHouse('owls');
-  await new Promise((resolve) => setTimeout(resolve));
+  const refreshed = getState().loadAnnouncements('owls');
   await getState().loadHouse('foxes');
   tellLate({ announcements: [{ id: 'a2', text: 'Also for owls' }] });
   await refreshed;
@@ -37,20 +37,13 @@ test('nothing of one house is left when another is opened, not even a late answe
   expect(getState().errors.current).toBe('Failed to load house');
 });
 
-test.each([
-  [refusal(403), undefined],
-  [refusal(404), undefined],
-  [refusal(429), ['Only for owls']],
-  [refusal(503), ['Only for owls']],
-  [{ id: 'owls', viewerStatus: 'BANNED' }, undefined],
-])(
-  'what the house keeps for its members is gone with the membership, and stays in an outage',
-  async (answer, kept) => {
-    fakeService(houseOf('owls', { 'GET /api/groups/owls': answer }));
-    await getState().loadHouse('owls');
-    expect(notices()).toEqual(kept);
-  },
-);
+test('what is known of a house stays when it fails to come anew', async () => {
+  fakeService({});
+  await getState().loadHouse('owls');
+  await getState().loadAnnouncements('owls');
+  expect(getState()).toMatchObject({ current: { id: 'owls' }, errors: { current: 'Failed to load house' } });
+  expect(notices()).toEqual(['Only for owls']);
+});
 
 test('whoever leaves a house keeps nothing of it, not even what was on its way', async () => {
   fakeService(

@@ -10,8 +10,7 @@ import {
   MyHouse,
 } from '#shared/api/houses';
 import { list } from '#shared/lib/reading';
-import { quietFetch } from '../core/api/authed-fetch';
-import { callService, type FailedCall, isRefusal, loadQuietly } from '../core/api/call-service';
+import { loadQuietly } from '../core/api/call-service';
 import { latestRequest } from '../core/async/latest-request';
 import { createPlayerStore } from '../core/session/player-store';
 import { buildHouseBrowseQuery, type HouseFilters } from './browse/house-search';
@@ -27,8 +26,6 @@ interface HouseState {
   mine: readonly MyHouse[] | null;
   /** The house that was opened last, with what only its members get. */
   current: House | null;
-  /** Whether the opened house is gone, or closed to the player: another try would change nothing. */
-  isShut: boolean;
   announcements: readonly HouseAnnouncement[] | null;
   events: readonly HouseEvent[] | null;
   /** Why the last load of each came to nothing. */
@@ -41,38 +38,28 @@ interface HouseStore extends HouseState {
   loadMine(): Promise<void>;
   /** Opens a house, or looks at it again. */
   loadHouse(houseId: string): Promise<void>;
-  /** After something was done there, unless another house has been opened since. */
-  reloadHouse(houseId: string): Promise<void>;
+  loadAnnouncements(houseId: string): Promise<void>;
+  loadEvents(houseId: string): Promise<void>;
   /** Whoever has left a house keeps nothing of it. */
   forgetHouse(houseId: string): void;
 }
 
-/** Whether the house is gone, or the player no longer belongs to it. */
-export function isShutOut(error: unknown): error is FailedCall {
-  return isRefusal(error) && [403, 404, 410].includes(error.status);
-}
-
-const NO_HOUSE = { current: null, isShut: false, announcements: null, events: null } as const;
+const NO_HOUSE = { current: null, announcements: null, events: null } as const;
 
 export const useHouseStore = createPlayerStore<HouseStore>((set, get) => {
   const searches = latestRequest();
   const visits = latestRequest();
+  /** Whose announcements and events are told. */
   let openId: string | null = null;
+
+  /** Nothing of one house stays while another is looked at: its notices may be private. */
+  function open(houseId: string): void {
+    if (houseId !== openId) set(NO_HOUSE);
+    openId = houseId;
+  }
 
   const note = (load: keyof HouseState['errors'], error?: string) =>
     set(({ errors }) => ({ errors: { ...errors, [load]: error } }));
-
-  async function loadForMembers(houseId: string, isNewest: () => boolean): Promise<void> {
-    const [told, planned] = await Promise.all([
-      loadQuietly(housePath(houseId, 'announcements'), HouseAnnouncementsAnswer),
-      loadQuietly(housePath(houseId, 'events'), HouseEventsAnswer),
-    ]);
-    if (!isNewest()) return;
-    set(({ announcements, events }) => ({
-      announcements: told?.announcements ?? announcements,
-      events: planned?.events ?? events,
-    }));
-  }
 
   return {
     ...NO_HOUSE,
@@ -104,34 +91,25 @@ export const useHouseStore = createPlayerStore<HouseStore>((set, get) => {
     },
 
     async loadHouse(houseId) {
-      if (houseId !== openId) {
-        // Nothing is left of the house before, whose notices may be private.
-        set(NO_HOUSE);
-        note('current');
-        openId = houseId;
-      }
+      open(houseId);
+      note('current');
       const isNewest = visits.begin();
-      try {
-        const answer = await callService(housePath(houseId), House, {
-          via: quietFetch,
-          failure: 'Failed to load house',
-        });
-        if (!isNewest()) return;
-        const house = { ...answer, id: houseId };
-        set({ current: house, isShut: false });
-        note('current');
-        if (house.viewerStatus === 'ACTIVE') await loadForMembers(houseId, isNewest);
-        else set({ announcements: null, events: null });
-      } catch (error) {
-        if (!isNewest()) return;
-        // An outage leaves what is known.
-        set(isShutOut(error) ? { ...NO_HOUSE, isShut: true } : { isShut: false });
-        note('current', isShutOut(error) ? error.message : 'Failed to load house');
-      }
+      const house = await loadQuietly(housePath(houseId), House);
+      if (!isNewest()) return;
+      if (house) set({ current: { ...house, id: houseId } });
+      else note('current', 'Failed to load house');
     },
 
-    async reloadHouse(houseId) {
-      if (houseId === openId) await get().loadHouse(houseId);
+    async loadAnnouncements(houseId) {
+      open(houseId);
+      const told = await loadQuietly(housePath(houseId, 'announcements'), HouseAnnouncementsAnswer);
+      if (houseId === openId) set({ announcements: told?.announcements ?? get().announcements ?? [] });
+    },
+
+    async loadEvents(houseId) {
+      open(houseId);
+      const planned = await loadQuietly(housePath(houseId, 'events'), HouseEventsAnswer);
+      if (houseId === openId) set({ events: planned?.events ?? get().events ?? [] });
     },
 
     forgetHouse(houseId) {

@@ -70,7 +70,9 @@ test.each([
   ['/social?feed=house%3Ah1', 'Feeds', '/social?feed=house%3Ah1'],
 ])('from %s, %s leads to %s', async (path, button, end) => {
   const { address, requests } = await open(path);
+  const summaries = () => requests.filter(({ call }) => call === 'GET /api/social/summary').length;
+  const before = summaries();
   await press(button);
   expect(address()).toBe(end);
-  expect(requests.filter(({ call }) => call === 'GET /api/social/summary')).toHaveLength(1);
+  expect(summaries()).toBe(before);
 });

@@ -37,7 +37,7 @@ interface HubTab {
 const SOCIAL_HUB_TABS: Readonly<Record<SocialTab, HubTab>> = {
   feeds: { label: 'Feeds', screen: ({ summary }) => <FeedsTab summary={summary} /> },
   chats: { label: 'Chats', screen: () => <ChatsTab /> },
-  houses: { label: 'Houses', screen: (hub) => <HousesTab {...hub} /> },
+  houses: { label: 'Houses', screen: ({ game }) => <HousesTab game={game} /> },
   lfg: { label: 'Looking for Group', screen: () => <LfgTabGate /> },
   friends: {
     label: 'Friends',

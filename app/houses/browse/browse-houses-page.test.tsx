@@ -6,7 +6,7 @@ import { fill, press } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
 import { BrowseHousesPage } from './browse-houses-page';
-import { filtersAskedFor, filtersInAddress, type HouseFilters, shownRange } from './house-search';
+import { shownRange } from './house-search';
 
 vi.mock('../../core/realtime/socket', async () => {
   const { fakeSocketModule } = await import('../../core/testing/fake-connection');
@@ -94,18 +94,4 @@ test.each([
   [0, 0, 0, '', false],
 ])('page %i with %i of %s houses says %j', (page, shown, total, text, hasMore) => {
   expect(shownRange(page, shown, total)).toEqual({ text, hasMore });
-});
-
-test('an address that was kept leads to the same search', () => {
-  const filters: HouseFilters = {
-    q: 'owl & co',
-    sort: 'newest',
-    type: 'LOCAL',
-    recruiting: true,
-    playstyle: 'CASUAL',
-    games: ['MTG', 'LORCANA'],
-    page: 2,
-  };
-  const kept = Object.entries(filtersInAddress(filters)).map(([name, value]) => [name, String(value)]);
-  expect(filtersAskedFor(new URLSearchParams(kept))).toEqual(filters);
 });

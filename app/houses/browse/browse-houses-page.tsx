@@ -1,11 +1,10 @@
 import { useEffect, useRef, useState } from 'react';
-import { Link } from 'react-router';
+import { useSearchParams } from 'react-router';
 import type { HouseRow, JoinAnswer } from '#shared/api/houses';
 import { toggleInList } from '#shared/lib/lists';
 import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { GameTilePicker } from '../../content/games/rails/game-tile-picker';
 import { useTask } from '../../core/async/use-task';
-import { useKeptInAddress, useQueryAtFirst } from '../../core/dom/kept-in-address';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { TurnButton } from '../../core/kit/buttons/turn-button';
 import { SearchField } from '../../core/kit/fields/search-field';
@@ -15,15 +14,14 @@ import { FailedState } from '../../core/kit/notices/failed-state';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { LoadedList } from '../../core/kit/notices/loaded-list';
 import { Skeleton } from '../../core/kit/notices/skeleton';
-import { socialHref } from '../../social/social-routes';
+import { parseGameTypeParam } from '../../social/social-routes';
+import { BackToHouses } from '../display/back-to-houses';
 import { houseMembershipState } from '../display/house-facts';
 import { joinHouse } from '../house-requests';
 import { useHouseStore } from '../house-store';
 import { FoundHouseCard } from './found-house-card';
 import {
   DEFAULT_HOUSE_BROWSE_FILTERS,
-  filtersAskedFor,
-  filtersInAddress,
   HOUSE_SORT_OPTIONS,
   type HouseFilters,
   shownRange,
@@ -75,8 +73,11 @@ const CHIPS: readonly FilterChip[] = [
 
 /** Where players look for a house to join. */
 export function BrowseHousesPage() {
-  const [filters, setFilters] = useState(filtersAskedFor(useQueryAtFirst()));
-  useKeptInAddress(filtersInAddress(filters), filtersInAddress(DEFAULT_HOUSE_BROWSE_FILTERS));
+  const asked = parseGameTypeParam(useSearchParams()[0].get('game'));
+  const [filters, setFilters] = useState<HouseFilters>({
+    ...DEFAULT_HOUSE_BROWSE_FILTERS,
+    games: asked ? [asked] : [],
+  });
   const browse = useHouseStore((store) => store.browse);
   const browseTotal = useHouseStore((store) => store.browseTotal);
   const mine = useHouseStore((store) => store.mine);
@@ -117,7 +118,7 @@ export function BrowseHousesPage() {
   const range = shownRange(filters.page, browse?.length ?? 0, browseTotal);
   return (
     <div className="qlmr-page" data-pillar="community">
-      <Link to={socialHref({ tab: 'houses' })}>← Houses</Link>
+      <BackToHouses />
       <PageBanner
         pillar="community"
         eyebrow="Community"
@@ -189,7 +190,7 @@ export function BrowseHousesPage() {
           />
         }
         failed={<FailedState onRetry={search}>{errors.browse}</FailedState>}
-        empty={<EmptyState title="No Houses found.">Try adjusting your filters.</EmptyState>}
+        empty={<EmptyState>No Houses found. Try adjusting your filters.</EmptyState>}
       >
         {(houses) => (
           <ul className="qlmr-grid qlmr-houses__grid">

@@ -1,10 +1,10 @@
-import { Link } from 'react-router';
 import type { HouseRow, JoinAnswer, MyHouse } from '#shared/api/houses';
 import { groupDigits } from '#shared/lib/numbers';
 import { countText } from '#shared/lib/texts';
 import { houseRoute } from '#shared/links/place-routes';
 import { resolveMediaUrl } from '../../core/api/media-url';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { Avatar } from '../../core/kit/portraits/avatar';
 import { HouseCard } from '../display/house-card';
 import { houseMembershipState, regionLabel } from '../display/house-facts';
@@ -38,13 +38,13 @@ export function FoundHouseCard({ house, mine, joined, isBusy, onJoin }: FoundHou
             ))}
             {others > 0 && <span>+{groupDigits(others)}</span>}
           </span>
-          {!isMember && (joined === 'PENDING' || action === 'pending') ? (
+          {joined === 'PENDING' || action === 'pending' ? (
             <span className="qlmr-badge qlmr-badge--gold">Request pending</span>
           ) : (
             <>
-              <Link className="qlmr-btn qlmr-btn--sm" to={houseRoute(id)}>
+              <GoButton className="qlmr-btn qlmr-btn--sm" to={houseRoute(id)}>
                 {isMember ? 'Open' : 'View'}
-              </Link>
+              </GoButton>
               {!isMember && (
                 <button
                   type="button"

@@ -1,6 +1,4 @@
-import { type GameType, isGameType } from '#shared/games/game-types';
-import { isOneOf } from '#shared/lib/records';
-import { pageIn } from '../../core/dom/kept-in-address';
+import type { GameType } from '#shared/games/game-types';
 
 export const HOUSES_PAGE_SIZE = 24;
 
@@ -31,26 +29,6 @@ export const DEFAULT_HOUSE_BROWSE_FILTERS: HouseFilters = {
   games: [],
   page: 0,
 };
-
-/** What an address asks for, as `filtersInAddress` has written it there. */
-export function filtersAskedFor(query: URLSearchParams): HouseFilters {
-  const sort = HOUSE_SORT_OPTIONS.find(({ value }) => value === query.get('sort'))?.value;
-  const type = query.get('type');
-  const playstyle = query.get('playstyle');
-  return {
-    q: query.get('q') ?? '',
-    sort: sort ?? DEFAULT_HOUSE_BROWSE_FILTERS.sort,
-    type: isOneOf(['ONLINE', 'LOCAL'] as const, type) ? type : null,
-    recruiting: query.has('recruiting'),
-    playstyle: isOneOf(['CASUAL', 'COMPETITIVE'] as const, playstyle) ? playstyle : null,
-    games: query.get('game')?.split(',').filter(isGameType) ?? [],
-    page: pageIn(query) - 1,
-  };
-}
-
-export function filtersInAddress({ games, page, ...rest }: HouseFilters) {
-  return { ...rest, game: games.join(), page: page + 1 };
-}
 
 /** The query of a search, without what isn't chosen. */
 export function buildHouseBrowseQuery({ games, q, page, recruiting, ...rest }: HouseFilters): string {

@@ -1,4 +1,4 @@
-import { ownValue } from '#shared/lib/records';
+import { hasOwnKey } from '#shared/lib/records';
 import type { HouseRole } from '#shared/permissions/domains';
 import { gameShortName } from '../../content/games/game-names';
 import './house-badges.css';
@@ -11,9 +11,10 @@ const ROLE_TEXTS: Readonly<Record<HouseRole, string>> = {
 };
 
 export function HouseRolePill({ role }: { role: string }) {
+  const known = hasOwnKey(ROLE_TEXTS, role) ? role : 'MEMBER';
   return (
-    <span className="qlmr-badge qlmr-house-role" data-role={role}>
-      {ownValue(ROLE_TEXTS, role) ?? ROLE_TEXTS.MEMBER}
+    <span className="qlmr-badge qlmr-house-role" data-role={known}>
+      {ROLE_TEXTS[known]}
     </span>
   );
 }
@@ -30,11 +31,11 @@ export function HouseGameChips({ games, max = games.length }: HouseGameChipsProp
   return (
     <span className="qlmr-house-chips">
       {games.slice(0, max).map((game) => (
-        <span key={game} className="qlmr-badge">
+        <span key={game} className="qlmr-house-chip qlmr-badge">
           {gameShortName(game)}
         </span>
       ))}
-      {left > 0 && <span className="qlmr-badge">+{left}</span>}
+      {left > 0 && <span className="qlmr-house-chip qlmr-badge">+{left}</span>}
     </span>
   );
 }

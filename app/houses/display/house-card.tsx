@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
-import { Link } from 'react-router';
 import type { HouseRow } from '#shared/api/houses';
 import { houseGames } from '#shared/houses/house-games';
 import { houseRoute } from '#shared/links/place-routes';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { SampleBadge } from '../../core/kit/notices/sample-badge';
 import { HouseGameChips } from './house-badges';
 import { HouseBanner } from './house-banner';
@@ -28,21 +28,30 @@ export function HouseCard({ house, badge, meta, children, foot }: HouseCardProps
     <li className="qlmr-house-card">
       <div className="qlmr-house-card__art">
         <HouseBanner house={house} className="qlmr-house-card__banner" />
-        {house.recruiting && <span className="qlmr-house-card__ribbon">Recruiting</span>}
+        {house.recruiting && (
+          <span className="qlmr-house-card__ribbon qlmr-house-pill qlmr-house-pill--recruiting">
+            Recruiting
+          </span>
+        )}
         {badge}
       </div>
       <div className="qlmr-house-card__body">
         <div className="qlmr-house-card__head">
-          <HouseShield house={house} size="sm" />
+          <span className="qlmr-house-card__shield">
+            <HouseShield house={house} size="sm" />
+          </span>
           <div>
             <p className="qlmr-house-card__name">
-              <Link to={houseRoute(house.id)}>{house.name}</Link> <SampleBadge isSample={house.isSample} />
+              <GoButton to={houseRoute(house.id)}>{house.name}</GoButton>{' '}
+              <SampleBadge isSample={house.isSample} />
             </p>
             <p className="qlmr-house-card__meta">{meta}</p>
           </div>
         </div>
         {children}
-        <HouseGameChips games={houseGames(house)} max={GAMES_SHOWN} />
+        <div className="qlmr-house-card__games">
+          <HouseGameChips games={houseGames(house)} max={GAMES_SHOWN} />
+        </div>
         <div className="qlmr-house-card__foot">{foot}</div>
       </div>
     </li>

@@ -4,7 +4,7 @@ const CODE_MIN = 4;
 
 /** Whether it is long enough to be one. */
 export function isWholeCode(code: string): boolean {
-  return code.trim().length >= CODE_MIN;
+  return code.length >= CODE_MIN;
 }
 
 interface InviteCodeFieldProps {

@@ -1,5 +1,3 @@
-import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
-
 interface ChoiceChipsProps<Value extends string> {
   label: string;
   options: readonly { value: Value; label: string }[];
@@ -15,21 +13,19 @@ export function ChoiceChips<Value extends string>(props: ChoiceChipsProps<Value>
   return (
     <div className="qlmr-field">
       <span className="qlmr-field__label">{label}</span>
-      <RadioCardGroup label={label} className="qlmr-found__chips">
+      <fieldset className="qlmr-found__chips" aria-label={label}>
         {options.map((option) => (
-          // biome-ignore lint/a11y/useSemanticElements: a native radio button can't look like one of these.
           <button
             key={option.value}
             type="button"
-            role="radio"
             className="qlmr-btn qlmr-btn--sm"
-            aria-checked={option.value === value}
+            aria-pressed={option.value === value}
             onClick={() => onChange(option.value)}
           >
             {option.label}
           </button>
         ))}
-      </RadioCardGroup>
+      </fieldset>
       {hint && <p className="qlmr-field__hint">{hint}</p>}
     </div>
   );

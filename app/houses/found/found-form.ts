@@ -29,23 +29,17 @@ export const NEW_HOUSE: FoundForm = {
   playstyle: 'BOTH',
 };
 
-const JOIN_POLICY_TEXTS: Readonly<Record<HouseJoinPolicy, string>> = {
+export const JOIN_POLICY_TEXTS: Readonly<Record<HouseJoinPolicy, string>> = {
   OPEN: 'Anyone can join instantly.',
   REQUEST: 'Players request to join; officers approve.',
   INVITE: 'Members join only with an invite code.',
 };
 
-/** Nobody comes into a private house without its code, whatever the policy. */
-export function joinPolicyText({ visibility, joinPolicy }: FoundForm): string {
-  const isOpenByCode = visibility === 'PRIVATE' && joinPolicy === 'OPEN';
-  return JOIN_POLICY_TEXTS[isOpenByCode ? 'INVITE' : joinPolicy];
-}
-
 export type FoundErrors = Partial<Record<'name' | 'tag' | 'games', string>>;
 
 /** What is still missing, all of it at once. */
 export function checkFoundForm({ name, tag, games }: FoundForm): FoundErrors {
-  const hasTag = tag.trim() !== '' && tag.length >= TAG_MIN && tag.length <= HOUSE_TEXT_LIMITS.tag;
+  const hasTag = tag.length >= TAG_MIN && tag.length <= HOUSE_TEXT_LIMITS.tag;
   return {
     ...(name.trim() === '' && { name: 'Name is required' }),
     ...(!hasTag && { tag: `Tag must be ${TAG_MIN}–${HOUSE_TEXT_LIMITS.tag} characters` }),

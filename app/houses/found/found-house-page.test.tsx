@@ -55,11 +55,9 @@ test('a house is founded once, however long its pictures take, and stands withou
     'POST /api/groups/h1/upload?kind=image': () => waiting,
   });
   await fill('name', ' Iron Vanguard ');
-  await fill('tag', 'vangua');
+  await fill('tag', 'vanguar');
+  expect(host.querySelector<HTMLInputElement>('[name="tag"]')?.value).toBe('VANGUA');
   await press('Magic');
-  await press('PRIVATE');
-  expect(host.textContent).toContain('Members join only with an invite code.');
-  await press('PUBLIC');
   expect(host.textContent).toContain('Anyone can join instantly.');
   await press('INVITE');
   await choose('Profile', 'crest.png');
@@ -72,7 +70,6 @@ test('a house is founded once, however long its pictures take, and stands withou
   expect(useToastStore.getState().toasts).toMatchObject([{ title: 'Your House has no profile image yet' }]);
   expect(requests.map(({ call }) => call)).toEqual([
     'POST /api/groups',
-    'GET /api/groups/mine',
     'POST /api/groups/h1/upload?kind=image',
   ]);
   expect(requests[0]?.body).toEqual({

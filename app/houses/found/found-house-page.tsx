@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Link, useNavigate } from 'react-router';
+import { useNavigate } from 'react-router';
 import {
   HOUSE_JOIN_POLICIES,
   HOUSE_TEXT_LIMITS,
@@ -14,18 +14,17 @@ import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { GameTilePicker } from '../../content/games/rails/game-tile-picker';
 import { useTask } from '../../core/async/use-task';
 import { PageBanner } from '../../core/kit/banner/page-banner';
-import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
 import { CapitalsInput } from '../../core/kit/fields/capitals-input';
 import { Field } from '../../core/kit/fields/field';
 import { Form } from '../../core/kit/fields/form';
 import { SelectField } from '../../core/kit/fields/select-field';
-import { Switch } from '../../core/kit/fields/switch';
 import { TextField } from '../../core/kit/fields/text-field';
 import { Panel } from '../../core/kit/layout/panel';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { Spinner } from '../../core/kit/notices/spinner';
 import { useToastStore } from '../../core/toasts/toast-store';
 import { socialHref } from '../../social/social-routes';
+import { BackToHouses } from '../display/back-to-houses';
 import { HouseShield } from '../display/house-shield';
 import { createHouse, uploadHouseImage } from '../house-requests';
 import { ChoiceChips } from './choice-chips';
@@ -35,7 +34,7 @@ import {
   type FoundErrors,
   type FoundForm,
   HOUSE_ACCENT_COLORS,
-  joinPolicyText,
+  JOIN_POLICY_TEXTS,
   NEW_HOUSE,
   toggleCapped,
 } from './found-form';
@@ -97,13 +96,16 @@ export function FoundHousePage() {
       errors={errors}
       onSubmit={found}
     >
-      <Link to={socialHref({ tab: 'houses' })}>← Houses</Link>
+      <BackToHouses />
       <PageBanner
         pillar="community"
         eyebrow="Community"
         title="Found a House"
         subtitle="Pick your games, set the tone and start recruiting your crew."
       />
+      <FormMessage tone="error" isWaiting={isBusy}>
+        {error}
+      </FormMessage>
       <div className="qlmr-found">
         <Panel title="Identity" contentClassName="qlmr-found__fields">
           <div className="qlmr-found__names">
@@ -111,7 +113,6 @@ export function FoundHousePage() {
               label="House Name *"
               name="name"
               placeholder="e.g. Iron Vanguard"
-              maxLength={HOUSE_TEXT_LIMITS.name}
               error={errors.name}
               value={form.name}
               onChange={(name) => change({ name })}
@@ -133,22 +134,20 @@ export function FoundHousePage() {
             <span className="qlmr-field__label">Emblem Color</span>
             <div className="qlmr-found__emblem">
               <HouseShield house={{ ...form, name: '?', imageUrl: null }} />
-              <RadioCardGroup label="Emblem Color" className="qlmr-found__chips">
+              <fieldset className="qlmr-found__chips" aria-label="Emblem Color">
                 {HOUSE_ACCENT_COLORS.map(({ name, value }) => (
-                  // biome-ignore lint/a11y/useSemanticElements: a native radio button can't be a swatch.
                   <button
                     key={value}
                     type="button"
-                    role="radio"
                     className="qlmr-found__swatch"
                     style={{ background: value }}
                     title={value}
                     aria-label={name}
-                    aria-checked={value === form.emblemColor}
+                    aria-pressed={value === form.emblemColor}
                     onClick={() => change({ emblemColor: value })}
                   />
                 ))}
-              </RadioCardGroup>
+              </fieldset>
             </div>
           </div>
           <div className="qlmr-found__pictures">
@@ -175,7 +174,6 @@ export function FoundHousePage() {
                 {...control}
                 name="description"
                 rows={4}
-                maxLength={HOUSE_TEXT_LIMITS.description}
                 placeholder="What is your House about?"
                 value={form.description}
                 onChange={({ target }) => change({ description: target.value })}
@@ -215,7 +213,7 @@ export function FoundHousePage() {
             options={asOptions(HOUSE_JOIN_POLICIES)}
             value={form.joinPolicy}
             onChange={(joinPolicy) => change({ joinPolicy })}
-            hint={joinPolicyText(form)}
+            hint={JOIN_POLICY_TEXTS[form.joinPolicy]}
           />
           <SelectField
             label="Region (optional)"
@@ -230,16 +228,21 @@ export function FoundHousePage() {
             value={form.playstyle}
             onChange={(playstyle) => change({ playstyle })}
           />
-          <Switch
-            label={form.recruiting ? 'Recruiting new members' : 'Not recruiting'}
-            checked={form.recruiting}
-            onChange={(recruiting) => change({ recruiting })}
-          />
+          <div className="qlmr-field">
+            <span className="qlmr-field__label">Recruiting</span>
+            <div className="qlmr-found__chips">
+              <button
+                type="button"
+                className="qlmr-btn qlmr-btn--sm"
+                aria-pressed={form.recruiting}
+                onClick={() => change({ recruiting: !form.recruiting })}
+              >
+                {form.recruiting ? 'Recruiting new members' : 'Not recruiting'}
+              </button>
+            </div>
+          </div>
         </Panel>
       </div>
-      <FormMessage tone="error" isWaiting={isBusy}>
-        {error}
-      </FormMessage>
       <div className="qlmr-actions">
         <button
           type="submit"

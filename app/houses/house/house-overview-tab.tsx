@@ -23,6 +23,10 @@ export function HouseOverviewTab({ house, onShow }: HouseOverviewTabProps) {
     <div className="qlmr-house__overview">
       <div>
         <HouseAboutPanel house={house} />
+        <HouseStaffPanel roster={house.roster} />
+        <HouseGamesPanel games={houseGames(house)} />
+      </div>
+      <div>
         {isMember && <HouseAnnouncementsPanel house={house} />}
         {isMember && <UpcomingEventsPanel houseId={house.id} onViewAll={() => onShow('events')} />}
         {isMember ? (
@@ -30,10 +34,6 @@ export function HouseOverviewTab({ house, onShow }: HouseOverviewTabProps) {
         ) : (
           <Panel title="House feed">Join to see the feed.</Panel>
         )}
-      </div>
-      <div>
-        <HouseStaffPanel roster={house.roster} />
-        <HouseGamesPanel games={houseGames(house)} />
       </div>
     </div>
   );
@@ -57,13 +57,7 @@ function HouseAboutPanel({ house }: { house: House }) {
           recruiting && <StatTile label="Status" value="Recruiting" accent="green" />
         )}
       </div>
-      {viewerRole === 'OWNER' && (
-        <p className="qlmr-house__note">
-          {memberCount > 1
-            ? 'Transfer ownership from Manage to leave.'
-            : 'Disband the House from Manage to leave.'}
-        </p>
-      )}
+      {viewerRole === 'OWNER' && <p className="qlmr-house__note">Transfer ownership from Manage to leave.</p>}
     </Panel>
   );
 }

@@ -6,7 +6,6 @@ import { beginSession } from '../../core/session/session';
 import { fill, press } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
-import { useHouseInviteStore } from '../../social/notices/house-invite-store';
 import { HousePage } from './house-page';
 
 vi.mock('../../core/realtime/socket', async () => {
@@ -90,13 +89,19 @@ test('leaving that is refused leads nowhere', async () => {
   expect(address()).toBe('/social/houses/h1');
 });
 
-test.each([
-  [404, false],
-  [503, true],
-])('a house that answers %i can be tried again: %s', async (status, canTry) => {
+test.each([403, 404, 503])('a house that answers %i can be tried again', async (status) => {
   const { text } = await open({}, { 'GET /api/groups/h1': refusal(status, { error: 'Not now' }) });
-  expect(text()).toContain(canTry ? 'Failed to load house' : 'Not now');
-  expect(text().includes('Try again')).toBe(canTry);
+  expect(text()).toContain('← Back to Houses');
+  expect(text()).toContain('Failed to load house');
+  expect(text()).toContain('Try again');
+});
+
+test('a request to join shows though the house fails to come anew', async () => {
+  const answers: Parameters<typeof fakeService>[0] = { 'POST /api/groups/h1/join': { status: 'PENDING' } };
+  const { actions } = await open({ joinPolicy: 'REQUEST' }, answers);
+  fakeService(answers);
+  await press('Request to Join');
+  expect(actions()).toContain('Request pending');
 });
 
 test('a private house shows outsiders its door, and after the right code all there is', async () => {
@@ -121,20 +126,6 @@ test('a private house shows outsiders its door, and after the right code all the
   await press('Join with code');
   expect(sent('POST /api/groups/h1/join')).toEqual([{ code: 'OWLS1' }]);
   expect(text()).toContain('Ada (pinned)');
-});
-
-test('whoever was invited comes in without a code', async () => {
-  const { text, sent } = await open(
-    { visibility: 'PRIVATE' },
-    {
-      'GET /api/me/house-invites': { invites: [{ id: 'i1', house: { id: 'h1' }, inviter: {} }] },
-      'POST /api/me/house-invites/i1/accept': { status: 'ACTIVE', houseId: 'h1' },
-    },
-  );
-  await act(() => useHouseInviteStore.getState().load());
-  await press('Accept invite');
-  expect(sent('POST /api/me/house-invites/i1/accept')).toHaveLength(1);
-  expect(text()).toContain('Joined!');
 });
 
 test('the address names the tab, by its older name too', async () => {

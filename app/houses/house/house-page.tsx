@@ -1,14 +1,12 @@
-import { useLayoutEffect } from 'react';
-import { Link, Navigate, useNavigate, useParams, useSearchParams } from 'react-router';
-import { safeRouteId } from '#shared/lib/ids';
+import { useEffect, useLayoutEffect } from 'react';
+import { useNavigate, useParams, useSearchParams } from 'react-router';
 import { houseRoute } from '#shared/links/place-routes';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 import { Panel } from '../../core/kit/layout/panel';
-import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { Skeleton } from '../../core/kit/notices/skeleton';
 import { FeedPanel } from '../../shops/feed-panel';
-import { socialHref } from '../../social/social-routes';
+import { BackToHouses } from '../display/back-to-houses';
 import { useHouseStore } from '../house-store';
 import { HouseEventsTab } from './events/house-events-tab';
 import { HouseHeader } from './house-header';
@@ -19,18 +17,22 @@ import './house-page.css';
 
 /** The public face of one house, and the home of its members. */
 export function HousePage() {
-  const houseId = safeRouteId(useParams().id);
-  return houseId ? (
-    <OpenHouse key={houseId} houseId={houseId} />
-  ) : (
-    <Navigate to={socialHref({ tab: 'houses' })} replace />
-  );
+  const { id = '' } = useParams();
+  return <OpenHouse key={id} houseId={id} />;
 }
 
 function useHouse(houseId: string) {
   // Before anything is painted: what another house left in the store would show for a moment.
   useLayoutEffect(() => void useHouseStore.getState().loadHouse(houseId), [houseId]);
-  return useHouseStore(({ current }) => (current?.id === houseId ? current : null));
+  const house = useHouseStore(({ current }) => (current?.id === houseId ? current : null));
+  const isMember = house?.viewerStatus === 'ACTIVE';
+  useEffect(() => {
+    if (!isMember) return;
+    const { loadAnnouncements, loadEvents } = useHouseStore.getState();
+    void loadAnnouncements(houseId);
+    void loadEvents(houseId);
+  }, [houseId, isMember]);
+  return house;
 }
 
 function OpenHouse({ houseId }: { houseId: string }) {
@@ -38,15 +40,13 @@ function OpenHouse({ houseId }: { houseId: string }) {
   const [query] = useSearchParams();
   const house = useHouse(houseId);
   const error = useHouseStore(({ errors }) => errors.current);
-  const isShut = useHouseStore((store) => store.isShut);
   const tab = normalizeHouseTab(query.get('tab'));
 
   if (!house) {
     return (
       <div className="qlmr-page" data-pillar="community">
-        <Link to={socialHref({ tab: 'houses' })}>← Back to Houses</Link>
-        {error && isShut && <EmptyState>{error}</EmptyState>}
-        {error && !isShut && (
+        <BackToHouses>← Back to Houses</BackToHouses>
+        {error && (
           <FailedState onRetry={() => void useHouseStore.getState().loadHouse(houseId)}>{error}</FailedState>
         )}
         {!error && <Skeleton height="10rem" label="Loading House…" />}
@@ -60,7 +60,7 @@ function OpenHouse({ houseId }: { houseId: string }) {
   return (
     <div className="qlmr-page" data-pillar="community">
       <nav className="qlmr-house__path" aria-label="Breadcrumb">
-        <Link to={socialHref({ tab: 'houses' })}>← Houses</Link>
+        <BackToHouses />
         <span aria-hidden="true">/</span>
         <span>{house.name}</span>
       </nav>

@@ -50,20 +50,16 @@ export function InviteToHouseDialog({ house, onClose }: InviteToHouseDialogProps
       {players.map(({ id, name }) => (
         <li key={id}>
           {name}
-          {house.roster?.some(({ playerId }) => playerId === id) ? (
-            <span className="qlmr-badge">Member</span>
-          ) : (
-            <button
-              type="button"
-              className="qlmr-btn qlmr-btn--sm"
-              aria-label={invites[id] === 'sent' ? `Invited ${name}` : `Invite ${name}`}
-              // Not `disabled`, which would take the focus from whoever goes on to the next by keyboard.
-              aria-disabled={invites[id] !== undefined}
-              onClick={() => void invite(id)}
-            >
-              {invites[id] === 'sent' ? 'Invited' : 'Invite'}
-            </button>
-          )}
+          <button
+            type="button"
+            className="qlmr-btn qlmr-btn--sm"
+            aria-label={invites[id] === 'sent' ? `Invited ${name}` : `Invite ${name}`}
+            // Not `disabled`, which would take the focus from whoever goes on to the next by keyboard.
+            aria-disabled={invites[id] !== undefined}
+            onClick={() => void invite(id)}
+          >
+            {invites[id] === 'sent' ? 'Invited' : 'Invite'}
+          </button>
         </li>
       ))}
     </ul>

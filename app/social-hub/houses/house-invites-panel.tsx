@@ -1,41 +1,49 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { HouseInvite } from '#shared/api/house-invites';
 import { houseRoute } from '#shared/links/place-routes';
-import { useTask } from '../../core/async/use-task';
+import { messageOf } from '../../core/api/answers';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
-import { Panel } from '../../core/kit/layout/panel';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { styleVariables } from '../../core/kit/style-variables';
 import { HouseShield, houseEmblemColor } from '../../houses/display/house-shield';
 import { useHouseStore } from '../../houses/house-store';
 import { useHouseInviteStore } from '../../social/notices/house-invite-store';
 import { houseInviteExpiryText } from '../../social/notices/house-invite-texts';
+import { SocialPanel } from '../../social/social-panel';
 
 /** Whatever others have asked the player into. */
 export function HouseInvitesPanel() {
   const invites = useHouseInviteStore((store) => store.invites);
-  const { isBusy, error, run } = useTask('Could not answer the invite');
+  const [busyIds, setBusyIds] = useState<readonly string[]>([]);
+  const [error, setError] = useState<string | null>(null);
   const navigate = useNavigate();
   useEffect(() => void useHouseInviteStore.getState().load(), []);
 
+  async function answer(id: string, task: () => Promise<unknown>): Promise<void> {
+    setBusyIds((ids) => [...ids, id]);
+    setError(null);
+    await task().catch((reason) => setError(messageOf(reason)));
+    setBusyIds((ids) => ids.filter((other) => other !== id));
+  }
   const accept = (id: string) =>
-    run(async () => {
-      const { kind, ...accepted } = await useHouseInviteStore.getState().accept(id);
+    answer(id, async () => {
+      const accepted = await useHouseInviteStore.getState().accept(id);
+      if (accepted.kind !== 'ACTIVE') return;
       await useHouseStore.getState().loadMine();
-      if (kind === 'ACTIVE' && 'houseId' in accepted) navigate(houseRoute(accepted.houseId));
+      navigate(houseRoute(accepted.houseId));
     });
-  const decline = (id: string) => run(() => useHouseInviteStore.getState().decline(id));
+  const decline = (id: string) => answer(id, () => useHouseInviteStore.getState().decline(id));
 
   if (invites.length === 0) return null;
   return (
-    <Panel title={`Invites · ${invites.length}`}>
+    <SocialPanel title={`Invites · ${invites.length}`}>
       <ul>
         {invites.map((invite) => (
           <li
             key={invite.id}
-            className="qlmr-houses-tab__invite"
+            className="qlmr-social-feed__item qlmr-houses-tab__invite"
             style={styleVariables({ '--house-emblem': houseEmblemColor(invite.house.emblemColor) })}
           >
             <HouseShield house={invite.house} size="sm" />
@@ -47,7 +55,7 @@ export function HouseInvitesPanel() {
               type="button"
               className="qlmr-btn qlmr-btn--sm"
               data-accent="green"
-              disabled={isBusy}
+              disabled={busyIds.includes(invite.id)}
               onClick={onFirstClick(() => void accept(invite.id))}
             >
               Accept
@@ -55,7 +63,7 @@ export function HouseInvitesPanel() {
             <button
               type="button"
               className="qlmr-btn qlmr-btn--sm"
-              disabled={isBusy}
+              disabled={busyIds.includes(invite.id)}
               onClick={onFirstClick(() => void decline(invite.id))}
             >
               Decline
@@ -63,10 +71,8 @@ export function HouseInvitesPanel() {
           </li>
         ))}
       </ul>
-      <FormMessage tone="error" isWaiting={isBusy}>
-        {error}
-      </FormMessage>
-    </Panel>
+      <FormMessage tone="error">{error}</FormMessage>
+    </SocialPanel>
   );
 }
 

@@ -19,7 +19,7 @@ async function open(answers: Parameters<typeof fakeService>[0], game: 'MTG' | nu
   fakeService({ 'GET /api/groups/mine': [], ...answers });
   const { host } = render(
     <MemoryRouter initialEntries={['/social']}>
-      <HousesTab game={game} summary={null} />
+      <HousesTab game={game} />
       <Address />
     </MemoryRouter>,
   );

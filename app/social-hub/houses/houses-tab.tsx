@@ -1,8 +1,6 @@
 import { type ReactNode, useEffect } from 'react';
-import { Link } from 'react-router';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { HouseStats, MyHouse } from '#shared/api/houses';
-import type { SocialSummary } from '#shared/api/social-summary';
 import type { GameType } from '#shared/games/game-types';
 import { houseGames } from '#shared/houses/house-games';
 import { formatRelativeShort } from '#shared/lib/dates';
@@ -12,10 +10,10 @@ import { houseRoute } from '#shared/links/place-routes';
 import { GAME_SHORT_NAMES } from '../../content/games/game-names';
 import { resolveMediaUrl } from '../../core/api/media-url';
 import { BannerEffectCanvas } from '../../core/kit/banner/banner-effect-canvas';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { ListRow } from '../../core/kit/cards/list-row';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { Icon } from '../../core/kit/icons/icon';
-import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { LoadedList } from '../../core/kit/notices/loaded-list';
@@ -26,7 +24,9 @@ import { HouseCard } from '../../houses/display/house-card';
 import { useHouseStore } from '../../houses/house-store';
 import { useLfgStore } from '../../players/lfg-store';
 import { UpcomingEventsRail, upcomingEventLink } from '../../social/feeds/rails/upcoming-events-rail';
+import { SocialPanel } from '../../social/social-panel';
 import { socialHref } from '../../social/social-routes';
+import { useSocialSummary } from '../social-summary';
 import { HouseInvitesPanel } from './house-invites-panel';
 import { type HouseNews, houseActivityItems, latestHousePostItems } from './house-news';
 import './houses-tab.css';
@@ -38,13 +38,13 @@ const EVENTS_SHOWN = 4;
 interface HousesTabProps {
   /** By which the hub is narrowed down. */
   game: GameType | null;
-  summary: SocialSummary | null;
 }
 
 const browsePath = (game: GameType | null) => `/social/houses/browse${game ? `?game=${game}` : ''}`;
 
 /** The player's houses, and the way to more of them. */
-export function HousesTab({ game, summary }: HousesTabProps) {
+export function HousesTab({ game }: HousesTabProps) {
+  const summary = useSocialSummary();
   const mine = useHouseStore((store) => store.mine);
   const stats = useHouseStore((store) => store.stats);
   const error = useHouseStore((store) => store.errors.mine);
@@ -70,18 +70,18 @@ export function HousesTab({ game, summary }: HousesTabProps) {
           love.
         </p>
         <div className="qlmr-banner__actions">
-          <Link className="qlmr-btn qlmr-btn--primary" to="/social/houses/new">
+          <GoButton className="qlmr-btn qlmr-btn--primary" to="/social/houses/new">
             + Create House
-          </Link>
-          <Link className="qlmr-btn" to={browsePath(game)}>
+          </GoButton>
+          <GoButton className="qlmr-btn" to={browsePath(game)}>
             Browse Houses
-          </Link>
+          </GoButton>
         </div>
       </section>
       {stats && <CommunityStats stats={stats} />}
       <div className="qlmr-houses-tab__columns">
         <div>
-          <Panel
+          <SocialPanel
             title={shown?.length ? `Your Houses · ${shown.length}` : 'Your Houses'}
             actions={<MoreLink to={browsePath(game)}>Browse all →</MoreLink>}
           >
@@ -108,7 +108,7 @@ export function HousesTab({ game, summary }: HousesTabProps) {
                 </ul>
               )}
             </LoadedList>
-          </Panel>
+          </SocialPanel>
           <HouseActivityList
             title="Latest from your Houses"
             items={latestHousePostItems(summary?.latestFromYourHouses)}
@@ -134,9 +134,9 @@ export function HousesTab({ game, summary }: HousesTabProps) {
 
 function MoreLink({ to, children }: { to: string; children: ReactNode }) {
   return (
-    <Link className="qlmr-btn qlmr-btn--sm" to={to}>
+    <GoButton className="qlmr-btn qlmr-btn--sm" to={to}>
       {children}
-    </Link>
+    </GoButton>
   );
 }
 
@@ -164,14 +164,14 @@ function CommunityStats({ stats }: { stats: HouseStats }) {
         <section className="qlmr-houses-tab__popular" aria-labelledby="popular-house-games">
           <h3 id="popular-house-games">Popular games in Houses</h3>
           {popular.map(({ gameType, houses }) => (
-            <Link
+            <GoButton
               key={gameType}
               className="qlmr-btn"
               to={browsePath(gameType)}
               title={`${GAME_SHORT_NAMES[gameType]} · ${countText(houses, 'House')}`}
             >
               <GameGlyph gameType={gameType} layout="row" />
-            </Link>
+            </GoButton>
           ))}
         </section>
       )}
@@ -198,11 +198,11 @@ function YourHouseCard({ house }: { house: MyHouse }) {
 function HouseActivityList({ title, items }: { title: string; items: readonly HouseNews[] }) {
   if (items.length === 0) return null;
   return (
-    <Panel title={title} padding="none">
+    <SocialPanel title={title} padding="none">
       {items.map(({ key, houseId, at, ...item }) => (
         <ListRow key={key} {...item} to={houseRoute(houseId)} right={formatRelativeShort(at)} />
       ))}
-    </Panel>
+    </SocialPanel>
   );
 }
 
@@ -211,7 +211,7 @@ function LookingForGame() {
   if (listings.length === 0) return null;
   const newest = listings.toSorted((a, b) => b.createdAt - a.createdAt).slice(0, LISTINGS_SHOWN);
   return (
-    <Panel
+    <SocialPanel
       title="Looking for Game"
       padding="none"
       actions={<MoreLink to={socialHref({ tab: 'lfg' })}>View all →</MoreLink>}
@@ -225,6 +225,6 @@ function LookingForGame() {
           right={formatRelativeShort(createdAt)}
         />
       ))}
-    </Panel>
+    </SocialPanel>
   );
 }

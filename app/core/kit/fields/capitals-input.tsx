@@ -1,4 +1,4 @@
-import { type InputHTMLAttributes, useState } from 'react';
+import type { InputHTMLAttributes } from 'react';
 import { classNames } from '#shared/lib/class-names';
 import './capitals-input.css';
 
@@ -7,9 +7,8 @@ interface CapitalsInputProps extends Omit<InputHTMLAttributes<HTMLInputElement>,
   onChange: (capitals: string) => void;
 }
 
-/** For codes and the like. Capitals are only shown: put in place of what was typed, they would move the caret to its end. */
-export function CapitalsInput({ value, onChange, className, ...input }: CapitalsInputProps) {
-  const [typed, setTyped] = useState(value);
+/** For codes and the like. */
+export function CapitalsInput({ value, onChange, className, maxLength, ...input }: CapitalsInputProps) {
   return (
     <input
       type="text"
@@ -17,11 +16,18 @@ export function CapitalsInput({ value, onChange, className, ...input }: Capitals
       autoCapitalize="characters"
       spellCheck={false}
       {...input}
+      maxLength={maxLength}
       className={classNames('qlmr-capitals', className)}
-      value={typed.toUpperCase() === value ? typed : value}
+      value={value}
       onChange={({ target }) => {
-        setTyped(target.value);
-        onChange(target.value.toUpperCase());
+        const { value: typed, selectionStart: caret } = target;
+        const capitals = typed.toUpperCase().slice(0, maxLength);
+        if (capitals !== typed) {
+          // In place already, it leaves the caret where somebody is typing.
+          target.value = capitals;
+          target.setSelectionRange(caret, caret);
+        }
+        onChange(capitals);
       }}
     />
   );

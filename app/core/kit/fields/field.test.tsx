@@ -35,13 +35,12 @@ test('a choice answers with its own value', async () => {
   expect(onChange).toHaveBeenCalledWith('bo3');
 });
 
-test('a code is sent in capitals, but left as it was typed, so that the caret stays', async () => {
+test('a code is in capitals and no longer than it may be, and the caret stays', async () => {
   const onChange = vi.fn();
-  const { host, redraw } = render(<CapitalsInput name="code" value="" onChange={onChange} />);
-  await fill('code', 'a7b');
+  const { host } = render(<CapitalsInput name="code" value="" maxLength={3} onChange={onChange} />);
+  const input = host.querySelector('input');
+  const setSelection = vi.spyOn(input as HTMLInputElement, 'setSelectionRange');
+  await fill('code', 'a7bc');
   expect(onChange).toHaveBeenCalledWith('A7B');
-  redraw(<CapitalsInput name="code" value="A7B" onChange={onChange} />);
-  expect(host.querySelector('input')?.value).toBe('a7b');
-  redraw(<CapitalsInput name="code" value="" onChange={onChange} />);
-  expect(host.querySelector('input')?.value).toBe('');
+  expect(setSelection).toHaveBeenCalled();
 });

@@ -43,6 +43,7 @@ export function HouseAnnouncementDialog({ houseId, announcement, onClose }: Hous
           <textarea
             {...control}
             name="announcement"
+            aria-label="Announcement text"
             rows={5}
             maxLength={HOUSE_ANNOUNCEMENT_MAX}
             value={text}

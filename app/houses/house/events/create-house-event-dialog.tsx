@@ -5,7 +5,6 @@ import { PICTURE_TYPES } from '#shared/lib/pictures';
 import { messageOf } from '../../../core/api/answers';
 import { useTask } from '../../../core/async/use-task';
 import { Field } from '../../../core/kit/fields/field';
-import { SelectField } from '../../../core/kit/fields/select-field';
 import { TextField } from '../../../core/kit/fields/text-field';
 import { FormDialog } from '../../../core/kit/overlays/form-dialog';
 import { createEvent, uploadEventImage } from '../../house-requests';
@@ -54,25 +53,59 @@ export function CreateHouseEventDialog({ houseId, onNotice, onClose }: CreateHou
       onSubmit={submit}
       onClose={onClose}
     >
-      <TextField label="Title" maxLength={HOUSE_EVENT_LIMITS.name} {...entry('name')} />
-      <SelectField label="Type" options={HOUSE_EVENT_TYPES} {...entry('type')} />
+      <TextField
+        label="Title"
+        aria-label="Event title"
+        maxLength={HOUSE_EVENT_LIMITS.name}
+        {...entry('name')}
+      />
+      <Field label="Type">
+        {(control) => (
+          <select
+            {...control}
+            name="type"
+            aria-label="Event type"
+            value={form.type}
+            onChange={({ target }) => setForm((now) => ({ ...now, type: target.value }))}
+          >
+            {HOUSE_EVENT_TYPES.map(({ value, label }) => (
+              <option key={value} value={value}>
+                {label}
+              </option>
+            ))}
+          </select>
+        )}
+      </Field>
       <div className="qlmr-house__pair">
-        <TextField label="Starts" type="datetime-local" {...entry('startsAt')} />
-        <TextField label="Ends (optional)" type="datetime-local" {...entry('endsAt')} />
+        <TextField label="Starts" aria-label="Event start" type="datetime-local" {...entry('startsAt')} />
+        <TextField
+          label="Ends (optional)"
+          aria-label="Event end"
+          type="datetime-local"
+          {...entry('endsAt')}
+        />
       </div>
       <div className="qlmr-house__pair">
         <TextField
           label="Location (optional)"
+          aria-label="Event location"
           maxLength={HOUSE_EVENT_LIMITS.location}
           {...entry('location')}
         />
-        <TextField label="Max players (optional)" type="number" min={1} {...entry('maxPlayers')} />
+        <TextField
+          label="Max players (optional)"
+          aria-label="Max players"
+          type="number"
+          min={1}
+          {...entry('maxPlayers')}
+        />
       </div>
       <Field label="Image (optional)">
         {(control) => (
           <input
             {...control}
             type="file"
+            aria-label="Event image"
             name="picture"
             accept={PICTURE_TYPES.join()}
             onChange={({ target }) => setPicture(target.files?.[0] ?? null)}

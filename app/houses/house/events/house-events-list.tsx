@@ -1,7 +1,6 @@
 import type { HouseEvent } from '#shared/api/houses';
-import { formatEventWhen } from '#shared/events/event-when';
 import { houseEventTypeLabel } from '#shared/houses/house-choices';
-import { viewerTimeZone } from '#shared/times/zones';
+import { dateHere, localDayLeaf } from '#shared/lib/dates';
 import { resolveMediaUrl } from '../../../core/api/media-url';
 import { useTask } from '../../../core/async/use-task';
 import { onFirstClick } from '../../../core/kit/buttons/first-click';
@@ -10,6 +9,8 @@ import { EmptyState } from '../../../core/kit/notices/empty-state';
 import { FormMessage } from '../../../core/kit/notices/form-message';
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
 import { registerForEvent, unregisterFromEvent } from '../../house-requests';
+
+const START = { month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digit' } as const;
 
 interface HouseEventsListProps {
   houseId: string;
@@ -37,11 +38,12 @@ function HouseEventRow({ houseId, event }: { houseId: string; event: HouseEvent 
   const answer = isRegistered ? unregisterFromEvent : registerForEvent;
   const isFull = maxPlayers !== null && registrationCount >= maxPlayers;
   const going = maxPlayers === null ? registrationCount : `${registrationCount}/${maxPlayers}`;
-  const when = formatEventWhen(startsAt, null, viewerTimeZone(), 'short');
+  const start = dateHere(startsAt);
+  const when = start?.toLocaleString(undefined, START);
   return (
     <li className="qlmr-house__event">
       <ListRow
-        date={formatEventWhen(startsAt, null, viewerTimeZone(), 'block') ?? undefined}
+        date={localDayLeaf(startsAt) ?? undefined}
         thumb={resolveMediaUrl(event.imageUrl)}
         title={name}
         meta={[houseEventTypeLabel(type), when, location, `${going} going`].filter(Boolean).join(' · ')}

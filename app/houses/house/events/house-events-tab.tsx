@@ -26,7 +26,7 @@ export function HouseEventsTab({ house }: { house: House }) {
             aria-label="Create House event"
             onClick={() => setCreating(true)}
           >
-            + Event
+            +
           </button>
         )
       }

@@ -2,9 +2,9 @@ import { useEffect } from 'react';
 import { Link } from 'react-router';
 import type { FriendPresence } from '#shared/api/friends';
 import { sortedBy } from '#shared/lib/sorting';
-import { Panel } from '../../../core/kit/layout/panel';
 import { useFriendsStore, watchFriends } from '../../../players/friends-store';
 import { PlayerRow } from '../../friends/player-row';
+import { SocialPanel } from '../../social-panel';
 import { socialHref } from '../../social-routes';
 import './friends-online-rail.css';
 
@@ -33,7 +33,7 @@ export function FriendsOnlineRail() {
   );
 
   return (
-    <Panel className="qlmr-social-panel" title="Online Now">
+    <SocialPanel title="Online Now">
       {shown.length === 0 && <p>No friends online right now.</p>}
       <ul className="qlmr-social-friendrail">
         {shown.map(({ player, status }) => (
@@ -43,6 +43,6 @@ export function FriendsOnlineRail() {
         ))}
       </ul>
       <Link to={socialHref({ tab: 'friends' })}>View all friends</Link>
-    </Panel>
+    </SocialPanel>
   );
 }

@@ -6,8 +6,7 @@ import { viewerTimeZone } from '#shared/times/zones';
 import { resolveMediaUrl } from '../../../core/api/media-url';
 import { GoButton } from '../../../core/kit/buttons/go-button';
 import { ListRow } from '../../../core/kit/cards/list-row';
-import { Panel } from '../../../core/kit/layout/panel';
-import './upcoming-events-rail.css';
+import { SocialPanel } from '../../social-panel';
 
 const SHOWN_EVENTS = 3;
 
@@ -28,11 +27,11 @@ export function UpcomingEventsRail({
 }: UpcomingEventsRailProps) {
   if (events.length === 0) return null;
   return (
-    <Panel className="qlmr-social-panel" title={title} padding="none">
+    <SocialPanel title={title} padding="none">
       {events.slice(0, most).map((event) => (
         <EventRow key={`${event.kind} ${event.id}`} event={event} link={linkOf(event)} />
       ))}
-    </Panel>
+    </SocialPanel>
   );
 }
 
