@@ -62,13 +62,12 @@ interface SettingsSwitchProps {
 
 export function SettingsSwitch({ checked, onChange, label }: SettingsSwitchProps) {
   return (
-    <input
-      type="checkbox"
+    <button
+      type="button"
       role="switch"
       aria-checked={checked}
       aria-label={label}
-      checked={checked}
-      onChange={({ target }) => onChange(target.checked)}
+      onClick={() => onChange(!checked)}
     />
   );
 }

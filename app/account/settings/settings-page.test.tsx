@@ -45,7 +45,7 @@ async function openSettings(address = '/settings') {
     ),
   );
   const active = () => host.querySelector('nav [aria-current] strong')?.textContent;
-  const control = (label: string) => host.querySelector<HTMLInputElement>(`[aria-label="${label}"]`);
+  const control = (label: string) => host.querySelector(`[aria-label="${label}"]`);
   return { host, active, control };
 }
 
@@ -107,7 +107,7 @@ test('a check for updates that breaks off can be tried again', async () => {
     },
   });
   const { host, control } = await openSettings();
-  expect(control('Fullscreen')?.checked).toBe(true);
+  expect(control('Fullscreen')?.getAttribute('aria-checked')).toBe('true');
   expect(host.textContent).toContain('1 match, 1.5 MB');
   await press('Check for updates');
   expect(host.textContent).toContain('Update check failed');

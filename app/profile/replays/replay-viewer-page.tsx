@@ -146,7 +146,8 @@ function EventLog() {
       <h2>Event Log</h2>
       <ol>
         {events.map((event, index) => (
-          <li key={event.id || index} ref={index === currentEventIndex ? keepInLog : undefined}>
+          // biome-ignore lint/suspicious/noArrayIndexKey: the n-th event stays the n-th.
+          <li key={index} ref={index === currentEventIndex ? keepInLog : undefined}>
             <button
               type="button"
               aria-current={index === currentEventIndex ? 'step' : undefined}
