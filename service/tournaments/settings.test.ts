@@ -68,26 +68,26 @@ test('a tournament whose top cut is "None" ends with its last round', async () =
   expect(await record()).toMatchObject({ status: 'complete', nextAction: 'complete', stage: 'swiss' });
 });
 
-test.each([
-  ['single_elim', 1],
-  ['swiss_topcut', 2],
-] as const)('in %s, a best of 3 for the top cut takes %i wins', async (structure, wins) => {
-  const { send, openMatches, playGame, playRound } = await evening(
-    { guests: 4 },
-    { structure, swissRounds: 1, topCut: { size: 4 }, topCutGamesPerMatch: 3 },
-  );
-  await send('POST next-round');
-  if (structure === 'swiss_topcut') {
-    await playRound(anybody);
+test.each(['single_elim', 'swiss_topcut'] as const)(
+  'in %s, a best of 3 for the elimination stage takes two wins',
+  async (structure) => {
+    const { send, openMatches, playGame, playRound } = await evening(
+      { guests: 4 },
+      { structure, swissRounds: 1, topCut: { size: 4 }, topCutGamesPerMatch: 3 },
+    );
     await send('POST next-round');
-  }
-  const [{ id = '' } = {}] = await openMatches();
-  for (let game = 1; game <= wins; game += 1) {
-    expect(await openMatches()).toHaveLength(2);
-    await playGame(id, 1);
-  }
-  expect(await openMatches()).toHaveLength(1);
-});
+    if (structure === 'swiss_topcut') {
+      await playRound(anybody);
+      await send('POST next-round');
+    }
+    const [{ id = '' } = {}] = await openMatches();
+    for (let game = 1; game <= 2; game += 1) {
+      expect(await openMatches()).toHaveLength(2);
+      await playGame(id, 1);
+    }
+    expect(await openMatches()).toHaveLength(1);
+  },
+);
 
 test('a finalist who leaves before the final loses it, and the other one has won', async () => {
   const { record, send, playRound } = await evening({ guests: 4 }, { structure: 'single_elim' });

@@ -10,7 +10,8 @@ test('every seed is as the client reads it, for whoever looks', async () => {
     const { call } = signInAs(service, username);
     for (const { id } of service.use(tournamentBook).all()) {
       const { body } = await call(`GET /api/tournament/tournaments/${id}`);
-      expect(read(TournamentRecord, body).output).toEqual(body);
+      // Which also names the format.
+      expect(read(TournamentRecord, body).output).toMatchObject(body);
     }
     for (const rows of ['mine', 'playing']) {
       const { body } = await call(`GET /api/tournament/${rows}`);

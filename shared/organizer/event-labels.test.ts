@@ -4,7 +4,7 @@ import { costLabel, entryChip, priceLabel, seatsLabel } from './event-labels';
 test.each([
   [{ entryType: 'paid', entryFee: { cents: 500 } }, 'Paid entry · $5'],
   [{ entryType: 'paid', entryFee: { cents: 505 } }, 'Paid entry · $5.05'],
-  [{ entryType: 'paid', entryFee: { cents: 1999 } }, 'Paid entry · $19.99'],
+  [{ entryType: 'paid', entryFee: { cents: 150000 } }, 'Paid entry · $1500'],
   [{ entryType: 'paid', entryFee: { cents: 99.5 } }, 'Paid entry'],
   [{ entryType: 'paid', entryFee: { cents: 0 } }, 'Paid entry'],
   [{ entryType: 'paid' }, 'Paid entry'],

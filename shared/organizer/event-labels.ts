@@ -1,15 +1,20 @@
-import { formatMoneyShort } from '#shared/lib/money';
-import { isWholeNumber, numberOr } from '#shared/lib/numbers';
+import { isWholeNumber, numberOr, twoDigits } from '#shared/lib/numbers';
 import { isRecord } from '#shared/lib/records';
 import { countText, textOf } from '#shared/lib/texts';
 import { GLOSSARY } from './glossary';
+
+/** "$1500", or "$5.05". */
+function centsText(cents: number): string {
+  const rest = cents % 100;
+  return `$${Math.floor(cents / 100)}${rest > 0 ? `.${twoDigits(rest)}` : ''}`;
+}
 
 /** What it costs to play: "Free entry" or "Paid entry · $5.50". */
 export function entryChip(event: unknown): string {
   if (!isRecord(event) || event.entryType !== 'paid') return GLOSSARY.freeEntry;
   const cents = isRecord(event.entryFee) ? event.entryFee.cents : null;
   return isWholeNumber(cents) && cents > 0
-    ? `${GLOSSARY.paidEntry} · ${formatMoneyShort(cents)}`
+    ? `${GLOSSARY.paidEntry} · ${centsText(cents)}`
     : GLOSSARY.paidEntry;
 }
 

@@ -37,14 +37,14 @@ test('a shop that opens once a week opens in a week', () => {
   expect(openState(hours, ZONE, at('mon', '18:00'))).toMatchObject({ opensAt: '9:00 AM', when: 'Monday' });
 });
 
-test('a shop that is open all day is open in the last minute, and closes only where the next day does not go on', () => {
-  const hours = { fri: ALL_DAY, sat: ALL_DAY };
-  const friday = openState(hours, ZONE, at('fri', '23:59'));
-  const saturday = openState(hours, ZONE, at('sat', '23:59'));
-  expect(friday).toEqual({ status: 'open' });
-  expect(closingSoon(friday, ZONE, at('fri', '23:59'))).toBe(false);
-  expect(saturday).toEqual({ status: 'open', closesAt: '12:00 AM' });
-  expect(closingSoon(saturday, ZONE, at('sat', '23:59'))).toBe(true);
+test('a whole day ends a minute before midnight, but for a shop that never closes', () => {
+  const friday = at('fri', '12:00');
+  expect(openState({ fri: ALL_DAY, sat: ALL_DAY }, ZONE, friday)).toEqual({
+    status: 'open',
+    closesAt: '11:59 PM',
+  });
+  const always = Object.fromEntries(WEEKDAY_KEYS.map((day) => [day, ALL_DAY]));
+  expect(openState(always, ZONE, at('fri', '23:59'))).toEqual({ status: 'open' });
 });
 
 test('nothing is guessed without hours or zone', () => {

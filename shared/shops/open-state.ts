@@ -4,10 +4,8 @@ import { isRecord } from '#shared/lib/records';
 import { isValidTimeZone, zonedParts } from '#shared/times/zones';
 import { intervalsOn, WEEKDAY_KEYS } from './opening-hours';
 
-const LAST_MINUTE = MINUTES_PER_DAY - 1;
-
 export type OpenState =
-  /** Without a closing time the shop stays open over the coming midnight, by the hours of both days. */
+  /** Without a closing time the shop never closes. */
   | { status: 'open'; closesAt?: string }
   /** `when` is "today", "tomorrow" or a weekday. */
   | { status: 'closed'; opensAt: string; when: string }
@@ -28,9 +26,15 @@ function stretchesOn(hours: unknown, weekday: number): Stretch[] {
     const open = clockMinutes(interval.open);
     const close = clockMinutes(interval.close);
     if (open === null || close === null) return [];
-    if (close === LAST_MINUTE) return [{ open, close: MINUTES_PER_DAY }];
     return [{ open, close: close < open ? close + MINUTES_PER_DAY : close }];
   });
+}
+
+/** Whether every day is a whole one, which leaves no minute between them. */
+function isAlwaysOpen(hours: unknown): boolean {
+  return WEEKDAY_KEYS.every((day) =>
+    intervalsOn(hours, day).some(({ open, close }) => open === '00:00' && close === '23:59'),
+  );
 }
 
 /** Whether a shop is open, by its own clocks wherever it is looked at from. */
@@ -38,17 +42,14 @@ export function openState(hours: unknown, zone: unknown, now: Date | number): Op
   const time = epochMsOrNull(now);
   if (!isRecord(hours) || !isValidTimeZone(zone) || time === null) return { status: 'unknown' };
 
+  if (isAlwaysOpen(hours)) return { status: 'open' };
+
   const { weekday, hour, minute } = zonedParts(time, zone);
   const moment = hour * 60 + minute;
   const running =
     stretchesOn(hours, weekday + 6).find(({ close }) => moment < close - MINUTES_PER_DAY) ??
     stretchesOn(hours, weekday).find(({ open, close }) => open <= moment && moment < close);
-  if (running) {
-    const goesOn = running.close === MINUTES_PER_DAY && stretchesOn(hours, weekday + 1)[0]?.open === 0;
-    return goesOn
-      ? { status: 'open' }
-      : { status: 'open', closesAt: minuteText(running.close % MINUTES_PER_DAY) };
-  }
+  if (running) return { status: 'open', closesAt: minuteText(running.close % MINUTES_PER_DAY) };
 
   for (let days = 0; days <= 7; days += 1) {
     const next = stretchesOn(hours, weekday + days).find(({ open }) => days > 0 || open > moment);

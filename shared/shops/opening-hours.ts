@@ -12,8 +12,8 @@ export function weekdayName(day: WeekdayKey): string {
 }
 
 /**
- * From one time such as "09:00" to another. One that closes before it opens runs into the next day, and a close at
- * "23:59" stands for midnight.
+ * From one time such as "09:00" to another. One that closes before it opens runs into the next day, and one from "00:00"
+ * to "23:59" is a whole day.
  */
 export interface OpeningInterval {
   open: string;

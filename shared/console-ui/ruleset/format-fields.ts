@@ -42,7 +42,15 @@ function oneOf<Field extends keyof FormatConfigV2>(
 }
 
 export const FORMAT_CHOICES = {
-  structure: oneOf('structure', 'Structure', STRUCTURES),
+  structure: {
+    ...oneOf('structure', 'Structure', STRUCTURES),
+    options: STRUCTURES.map((structure) => ({
+      value: structure,
+      label: formatFieldLabel('structure', structure),
+      // It would go on to count where nobody sees it any more.
+      changes: structure.endsWith('_topcut') ? { structure } : { structure, topCutGamesPerMatch: undefined },
+    })),
+  },
   swissRounds: {
     label: 'Swiss rounds',
     chosen: ({ swissRounds }) => (swissRounds === 'auto' ? 'auto' : 'manual'),

@@ -66,7 +66,7 @@ export interface MatchState {
 }
 
 /**
- * The format as a match is played by it. A top cut may have its own number of games, and a series in which both have won
+ * The format as a match is played by it. The elimination stage may have its own number of games, and a series in which both have won
  * one needs its third, even when the format was changed meanwhile.
  */
 export function formatOfMatch(
@@ -74,10 +74,9 @@ export function formatOfMatch(
   stage: MatchState['stage'],
   games: readonly Pick<GameResult, 'winnerId'>[],
 ): FormatConfigV2 {
-  const isOfCut = stage === 'elimination' && format.structure !== 'single_elim';
   const winners = new Set(games.flatMap(({ winnerId }) => winnerId ?? []));
   const gamesPerMatch =
-    winners.size > 1 ? 3 : (isOfCut && format.topCutGamesPerMatch) || format.gamesPerMatch;
+    winners.size > 1 ? 3 : (stage === 'elimination' && format.topCutGamesPerMatch) || format.gamesPerMatch;
   return { ...format, gamesPerMatch };
 }
 
