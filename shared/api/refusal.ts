@@ -37,8 +37,3 @@ export function namedText(body: unknown, ownTexts: Texts = NO_TEXTS): string | u
 export function errorText(body: unknown, fallback: string, ownTexts?: Texts): string {
   return namedText(body, ownTexts) ?? (saidText(body) || fallback);
 }
-
-/** The same where one more was to be made: unless another reason is given, there are as many as there can be. */
-export function limitText(body: unknown, limit: string): string {
-  return errorText(body, limit, { limit_reached: limit });
-}

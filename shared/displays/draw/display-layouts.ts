@@ -1,7 +1,5 @@
 import type { ScreenBlockKey, ScreenLayoutLetter, ScreenThemeId } from '#shared/displays/screen-choices';
 import { SCREEN_LAYOUTS, type ScreenLayout } from '#shared/displays/screen-layouts';
-import type { ScreenDesign } from '#shared/displays/screen-view';
-import { ownValue } from '#shared/lib/records';
 
 export interface BlockOptions {
   max?: number;
@@ -88,14 +86,6 @@ const COMMON_AREAS: Readonly<Record<Exclude<ScreenLayoutLetter, OwnLetter>, Layo
   G: {},
 };
 
-/** What can be switched off there. Events are part of all of them. */
-const COMMON_BLOCKS: Readonly<Record<keyof typeof COMMON_AREAS, readonly ScreenBlockKey[]>> = {
-  D: [],
-  E: ['announcement_feed'],
-  F: ['ad_playlist', 'store_hours', 'announcement_feed'],
-  G: [],
-};
-
 export const DISPLAY_LAYOUTS: readonly DisplayLayout[] = SCREEN_LAYOUTS.map((row) => ({
   ...row,
   areas: { ...COMMON_AREAS, ...OWN_AREAS[row.theme] }[row.layout],
@@ -108,18 +98,4 @@ export function findDisplayLayout(theme: string, layout: string): DisplayLayout 
 /** What is drawn: the first of all in place of one that nobody knows. */
 export function displayLayoutOf(theme: string, layout: string): DisplayLayout {
   return findDisplayLayout(theme, layout) ?? (DISPLAY_LAYOUTS[0] as DisplayLayout);
-}
-
-/** The blocks that can be switched on and off on screens of this design. */
-export function switchableBlocks({ theme, layout }: Omit<ScreenDesign, 'blocks'>): ScreenBlockKey[] {
-  const drawn = Object.values(displayLayoutOf(theme, layout).areas).map(([block]) =>
-    block === 'pairings' || block === 'standings' ? 'event_list' : block,
-  );
-  return [...new Set([...drawn, ...(ownValue(COMMON_BLOCKS, layout) ?? [])])];
-}
-
-/** Whether a screen shows the block, as long as no tournament has taken it over. */
-export function showsBlock({ blocks, ...design }: ScreenDesign, block: ScreenBlockKey): boolean {
-  const isPartOfIt = block === 'event_list' && Object.hasOwn(COMMON_BLOCKS, design.layout);
-  return isPartOfIt || (switchableBlocks(design).includes(block) && blocks[block]?.enabled !== false);
 }

@@ -1,9 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { deleteAccountCoreModule } from '#shared/account/page-modules';
 import { bracketRenderModule } from '#shared/displays/bracket/page-module';
-import { SCREEN_BLOCK_KEYS, SCREEN_LAYOUT_LETTERS, SCREEN_THEME_IDS } from '#shared/displays/screen-choices';
+import { SCREEN_LAYOUT_LETTERS, SCREEN_THEME_IDS } from '#shared/displays/screen-choices';
 import { adLayerState, renderAdSlide } from './ad-slide';
-import { DISPLAY_LAYOUTS, switchableBlocks } from './display-layouts';
 import { pageBracket } from './page-bracket';
 import { pageRows } from './page-rows';
 import { adCount, renderDisplay } from './render-display';
@@ -44,21 +43,10 @@ test('each layout of each theme draws a whole stage, with little and with much',
         expect(markup).toMatch(new RegExp(`^<div class="sd-stage sd-th-${theme} `));
         expect(count(markup, '<div')).toBe(count(markup, '</div>'));
         expect(markup).toContain('Dice &amp; Dragons');
-        expect(markup).not.toMatch(/undefined|null|\[object/);
+        // TVs may have a style sheet of their own.
+        expect(markup).not.toMatch(/undefined|null|\[object|style=/);
       }
     }
-  }
-});
-
-test('what is switched off is gone where it can be switched off, and makes no difference elsewhere', () => {
-  const more = { events, announcements: [{ title: 'A' }], releases: [{ name: 'R' }] };
-  for (const { theme, layout } of DISPLAY_LAYOUTS) {
-    const whole = renderDisplay({ ...view(theme, layout), ...more });
-    const makesDifference = (block: string) =>
-      renderDisplay({ ...view(theme, layout, { [block]: { enabled: false } }), ...more }) !== whole;
-    expect(switchableBlocks({ theme, layout }).toSorted()).toEqual(
-      SCREEN_BLOCK_KEYS.filter(makesDifference).toSorted(),
-    );
   }
 });
 

@@ -1,5 +1,5 @@
 import { MediaItem } from '#shared/api/shop-ads';
-import { html, type Markup } from '#shared/lib/markup';
+import { attributes, html, type Markup } from '#shared/lib/markup';
 import { round1 } from '#shared/lib/numbers';
 import { partOf } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
@@ -20,7 +20,6 @@ import { toastedError } from './media-errors';
 import { findPicture, forgetPreviews, listed, loadPlaylists, mediaPath, mediaState } from './media-state';
 import { hasExpired, picture, titleOf } from './picture';
 import { takeOutOfDraft } from './playlist-draft';
-import { pressed } from './pressed';
 import { MEDIA_KINDS, uploadCard, uploadEvents } from './upload-card';
 import { mediaZone, zoneDateOf, zoneDateToInstant, zoneDayLabel } from './zone-days';
 
@@ -183,7 +182,7 @@ function drawTitleForm({ id, title }: MediaItem): Markup {
         },
       })}
       <div class="qlmr-sh-md-actions">
-        ${button('Save', { size: 'sm', look: 'primary', submits: true, on: pressed('save-title', { mid: id }) })}
+        ${button('Save', { size: 'sm', look: 'primary', submits: true, on: attributes({ 'data-action': 'save-title', 'data-mid': id }) })}
         ${btn('Cancel', { small: true, on: on.action('cancel-edit') })}
       </div>
     </form>`;
@@ -204,7 +203,7 @@ function drawExpiryForm({ id, expiresAt }: MediaItem, zone: TimeZone): Markup {
           size: 'sm',
           look: 'primary',
           submits: true,
-          on: pressed('save-expiry', { mid: id }),
+          on: attributes({ 'data-action': 'save-expiry', 'data-mid': id }),
         })}
         ${expiresAt && btn('Clear', { small: true, on: on.action('clear-expiry', { mid: id }) })}
         ${btn('Cancel', { small: true, on: on.action('cancel-edit') })}

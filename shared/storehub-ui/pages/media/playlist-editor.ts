@@ -31,7 +31,6 @@ import {
   readDetails,
   SAVING,
 } from './playlist-draft';
-import { pressed } from './pressed';
 import { MEDIA_KINDS } from './upload-card';
 import { leadToWayBack } from './way-back';
 
@@ -197,7 +196,7 @@ export function playlistEditor(visit: HubVisit, open: PlaylistDraft): Markup {
         html`
           <form class="qlmr-sh-md-details" novalidate${on.form('save-details')}>
             ${detailFields(open.details, { name: on.input('dname'), seconds: on.input('dseconds') })}
-            ${button('Save Details', { look: 'primary', submits: true, on: pressed('save-details') })}
+            ${button('Save Details', { look: 'primary', submits: true, on: attributes({ 'data-action': 'save-details' }) })}
             ${btn('Delete Playlist', { data: { accent: 'red' }, on: on.action('delete-playlist', { pid: id }) })}
           </form>`,
         { title: 'Playlist', key: 'details' },
@@ -276,6 +275,6 @@ function drawPicker(visit: HubVisit): Markup {
         })),
         control: { 'data-field': 'pick' },
       })}
-      ${button('Add', { look: 'primary', submits: true, on: pressed('item-add') })}
+      ${button('Add', { look: 'primary', submits: true, on: attributes({ 'data-action': 'item-add' }) })}
     </form>`;
 }

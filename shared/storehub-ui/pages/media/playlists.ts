@@ -1,6 +1,6 @@
 import { ScreensAnswer } from '#shared/api/screens';
 import { AdPlaylist } from '#shared/api/shop-ads';
-import { html, type Markup } from '#shared/lib/markup';
+import { attributes, html, type Markup } from '#shared/lib/markup';
 import { countText } from '#shared/lib/texts';
 import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { btn, card, empty, skeleton } from '#shared/storehub-ui/kit/pieces';
@@ -15,7 +15,6 @@ import { listed, mediaState } from './media-state';
 import { detailFields } from './playlist-details';
 import { detailsDraft, findPlaylist, openPlaylist, playlistDrafts, readDetails } from './playlist-draft';
 import { playlistEditor, playlistEditorEvents } from './playlist-editor';
-import { pressed } from './pressed';
 
 const create = changeHandler<{ details: Pick<AdPlaylist, 'name' | 'seconds'> }, HubVisit>({
   place: 'new-playlist',
@@ -85,7 +84,7 @@ export function playlists(visit: HubVisit, reload: Markup): Markup {
         html`
           <form class="qlmr-sh-md-details" novalidate${on.form('create-playlist')}>
             ${detailFields(created, { name: on.input('pname'), seconds: on.input('pseconds') }, { isNew: true })}
-            ${button('Create', { look: 'primary', submits: true, on: pressed('create-playlist') })}
+            ${button('Create', { look: 'primary', submits: true, on: attributes({ 'data-action': 'create-playlist' }) })}
             ${btn('Cancel', { on: on.action('cancel-create') })}
           </form>`,
         { title: 'New playlist', key: 'new' },

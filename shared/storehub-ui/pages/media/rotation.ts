@@ -12,7 +12,6 @@ import { addToRotation, adSlides, findSlide, loadSlides, moveSlide, SLIDES } fro
 import { drawAdTerms } from './ad-terms';
 import { listed, mediaState } from './media-state';
 import { picture, titleOf } from './picture';
-import { pressed } from './pressed';
 import { slideEditor, slideEditorEvents } from './slide-editor';
 import { leadToWayBack } from './way-back';
 
@@ -143,7 +142,7 @@ function addCard(visit: HubVisit): Markup {
               look: 'primary',
               submits: true,
               disabled: isBusy(visit, SLIDES),
-              on: pressed('slide-add'),
+              on: attributes({ 'data-action': 'slide-add' }),
             })}
             ${close('Cancel')}
           </div>

@@ -13,7 +13,6 @@ import { isBusy, say } from '#shared/ui/page-module/changes';
 import type { Entered } from '#shared/ui/page-module/page-events';
 import { adSlides, editSlide, findSlide, removeSlide, SLIDES, saveSlide } from './ad-slides';
 import { titleOf } from './picture';
-import { pressed } from './pressed';
 
 const PREVIEW_HEIGHT = 180;
 
@@ -113,7 +112,7 @@ export function slideEditor(visit: HubVisit, slide: AdSlide): Markup | null {
             look: 'primary',
             submits: true,
             disabled: isSending,
-            on: pressed('slide-save'),
+            on: attributes({ 'data-action': 'slide-save' }),
           })}
           ${btn('Delete', {
             data: { accent: 'red' },

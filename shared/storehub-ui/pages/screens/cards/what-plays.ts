@@ -53,6 +53,9 @@ export const whatPlaysEvents = hubEvents()({
   actions: {
     plays({ sid }: OfScreen, visit) {
       chosen(visit).id = sid;
+      visit.frame.redraw();
+      // In a small window it stands in the place of the cards, whose beginning may be out of sight.
+      visit.frame.root.querySelector('[data-sc-panel]')?.scrollIntoView({ block: 'nearest' });
     },
     'plays-close'(_, visit) {
       const { id } = chosen(visit);

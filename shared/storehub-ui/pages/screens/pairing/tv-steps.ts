@@ -11,7 +11,7 @@ export function brandStep(): DrawnStep {
     return {
       title: 'What kind of TV is it?',
       content: html`<p class="qlmr-sh-mut">The TV list could not be loaded. You can still pair with the code.</p>`,
-      next: btn('Continue', { kind: 'primary', on: pairingEvents.action('wz-skip') }),
+      next: btn('Continue', { kind: 'primary', on: html`${pairingEvents.action('wz-skip')} autofocus` }),
     };
   }
   const isDevice = ({ group }: TvBrand) => group === 'device';
@@ -36,7 +36,7 @@ function drawBrands(heading: string, brands: readonly TvBrand[]): Markup | false
       <div class="qlmr-sh-makes">
         ${brands.map(
           ({ key, name, support }) => html`
-            <button type="button" class="qlmr-sh-make" data-key="${key}"${pairingEvents.action('wz-brand', { v: key })}>
+            <button type="button" class="qlmr-sh-make" data-key="${key}" autofocus${pairingEvents.action('wz-brand', { v: key })}>
               <b>${name}</b> ${drawSupport(support)}
             </button>`,
         )}
