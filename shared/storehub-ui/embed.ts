@@ -5,6 +5,7 @@ import { recordOf } from '#shared/lib/records';
 import type { StoreHubParams } from '#shared/links/store-hub-routes';
 import type { Content } from '#shared/ui/kit/button';
 import { failed } from '#shared/ui/kit/notices';
+import { askToLeave } from '#shared/ui/page-module/ask-before-leaving';
 import {
   attempt,
   type HostApi,
@@ -78,6 +79,11 @@ export function endEmbeds(visit: HubVisit): void {
 export function unsavedWithin(visit: HubVisit): string | null {
   const questions = [...embeds(visit).running.values()].map((module) => module.unsaved?.());
   return questions.find(Boolean) ?? null;
+}
+
+/** Takes away what the page embeds, once nothing unsaved is lost by it. */
+export function leaveEmbedded(visit: HubVisit, leave: () => void): void {
+  if (!askToLeave(visit, unsavedWithin(visit), leave)) leave();
 }
 
 function run(visit: HubVisit, element: HTMLElement, { start, unavailable }: Embedding): Embedded {

@@ -1,5 +1,5 @@
 import { html, type Markup } from '#shared/lib/markup';
-import { hubSection } from '#shared/storehub-ui/embed';
+import { hubSection, leaveEmbedded } from '#shared/storehub-ui/embed';
 import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, pageHead, tabs } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
@@ -35,8 +35,10 @@ function openTab(visit: HubVisit, tab: string | null | undefined): void {
 const on = pageEvents<HubVisit>()({
   actions: {
     'open-tab'({ tab }: { tab: string }, visit) {
-      openTab(visit, tab);
-      visit.nav.setParams({ tab });
+      leaveEmbedded(visit, () => {
+        openTab(visit, tab);
+        visit.nav.setParams({ tab });
+      });
     },
   },
 });

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
+import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { settled } from '#shared/ui/page-module/testing/fake-host';
 
 beforeEach(() => void vi.useFakeTimers());
@@ -9,8 +10,12 @@ afterEach(() => void vi.useRealTimers());
 
 async function openBilling(viewerCan: readonly string[], tab: string) {
   const unmount = vi.fn();
-  const mountSection = vi.fn((_: HTMLElement, __: SectionMountOptions) => ({ unmount }));
-  qlmrNamespace().organizerHub = { mountSection };
+  let question: string | null = null;
+  const mountSection = vi.fn((_: HTMLElement, __: SectionMountOptions) => ({
+    unmount,
+    unsaved: () => question,
+  }));
+  qlmrNamespace().organizerHub = { mountSection, confirmDialog };
   const hub = await mountedStoreHub(
     { 'GET /shops/s1': sampleShop(viewerCan) },
     {
@@ -24,6 +29,10 @@ async function openBilling(viewerCan: readonly string[], tab: string) {
   return {
     ...hub,
     unmount,
+    /** Has the section hold something unsaved, or nothing any more. */
+    hold(text: string | null) {
+      question = text;
+    },
     /** What was opened, with what it is told of the way back from the payment provider. */
     opened: () => mountSection.mock.calls.map(([, { section, initial }]) => [section.view, initial]),
     async leave(view: string) {
@@ -46,6 +55,15 @@ test('leads from one tab to another, by its own tabs and from within them', asyn
   expect(page.unmount).toHaveBeenCalledTimes(2);
   await page.leave('shop-edit');
   expect(page.text()).not.toContain('Entry fees');
+});
+
+test('asks before what is typed in a tab is lost by another', async () => {
+  const page = await openBilling(['billing.manage', 'entryFees.manage'], 'entry-fees');
+  page.hold('Leave without saving?');
+  await page.press('Statement');
+  expect(page.opened()).toHaveLength(1);
+  await page.press('Leave');
+  expect(page.opened()).toHaveLength(2);
 });
 
 test('opens the first tab that the viewer may see when they may not see the one asked for', async () => {

@@ -1,7 +1,7 @@
 import { connectReturnMarker } from '#shared/hub-ui/hub-host';
 import { html } from '#shared/lib/markup';
 import type { ShopAction } from '#shared/permissions/action-labels';
-import { hubSection } from '#shared/storehub-ui/embed';
+import { hubSection, leaveEmbedded } from '#shared/storehub-ui/embed';
 import type { HubPage, HubVisit } from '#shared/storehub-ui/hub-page';
 import { card, pageHead, tabs } from '#shared/storehub-ui/kit/pieces';
 import { canAny } from '#shared/storehub-ui/kit/rights';
@@ -55,7 +55,9 @@ function moveToTab(visit: HubVisit, wish: string | null | undefined): void {
 }
 
 const on = pageEvents<HubVisit>()({
-  actions: { 'billing-tab': ({ tab }: { tab: string }, visit) => moveToTab(visit, tab) },
+  actions: {
+    'billing-tab': ({ tab }: { tab: string }, visit) => leaveEmbedded(visit, () => moveToTab(visit, tab)),
+  },
 });
 
 /** What players pay the shop, and what the shop pays for it. */

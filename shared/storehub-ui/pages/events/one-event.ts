@@ -1,9 +1,8 @@
 import { html, type Markup } from '#shared/lib/markup';
 import type { StoreHubParams } from '#shared/links/store-hub-routes';
-import { hubSection, unsavedWithin } from '#shared/storehub-ui/embed';
+import { hubSection, leaveEmbedded } from '#shared/storehub-ui/embed';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, pageHead } from '#shared/storehub-ui/kit/pieces';
-import { askToLeave } from '#shared/ui/page-module/ask-before-leaving';
 import { kept } from '#shared/ui/page-module/kept';
 import { library } from '#shared/ui/page-module/libraries';
 import { pageEvents } from '#shared/ui/page-module/page-events';
@@ -20,10 +19,7 @@ export const place = kept(({ params }: HubVisit) => ({
 
 const on = pageEvents<HubVisit>()({
   actions: {
-    'leave-event'(_, visit) {
-      const leave = () => visit.nav.setParams({});
-      if (!askToLeave(visit, unsavedWithin(visit), leave)) leave();
-    },
+    'leave-event': (_, visit) => leaveEmbedded(visit, () => visit.nav.setParams({})),
   },
 });
 
