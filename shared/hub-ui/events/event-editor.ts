@@ -1,4 +1,3 @@
-import { EVENT_TITLE_MAX } from '#shared/api/shop-events';
 import { EVENT_TYPES, eventTypeLabel } from '#shared/events/event-types';
 import { change } from '#shared/hub-ui/change';
 import { type Section, type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
@@ -134,7 +133,7 @@ function drawBasics({ place, shop }: ShopVisit, draft: EventDraft): Markup {
     html`
       <input type="hidden" name="shopId" value="${shop.id}">
       <div class="qlmr-oh-fields">
-        ${draftText(draft, 'title', { isWide: true, control: { maxlength: EVENT_TITLE_MAX } })}
+        ${draftText(draft, 'title', { isWide: true })}
         ${draftChoice(draft, 'game', eventGameOptions(draft.game), { on: on.change('ev-game') })}
         ${draftChoice(draft, 'eventType', [{ value: '', label: 'No type' }, ...types])}
         ${draftArea(draft, 'description', { rows: 3 })}

@@ -60,6 +60,16 @@ test('approves so many at once that a mistake can still be mended', async () => 
   expect(page.changed()).toHaveLength(200);
 });
 
+test('approves nobody whom a colleague has declined meanwhile', async () => {
+  const rows = pending(2);
+  const page = await openList(rows, { [`PATCH ${LIST}/r1`]: 204 });
+  rows[0] = { id: 'r0', status: 'declined' };
+  await page.press('Approve All (2)');
+  await page.confirm();
+  expect(page.changed()).toEqual([`PATCH ${LIST}/r1`]);
+  expect(page.text()).toContain('Approved 1 registration.');
+});
+
 test('stops at the first that can not be approved', async () => {
   const page = await openList(pending(5), {
     [`PATCH ${LIST}/r0`]: 204,

@@ -147,7 +147,13 @@ function approveAll(visit: ShopVisit): void {
   const pending = list?.filter(({ status }) => status === 'pending').slice(0, APPROVE_ALL_MAX) ?? [];
   if (run || pending.length === 0) return;
   const message = `Approve all ${pending.length} pending registrations?`;
-  askFirst(visit, { message, yes: 'Approve all' }, () => void approve(visit, pending));
+  askFirst(visit, { message, yes: 'Approve all' }, async () => {
+    // A colleague may have declined some of them since they were listed.
+    await load(visit);
+    const { list } = signUps(visit);
+    const isPending = ({ id }: RegistrationRow) => list?.find((one) => one.id === id)?.status === 'pending';
+    void approve(visit, pending.filter(isPending));
+  });
 }
 
 async function approve(visit: ShopVisit, pending: readonly RegistrationRow[]): Promise<void> {
@@ -224,6 +230,7 @@ function drawWalkIn(visit: ShopVisit): Markup {
   const isAdding = isBusy(visit, WALK_IN);
   return html`
     <form class="qlmr-oh-walk-in" aria-label="Add walk-in" novalidate${on.form('reg-walkin')}>
+      <h3>Add walk-in</h3>
       ${textField({ name: 'displayName', label: 'Name', control: { maxlength: NAME_MAX, autocomplete: 'off' } })}
       ${textField({ name: 'note', label: 'Note', note: 'optional', control: { maxlength: NOTE_MAX } })}
       ${button(isAdding ? 'Adding…' : 'Add Walk-in', { submits: true, disabled: isAdding || signUps(visit).run !== null })}

@@ -62,15 +62,18 @@ export const shopOffice = kept((visit: ShopVisit): StaffOffice => {
     add: (playerId, changes) => host.api('POST', shopPath(visit, '/staff'), { playerId, ...changes }),
     save: (playerId, changes) => host.api('PATCH', memberPath(playerId), changes),
     remove: (playerId) => host.api('DELETE', memberPath(playerId)),
-    transfer: (playerId) => host.api('POST', shopPath(visit, '/transfer'), { playerId }),
+    async transfer(playerId) {
+      const answer = await host.api('POST', shopPath(visit, '/transfer'), { playerId });
+      // Whoever hands the shop over may do less there from now on.
+      if (answer.ok) await visit.refresh();
+      return answer;
+    },
     left() {
       visit.go('shop');
       return visit.refresh();
     },
     async refresh() {
       Object.assign(shopStaff(visit), { query: '', isSearching: false, found: null });
-      // Whoever hands the shop over may do less there from now on.
-      await visit.refresh();
       await loadShopStaff(visit);
     },
   };

@@ -165,7 +165,12 @@ ${opened && html`<img src="${opened.picture.address}" alt="" draggable="false" d
       ${buttonRow(
         button('Reset', { on: on.action('reset'), look: 'ghost', disabled: !isReady }),
         button('Cancel', { on: html`${on.action('cancel')} data-dismisses`, disabled: isSaving }),
-        button('Save', { on: on.action('save'), look: 'primary', disabled: !isReady || isSaving }),
+        button('Save', {
+          on: on.action('save'),
+          look: 'primary',
+          accent: 'cyan',
+          disabled: !isReady || isSaving,
+        }),
       )}`,
   );
 }

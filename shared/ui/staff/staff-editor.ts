@@ -1,4 +1,4 @@
-import { errorText } from '#shared/api/refusal';
+import { saidText } from '#shared/api/refusal';
 import { html, type Markup } from '#shared/lib/markup';
 import { LOSES_CHOICES } from '#shared/ui/page-module/ask-before-leaving';
 import { type Change, changeHandler, isBusy, outcome, say } from '#shared/ui/page-module/changes';
@@ -67,7 +67,7 @@ function runStaffRequest(office: StaffOffice, { failure, done, ...change }: Staf
   const handle = changeHandler<object, StaffOffice>({
     place: STAFF,
     ...change,
-    failure: ({ status, data }) => errorText(data, status ? `${failure} (${status})` : failure),
+    failure: ({ status, data }) => saidText(data) || (status ? `${failure} (${status})` : failure),
     done(...given) {
       const { open, drafts } = editors(office);
       open.clear();
