@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import '#shared/ui/page-module/testing/installed-libraries';
 import { Problem } from '#shared/ui/page-module/problem';
 import { changesOf, type EventSetting, validateEventDraft } from './event-body';
 import { type EventDraft, newEventDraft } from './event-draft';

@@ -4,6 +4,7 @@ import { EVENT_TYPES } from '#shared/events/event-types';
 import { clockMinutes } from '#shared/lib/clock-times';
 import { changedFields } from '#shared/lib/merging';
 import { isOneOf } from '#shared/lib/records';
+import { library } from '#shared/ui/page-module/libraries';
 import { Problem } from '#shared/ui/page-module/problem';
 import { cellId } from './draft-fields';
 import type { EventDraft } from './event-draft';
@@ -108,7 +109,7 @@ function bodyOf(draft: EventDraft, { tournament, clearsLater = false }: EventSet
     ...always,
     cost: textOrNull(draft.cost),
     recurring: draft.recurring === 'One-time' ? null : textOrNull(draft.recurring),
-    agenda: normalizeAgenda(draft.agenda),
+    agenda: (library('events').normalizeAgenda ?? normalizeAgenda)(draft.agenda),
     format: {
       structure: knownValue(EVENT_STRUCTURES, structure),
       roster: isDiceThrone ? knownValue(EVENT_ROSTERS, roster) : 'open',

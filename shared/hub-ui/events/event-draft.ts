@@ -15,12 +15,10 @@ import { isOneOf } from '#shared/lib/records';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { utcToZonedWall } from '#shared/times/wall-times';
 import type { TimeZone } from '#shared/times/zones';
-import { FORMAT_PRESET_IDS } from '#shared/tournament/formats/format-config';
-import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
 import { MAX_PRIZE_ROWS } from '#shared/tournament/formats/prizes';
 import { CUSTOM_FIELDS_MAX } from '#shared/tournament/setup/custom-fields';
+import { presetOptions, RANKED_PRESET_ID } from './event-rules';
 
-export const RANKED_PRESET_ID = 'b3b1_ranked';
 export const DEFAULT_STARTING_HEALTH = '50';
 
 /** What the event editor holds: texts as they were typed, and times as the clocks of the event show them. */
@@ -63,12 +61,6 @@ export interface EventDraft {
   /** The options of a choice stand between commas. */
   tFields: { name: string; type: string; options: string }[];
 }
-
-/** The formats that a tournament of Dice Throne can have here. */
-export const FORMAT_OPTIONS = FORMAT_PRESET_IDS.filter((id) => id !== 'custom').map((id) => ({
-  value: id,
-  label: FORMAT_PRESETS_V2[id].displayName,
-}));
 
 export function newEventDraft(): EventDraft {
   return {
@@ -166,7 +158,7 @@ function plannedTournament(stored: object): Partial<EventDraft> {
   const { formatConfig, playerCap, requireApproval, unrated, startingHealth, banList, prizeList } = output;
   return {
     runsTournament: true,
-    ...(FORMAT_OPTIONS.some(({ value }) => value === formatConfig?.preset) && {
+    ...(presetOptions().some(({ value }) => value === formatConfig?.preset) && {
       tPreset: formatConfig?.preset,
     }),
     ...(isOneOf(['swiss', 'elimination'], formatConfig?.base) && { structure: formatConfig?.base }),

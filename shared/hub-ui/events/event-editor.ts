@@ -22,6 +22,7 @@ import { draftArea, draftAt, draftCheck, draftChoice, draftFieldEvents, draftTex
 import { EDITOR, editor, loadEvent, mayAddTournament, mayUseEditor } from './edited-event';
 import { type EventDraft, newEventDraft } from './event-draft';
 import { eventGameOptions, tournamentGameType } from './event-games';
+import { customTournamentsAllowed } from './event-rules';
 import { retryTournament, saveEvent } from './save-event';
 import {
   drawLinkedTournament,
@@ -78,14 +79,13 @@ const on = pageEvents<ShopVisit>()({
     'ev-upload': ({ files: [file] }, visit) => file && upload({ file }, visit),
     'ev-game'(_, visit, control) {
       const draft = draftAt(visit, control);
-      if (draft) draft.runsTournament &&= canRunTournament(draft);
+      if (draft) draft.runsTournament &&= canRunTournament(visit, draft);
     },
   },
 });
 
-/** Whoever may give an event a tournament may have a custom one, too. */
-function canRunTournament({ game }: EventDraft): boolean {
-  return tournamentGameType(game, true) !== null;
+function canRunTournament({ shop }: ShopVisit, { game }: EventDraft): boolean {
+  return tournamentGameType(game, customTournamentsAllowed(shop)) !== null;
 }
 
 function eventForm(visit: ShopVisit): Markup {
@@ -192,7 +192,7 @@ function drawUnlinked(visit: ShopVisit, draft: EventDraft): Markup {
     const text = 'This event runs a tournament once it is published. Your role can not change it.';
     return panel({ title: 'Tournament', key: 'tournament' }, html`<p class="qlmr-oh-note">${text}</p>`);
   }
-  const canRun = canRunTournament(draft);
+  const canRun = canRunTournament(visit, draft);
   const runs = mayAdd && draft.runsTournament && canRun;
   return html`
     ${

@@ -1,27 +1,28 @@
 import type { GameType } from '#shared/games/game-types';
-import { canonicalShopGame, SHOP_SUBMIT_GAME_OPTIONS, shopGameType } from '#shared/shops/shop-games';
+import { shopGameType } from '#shared/shops/shop-games';
+import { canonicalGameSlug, shopGameOptions } from './event-rules';
 
 const OTHER_GAMES = 'Other Board Games';
 
 /** What an event can be played with, and the game that it has by now, however the shop calls it. */
 export function eventGameOptions(current: string): { value: string; label: string }[] {
-  const options = [...SHOP_SUBMIT_GAME_OPTIONS];
+  const options = [...shopGameOptions()];
   if (options.some(({ value }) => value === current)) return options;
-  const slug = canonicalShopGame(current);
-  const same = options.findLastIndex(({ value }) => canonicalShopGame(value) === slug);
+  const slug = canonicalGameSlug(current);
+  const same = options.findLastIndex(({ value }) => canonicalGameSlug(value) === slug);
   const own = { value: current, label: current };
   return same < 0 ? [...options, own] : options.with(same, own);
 }
 
 export function isDiceThroneGame(game: string): boolean {
-  return shopGameType(game) === 'DICE_THRONE';
+  return shopGameType(canonicalGameSlug(game)) === 'DICE_THRONE';
 }
 
 export function isOtherBoardGame(game: string): boolean {
-  return canonicalShopGame(game) === canonicalShopGame(OTHER_GAMES);
+  return canonicalGameSlug(game) === canonicalGameSlug(OTHER_GAMES);
 }
 
 /** As what a tournament of the game is held; null when there can be none. Other games are all custom ones. */
 export function tournamentGameType(game: string, allowsCustom: boolean): GameType | null {
-  return shopGameType(game) ?? (allowsCustom && isOtherBoardGame(game) ? 'OTHER' : null);
+  return shopGameType(canonicalGameSlug(game)) ?? (allowsCustom && isOtherBoardGame(game) ? 'OTHER' : null);
 }

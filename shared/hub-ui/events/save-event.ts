@@ -19,6 +19,7 @@ import {
 import { changesOf, type EventSetting, NOT_WITH_TOURNAMENT, validateEventDraft } from './event-body';
 import { eventErrorText } from './event-errors';
 import { isOtherBoardGame, tournamentGameType } from './event-games';
+import { customTournamentsAllowed } from './event-rules';
 import { buildTournamentBody, type EventTournamentBody } from './tournament-body';
 
 const EventPart = partOf(EventRecord);
@@ -118,19 +119,20 @@ function planOf(visit: ShopVisit, asDraft: boolean): Plan | Problem {
   if (body instanceof Problem) return body;
 
   const { game } = draft;
+  const allowsCustom = !isPlanned && customTournamentsAllowed(visit.shop);
   if (runs && isPlanned && isOtherBoardGame(game)) {
     return new Problem(
       'runsTournament',
       'Custom tournaments cannot be saved in a draft. Turn the tournament off, or publish the event first and then add it.',
     );
   }
-  if (runs && !tournamentGameType(game, !isPlanned)) {
+  if (runs && !tournamentGameType(game, allowsCustom)) {
     return new Problem(
       'game',
       'This game cannot run a tournament. Pick a game that can, or turn the tournament off.',
     );
   }
-  const tournament = runs ? buildTournamentBody(draft, !isPlanned) : null;
+  const tournament = runs ? buildTournamentBody(draft, allowsCustom) : null;
   if (tournament instanceof Problem) return tournament;
   const fee = runs && payouts === 'enabled' ? draft.tFee.trim().replace(/^\$/, '') : '';
   const cents = ENTRY_FEE.test(fee) ? parseDollars(fee) : null;

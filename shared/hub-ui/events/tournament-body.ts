@@ -1,7 +1,6 @@
 import type { GameType } from '#shared/games/game-types';
+import { ownValue } from '#shared/lib/records';
 import { cutText } from '#shared/lib/texts';
-import { defaultCardRules } from '#shared/tournament/formats/card-rules';
-import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
 import { MAX_PRIZE_LABEL_LENGTH, MAX_PRIZE_ROWS, type PrizeRow } from '#shared/tournament/formats/prizes';
 import { simpleFormat } from '#shared/tournament/formats/simple-format';
 import {
@@ -13,9 +12,11 @@ import {
   validateCustomGameName,
   validateStartingHealth,
 } from '#shared/tournament/setup/custom-fields';
+import { library } from '#shared/ui/page-module/libraries';
 import { Problem } from '#shared/ui/page-module/problem';
-import { DEFAULT_STARTING_HEALTH, type EventDraft, FORMAT_OPTIONS, RANKED_PRESET_ID } from './event-draft';
+import { DEFAULT_STARTING_HEALTH, type EventDraft } from './event-draft';
 import { isOtherBoardGame, tournamentGameType } from './event-games';
+import { presetOptions, RANKED_PRESET_ID } from './event-rules';
 
 interface CustomPart {
   unrated: true;
@@ -32,7 +33,7 @@ export interface EventTournamentBody extends Partial<CustomPart> {
   playerCap: number | null;
   lateRegistration: false;
   prizeList: PrizeRow[];
-  formatConfig: object;
+  formatConfig?: object;
   banList: { characters: string[]; cards: string[]; rules: string[] };
 }
 
@@ -69,11 +70,13 @@ function formatOf(draft: EventDraft, gameType: GameType) {
     const structure = draft.structure === 'swiss' ? 'swiss' : 'elimination';
     return { formatConfig: simpleFormat(structure), banList: { characters: [], cards, rules: [] } };
   }
-  const known = FORMAT_OPTIONS.find(({ value }) => value === draft.tPreset);
+  const known = presetOptions().find(({ value }) => value === draft.tPreset);
   const preset = known?.value ?? RANKED_PRESET_ID;
+  const { FORMAT_PRESETS_V2: presets, defaultCardRules } = library('tournamentFormats');
+  const formatConfig = ownValue<{ config: object }>(presets ?? {}, preset)?.config;
   return {
-    formatConfig: FORMAT_PRESETS_V2[preset].config,
-    banList: { characters: draft.bannedHeroes, cards, rules: defaultCardRules(preset) },
+    ...(formatConfig && { formatConfig }),
+    banList: { characters: draft.bannedHeroes, cards, rules: [...(defaultCardRules?.(preset) ?? [])] },
   };
 }
 

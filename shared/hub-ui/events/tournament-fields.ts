@@ -24,9 +24,10 @@ import { drawBans } from './ban-fields';
 import { draftCell, draftCellChoice, draftCheck, draftChoice, draftRows, draftText } from './draft-fields';
 import { EDITOR, editor, eventPath, loadEvent } from './edited-event';
 import { EVENT_STRUCTURES } from './event-body';
-import { type EventDraft, FORMAT_OPTIONS } from './event-draft';
+import type { EventDraft } from './event-draft';
 import { eventErrorText } from './event-errors';
 import { isDiceThroneGame, isOtherBoardGame } from './event-games';
+import { customTournamentsAllowed, presetOptions } from './event-rules';
 import { hasOptions } from './tournament-body';
 
 const CUSTOM_FIELD_TYPES = [
@@ -100,7 +101,7 @@ export function drawTournamentFields(visit: ShopVisit, draft: EventDraft): Marku
         <div class="qlmr-oh-fields">
           ${
             isDiceThroneGame(draft.game)
-              ? draftChoice(draft, 'tPreset', FORMAT_OPTIONS, { isWide: true })
+              ? draftChoice(draft, 'tPreset', presetOptions(), { isWide: true })
               : draftChoice(draft, 'structure', EVENT_STRUCTURES)
           }
           ${draftText(draft, 'tCap', { hint: 'Blank for no limit.', control: { inputmode: 'numeric' } })}
@@ -118,7 +119,7 @@ export function drawTournamentFields(visit: ShopVisit, draft: EventDraft): Marku
           ${draftCell(draft, { list: 'tPrizes', row, cell: 'label' }, `Prize for place ${row + 1}`, { maxlength: MAX_PRIZE_LABEL_LENGTH })}`,
       }),
     )}
-    ${drawCustom(visit, draft)}
+    ${customTournamentsAllowed(visit.shop) && drawCustom(visit, draft)}
     ${drawEntryFee(visit, draft)}`;
 }
 
