@@ -1,6 +1,5 @@
 import type { Look } from '#shared/account/look';
 import type { AccountIntent } from '#shared/account/signup-choices';
-import type { GameType } from '#shared/games/game-types';
 import {
   clearable,
   date,
@@ -101,7 +100,8 @@ export interface ProfilePatch extends Omit<PlayerEdits, 'cosmetics'> {
   postalCode?: string | null;
   themePreference?: Look;
   accountIntent?: AccountIntent;
-  preferredGames?: GameType[];
+  /** Game types, also those that a client doesn't know yet. */
+  preferredGames?: string[];
 }
 
 /** PUT `/api/players/<id>/collection` */

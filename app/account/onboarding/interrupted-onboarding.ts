@@ -1,11 +1,10 @@
-import { GAME_TYPES } from '#shared/games/game-types';
-import { flag, list, number, oneOf, read, record, text } from '#shared/lib/reading';
+import { flag, list, number, read, record, text } from '#shared/lib/reading';
 import { storedJson } from '#shared/ui/device/stored-value';
 
 const Interrupted = record({
   stepIndex: number,
   unverified: flag,
-  selectedGames: list(oneOf(GAME_TYPES)),
+  selectedGames: list(text),
   selectedPackIds: list(text),
   shopOwnerOnly: flag,
   ownedHeroes: list(text),

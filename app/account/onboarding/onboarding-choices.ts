@@ -1,9 +1,7 @@
-import type { GameType } from '#shared/games/game-types';
-
 /** What the player settles on the way. */
 export interface OnboardingChoices {
   /** The games of the selected packs. */
-  selectedGames: readonly GameType[];
+  selectedGames: readonly string[];
   selectedPackIds: readonly string[];
   shopOwnerOnly: boolean;
   /** Slugs. */

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { type GamePickState, SHOP_OWNER_PICK, toggleGamePick } from '#shared/account/signup-choices';
-import { type GameType, isGameType } from '#shared/games/game-types';
 import { unionLists } from '#shared/lib/lists';
 import { usePackStore } from '../../../content/packs/pack-store';
 import { PackOffer } from './pack-offer';
@@ -12,7 +11,7 @@ type PackChoice = GamePickState<string>;
 
 interface GamePackInstallStepProps {
   /** Hears of the games of the selected packs, each once. */
-  onSelectionChange: (games: GameType[]) => void;
+  onSelectionChange: (gameTypes: string[]) => void;
   /** Without it nobody is asked whether they only run a shop. */
   onShopOwnerChange?: (shopOwnerOnly: boolean) => void;
   onPackIdsChange: (packIds: readonly string[]) => void;
@@ -41,7 +40,7 @@ export function GamePackInstallStep({
     onPackIdsChange(games);
     onShopOwnerChange?.(shopOwnerOnly);
     const selected = packs.filter(({ id }) => games.includes(id));
-    onSelectionChange([...new Set(selected.map(({ gameType }) => gameType).filter(isGameType))]);
+    onSelectionChange([...new Set(selected.map(({ gameType }) => gameType))]);
   });
   useEffect(() => report(choice, catalog), [choice, catalog]);
 
