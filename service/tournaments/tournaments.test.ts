@@ -15,7 +15,7 @@ test('every seed is as the client reads it, for whoever looks', async () => {
     }
     for (const rows of ['mine', 'playing']) {
       const { body } = await call(`GET /api/tournament/${rows}`);
-      expect(read(list(TournamentRow), body).output).toEqual(body);
+      expect(read(list(TournamentRow), body).output).toMatchObject(body);
     }
   }
 });

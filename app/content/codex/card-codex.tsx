@@ -1,4 +1,4 @@
-import { SegmentedControl } from '../../core/kit/choices/segmented-control';
+import { TicketButton } from '../../core/kit/buttons/ticket-button';
 import { GAME_NAMES } from '../games/game-names';
 import { TCG_GAME_SLUGS } from '../games/game-packs';
 import { CardBrowser } from './cards/card-browser';
@@ -14,12 +14,20 @@ export function CardCodex({ game, query }: { game: keyof typeof TCG_GAME_SLUGS; 
   const { cardView, setCardView } = query;
   return (
     <>
-      <SegmentedControl
-        className="qlmr-codex__views"
-        options={CARD_VIEWS}
-        value={cardView}
-        onChange={setCardView}
-      />
+      <div className="qlmr-codex__views">
+        {CARD_VIEWS.map(({ value, label }) => (
+          <TicketButton
+            key={value}
+            size="md"
+            variant={value === cardView ? 'solid' : 'outline'}
+            active={value === cardView}
+            aria-pressed={value === cardView}
+            onClick={() => setCardView(value)}
+          >
+            {label}
+          </TicketButton>
+        ))}
+      </div>
       <CardBrowser game={TCG_GAME_SLUGS[game]} gameLabel={GAME_NAMES[game]} view={cardView} />
     </>
   );

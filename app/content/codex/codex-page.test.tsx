@@ -91,7 +91,8 @@ test.each([
 ])('"%s" shows %s and the view "%s"', async (query, badge, view) => {
   const { host } = await open(query);
   expect(host.querySelector('.qlmr-banner .qv-ticket')?.textContent).toBe(badge);
-  expect(host.querySelector('.seg-slab .on')?.textContent).toBe(view);
+  const chosen = '.qlmr-codex__views :is([aria-selected="true"], [aria-pressed="true"])';
+  expect(host.querySelector(chosen)?.textContent).toBe(view);
 });
 
 test('a hero opens beside the rules, and the player comes back to where they were', async () => {

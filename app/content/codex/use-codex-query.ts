@@ -3,7 +3,7 @@ import type { GameType } from '#shared/games/game-types';
 import { isOnlineGameParam } from '../games/game-lists';
 
 /** Null takes the parameter out of the address. */
-type QueryChanges = Readonly<Partial<Record<'view' | 'character', string | null>>>;
+type QueryChanges = Readonly<Partial<Record<'game' | 'view' | 'character', string | null>>>;
 
 export type CodexQuery = ReturnType<typeof useCodexQuery>;
 
@@ -29,7 +29,7 @@ export function useCodexQuery() {
     /** The slug of the hero who is opened. */
     character: query.get('character'),
     /** Nothing that was looked for in one game goes for another. */
-    showGame: (chosen: GameType) => setQuery({ game: chosen }),
+    showGame: (chosen: GameType) => change({ game: chosen, view: null, character: null }),
     setHeroView: (chosen: 'heroes' | 'tiers') => change({ view: chosen === 'tiers' ? chosen : null }),
     setCardView: (chosen: 'cards' | 'rules') => change({ view: chosen === 'rules' ? chosen : null }),
     openHero: (slug: string) => change({ view: null, character: slug }),

@@ -1,9 +1,9 @@
 import { OfferedPack } from '#shared/api/packs';
-import { list } from '#shared/lib/reading';
+import { givenList } from '#shared/lib/reading';
 import { callService } from '../../core/api/call-service';
 import { plainFetch } from '../../core/api/plain-fetch';
 
 /** The catalog is open to everybody. */
 export function fetchOfferedPacks(): Promise<OfferedPack[]> {
-  return callService('/api/packs', list(OfferedPack), { via: plainFetch });
+  return callService('/api/packs', givenList(OfferedPack), { via: plainFetch });
 }

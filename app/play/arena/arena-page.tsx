@@ -1,4 +1,4 @@
-import { Link, useSearchParams } from 'react-router';
+import { useSearchParams } from 'react-router';
 import { LobbyCounts } from '#shared/api/lobbies';
 import { isOneOf } from '#shared/lib/records';
 import { useLacksPack } from '../../content/games/installed-games';
@@ -7,6 +7,7 @@ import { plainFetch } from '../../core/api/plain-fetch';
 import { usePolled } from '../../core/async/use-polled';
 import { useTopOnChange } from '../../core/dom/use-top-on-change';
 import { PageBanner } from '../../core/kit/banner/page-banner';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { LobbiesView } from '../lobbies/lobbies-view';
@@ -93,9 +94,9 @@ function NoPackNotice() {
   return (
     <div className="qlmr-notice" role="note">
       <p>You haven't installed a game pack yet — install one to start playing.</p>
-      <Link className="qlmr-btn qlmr-btn--primary" to="/game-library">
+      <GoButton className="qlmr-btn qlmr-btn--primary" to="/game-library">
         Install a Game Pack
-      </Link>
+      </GoButton>
     </div>
   );
 }

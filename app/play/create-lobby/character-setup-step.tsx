@@ -1,5 +1,4 @@
 import { useEffect } from 'react';
-import { Link } from 'react-router';
 import { DT_FORMAT_BRING3BAN1, DT_FORMAT_SELECT_HERO } from '#shared/formats/format-table';
 import { DraftMode, RANDOM_DRAFT_MIN_HEROES } from '#shared/lobby/draft-modes';
 import { defaultLobbySettings } from '#shared/lobby/lobby-defaults';
@@ -9,6 +8,7 @@ import { RANKED_BRING3BAN1_ONLY } from '#shared/lobby/quick-match';
 import { lobbySettingsConstraints } from '#shared/lobby/tier-rules';
 import type { LobbyTierId } from '#shared/lobby/tiers';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { OptionCard } from '../../core/kit/choices/option-card';
 import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
 import { SelectField } from '../../core/kit/fields/select-field';
@@ -118,9 +118,9 @@ export function CharacterSetupStep({ tier, settings, ownedHeroes, onChange }: Ch
             ]}
             onChange={(characterSlug) => onChange({ ...settings, characterSlug })}
           />
-          <Link className="qlmr-btn" to="/profile">
+          <GoButton className="qlmr-btn" to="/profile">
             + Add Owned
-          </Link>
+          </GoButton>
         </div>
       )}
     </Panel>

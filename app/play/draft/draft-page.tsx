@@ -1,8 +1,9 @@
 import { type ComponentType, useEffect, useState } from 'react';
-import { Link, useNavigate, useParams } from 'react-router';
+import { useNavigate, useParams } from 'react-router';
 import type { DraftPhase } from '#shared/lobby/draft-phases';
 import { isDraftTurn } from '#shared/lobby/draft-turns';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { ConfirmPickView, RandomPickView, RevealView } from './closing-views';
 import { useDraftContext } from './draft-context';
@@ -64,12 +65,12 @@ export function DraftPage() {
       {refusal && (
         <div className="qlmr-draft__error" role="alert">
           <span>{refusal}</span>
-          <Link className="qlmr-btn" to="/matchmaking">
+          <GoButton className="qlmr-btn" to="/matchmaking">
             Quick Match
-          </Link>
-          <Link className="qlmr-btn" to="/lobbies">
+          </GoButton>
+          <GoButton className="qlmr-btn" to="/lobbies">
             Lobbies
-          </Link>
+          </GoButton>
           <button type="button" className="qlmr-btn" onClick={() => setRefusal(null)}>
             Dismiss
           </button>

@@ -1,4 +1,4 @@
-import { Link } from 'react-router';
+import { GoButton } from '../../../core/kit/buttons/go-button';
 
 /** "vampire-lord" is "Vampire Lord". */
 export function slugTitle(slug: string): string {
@@ -16,13 +16,13 @@ export function HeroQuickReference({ heroIndex = {} }: { heroIndex?: Readonly<Re
       <ul>
         {heroes.map(([key, slug]) => (
           <li key={key}>
-            <Link
+            <GoButton
               className="qlmr-btn qlmr-btn--sm"
               title={slugTitle(slug)}
               to={`/encyclopedia?character=${encodeURIComponent(slug)}`}
             >
               {slugTitle(slug)}
-            </Link>
+            </GoButton>
           </li>
         ))}
       </ul>

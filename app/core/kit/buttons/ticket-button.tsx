@@ -18,6 +18,8 @@ interface TicketButtonProps {
   /** Lets a row of tickets act as radio buttons. */
   role?: 'radio';
   'aria-checked'?: boolean;
+  /** Whether its choice holds. */
+  'aria-pressed'?: boolean;
 }
 
 /** A small heavy button, or a badge when it has nothing to do. */
@@ -32,7 +34,7 @@ export function TicketButton({
   active = false,
   title,
   className,
-  ...radio
+  ...state
 }: TicketButtonProps) {
   const look = {
     className: classNames(
@@ -54,7 +56,7 @@ export function TicketButton({
   );
   if (!onClick) return <span {...look}>{content}</span>;
   return (
-    <button type="button" {...look} {...radio} disabled={disabled} onClick={() => onClick()}>
+    <button type="button" {...look} {...state} disabled={disabled} onClick={() => onClick()}>
       {content}
     </button>
   );

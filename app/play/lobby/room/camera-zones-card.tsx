@@ -1,4 +1,4 @@
-import { Link } from 'react-router';
+import { GoButton } from '../../../core/kit/buttons/go-button';
 import { Panel } from '../../../core/kit/layout/panel';
 import { lobbyPath } from '../../lobbies/lobby-path';
 import './camera-zones-card.css';
@@ -12,9 +12,9 @@ export function CameraZonesCard({ code, isReady }: { code: string; isReady: bool
           ? 'Zones configured — ready to play'
           : 'Camera zones must be set up before starting a CV match. You need at least a Dice Zone configured.'}
       </p>
-      <Link className="qlmr-btn qlmr-btn--sm" to="/settings/camera" state={{ returnTo: lobbyPath(code) }}>
+      <GoButton className="qlmr-btn qlmr-btn--sm" to="/settings/camera" state={{ returnTo: lobbyPath(code) }}>
         {isReady ? 'Edit Zones' : 'Set Up Camera Zones'}
-      </Link>
+      </GoButton>
     </Panel>
   );
 }

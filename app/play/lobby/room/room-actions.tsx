@@ -1,9 +1,9 @@
 import { type ReactNode, useId } from 'react';
-import { Link } from 'react-router';
 import type { LobbyState } from '#shared/api/lobbies';
 import { classNames } from '#shared/lib/class-names';
 import { DraftMode } from '#shared/lobby/draft-modes';
 import { onFirstClick } from '../../../core/kit/buttons/first-click';
+import { GoButton } from '../../../core/kit/buttons/go-button';
 import { type LobbyRules, lobbyStartBlocker, startHeroes } from '../lobby-rules';
 import { useLobbyStore } from '../lobby-store';
 import { sendToLobby } from '../send-to-lobby';
@@ -51,9 +51,9 @@ export function RoomActions({ lobby, rules, randomHero, onStartDraft }: RoomActi
           </StartButton>
         )}
         {isHost && (
-          <Link className="qlmr-btn qlmr-btn--lg" title="Host Dashboard & Overlays" to="/host">
+          <GoButton className="qlmr-btn qlmr-btn--lg" title="Host Dashboard & Overlays" to="/host">
             Host
-          </Link>
+          </GoButton>
         )}
       </div>
       {lobby && !hasHost && (
