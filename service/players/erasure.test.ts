@@ -3,14 +3,14 @@ import { accounts } from '../accounts/accounts';
 import { clock } from '../core/clock';
 import { houseBook } from '../houses/house-book';
 import { supportTickets } from '../support/support-tickets';
-import { signInAs, startTestService } from '../testing/visitors';
+import { connect, next, signInAs, startTestService } from '../testing/visitors';
 
 const BOARD = '/api/leaderboard/DICE_THRONE/throne-room';
 
 test('an erased player leaves others what is theirs, and no word or name of their own', async () => {
   const service = await startTestService();
   const { account, player, call } = signInAs(service, 'JuniperVale');
-  const marlo = signInAs(service, 'MarloTinderbox').call;
+  const { call: marlo, token } = signInAs(service, 'MarloTinderbox');
   const farewell = { title: 'Farewell', body: 'Who wants my lucky dice?' };
   const { post } = (await call('POST /api/feeds/topic/general/posts', farewell)).body;
   await marlo(`POST /api/posts/${post.id}/comments`, { body: 'I do!' });
@@ -28,19 +28,21 @@ test('an erased player leaves others what is theirs, and no word or name of thei
     .use(({ http }) => http.routes)
     .filter(({ method, path }) => method === 'GET' && /^\/api\/[^:*]+$/.test(path))
     .map(({ path }) => path);
-  const pages = [
-    ...lists,
-    BOARD,
-    '/api/feeds/topic/general/posts',
-    `/api/conversations/${talk?.id}/messages`,
-  ];
+  const connection = await connect(service, token);
+  const talkAsRead = async () => {
+    const history = next(connection, 'chat:group:history');
+    connection.emit('chat:group:join', { conversationId: talk?.id ?? '' });
+    return JSON.stringify(await history);
+  };
+  const pages = [...lists, BOARD, '/api/feeds/topic/general/posts'];
   /** Where somebody else still reads this. */
   const pagesWith = async (words: string) => {
     const answers = pages.map(async (path) => {
       const { body } = await marlo(`GET ${path as '/'}`);
       return JSON.stringify(body).includes(words) ? [path] : [];
     });
-    return (await Promise.all(answers)).flat();
+    const isSaid = (await talkAsRead()).includes(words);
+    return [...(await Promise.all(answers)).flat(), ...(isSaid ? ['their talk'] : [])];
   };
   const traces = [
     'JuniperVale',
