@@ -62,7 +62,7 @@ export const FULL_SCREENS = [
   ['/replays/g1', 'Replay'],
   ['/reels', 'Saved Reels'],
   ['/lobby/ABC123', 'This lobby is closed.'],
-  ['/draft/ABC123', 'This draft is over.'],
+  ['/draft/ABC123', 'Draft'],
   ['/game/ABC123', 'This game room is closed.'],
   ['/game/breakdown', 'Game Over'],
   ['/broadcast', 'Broadcast'],

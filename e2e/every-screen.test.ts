@@ -27,6 +27,9 @@ test('every path leads to its screen, where axe-core finds nothing serious in ei
   expect(errors).toEqual([]);
 });
 
+/** A draft that never begins is waited for as long as one likes. */
+const LOADING = ':not(.qlmr-draft__wait) > .qlmr-loading-line';
+
 /** Answers what is wrong with the screens, by their paths. */
 async function walk(page: Page): Promise<Record<string, string[]>> {
   const problems: Record<string, string[]> = {};
@@ -35,7 +38,7 @@ async function walk(page: Page): Promise<Record<string, string[]>> {
     for (const [path, heading] of screens) {
       await visit(page, path, heading);
       expect(await frame.isVisible(), path).toBe(screens === SCREENS_IN_THE_FRAME);
-      await page.locator('.qlmr-loading-line').first().waitFor({ state: 'detached' });
+      await page.locator(LOADING).first().waitFor({ state: 'detached' });
       problems[path] = await seriousProblems(page, 'main');
     }
   }
