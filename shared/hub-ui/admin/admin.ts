@@ -1,4 +1,5 @@
 import type { Section, Visit } from '#shared/hub-ui/hub';
+import { hubNav } from '#shared/hub-ui/hub-nav';
 import { html } from '#shared/lib/markup';
 import { failed } from '#shared/ui/kit/notices';
 import { tabs } from '#shared/ui/kit/tabs';
@@ -6,8 +7,7 @@ import { hubAdminSubIds } from '#shared/ui/page-module/hub-core';
 import { kept } from '#shared/ui/page-module/kept';
 import { handlerIn, type PageEvents } from '#shared/ui/page-module/page-events';
 import { ADMIN_SUBTABS, type AdminSection } from './admin-sections';
-import { refusalOf } from './loading';
-import { moves } from './moves';
+import { refusalOf, retryEvents } from './loading';
 import './admin.css';
 
 /** Those that the viewer's role opens. */
@@ -52,9 +52,10 @@ export const admin: Section<Visit> = {
       {
         name: 'admin',
         label: 'Admin',
+        className: 'qlmr-oh-subtabs',
         tabs: visibleAdminSubtabs(visit).map(({ id, label }) => ({ value: id, label })),
         value: current.id,
-        on: (view) => moves.action('nav', { tab: 'admin', view }),
+        on: (view) => hubNav.action('nav', { tab: 'admin', view }),
       },
       html`
         <div class="qlmr-oh-adm" data-key="${current.id}" data-ad-kind="${current.id}">
@@ -62,7 +63,7 @@ export const admin: Section<Visit> = {
         </div>`,
     );
   },
-  on: [moves, ofSection],
+  on: [retryEvents, ofSection],
   enter: ensure,
   follow: ensure,
   unsaved: (visit) => resolveAdminSubtab(visit)?.section.unsaved?.(visit) ?? null,

@@ -6,7 +6,7 @@ import type { Content } from '#shared/ui/kit/button';
 import { failed, skeleton } from '#shared/ui/kit/notices';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
-import { moves } from './moves';
+import { pageEvents } from '#shared/ui/page-module/page-events';
 
 const asked = kept((_: Visit) => ({
   /** Said by the service when it shows the viewer nothing here. */
@@ -64,6 +64,13 @@ export function failureOf(visit: Visit, part = ''): string {
   return asked(visit).failures.get(part) ?? '';
 }
 
+export const retryEvents = pageEvents<Visit>()({
+  actions: {
+    /** Begins the section anew. */
+    'ad-retry': (_, visit) => visit.go('admin', visit.place.view),
+  },
+});
+
 /** Draws what has come, or what stands there until then. What is shown stays when nothing newer comes. */
 export function whenLoaded<T>(
   visit: Visit,
@@ -78,5 +85,5 @@ export function whenLoaded<T>(
 }
 
 function adminErrorPanel(failure: string): Markup {
-  return failed(html`<b>Could not load</b><br>${failure}`, moves.action('ad-retry'), 'Try Again');
+  return failed(html`<b>Could not load</b><br>${failure}`, retryEvents.action('ad-retry'), 'Try Again');
 }

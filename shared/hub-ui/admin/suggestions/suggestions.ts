@@ -1,9 +1,9 @@
 import { type PlaceSuggestion, SuggestionsAnswer } from '#shared/api/place-suggestions';
 import { complain, forgetVerdict, verdict } from '#shared/hub-ui/admin/decision';
 import { denySection } from '#shared/hub-ui/admin/loading';
-import { moves } from '#shared/hub-ui/admin/moves';
 import { hubApiErrorText } from '#shared/hub-ui/change';
 import type { Section, Visit } from '#shared/hub-ui/hub';
+import { navButton } from '#shared/hub-ui/hub-nav';
 import { html, type Markup } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
 import { searchField } from '#shared/ui/kit/fields';
@@ -104,7 +104,7 @@ function drawPlace({ placeId, name, formattedAddress, submit }: Place): Markup {
         ${
           submit
             ? html`<a class="qlmr-btn qlmr-btn--sm" href="${submit}">Add as Shop</a>`
-            : button('Add as Shop', { size: 'sm', on: moves.action('nav', { tab: 'shop', view: '' }) })
+            : navButton('Add as Shop', { tab: 'shop', view: '' }, { size: 'sm' })
         }
         ${button('Dismiss', { size: 'sm', on: on.action('ad-sg-dismiss', { id: placeId }) })}
       </div>
