@@ -46,12 +46,9 @@ export const memberOf = (lobby: Lobby, player: PlayerRecord) =>
 export const idsOf = ({ members }: Lobby) => members.map(({ player }) => player.id);
 export const mayManage = ({ host }: Lobby, player: PlayerRecord) => !host || host === player;
 
-/** Nobody is while their connection is lost. */
-const isReadyNow = ({ isReady, isAway }: Member) => isReady && !isAway;
-
 /** Whether the match can begin: a team that lacks a player can't play. */
 export function isEverybodyReady(lobby: Lobby): boolean {
-  return lobby.members.length === seatsOf(lobby) && lobby.members.every(isReadyNow);
+  return lobby.members.length === seatsOf(lobby) && lobby.members.every(({ isReady }) => isReady);
 }
 
 /** Whether the decks that the member brings fit the lobby's way of choosing them. */
@@ -92,7 +89,8 @@ export function lobbyState(lobby: Lobby): LobbyState {
         id,
         displayName,
         isHost: id === host?.id,
-        isReady: isReadyNow(member),
+        // The host can't see who isn't there, and would begin without them.
+        isReady: member.isReady && !member.isAway,
         ...(!hasHeroes(gameOf(lobby)) && {
           decks: member.decks.map((deck) => ({ id: deck.id, name: deck.name, identity: deck.identity })),
         }),
