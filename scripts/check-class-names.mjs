@@ -14,7 +14,7 @@ const KITS = ['app/core/', 'shared/ui/'];
 const SHARED_PREFIXES = [
   'qlmr-br-', // brackets
   'qlmr-gr-', // groups
-  'qlmr-oh-', // the organizers' hub, and the consoles within it
+  'qlmr-oh', // the organizers' hub, and the consoles within it
   'qlmr-sh-', // the hub of shops, and its pages
   'qlmr-tn-', // the tournament console
 ];

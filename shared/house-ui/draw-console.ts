@@ -1,27 +1,29 @@
 import type { HouseConsoleTab } from '#shared/houses/house-console';
-import { html, type Markup } from '#shared/lib/markup';
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import { isHexColor } from '#shared/tokens/hex-color';
 import { leaveScreen } from '#shared/ui/dom/on-link';
 import { button, type Content } from '#shared/ui/kit/button';
 import { houseShield } from '#shared/ui/kit/house-shield';
-import { empty, failed, skeleton } from '#shared/ui/kit/notices';
-import { panel } from '#shared/ui/kit/panel';
 import { tabs } from '#shared/ui/kit/tabs';
-import { outcome } from '#shared/ui/page-module/changes';
+import { said } from '#shared/ui/page-module/changes';
 import { houseConsoleTabs } from '#shared/ui/page-module/hub-core';
 import { pageEvents } from '#shared/ui/page-module/page-events';
+import { STAFF } from '#shared/ui/staff/staff-editor';
 import { drawFounding } from './found-house';
 import type { HouseConsole } from './house-console';
 import { HOUSE, type HouseDesk } from './house-desk';
 import { emblemColor } from './house-fields';
+import { emptyLine, housePanel, loadingBox, noticeLine } from './house-pieces';
 import { HOUSE_TABS } from './tab-table';
+import { houseOffice } from './tabs/house-office';
 
 const on = pageEvents<HouseConsole>()({
   actions: {
-    back: (_, { host, houseId }) => leaveScreen(() => host.navigate('house', null, { id: houseId ?? '' })),
-    browse: (_, { host }) => host.navigate('browse', null, {}),
-    retry: (_, console) => console.refresh(),
-
-    'open-tab': ({ tab }: { tab: HouseConsoleTab['id'] }, console) => console.openTab(tab),
+    'ha-back': (_, { host, houseId }) =>
+      leaveScreen(() => host.navigate('house', null, { id: houseId ?? '' })),
+    'ha-browse': (_, { host }) => host.navigate('browse', null, {}),
+    'ha-sub': ({ view }: { view: HouseConsoleTab['id'] }, console) => console.openTab(view),
+    'h-retry': (_: { key: '' }, console) => console.refresh(),
   },
 });
 
@@ -35,69 +37,83 @@ export function currentSubView({ desk, tab }: HouseConsole): HouseConsoleTab['id
 
 export function drawConsole(console: HouseConsole): Markup {
   const { host, houseId, isDisbanded } = console;
+  const mode = isDisbanded ? 'done' : houseId === null ? 'create' : 'manage';
+  const isRich = host.surface !== 'mobile';
   return html`
-    <div class="qlmr-oh-body qlmr-oh-house" data-surface="${host.surface}">
-      ${
-        isDisbanded
-          ? empty('House disbanded.', { action: button('Back to Houses', { on: on.action('browse') }) })
-          : houseId === null
-            ? drawFounding(console)
-            : html`${drawHead(console)} ${drawHouse(console)}`
-      }
+    <div class="qlmr-oh qlmr-ha${isRich && ' qlmr-social--rich'}" data-surface="${host.surface}" data-mode="${mode}">
+      <div class="qlmr-oh-body qlmr-oh-house" data-tab="houses">${DRAWN[mode](console)}</div>
     </div>`;
 }
 
+const DRAWN = {
+  create: (console: HouseConsole) =>
+    html`${noticeLine(said(console, HOUSE), HOUSE)} ${drawFounding(console)}`,
+  done: () => html`
+    ${noticeLine({ tone: 'neutral', text: 'House disbanded.' }, HOUSE)}
+    ${housePanel({}, button('Back to Houses', { accent: 'cyan', on: on.action('ha-browse') }))}`,
+  manage: (console: HouseConsole) => html`
+    ${drawHead(console)}
+    ${console.desk && drawNotices(console.desk)}
+    ${drawHouse(console)}`,
+};
+
 function drawHead({ host, desk }: HouseConsole): Markup {
   const house = desk?.house;
+  const color = isHexColor(house?.emblemColor) && house.emblemColor;
   return html`
-    <header class="qlmr-oh-househead">
+    <header class="qlmr-oh-subnav qlmr-oh-househead"${attributes({ 'data-emblem-var': color, style: color && `--house-emblem: ${color}` })}>
+      ${button(host.backLabel, { accent: 'cyan', on: on.action('ha-back') })}
       ${
         house &&
-        houseShield({
-          house,
-          color: emblemColor(house.emblemColor),
-          picture: host.picture(house.imageUrl),
-        })
+        houseShield({ house, color: emblemColor(house.emblemColor), picture: host.picture(house.imageUrl) })
       }
       <div class="qlmr-oh-househead__name">
         <p>House console</p>
         <h1>${house?.name || 'House'}</h1>
       </div>
-      ${button(host.backLabel, { on: on.action('back') })}
     </header>`;
 }
 
+/** What was done may have been done far below. */
+function drawNotices(desk: HouseDesk): Markup | null {
+  const notices = [
+    noticeLine(said(desk, HOUSE), HOUSE),
+    noticeLine(said(houseOffice(desk), STAFF), STAFF),
+  ].filter((notice) => notice !== null);
+  return notices.length > 0
+    ? html`<div class="qlmr-oh-houseoutcome" data-key="notices">${notices}</div>`
+    : null;
+}
+
 function drawHouse(console: HouseConsole): Content {
-  const { desk, error, isShut } = console;
+  const { desk, error } = console;
   if (!desk) {
-    if (!error) return skeleton({ height: '7rem', label: 'Loading House…' });
-    return isShut ? failed(error, on.action('browse'), 'Back to Houses') : failed(error, on.action('retry'));
+    if (!error) return loadingBox('Loading House…');
+    return housePanel(
+      { title: 'Could not load the House', className: 'qlmr-oh-error' },
+      html`${emptyLine(error)} ${button('Try again', { accent: 'cyan', on: on.action('h-retry', { key: '' }) })}`,
+    );
   }
   const tab = currentSubView(console);
   if (!tab) {
-    return panel(
+    return housePanel(
       { title: desk.house.name },
       'You do not manage this House. Only owners and moderators can use the console.',
     );
   }
-  return html`
-    ${drawOutcome(desk)}
-    ${tabs(
-      {
-        name: 'house',
-        label: 'House console',
-        tabs: houseConsoleTabs(desk.house.viewerCan).map(({ id, label }) => {
-          const waiting = id === 'requests' ? desk.house.pending.length : 0;
-          return { value: id, label: waiting > 0 ? `${label} (${waiting})` : label };
-        }),
-        value: tab,
-        on: (tab) => on.action('open-tab', { tab }),
-      },
-      html`<div class="qlmr-oh-body" data-key="${tab}">${HOUSE_TABS[tab].draw(desk)}</div>`,
-    )}`;
-}
-
-function drawOutcome(desk: HouseDesk): Markup | null {
-  const said = outcome(desk, HOUSE);
-  return said && html`<div class="qlmr-oh-houseoutcome" data-key="outcome">${said}</div>`;
+  return tabs(
+    {
+      name: 'house',
+      label: 'House console',
+      className: 'seg-slab qlmr-oh-subtabs',
+      partClasses: { tab: 't', count: '' },
+      tabs: houseConsoleTabs(desk.house.viewerCan).map(({ id, label }) => {
+        const waiting = id === 'requests' ? desk.house.pending.length : 0;
+        return { value: id, label: waiting > 0 ? `${label} (${waiting})` : label };
+      }),
+      value: tab,
+      on: (view) => on.action('ha-sub', { view }),
+    },
+    html`<div class="qlmr-oh-body" data-key="${tab}">${HOUSE_TABS[tab].draw(desk)}</div>`,
+  );
 }

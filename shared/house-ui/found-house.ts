@@ -3,41 +3,40 @@ import { HOUSE_TEXT_LIMITS } from '#shared/houses/house-choices';
 import { change } from '#shared/hub-ui/change';
 import { html, type Markup } from '#shared/lib/markup';
 import { id, record } from '#shared/lib/reading';
-import { button, buttonRow } from '#shared/ui/kit/button';
+import { button } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
-import { panel } from '#shared/ui/kit/panel';
-import { isBusy, outcome } from '#shared/ui/page-module/changes';
+import { isBusy } from '#shared/ui/page-module/changes';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { Problem } from '#shared/ui/page-module/problem';
 import type { HouseConsole } from './house-console';
+import { HOUSE } from './house-desk';
 import { emblemColor, houseFields, readHouseFields } from './house-fields';
 import type { HouseHost } from './house-host';
+import { formBar, houseFieldId, housePanel } from './house-pieces';
 
-const FOUND = 'found';
+const DRAFT = 'create';
 
 const FoundAnswer = record({ id });
 
 /** The new house, or what is still missing. */
-function readNewHouse(fields: FieldValues): NewHouse | Problem {
+function readNewHouse(fields: FieldValues): NewHouse | string {
   const [name, tag] = [fields.text('name').trim(), fields.text('tag').trim()];
   const isGiven = (text: string, max: number) => text !== '' && text.length <= max;
   if (!isGiven(name, HOUSE_TEXT_LIMITS.name)) {
-    return new Problem('name', `Enter a name of 1 to ${HOUSE_TEXT_LIMITS.name} characters.`);
+    return `Enter a name of 1 to ${HOUSE_TEXT_LIMITS.name} characters.`;
   }
-  if (!isGiven(tag, HOUSE_TEXT_LIMITS.tag))
-    return new Problem('tag', `Enter a tag of 1 to ${HOUSE_TEXT_LIMITS.tag} characters.`);
+  if (!isGiven(tag, HOUSE_TEXT_LIMITS.tag)) return `Enter a tag of 1 to ${HOUSE_TEXT_LIMITS.tag} characters.`;
   return { name, tag, ...readHouseFields(fields) };
 }
 
 const on = pageEvents<HouseConsole>()({
   forms: {
-    found: change<Sent, HouseConsole>({
-      place: FOUND,
+    'house-create': change<Sent & { draft: string; house: string }, HouseConsole>({
+      place: HOUSE,
       send({ fields }, { host }) {
         const house = readNewHouse(fields);
-        return house instanceof Problem ? house : found(host, house);
+        return typeof house === 'string' ? house : found(host, house);
       },
       failure: 'Could not create the House',
       reloads: false,
@@ -65,35 +64,41 @@ export function drawFounding(console: HouseConsole): Markup {
     visibility,
     joinPolicy,
     description,
-  } = houseFields({
+  } = houseFields(DRAFT, {
     emblemColor: emblemColor(null),
     visibility: 'PUBLIC',
     joinPolicy: 'REQUEST',
     description: '',
   });
-  return panel(
+  const entry = (name: 'name' | 'tag') => ({
+    name,
+    id: houseFieldId(DRAFT, name),
+    control: { maxlength: HOUSE_TEXT_LIMITS[name], autocomplete: 'off' },
+  });
+  return housePanel(
     { title: 'Create a House', key: 'found' },
     html`
-      <form class="qlmr-oh-fields"${on.form('found')} data-draft="found" novalidate>
+      <form class="qlmr-oh-fields"${on.form('house-create', { draft: DRAFT, house: '' })} novalidate>
         <p class="qlmr-oh-fields__wide">
           A House is a community with its own feed, announcements and events. You become its owner.
         </p>
+        ${textField({ ...entry('name'), label: 'Name', className: 'qlmr-oh-field is-wide qlmr-oh-fields__wide' })}
         ${textField({
-          name: 'name',
-          label: 'Name',
-          className: 'qlmr-oh-fields__wide',
-          control: { maxlength: HOUSE_TEXT_LIMITS.name, autocomplete: 'off' },
-        })}
-        ${textField({
-          name: 'tag',
+          ...entry('tag'),
           label: 'Tag',
-          hint: `Up to ${HOUSE_TEXT_LIMITS.tag} characters.`,
-          control: { maxlength: HOUSE_TEXT_LIMITS.tag, autocomplete: 'off' },
+          className: 'qlmr-oh-field',
+          hint: html`<span class="qlmr-oh-field__h">${`Up to ${HOUSE_TEXT_LIMITS.tag} characters.`}</span>`,
         })}
         ${color} ${visibility} ${joinPolicy} ${description}
-        <div class="qlmr-oh-stack qlmr-oh-fields__wide">
-          ${outcome(console, FOUND)}
-          ${buttonRow(button('Create House', { look: 'primary', submits: true, disabled: isBusy(console, FOUND) }))}
+        <div class="qlmr-oh-fields__wide">
+          ${formBar(
+            button('Create House', {
+              look: 'primary',
+              accent: 'cyan',
+              submits: true,
+              disabled: isBusy(console, HOUSE),
+            }),
+          )}
         </div>
       </form>`,
   );

@@ -34,7 +34,7 @@ describe('the console of a house', () => {
     expect(drawn.filter((tab) => tab.getAttribute('aria-selected') === 'true').map(nameOf)).toEqual([shown]);
   });
 
-  test('closes a tab whose permission was taken meanwhile, and shows nothing of a house that is gone', async () => {
+  test('closes a tab whose permission was taken meanwhile, and tries a house again that did not come', async () => {
     let answer: Answer = sampleHouse('OWNER');
     const answers = { [HOUSE]: () => answer, 'PATCH /groups/h1/members/Basil': 204, ...NONE };
     const page = await mountedHouse(answers);
@@ -48,7 +48,9 @@ describe('the console of a house', () => {
     answer = new Refused(404, { error: 'This House is gone.' });
     const gone = await mountedHouse(answers);
     expect(gone.text()).toContain('This House is gone.');
-    expect(gone.text()).not.toContain('Try again');
+    answer = sampleHouse('OWNER');
+    await gone.press('Try again');
+    expect(gone.text()).toContain('The Long Shots');
   });
 
   test('a role that was chosen is not left without asking', async () => {
@@ -152,7 +154,7 @@ describe('settings', () => {
   test('are sent whole, but for a region and a colour that stay as they are', async () => {
     const page = await open();
     page.fill('emblemColor', '#aa00bb');
-    page.fill('game-LORCANA', true);
+    page.fill('game_LORCANA', true);
     await page.press('Save changes');
     const settings = {
       description: 'We miss.',
@@ -165,7 +167,7 @@ describe('settings', () => {
     };
     expect(page.bodies[SAVE]).toEqual(settings);
     expect(page.text()).toContain('Settings saved.');
-    page.fill('game-LORCANA', true);
+    page.fill('game_LORCANA', true);
     page.fill('region', 'eu');
     await page.press('Save changes');
     expect(page.bodies[SAVE]).toEqual({ ...settings, region: 'eu' });
@@ -174,7 +176,7 @@ describe('settings', () => {
   test('need a game, and keep a region that this client does not know', async () => {
     const page = await open(sampleHouse('OWNER', { region: 'moon', games: [], gameType: 'MTG' }));
     expect(page.text()).toContain('Not setmoon (current)US West');
-    page.fill('game-MTG', false);
+    page.fill('game_MTG', false);
     await page.press('Save changes');
     expect(page.text()).toContain('Pick between 1 and 8 games.');
     expect(page.requests).not.toContain(SAVE);
@@ -254,31 +256,6 @@ test('an event that is edited loses what was emptied, and keeps what was typed w
     maxPlayers: null,
   });
   expect(page.buttons('Save')).toEqual([]);
-});
-
-test.each([
-  ['events', 'name'],
-  ['announcements', 'text'],
-])('what is written of %s that somebody else deletes meanwhile stays', async (sub, field) => {
-  let listed = ['e1', 'e2'].map((id) => ({ id, name: id, text: id, startsAt: '2099-01-05T20:00:00Z' }));
-  const page = await mountedHouse(
-    {
-      [HOUSE]: sampleHouse('OWNER'),
-      [`GET /groups/h1/${sub}`]: () => ({ [sub]: listed }),
-      [`DELETE /groups/h1/${sub}/e2`]: 204,
-    },
-    { initial: { sub } },
-  );
-  await page.press('Edit');
-  page.fill(field, 'Longer night');
-  listed = [];
-  await page.confirm('Delete');
-  const written = [...page.root.querySelectorAll<HTMLInputElement>(`[name=${field}]`)].at(-1);
-  expect(written?.value).toBe('Longer night');
-  expect(page.text()).toContain('Somebody else has deleted this meanwhile.');
-  expect(page.buttons('Save')).toEqual([]);
-  await page.confirm('Cancel');
-  expect(page.text()).not.toContain('Somebody else has deleted this meanwhile.');
 });
 
 test('an announcement is posted, and one that is being edited can be left as it was', async () => {

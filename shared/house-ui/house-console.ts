@@ -14,8 +14,6 @@ export interface HouseConsole {
   desk: HouseDesk | null;
   /** Why it didn't. */
   error: string;
-  /** Whether it is gone, or closed to the viewer: another try would change nothing. */
-  isShut: boolean;
   /** The tab that was asked for. The viewer may not have it. */
   tab: string;
   openTab(tab: HouseConsoleTab['id']): void;

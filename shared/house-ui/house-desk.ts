@@ -14,7 +14,7 @@ export interface HouseDesk {
   readonly host: HouseHost;
   /** The newest that has come, with what the viewer may do there. */
   house: House;
-  /** Loads the house anew, and what the open tab shows of it. */
+  /** Loads the house anew, and what the open tab shows beside it and doesn't have. */
   refresh(): Promise<void>;
   /** Once the house is no more. */
   close(): void;
@@ -23,10 +23,8 @@ export interface HouseDesk {
 export interface HouseTab {
   draw(desk: HouseDesk): Content;
   on?: readonly PageEvents<HouseDesk>[];
-  /** Loads what it shows beside the house, whenever it is opened. */
-  enter?(desk: HouseDesk): unknown;
-  /** Loads what may have changed, whenever the house came anew while it's open. */
-  follow?(desk: HouseDesk): unknown;
+  /** Loads what it shows beside the house, unless that is there already. */
+  ensure?(desk: HouseDesk): unknown;
   /** The question before something unsaved is lost, also while another tab is open; null when nothing would be. */
   unsaved?(desk: HouseDesk): string | null;
 }
@@ -41,11 +39,8 @@ export function houseAllows({ house }: Pick<HouseDesk, 'house'>, action: HouseAc
   return house.viewerCan.includes(action);
 }
 
-/** What came of the last change is said above the tabs, where what was changed may be gone. Forms say it themselves. */
+/** What came of the last change is said above the tabs, where what was changed may be gone. */
 export const HOUSE = 'house';
-
-/** Where a form says it, beside its button. The one of an entry in a list has its id. */
-export const formPlace = ({ id = '' }: { id?: string }) => `form ${id}`;
 
 /** The handler of something that changes the house. One at a time: each changes what the next ones may be. */
 export function houseChange<Data extends object = object>(given: Omit<Change<Data, HouseDesk>, 'place'>) {

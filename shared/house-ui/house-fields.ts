@@ -11,6 +11,7 @@ import { isOneOf } from '#shared/lib/records';
 import { isHexColor } from '#shared/tokens/hex-color';
 import { selectField, textArea, textField } from '#shared/ui/kit/fields';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
+import { houseFieldId } from './house-pieces';
 
 /** Of a house that is founded here, and of one that has none. */
 const HOUSE_ADMIN_DEFAULT_EMBLEM = '#ff3da6';
@@ -35,36 +36,36 @@ type Shared = Required<Pick<HouseChanges, 'emblemColor' | 'visibility' | 'joinPo
 };
 
 /** The fields that a house has from its founding on. */
-export function houseFields({
-  emblemColor,
-  visibility,
-  joinPolicy,
-  description,
-}: Shared): Record<keyof Shared, Markup> {
+export function houseFields(
+  draft: string,
+  { emblemColor, visibility, joinPolicy, description }: Shared,
+): Record<keyof Shared, Markup> {
+  const entry = (name: keyof Shared, label: string) => ({
+    name,
+    label,
+    id: houseFieldId(draft, name),
+    className: 'qlmr-oh-field',
+  });
   return {
     emblemColor: textField({
-      name: 'emblemColor',
-      label: 'Emblem colour',
+      ...entry('emblemColor', 'Emblem colour'),
       type: 'color',
       value: emblemColor,
     }),
     visibility: selectField({
-      name: 'visibility',
-      label: 'Visibility',
+      ...entry('visibility', 'Visibility'),
       options: HOUSE_ADMIN_VISIBILITY_OPTIONS,
       value: visibility,
     }),
     joinPolicy: selectField({
-      name: 'joinPolicy',
-      label: 'Joining',
+      ...entry('joinPolicy', 'Joining'),
       options: HOUSE_ADMIN_JOIN_OPTIONS,
       value: joinPolicy,
     }),
     description: textArea({
-      name: 'description',
-      label: 'Description',
+      ...entry('description', 'Description'),
       value: description,
-      className: 'qlmr-oh-fields__wide',
+      className: 'qlmr-oh-field is-wide qlmr-oh-fields__wide',
       control: { rows: 5, maxlength: HOUSE_TEXT_LIMITS.description },
     }),
   };

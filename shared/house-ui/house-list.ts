@@ -1,55 +1,86 @@
 import { hubApiErrorText } from '#shared/hub-ui/change';
-import type { Markup } from '#shared/lib/markup';
-import { empty, failed, skeleton } from '#shared/ui/kit/notices';
+import { html, type Markup } from '#shared/lib/markup';
+import { button } from '#shared/ui/kit/button';
+import { forgetSaid } from '#shared/ui/page-module/changes';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { type HouseDesk, housePath } from './house-desk';
+import { emptyLine, loadingBox } from './house-pieces';
 
-const on = pageEvents<HouseDesk>()({
-  actions: { reload: (_, desk) => desk.refresh() },
-});
+type ListName = 'announcements' | 'bans' | 'events' | 'invites';
+
+/** What a change elsewhere has made old. */
+const dropped = kept((_: HouseDesk) => new Set<ListName>());
+
+/** Has the list loaded anew when it is seen again. */
+export function dropList(desk: HouseDesk, name: ListName): void {
+  dropped(desk).add(name);
+}
 
 interface HouseConsoleList<Item> {
   /** Null until they have come. */
   items: readonly Item[] | null;
+  isLoading: boolean;
   error: string;
 }
 
 interface ListOptions<Item> {
   /** As the service calls it. */
-  name: 'announcements' | 'bans' | 'events' | 'invites';
+  name: ListName;
   read(answer: ApiResult): readonly Item[] | undefined;
   noneText: string;
-  /** Puts back what is to be seen although it isn't in the list any more. */
-  keep?(desk: HouseDesk, items: readonly Item[]): readonly Item[];
   draw(desk: HouseDesk, items: readonly Item[]): Markup;
 }
 
 /** A list that a tab shows beside the house. What was loaded stays while it comes anew, and when that fails. */
-export function houseList<Item>({ name, read, noneText, keep, draw }: ListOptions<Item>) {
-  const state = kept((_: HouseDesk): HouseConsoleList<Item> => ({ items: null, error: '' }));
+export function houseList<Item>({ name, read, noneText, draw }: ListOptions<Item>) {
+  const state = kept(
+    (_: HouseDesk): HouseConsoleList<Item> => ({ items: null, isLoading: false, error: '' }),
+  );
+
+  async function load(desk: HouseDesk): Promise<void> {
+    const own = state(desk);
+    if (dropped(desk).delete(name)) own.items = null;
+    Object.assign(own, { isLoading: true, error: '' });
+    const answer = await desk.frame.ask(desk.host.api('GET', housePath(desk, name)), name);
+    if (!answer) return;
+    const items = read(answer);
+    own.isLoading = false;
+    if (items) own.items = items;
+    else own.error = hubApiErrorText(answer, 'Could not load this list');
+  }
+
+  const on = pageEvents<HouseDesk>()({
+    actions: {
+      'h-retry'(_: { key: string }, desk) {
+        forgetSaid(desk);
+        return load(desk);
+      },
+    },
+  });
+
   return {
     on,
-    /** As far as they have come. */
-    items: (desk: HouseDesk): readonly Item[] => state(desk).items ?? [],
+    load,
+    /** Loads it when it is first seen. */
+    ensure(desk: HouseDesk): Promise<void> | undefined {
+      const { items, isLoading } = state(desk);
+      return (items || isLoading) && !dropped(desk).has(name) ? undefined : load(desk);
+    },
     /** For what an answer told of an entry. */
     change(desk: HouseDesk, edit: (item: Item) => Item): void {
       const own = state(desk);
       own.items = own.items?.map(edit) ?? null;
     },
-    async load(desk: HouseDesk): Promise<void> {
-      const answer = await desk.frame.ask(desk.host.api('GET', housePath(desk, name)), name);
-      if (!answer) return;
-      const items = read(answer);
-      if (items) state(desk).items = items;
-      state(desk).error = items ? '' : hubApiErrorText(answer, 'Could not load this list');
-    },
     draw(desk: HouseDesk): Markup {
-      const { items: listed, error } = state(desk);
-      const items = listed && (keep?.(desk, listed) ?? listed);
-      if (items) return items.length > 0 ? draw(desk, items) : empty(noneText);
-      return error ? failed(error, on.action('reload')) : skeleton();
+      const { items, error } = state(desk);
+      if (error) {
+        const retry = button('Try again', { accent: 'cyan', on: on.action('h-retry', { key: name }) });
+        return html`${emptyLine(error)} ${retry}`;
+      }
+      if (!items) return loadingBox();
+      return items.length > 0 ? draw(desk, items) : emptyLine(noneText);
     },
   };
 }

@@ -1,47 +1,36 @@
 import { HouseImageAnswer } from '#shared/api/houses';
-import { hubApiErrorText } from '#shared/hub-ui/change';
-import { html, type Markup } from '#shared/lib/markup';
-import { pictureButton } from '#shared/ui/kit/picture-button';
 import { broughtBy } from '#shared/ui/page-module/host-api';
-import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
-import { type HouseDesk, houseChange, housePath, isChanging } from './house-desk';
+import type { Entered } from '#shared/ui/page-module/page-events';
+import { type HouseDesk, houseChange, housePath } from './house-desk';
 
-interface Picture {
-  kind: 'image' | 'banner' | 'event';
-  /** Of the event, or "". */
-  event: string;
+interface Upload<Data> {
+  /** What the picture is for, as the service is told. */
+  query(data: Data): Record<string, string>;
+  failure: string;
+  done: string;
+  /** Told where the new picture lies. */
+  show(desk: HouseDesk, url: string, data: Data): void;
 }
 
-/** Pictures that are handed in for a house or its events. `show` is told where a new one lies. */
-export function imagePicker(show: (desk: HouseDesk, picture: Picture, url: string) => void) {
-  const upload = houseChange<Picture & { file: File }>({
-    async send({ file, ...picture }, desk) {
-      const { kind, event } = picture;
-      const query = new URLSearchParams({ kind, ...(event && { eventId: event }) });
-      const answer = await desk.host.upload(`${housePath(desk, 'upload')}?${query}`, file);
+/** The handler of a field in which a picture of the house, or of its events, is chosen. */
+export function pictureUpload<Data extends object>({ query, failure, done, show }: Upload<Data>) {
+  const upload = houseChange<Data & { file: File }>({
+    async send(data, desk) {
+      const path = `${housePath(desk, 'upload')}?${new URLSearchParams(query(data))}`;
+      const answer = await desk.host.upload(path, data.file);
       const stored = broughtBy(answer, HouseImageAnswer);
-      if (stored) show(desk, picture, stored.url);
+      if (stored) show(desk, stored.url, data);
       // Without an address there is no picture.
       return { ...answer, ok: stored !== null };
     },
-    failure: (answer, { kind }) =>
-      hubApiErrorText(answer, `Could not upload the ${kind === 'event' ? 'event image' : 'image'}`),
+    failure,
     reloads: false,
-    done: (_, __, { kind }) => (kind === 'event' ? 'Event image updated.' : 'Image uploaded.'),
+    done: () => done,
   });
-
-  const on = pageEvents<HouseDesk>()({
-    changes: {
-      picture: ({ kind, event, files: [file] }: Entered & Picture, desk) =>
-        file && upload({ kind, event, file }, desk),
-    },
-  });
-
-  return {
-    on,
-    draw(desk: HouseDesk, picture: Picture, label: string): Markup | false {
-      const options = { size: 'sm', disabled: isChanging(desk), on: on.change('picture', picture) } as const;
-      return desk.host.canUpload && html`<span>${pictureButton(label, options)}</span>`;
-    },
+  return (data: Entered & Data, desk: HouseDesk, control: HTMLElement) => {
+    const [file] = data.files;
+    // The same one can be chosen again.
+    if (control instanceof HTMLInputElement) control.value = '';
+    return file && upload({ ...data, file }, desk);
   };
 }

@@ -3,7 +3,7 @@ import { hubApiErrorText } from '#shared/hub-ui/change';
 import { recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { askBeforeLeaving } from '#shared/ui/page-module/ask-before-leaving';
-import { forgetSaid, say } from '#shared/ui/page-module/changes';
+import { say } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { handlerIn, type PageEvents } from '#shared/ui/page-module/page-events';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
@@ -13,11 +13,9 @@ import type { HouseConsole } from './house-console';
 import { HOUSE, type HouseDesk } from './house-desk';
 import { type HouseAdminOptions, houseHost } from './house-host';
 import { HOUSE_TABS } from './tab-table';
+import { leaveFeed } from './tabs/feed';
 import '#shared/hub-ui/hub.css';
 import './house-console.css';
-
-/** The house is no more, or the viewer is shut out: nothing of it may stay. */
-const GONE = [403, 404, 410];
 
 /** There is one at a time. */
 let live: PageFrame | null = null;
@@ -34,7 +32,6 @@ function mount(root: HTMLElement | null | undefined, options?: HouseAdminOptions
 function createHouseAdmin(root: HTMLElement, options: HouseAdminOptions): PageFrame {
   const frame = new PageFrame(root);
   const host = houseHost(options);
-  let openedTab: string | null = null;
 
   const console: HouseConsole = {
     frame,
@@ -43,16 +40,15 @@ function createHouseAdmin(root: HTMLElement, options: HouseAdminOptions): PageFr
     isDisbanded: false,
     desk: null,
     error: '',
-    isShut: false,
     tab: textOf(recordOf(options.initial).sub),
 
     openTab(tab) {
       const { desk } = console;
       if (!desk) return;
       console.tab = tab;
-      forgetSaid(desk);
-      void follow(desk);
-      host.navigate('manage', tab, { id: desk.house.id });
+      leaveFeed(desk);
+      void ensure(desk);
+      host.navigate('manage', currentSubView(console) ?? tab, { id: desk.house.id });
     },
 
     open(houseId) {
@@ -67,6 +63,7 @@ function createHouseAdmin(root: HTMLElement, options: HouseAdminOptions): PageFr
 
   async function refresh(): Promise<void> {
     if (console.houseId === null) return;
+    console.error = '';
     const path = `/groups/${encodeURIComponent(console.houseId)}`;
     const answer = await frame.ask(host.api('GET', path), 'house');
     if (!answer || console.houseId === null) return;
@@ -74,12 +71,10 @@ function createHouseAdmin(root: HTMLElement, options: HouseAdminOptions): PageFr
     if (brought) {
       const newest = { ...brought, id: console.houseId };
       console.desk = Object.assign(console.desk ?? newDesk(newest), { house: newest });
-      await follow(console.desk);
+      await ensure(console.desk);
       return;
     }
     console.error = answer.ok ? 'House not found.' : hubApiErrorText(answer, 'Could not load the House');
-    console.isShut = GONE.includes(answer.status);
-    if (console.isShut) console.desk = null;
   }
 
   const newDesk = (newest: House): HouseDesk => ({
@@ -92,13 +87,9 @@ function createHouseAdmin(root: HTMLElement, options: HouseAdminOptions): PageFr
     },
   });
 
-  /** The viewer may have lost the tab meanwhile, and then sees another one. */
-  async function follow(desk: HouseDesk): Promise<void> {
-    const name = currentSubView(console);
-    const tab = name && HOUSE_TABS[name];
-    const isOpen = openedTab === name;
-    openedTab = name;
-    if (tab) await (isOpen ? tab.follow : tab.enter)?.(desk);
+  async function ensure(desk: HouseDesk): Promise<void> {
+    const tab = currentSubView(console);
+    if (tab) await HOUSE_TABS[tab].ensure?.(desk);
   }
 
   const ofTab: PageEvents<HouseConsole> = {

@@ -19,9 +19,12 @@ export function personRow(
 ): Markup {
   const name = displayPlayerName(displayName ?? '') || 'Unknown player';
   return html`
-    <li class="qlmr-staff__row" data-key="${playerId}" data-pid="${playerId}">
-      ${avatar({ name, url: host.picture(avatarUrl) })}
-      <div class="qlmr-staff__who"><span class="qlmr-staff__name">${name}</span> ${chips}</div>
+    <li class="qlmr-staff__row qlmr-oh-staffrow" data-key="${playerId}" data-pid="${playerId}">
+      <span class="qlmr-oh-art">${avatar({ name, url: host.picture(avatarUrl) })}</span>
+      <div class="qlmr-staff__who"><span class="qlmr-staff__name qlmr-oh-staffrow__name">${name}</span> ${chips}</div>
       <div class="qlmr-staff__actions" role="group" aria-label="${name}">${buttons}</div>
     </li>`;
 }
+
+export const personList = (rows: readonly Markup[]) =>
+  html`<ul class="qlmr-staff qlmr-oh-staff">${rows}</ul>`;

@@ -12,10 +12,7 @@ test.each([
   [{ maxPlayers: '0' }, 'Max players must be a whole number of 1 or more.'],
   [{ maxPlayers: '2.5' }, 'Max players must be a whole number of 1 or more.'],
 ])('an event with %j is refused: %s', (changes, error) => {
-  expect(validateHouseEventForm({ ...FILLED, ...changes })).toEqual({
-    field: Object.keys(changes)[0],
-    error,
-  });
+  expect(validateHouseEventForm({ ...FILLED, ...changes })).toEqual({ error });
 });
 
 test('what is left empty is left out', () => {

@@ -22,19 +22,17 @@ export const NEW_HOUSE_EVENT: HouseEventForm = {
 /** The event as the service takes it, or the first thing that is wrong. */
 export function validateHouseEventForm(
   form: HouseEventForm,
-):
-  | { error: string; field: keyof HouseEventForm; payload?: undefined }
-  | { payload: NewHouseEvent; error?: undefined; field?: undefined } {
+): { error: string; payload?: undefined } | { payload: NewHouseEvent; error?: undefined } {
   const [name, location, seats] = [form.name.trim(), form.location.trim(), form.maxPlayers.trim()];
   const zone = viewerTimeZone();
   const [startsAt, endsAt] = [enteredDateTime(form.startsAt, zone), enteredDateTime(form.endsAt, zone)];
   const maxPlayers = Number(seats);
-  if (name === '') return { field: 'name', error: 'Enter an event name.' };
-  if (startsAt === '') return { field: 'startsAt', error: 'Choose when the event starts.' };
-  if (startsAt === null) return { field: 'startsAt', error: 'Enter a valid start date and time.' };
-  if (endsAt === null) return { field: 'endsAt', error: 'Enter a valid end date and time.' };
+  if (name === '') return { error: 'Enter an event name.' };
+  if (startsAt === '') return { error: 'Choose when the event starts.' };
+  if (startsAt === null) return { error: 'Enter a valid start date and time.' };
+  if (endsAt === null) return { error: 'Enter a valid end date and time.' };
   if (seats !== '' && !(isWholeNumber(maxPlayers) && maxPlayers >= 1)) {
-    return { field: 'maxPlayers', error: 'Max players must be a whole number of 1 or more.' };
+    return { error: 'Max players must be a whole number of 1 or more.' };
   }
   return {
     payload: {

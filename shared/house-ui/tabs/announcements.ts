@@ -4,9 +4,8 @@ import {
   type HouseAnnouncement,
   HouseAnnouncementsAnswer,
 } from '#shared/api/houses';
-import { deletedMeanwhile, editedEntry } from '#shared/house-ui/edited-entry';
+import { cancelEdit, edit, isEdited } from '#shared/house-ui/edited-entry';
 import {
-  formPlace,
   type HouseDesk,
   type HouseTab,
   houseChange,
@@ -15,39 +14,29 @@ import {
   sure,
 } from '#shared/house-ui/house-desk';
 import { houseList } from '#shared/house-ui/house-list';
+import { formBar, houseFieldId, housePanel } from '#shared/house-ui/house-pieces';
 import { HOUSE_ANNOUNCEMENT_MAX } from '#shared/houses/house-choices';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { relativeTimeShort } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
-import { button, buttonRow } from '#shared/ui/kit/button';
+import { button } from '#shared/ui/kit/button';
 import { checkBox, textArea } from '#shared/ui/kit/fields';
-import { panel } from '#shared/ui/kit/panel';
-import { outcome } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { Problem } from '#shared/ui/page-module/problem';
 import '#shared/hub-ui/feed/feed.css';
-
-const edited = editedEntry<HouseAnnouncement>();
 
 const on = pageEvents<HouseDesk>()({
   actions: {
-    edit({ id }: { id: string }, desk) {
-      edited.open(desk, told.items(desk), id);
-    },
+    'h-ann-edit': ({ id }: { id: string }, desk) => edit(desk, { kind: 'ann', id }),
+    'h-ann-cancel': (_, desk, control) => cancelEdit(desk, control),
 
-    cancel(_, desk, control) {
-      control.closest('form')?.reset();
-      edited.close(desk);
-    },
-
-    pin: houseChange<{ id: string; to: 'on' | 'off' }>({
-      send: ({ id, to }, desk) => send(desk, id, { pinned: to === 'on' }),
+    'h-ann-pin': houseChange<{ id: string; pinned: '1' | '0' }>({
+      send: ({ id, pinned }, desk) => send(desk, id, { pinned: pinned === '1' }),
       failure: 'Could not change the pin',
       reloads: (desk) => told.load(desk),
     }),
 
-    delete: houseChange<{ id: string }>({
+    'h-ann-delete': houseChange<{ id: string }>({
       ask: () => sure('Delete this announcement?', 'Delete'),
       send: ({ id }, desk) => desk.host.api('DELETE', housePath(desk, 'announcements', id)),
       failure: 'Could not delete the announcement',
@@ -56,18 +45,16 @@ const on = pageEvents<HouseDesk>()({
     }),
   },
   forms: {
-    save: houseChange<Sent & { id: string }>({
-      saidIn: formPlace,
+    'house-ann': houseChange<Sent & { id: string; draft: string; house: string }>({
       send({ id, fields }, desk) {
-        const entered = { text: fields.text('text').trim(), pinned: fields.isChecked('pinned') };
-        if (!entered.text) return new Problem(`announcement-${id}`, 'Write something first.');
-        return send(desk, id, entered);
+        const text = fields.text('text').trim();
+        return text ? send(desk, id, { text, pinned: fields.isChecked('pinned') }) : 'Write something first.';
       },
       failure: 'Could not save the announcement',
       reloads: (desk) => told.load(desk),
       done(_, desk, { id, empty }) {
         empty();
-        edited.close(desk, id);
+        edit(desk, null);
         return id ? 'Announcement updated.' : 'Announcement posted.';
       },
     }),
@@ -83,54 +70,58 @@ function send(desk: HouseDesk, id: string, changes: AnnouncementChanges) {
 
 function drawForm(desk: HouseDesk, announcement?: HouseAnnouncement): Markup {
   const { id = '', text = '', pinned = false } = announcement ?? {};
-  const isGone = announcement && !told.items(desk).some((item) => item.id === id);
+  const draft = id ? `ann-edit:${id}` : 'ann-new';
   return html`
-    <form class="qlmr-oh-stack"${on.form('save', { id })} data-draft="announcement-${id}">
+    <form class="qlmr-oh-shopform qlmr-oh-stack"${on.form('house-ann', { draft, house: desk.house.id, id })} novalidate>
       ${textArea({
         name: 'text',
-        id: `announcement-${id}`,
+        id: houseFieldId(draft, 'text'),
         label: id ? 'Edit announcement' : 'New announcement',
         value: text,
+        className: 'qlmr-oh-field is-wide',
         control: { rows: 3, maxlength: HOUSE_ANNOUNCEMENT_MAX, autofocus: id !== '' },
       })}
-      ${checkBox({ name: 'pinned', label: 'Pin to the top', checked: pinned })}
-      ${isGone && deletedMeanwhile}
-      ${outcome(desk, formPlace({ id }))}
-      ${buttonRow(
-        id && button('Cancel', { look: 'ghost', on: on.action('cancel') }),
-        !isGone &&
-          button(id ? 'Save' : 'Post', { look: 'primary', submits: true, disabled: isChanging(desk) }),
+      ${checkBox({ name: 'pinned', label: 'Pin to the top', checked: pinned, className: 'qlmr-oh-check' })}
+      ${formBar(
+        id && button('Cancel', { accent: 'cyan', on: on.action('h-ann-cancel') }),
+        button(id ? 'Save' : 'Post', {
+          look: 'primary',
+          accent: 'cyan',
+          submits: true,
+          disabled: isChanging(desk),
+        }),
       )}
     </form>`;
 }
 
 function drawAnnouncement(desk: HouseDesk, announcement: HouseAnnouncement): Markup {
   const { id, text, pinned, authorDisplayName, createdAt, editedAt } = announcement;
-  const disabled = isChanging(desk);
+  const small = { size: 'sm', disabled: isChanging(desk) } as const;
   const author = displayPlayerName(authorDisplayName ?? '') || 'Someone';
   const byline = [author, relativeTimeShort(createdAt), editedAt && 'edited'].filter(Boolean).join(' · ');
   return html`
-    <p class="qlmr-oh-post__body">${text}</p>
-    <div class="qlmr-oh-chips">${pinned && hubChip('Pinned', 'status')} ${hubChip(byline, 'count')}</div>
-    <div class="qlmr-oh-ctas">
-      ${button(pinned ? 'Unpin' : 'Pin', { size: 'sm', disabled, on: on.action('pin', { id, to: pinned ? 'off' : 'on' }) })}
-      ${button('Edit', { size: 'sm', disabled, on: on.action('edit', { id }) })}
-      ${button('Delete', { size: 'sm', accent: 'red', disabled, on: on.action('delete', { id }) })}
-    </div>`;
+    <p class="qlmr-oh-invite__name qlmr-oh-post__body">${text}</p>
+    <span class="qlmr-oh-chips qlmr-oh-trow__chips">${pinned && hubChip('Pinned', 'status')} ${hubChip(byline, 'count')}</span>
+    <span class="qlmr-oh-invite__actions qlmr-oh-ctas">
+      ${button(pinned ? 'Unpin' : 'Pin', { ...small, accent: 'cyan', on: on.action('h-ann-pin', { id, pinned: pinned ? '0' : '1' }) })}
+      ${button('Edit', { ...small, accent: 'cyan', on: on.action('h-ann-edit', { id }) })}
+      ${button('Delete', { ...small, accent: 'orange', on: on.action('h-ann-delete', { id }) })}
+    </span>`;
 }
 
 const told = houseList({
   name: 'announcements',
   read: (answer) => broughtBy(answer, HouseAnnouncementsAnswer)?.announcements,
   noneText: 'No announcements yet.',
-  keep: edited.keptIn,
   draw: (desk, items) => html`
-    <ul class="qlmr-oh-posts">
-      ${items.map(
-        (item) => html`
-          <li class="qlmr-oh-post" data-key="${item.id}">
-            ${edited.is(desk, item) ? drawForm(desk, item) : drawAnnouncement(desk, item)}
-          </li>`,
+    <ul class="qlmr-oh-tlist qlmr-oh-posts">
+      ${items.map((item) =>
+        isEdited(desk, 'ann', item.id)
+          ? html`<li class="qlmr-oh-post" data-key="${item.id}">${drawForm(desk, item)}</li>`
+          : html`
+              <li class="qlmr-oh-invite qlmr-oh-post" data-key="${item.id}" data-id="${item.id}">
+                ${drawAnnouncement(desk, item)}
+              </li>`,
       )}
     </ul>`,
 });
@@ -138,9 +129,8 @@ const told = houseList({
 /** What the staff tells all members. */
 export const announcements: HouseTab = {
   draw: (desk) => html`
-    ${panel({ title: 'Announcements', key: 'new' }, drawForm(desk))}
-    ${panel({ title: 'Posted', key: 'posted' }, told.draw(desk))}`,
+    ${housePanel({ title: 'Announcements', key: 'new' }, drawForm(desk))}
+    ${housePanel({ key: 'posted' }, told.draw(desk))}`,
   on: [on, told.on],
-  enter: told.load,
-  follow: told.load,
+  ensure: told.ensure,
 };

@@ -1,7 +1,6 @@
 import { type HouseEvent, HouseEventsAnswer } from '#shared/api/houses';
-import { deletedMeanwhile, editedEntry } from '#shared/house-ui/edited-entry';
+import { cancelEdit, edit, isEdited } from '#shared/house-ui/edited-entry';
 import {
-  formPlace,
   type HouseDesk,
   type HouseTab,
   houseAllows,
@@ -11,7 +10,8 @@ import {
   sure,
 } from '#shared/house-ui/house-desk';
 import { houseList } from '#shared/house-ui/house-list';
-import { imagePicker } from '#shared/house-ui/image-picker';
+import { formBar, houseFieldId, housePanel } from '#shared/house-ui/house-pieces';
+import { pictureUpload } from '#shared/house-ui/image-picker';
 import { type HouseEventForm, NEW_HOUSE_EVENT, validateHouseEventForm } from '#shared/houses/event-form';
 import { HOUSE_EVENT_LIMITS, HOUSE_EVENT_TYPES, houseEventTypeLabel } from '#shared/houses/house-choices';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
@@ -19,36 +19,22 @@ import { formatCount, formatHubWhen } from '#shared/hub-ui/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import { dateTimeField } from '#shared/times/wall-times';
 import { viewerTimeZone } from '#shared/times/zones';
-import { button, buttonRow } from '#shared/ui/kit/button';
+import { button } from '#shared/ui/kit/button';
 import { selectField, textField } from '#shared/ui/kit/fields';
 import { icon } from '#shared/ui/kit/icon';
-import { panel } from '#shared/ui/kit/panel';
-import { row } from '#shared/ui/kit/row';
-import { outcome } from '#shared/ui/page-module/changes';
+import { pictureButton } from '#shared/ui/kit/picture-button';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
-import { Problem } from '#shared/ui/page-module/problem';
-
-const edited = editedEntry<HouseEvent>();
-const pictures = imagePicker((desk, { event }, imageUrl) =>
-  planned.change(desk, (item) => (item.id === event ? { ...item, imageUrl } : item)),
-);
 
 /** What an event that has them loses when their fields are emptied. */
 const EMPTIED = { endsAt: null, location: null, maxPlayers: null };
 
 const on = pageEvents<HouseDesk>()({
   actions: {
-    edit({ id }: { id: string }, desk) {
-      edited.open(desk, planned.items(desk), id);
-    },
+    'h-ev-edit': ({ id }: { id: string }, desk) => edit(desk, { kind: 'ev', id }),
+    'h-ev-cancel': (_, desk, control) => cancelEdit(desk, control),
 
-    cancel(_, desk, control) {
-      control.closest('form')?.reset();
-      edited.close(desk);
-    },
-
-    delete: houseChange<{ id: string; name: string }>({
+    'h-ev-delete': houseChange<{ id: string; name: string }>({
       ask: ({ name }) =>
         sure(`Delete the event "${name || 'this event'}"? Its registrations are deleted with it.`, 'Delete'),
       send: ({ id }, desk) => desk.host.api('DELETE', housePath(desk, 'events', id)),
@@ -58,10 +44,9 @@ const on = pageEvents<HouseDesk>()({
     }),
   },
   forms: {
-    save: houseChange<Sent & { id: string }>({
-      saidIn: formPlace,
+    'house-event': houseChange<Sent & { id: string; draft: string; house: string }>({
       send({ id, fields }, desk) {
-        const { error, field, payload } = validateHouseEventForm({
+        const { error, payload } = validateHouseEventForm({
           name: fields.text('name'),
           type: fields.text('type'),
           startsAt: fields.text('startsAt'),
@@ -69,7 +54,7 @@ const on = pageEvents<HouseDesk>()({
           location: fields.text('location'),
           maxPlayers: fields.text('maxPlayers'),
         });
-        if (error !== undefined) return new Problem(fieldId(id, field), error);
+        if (error !== undefined) return error;
         if (!id) return desk.host.api('POST', housePath(desk, 'events'), payload);
         return desk.host.api('PATCH', housePath(desk, 'events', id), { ...EMPTIED, ...payload });
       },
@@ -77,15 +62,21 @@ const on = pageEvents<HouseDesk>()({
       reloads: (desk) => planned.load(desk),
       done(_, desk, { id, empty }) {
         empty();
-        edited.close(desk, id);
+        edit(desk, null);
         return id ? 'Event updated.' : 'Event created.';
       },
     }),
   },
+  changes: {
+    'h-ev-upload': pictureUpload<{ id: string }>({
+      query: ({ id }) => ({ kind: 'event', eventId: id }),
+      failure: 'Could not upload the event image',
+      done: 'Event image updated.',
+      show: (desk, imageUrl, { id }) =>
+        planned.change(desk, (item) => (item.id === id ? { ...item, imageUrl } : item)),
+    }),
+  },
 });
-
-/** Several events may have their forms open. */
-const fieldId = (id: string, name: keyof HouseEventForm) => `event-${id}-${name}`;
 
 function formOf({ name, type, startsAt, endsAt, location, maxPlayers }: HouseEvent): HouseEventForm {
   return {
@@ -106,44 +97,43 @@ function typesWith(type: string): readonly { value: string; label: string }[] {
 
 function drawForm(desk: HouseDesk, event?: HouseEvent): Markup {
   const id = event?.id ?? '';
+  const draft = id ? `ev-edit:${id}` : 'ev-new';
   const form = event ? formOf(event) : NEW_HOUSE_EVENT;
-  const isGone = event && !planned.items(desk).some((item) => item.id === id);
   const entry = (name: keyof HouseEventForm, label: string) => ({
     name,
     label,
-    id: fieldId(id, name),
+    id: houseFieldId(draft, name),
     value: form[name],
+    className: 'qlmr-oh-field',
   });
   return html`
-    <form class="qlmr-oh-fields"${on.form('save', { id })} data-draft="event-${id}" novalidate>
+    <form class="qlmr-oh-shopform qlmr-oh-fields"${on.form('house-event', { draft, house: desk.house.id, id })} novalidate>
       ${textField({
         ...entry('name', 'Event name'),
-        className: 'qlmr-oh-fields__wide',
-        control: { maxlength: HOUSE_EVENT_LIMITS.name, autofocus: id !== '' },
+        className: 'qlmr-oh-field is-wide qlmr-oh-fields__wide',
+        control: { maxlength: HOUSE_EVENT_LIMITS.name, autofocus: id !== '', autocomplete: 'off' },
       })}
       ${selectField({ ...entry('type', 'Type'), options: typesWith(form.type) })}
       ${textField({ ...entry('startsAt', 'Starts'), type: 'datetime-local' })}
       ${textField({ ...entry('endsAt', 'Ends (optional)'), type: 'datetime-local' })}
       ${textField({
         ...entry('location', 'Location (optional)'),
-        control: { maxlength: HOUSE_EVENT_LIMITS.location },
+        control: { maxlength: HOUSE_EVENT_LIMITS.location, autocomplete: 'off' },
       })}
       ${textField({
         ...entry('maxPlayers', 'Max players (optional)'),
         type: 'number',
         control: { min: 1, step: 1, inputmode: 'numeric' },
       })}
-      <div class="qlmr-oh-stack qlmr-oh-fields__wide">
-        ${isGone && deletedMeanwhile}
-        ${outcome(desk, formPlace({ id }))}
-        ${buttonRow(
-          id && button('Cancel', { look: 'ghost', on: on.action('cancel') }),
-          !isGone &&
-            button(id ? 'Save' : 'Create event', {
-              look: 'primary',
-              submits: true,
-              disabled: isChanging(desk),
-            }),
+      <div class="qlmr-oh-fields__wide">
+        ${formBar(
+          id && button('Cancel', { accent: 'cyan', on: on.action('h-ev-cancel') }),
+          button(id ? 'Save' : 'Create event', {
+            look: 'primary',
+            accent: 'cyan',
+            submits: true,
+            disabled: isChanging(desk),
+          }),
         )}
       </div>
     </form>`;
@@ -151,44 +141,64 @@ function drawForm(desk: HouseDesk, event?: HouseEvent): Markup {
 
 function drawEvent(desk: HouseDesk, event: HouseEvent): Markup {
   const { id, name, type, startsAt, location, registrationCount, maxPlayers, imageUrl } = event;
-  const disabled = isChanging(desk);
+  const small = { size: 'sm', disabled: isChanging(desk) } as const;
+  const picture = desk.host.picture(imageUrl);
   const seats = maxPlayers ? ` / ${maxPlayers}` : '';
-  return row({
-    key: id,
-    thumb: desk.host.picture(imageUrl),
-    icon: !desk.host.picture(imageUrl) && icon('calendar'),
-    title: name,
-    badges: html`
-      ${hubChip(houseEventTypeLabel(type), 'role')}
-      ${hubChip(formatHubWhen(startsAt), 'count')}
-      ${hubChip(location ?? '', 'count')}
-      ${hubChip(`${formatCount(registrationCount)}${seats} registered`, 'count')}`,
-    action: html`
-      ${houseAllows(desk, 'events.image') && pictures.draw(desk, { kind: 'event', event: id }, imageUrl ? 'Change image' : 'Add image')}
-      ${button('Edit', { size: 'sm', disabled, on: on.action('edit', { id }) })}
-      ${button('Delete', { size: 'sm', accent: 'red', disabled, on: on.action('delete', { id, name }) })}`,
-  });
+  return html`
+    <span class="qlmr-oh-evrow__thumb">
+      ${picture ? html`<img src="${picture}" alt="" loading="lazy" data-key="${picture}" data-may-fail>` : icon('calendar')}
+    </span>
+    <div class="qlmr-oh-evrow__text">
+      <span class="qlmr-oh-invite__name">${name}</span>
+      <span class="qlmr-oh-chips qlmr-oh-trow__chips">
+        ${hubChip(houseEventTypeLabel(type), 'role')}
+        ${hubChip(formatHubWhen(startsAt), 'count')}
+        ${hubChip(location ?? '', 'count')}
+        ${hubChip(`${formatCount(registrationCount)}${seats} registered`, 'count')}
+      </span>
+    </div>
+    <span class="qlmr-oh-invite__actions qlmr-oh-ctas" role="group" aria-label="${name}">
+      ${
+        houseAllows(desk, 'events.image') &&
+        desk.host.canUpload &&
+        html`<span>${pictureButton(imageUrl ? 'Change image' : 'Add image', {
+          ...small,
+          accent: 'cyan',
+          className: 'qlmr-oh-upload',
+          on: on.change('h-ev-upload', { id }),
+        })}</span>`
+      }
+      ${
+        houseAllows(desk, 'events.manage') &&
+        html`
+          ${button('Edit', { ...small, accent: 'cyan', on: on.action('h-ev-edit', { id }) })}
+          ${button('Delete', { ...small, accent: 'orange', on: on.action('h-ev-delete', { id, name }) })}`
+      }
+    </span>`;
 }
 
 const planned = houseList({
   name: 'events',
   read: (answer) => broughtBy(answer, HouseEventsAnswer)?.events,
   noneText: 'No events yet.',
-  keep: edited.keptIn,
-  draw: (desk, items) =>
-    html`${items.map((item) =>
-      edited.is(desk, item)
-        ? html`<div class="qlmr-oh-editedevent" data-key="${item.id}">${drawForm(desk, item)}</div>`
-        : drawEvent(desk, item),
-    )}`,
+  draw: (desk, items) => html`
+    <ul class="qlmr-oh-tlist">
+      ${items.map((item) =>
+        isEdited(desk, 'ev', item.id)
+          ? html`<li class="qlmr-oh-editedevent" data-key="${item.id}">${drawForm(desk, item)}</li>`
+          : html`
+              <li class="qlmr-oh-invite qlmr-oh-evrow" data-key="${item.id}" data-id="${item.id}">
+                ${drawEvent(desk, item)}
+              </li>`,
+      )}
+    </ul>`,
 });
 
 /** What the members do together. */
 export const events: HouseTab = {
   draw: (desk) => html`
-    ${panel({ title: 'Create event', key: 'new' }, drawForm(desk))}
-    ${panel({ title: 'Upcoming events', key: 'planned' }, planned.draw(desk))}`,
-  on: [on, pictures.on, planned.on],
-  enter: planned.load,
-  follow: planned.load,
+    ${housePanel({ title: 'Create event', key: 'new' }, drawForm(desk))}
+    ${housePanel({ key: 'planned' }, planned.draw(desk))}`,
+  on: [on, planned.on],
+  ensure: planned.ensure,
 };

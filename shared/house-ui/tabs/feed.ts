@@ -1,5 +1,5 @@
 import type { HouseDesk, HouseTab } from '#shared/house-ui/house-desk';
-import { type FeedDesk, loadPosts } from '#shared/hub-ui/feed/feed-pages';
+import { type FeedDesk, feedState, loadPosts } from '#shared/hub-ui/feed/feed-pages';
 import { feedEvents, feedView } from '#shared/hub-ui/feed/feed-view';
 import { kept } from '#shared/ui/page-module/kept';
 import { pieceEvents } from '#shared/ui/page-module/page-events';
@@ -18,13 +18,17 @@ function feedDesk({ frame, host, house, refresh }: HouseDesk): FeedDesk {
 const shown = kept((desk: HouseDesk) => ({ feed: feedDesk(desk) }));
 const feedOf = (desk: HouseDesk) => shown(desk).feed;
 
+/** A feed goes on while nobody looks at it: whoever comes back to it sees it from its beginning. */
+export function leaveFeed(desk: HouseDesk): void {
+  shown(desk).feed = feedDesk(desk);
+}
+
 /** Where the staff keeps order among what members write. */
 export const feed: HouseTab = {
   draw: (desk) => feedView(feedOf(desk)),
   on: feedEvents.map((events) => pieceEvents(events, feedOf)),
-  enter(desk) {
-    // A feed goes on while nobody looks at it.
-    shown(desk).feed = feedDesk(desk);
-    return loadPosts(feedOf(desk));
+  ensure(desk) {
+    const { items, isLoading, error } = feedState(feedOf(desk)).posts;
+    return items || isLoading || error ? undefined : loadPosts(feedOf(desk));
   },
 };

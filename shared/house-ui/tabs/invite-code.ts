@@ -8,18 +8,17 @@ import {
   isChanging,
   sure,
 } from '#shared/house-ui/house-desk';
-import { needsInviteCode } from '#shared/houses/join-action';
+import { formBar, housePanel } from '#shared/house-ui/house-pieces';
 import { html, type Markup } from '#shared/lib/markup';
 import { copyToClipboard } from '#shared/ui/dom/copy-to-clipboard';
-import { button, buttonRow } from '#shared/ui/kit/button';
-import { panel } from '#shared/ui/kit/panel';
+import { button } from '#shared/ui/kit/button';
 import { say } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 
 const on = pageEvents<HouseDesk>()({
   actions: {
-    async 'copy-code'(_, desk) {
+    async 'h-code-copy'(_, desk) {
       const isCopied = await copyToClipboard(desk.house.code ?? '');
       say(
         desk,
@@ -30,13 +29,16 @@ const on = pageEvents<HouseDesk>()({
       );
     },
 
-    'rotate-code': houseChange({
+    'h-code-rotate': houseChange({
       ask: () => sure('Rotate the invite code? The old code stops working immediately.', 'Rotate'),
       send: (_, desk) => desk.host.api('POST', housePath(desk, 'code', 'rotate'), {}),
       failure: 'Could not rotate the code',
-      done(answer, desk) {
-        // Also when the house itself didn't come anew: the old one lets nobody in any more.
-        desk.house = { ...desk.house, ...broughtBy(answer, HouseCodeAnswer) };
+      reloads: false,
+      async done(answer, desk) {
+        const told = broughtBy(answer, HouseCodeAnswer);
+        // The old one lets nobody in any more.
+        if (told?.code) desk.house = { ...desk.house, ...told };
+        else await desk.refresh();
         return 'Invite code rotated.';
       },
     }),
@@ -50,23 +52,22 @@ export function inviteCode(desk: HouseDesk): Markup | false {
   const { code } = desk.house;
   return (
     houseAllows(desk, 'code.view') &&
-    panel(
+    housePanel(
       { title: 'Invite code', key: 'code' },
       html`
         <div class="qlmr-oh-stack">
           ${
             code
-              ? html`<code class="qlmr-oh-housecode" data-role="house-code">${code}</code>`
+              ? html`<code class="qlmr-oh-house__code" data-role="house-code">${code}</code>`
               : html`<p>This House has no invite code (it is public and open to join).</p>`
           }
-          ${code && !needsInviteCode(desk.house) && html`<p class="qlmr-oh-note">Nobody needs it now. Players are asked for it once the House is private or takes members by invite code only.</p>`}
-          ${buttonRow(
-            code && button('Copy code', { icon: 'copy', on: on.action('copy-code') }),
+          ${formBar(
+            code && button('Copy code', { accent: 'cyan', icon: 'copy', on: on.action('h-code-copy') }),
             houseAllows(desk, 'code.rotate') &&
               button(code ? 'Rotate code' : 'Create code', {
                 accent: 'orange',
                 disabled: isChanging(desk),
-                on: on.action('rotate-code'),
+                on: on.action('h-code-rotate'),
               }),
           )}
         </div>`,

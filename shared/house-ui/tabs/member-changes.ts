@@ -1,5 +1,6 @@
 import type { HouseMemberChange } from '#shared/api/houses';
 import { type HouseDesk, houseChange, housePath, isChanging, sure } from '#shared/house-ui/house-desk';
+import { dropList } from '#shared/house-ui/house-list';
 import type { Markup } from '#shared/lib/markup';
 import { type ButtonOptions, button } from '#shared/ui/kit/button';
 import { pageEvents } from '#shared/ui/page-module/page-events';
@@ -18,6 +19,10 @@ interface MemberChange {
 
 function memberChange({ action, done, ask }: MemberChange) {
   return houseChange<Chosen>({
+    reloads(desk) {
+      if (action === 'ban' || action === 'unban') dropList(desk, 'bans');
+      return desk.refresh();
+    },
     ask: ({ name }) => (ask ? sure(...ask(name || 'this player')) : null),
     send: ({ pid }, desk) => desk.host.api('PATCH', housePath(desk, 'members', pid), { action }),
     failure: 'Could not update the member',
@@ -27,19 +32,19 @@ function memberChange({ action, done, ask }: MemberChange) {
 
 const on = pageEvents<HouseDesk>()({
   actions: {
-    approve: memberChange({ action: 'approve', done: 'Request approved.' }),
-    deny: memberChange({
+    'h-approve': memberChange({ action: 'approve', done: 'Request approved.' }),
+    'h-deny': memberChange({
       // It is answered as a member is removed.
       action: 'kick',
       done: 'Request denied.',
       ask: (name) => [`Deny the request from ${name}?`, 'Deny'],
     }),
-    kick: memberChange({
+    'h-kick': memberChange({
       action: 'kick',
       done: 'Member removed.',
       ask: (name) => [`Remove ${name} from the House? They can ask to join again.`, 'Kick'],
     }),
-    ban: memberChange({
+    'h-ban': memberChange({
       action: 'ban',
       done: 'Player banned.',
       ask: (name) => [
@@ -47,18 +52,18 @@ const on = pageEvents<HouseDesk>()({
         'Ban',
       ],
     }),
-    unban: memberChange({ action: 'unban', done: 'Player unbanned.' }),
+    'h-unban': memberChange({ action: 'unban', done: 'Player unbanned.' }),
   },
 });
 
 export const memberEvents = on;
 
 const LOOKS = {
-  approve: { label: 'Approve', accent: 'green' },
-  deny: { label: 'Deny', accent: 'orange' },
-  kick: { label: 'Kick', accent: 'orange' },
-  ban: { label: 'Ban', accent: 'red' },
-  unban: { label: 'Unban', accent: 'cyan' },
+  'h-approve': { label: 'Approve', accent: 'cyan' },
+  'h-deny': { label: 'Deny', accent: 'orange' },
+  'h-kick': { label: 'Kick', accent: 'orange' },
+  'h-ban': { label: 'Ban', accent: 'orange' },
+  'h-unban': { label: 'Unban', accent: 'cyan' },
 } as const satisfies Record<string, { label: string; accent: ButtonOptions['accent'] }>;
 
 /** Has something done to a player of a list. */

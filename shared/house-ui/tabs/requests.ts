@@ -9,13 +9,12 @@ import {
   isChanging,
   sure,
 } from '#shared/house-ui/house-desk';
-import { houseList } from '#shared/house-ui/house-list';
-import { personRow } from '#shared/house-ui/person-row';
+import { dropList, houseList } from '#shared/house-ui/house-list';
+import { emptyLine, housePanel } from '#shared/house-ui/house-pieces';
+import { personList, personRow } from '#shared/house-ui/person-row';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { html } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
-import { empty } from '#shared/ui/kit/notices';
-import { panel } from '#shared/ui/kit/panel';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { houseBanDate } from '#shared/ui/page-module/hub-core';
 import { pageEvents } from '#shared/ui/page-module/page-events';
@@ -23,15 +22,18 @@ import { memberButton, memberEvents } from './member-changes';
 
 const on = pageEvents<HouseDesk>()({
   actions: {
-    revoke: houseChange<{ id: string; name: string }>({
+    'h-invite-revoke': houseChange<{ iid: string; name: string }>({
       ask: ({ name }) =>
         sure(
           `Revoke the invite for ${name || 'this player'}? They will no longer be able to accept it.`,
           'Revoke',
         ),
-      send: ({ id }, desk) => desk.host.api('DELETE', housePath(desk, 'invites', id)),
+      send: ({ iid }, desk) => desk.host.api('DELETE', housePath(desk, 'invites', iid)),
       failure: 'Could not revoke the invite',
-      reloads: (desk): Promise<void> => invites.load(desk),
+      reloads(desk): Promise<void> | undefined {
+        dropList(desk, 'invites');
+        return invites.ensure(desk);
+      },
       done: () => 'Invite revoked.',
     }),
   },
@@ -41,9 +43,9 @@ const invites = houseList({
   name: 'invites',
   read: (answer) => broughtBy(answer, PendingInvitesAnswer)?.invites,
   noneText: 'No pending invites.',
-  draw: (desk, items) => html`
-    <ul class="qlmr-staff">
-      ${items.map(({ id, invitee, inviter, expiresAt }) =>
+  draw: (desk, items) =>
+    personList(
+      items.map(({ id, invitee, inviter, expiresAt }) =>
         personRow(
           desk,
           { ...invitee, playerId: invitee.id },
@@ -55,12 +57,12 @@ const invites = houseList({
               size: 'sm',
               accent: 'orange',
               disabled: isChanging(desk),
-              on: on.action('revoke', { id, name: invitee.displayName }),
+              on: on.action('h-invite-revoke', { iid: id, name: invitee.displayName }),
             }),
           },
         ),
-      )}
-    </ul>`,
+      ),
+    ),
 });
 
 /** Who asks to join the house, and who was asked to. */
@@ -72,18 +74,17 @@ export const requests: HouseTab = {
       personRow(desk, player, {
         chips: hubChip('Wants to join', 'warn'),
         buttons: html`
-          ${memberButton(desk, 'approve', player)}
-          ${mayDeny && memberButton(desk, 'deny', player)}`,
+          ${memberButton(desk, 'h-approve', player)}
+          ${mayDeny && memberButton(desk, 'h-deny', player)}`,
       }),
     );
     return html`
-      ${panel(
+      ${housePanel(
         { title: 'Join requests', key: 'requests' },
-        drawn.length > 0 ? html`<ul class="qlmr-staff">${drawn}</ul>` : empty('No one is waiting to join.'),
+        drawn.length > 0 ? personList(drawn) : emptyLine('No one is waiting to join.'),
       )}
-      ${panel({ title: 'Pending invites', key: 'invites' }, invites.draw(desk))}`;
+      ${housePanel({ title: 'Pending invites', key: 'invites', role: 'house-invites' }, invites.draw(desk))}`;
   },
   on: [on, memberEvents, invites.on],
-  enter: invites.load,
-  follow: invites.load,
+  ensure: invites.ensure,
 };

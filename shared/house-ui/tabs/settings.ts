@@ -1,6 +1,5 @@
 import type { House } from '#shared/api/houses';
 import {
-  formPlace,
   type HouseDesk,
   type HouseTab,
   houseAllows,
@@ -10,14 +9,15 @@ import {
   sure,
 } from '#shared/house-ui/house-desk';
 import { emblemColor, houseFields, readHouseFields } from '#shared/house-ui/house-fields';
-import { imagePicker } from '#shared/house-ui/image-picker';
+import { formBar, houseFieldId, housePanel } from '#shared/house-ui/house-pieces';
+import { pictureUpload } from '#shared/house-ui/image-picker';
 import { houseGames } from '#shared/houses/house-games';
-import { html, type Markup } from '#shared/lib/markup';
-import { button, buttonRow } from '#shared/ui/kit/button';
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import { button } from '#shared/ui/kit/button';
 import { checkBox, selectField } from '#shared/ui/kit/fields';
 import { houseShield } from '#shared/ui/kit/house-shield';
-import { panel } from '#shared/ui/kit/panel';
-import { outcome } from '#shared/ui/page-module/changes';
+import { icon } from '#shared/ui/kit/icon';
+import { pictureButton } from '#shared/ui/kit/picture-button';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
 import { houseChoices, houseMembersCanPost } from '#shared/ui/page-module/hub-core';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
@@ -53,17 +53,13 @@ function readSettings(fields: FieldValues) {
     membersCanPost: fields.isChecked('membersCanPost'),
     games: houseChoices()
       .games.map(({ id }) => id)
-      .filter((id) => fields.isChecked(`game-${id}`)),
+      .filter((id) => fields.isChecked(`game_${id}`)),
   };
 }
 
-const pictures = imagePicker((desk, { kind }, url) => {
-  desk.house = { ...desk.house, [kind === 'banner' ? 'bannerUrl' : 'imageUrl']: url };
-});
-
 const on = pageEvents<HouseDesk>()({
   actions: {
-    disband: houseChange({
+    'h-disband': houseChange({
       ask: (_, { house }) =>
         sure(
           `Disband "${house.name}"? Its feed, announcements and events are deleted for good. This can not be undone.`,
@@ -76,8 +72,7 @@ const on = pageEvents<HouseDesk>()({
     }),
   },
   forms: {
-    save: houseChange<Sent>({
-      saidIn: formPlace({}),
+    'house-settings': houseChange<Sent & { draft: string; house: string }>({
       send({ fields }, desk) {
         const before = settingsOf(desk.house);
         const { region, emblemColor: color, ...settings } = readSettings(fields);
@@ -97,8 +92,19 @@ const on = pageEvents<HouseDesk>()({
       },
     }),
   },
+  changes: {
+    'h-upload': pictureUpload<{ kind: 'image' | 'banner' }>({
+      query: ({ kind }) => ({ kind }),
+      failure: 'Could not upload the image',
+      done: 'Image uploaded.',
+      show(desk, url, { kind }) {
+        desk.house = { ...desk.house, [kind === 'banner' ? 'bannerUrl' : 'imageUrl']: url };
+      },
+    }),
+  },
 });
 
+const DRAFT = 'settings';
 const NOT_SET = { value: '', label: 'Not set' };
 
 /** The region may be one that this client doesn't know. */
@@ -111,15 +117,17 @@ function regionsWith(region: string | null) {
 function drawForm(desk: HouseDesk): Markup {
   const settings = settingsOf(desk.house);
   const { region, playstyle, recruiting, membersCanPost, games } = settings;
-  const { emblemColor, visibility, joinPolicy, description } = houseFields(settings);
+  const { emblemColor, visibility, joinPolicy, description } = houseFields(DRAFT, settings);
   const choices = houseChoices();
   const styles = choices.playstyles.map(({ id, label }) => ({ value: id, label }));
-  const withHint = (label: string, hint: string) => html`${label}<small>${hint}</small>`;
+  const entry = (name: string) => ({ name, id: houseFieldId(DRAFT, name), className: 'qlmr-oh-field' });
+  const withHint = (label: string, hint: string) =>
+    html`${label}<small class="qlmr-oh-field__h">${hint}</small>`;
   return html`
-    <form class="qlmr-oh-fields"${on.form('save')} data-draft="settings">
+    <form class="qlmr-oh-fields"${on.form('house-settings', { draft: DRAFT, house: desk.house.id })} novalidate>
       ${emblemColor}
-      ${selectField({ name: 'region', label: 'Region', options: regionsWith(region), value: region ?? '' })}
-      ${selectField({ name: 'playstyle', label: 'Playstyle', options: [NOT_SET, ...styles], value: playstyle ?? '' })}
+      ${selectField({ ...entry('region'), label: 'Region', options: regionsWith(region), value: region ?? '' })}
+      ${selectField({ ...entry('playstyle'), label: 'Playstyle', options: [NOT_SET, ...styles], value: playstyle ?? '' })}
       ${visibility}
       ${joinPolicy}
       ${description}
@@ -128,6 +136,7 @@ function drawForm(desk: HouseDesk): Markup {
         name: 'recruiting',
         label: withHint('Recruiting', 'Shows a Recruiting badge on the House card and in Browse.'),
         checked: recruiting,
+        className: 'qlmr-oh-check',
       })}
       ${checkBox({
         name: 'membersCanPost',
@@ -136,49 +145,61 @@ function drawForm(desk: HouseDesk): Markup {
           'When off, only moderators can post in the House feed. Members can still read and comment.',
         ),
         checked: membersCanPost,
+        className: 'qlmr-oh-check',
       })}
       </div>
-      <fieldset class="qlmr-oh-housegames qlmr-oh-fields__wide">
+      <fieldset class="qlmr-oh-games qlmr-oh-housegames qlmr-oh-fields__wide">
         <legend>Games (up to ${choices.maxGames})</legend>
-        ${choices.games.map(({ id, label }) => checkBox({ name: `game-${id}`, label, checked: games.includes(id) }))}
+        ${choices.games.map(({ id, label }) => checkBox({ name: `game_${id}`, label, checked: games.includes(id), className: 'qlmr-oh-check' }))}
       </fieldset>
-      <div class="qlmr-oh-stack qlmr-oh-fields__wide">
-        ${outcome(desk, formPlace({}))}
-        ${buttonRow(button('Save changes', { look: 'primary', submits: true, disabled: isChanging(desk) }))}
+      <div class="qlmr-oh-fields__wide">
+        ${formBar(button('Save changes', { look: 'primary', submits: true, disabled: isChanging(desk) }))}
       </div>
     </form>`;
 }
 
 function drawArt(desk: HouseDesk): Markup {
   const { house, host } = desk;
-  const banner = host.picture(house.bannerUrl);
-  return panel(
-    { title: 'Art', key: 'art' },
+  const [picture, banner] = [host.picture(house.imageUrl), host.picture(house.bannerUrl)];
+  const color = emblemColor(house.emblemColor);
+  // Free also while something is saved: what is chosen then is left alone.
+  const upload = (kind: 'image' | 'banner', label: string) =>
+    host.canUpload &&
+    html`<span>${pictureButton(label, {
+      size: 'sm',
+      accent: 'cyan',
+      className: 'qlmr-oh-upload',
+      on: on.change('h-upload', { kind }),
+    })}</span>`;
+  return housePanel(
+    { title: 'Art', key: 'art', className: 'qlmr-oh-media' },
     html`
       <div class="qlmr-oh-houseart">
         <section>
           <h3>Profile image</h3>
-          ${houseShield({ house, color: emblemColor(house.emblemColor), picture: host.picture(house.imageUrl), size: 'lg' })}
-          ${pictures.draw(desk, { kind: 'image', event: '' }, 'Upload image')}
+          <span class="qlmr-oh-art${!picture && ' qlmr-oh-house__emblem'}"${attributes({ 'data-emblem-bg': !picture && color })}>
+            ${houseShield({ house, color, picture, size: 'lg' })}
+          </span>
+          ${upload('image', 'Upload image')}
         </section>
         <section>
           <h3>Banner</h3>
-          <div class="qlmr-oh-houseart__banner">
-            ${banner ? html`<img src="${banner}" alt="" data-key="${banner}" data-may-fail>` : 'No banner yet'}
+          <div class="qlmr-oh-banner-prev">
+            ${banner ? html`<img src="${banner}" alt="" loading="lazy" data-key="${banner}" data-may-fail>` : icon('users')}
           </div>
-          ${pictures.draw(desk, { kind: 'banner', event: '' }, 'Upload banner')}
+          ${upload('banner', 'Upload banner')}
         </section>
       </div>`,
   );
 }
 
 function drawDisband(desk: HouseDesk): Markup {
-  return panel(
+  return housePanel(
     { title: 'Disband', key: 'disband' },
     html`
       <div class="qlmr-oh-stack">
         <p>Permanently deletes this House, its feed, announcements and events. This can not be undone.</p>
-        ${buttonRow(button('Disband House', { accent: 'red', disabled: isChanging(desk), on: on.action('disband') }))}
+        ${formBar(button('Disband House', { accent: 'orange', disabled: isChanging(desk), on: on.action('h-disband') }))}
       </div>`,
   );
 }
@@ -186,9 +207,9 @@ function drawDisband(desk: HouseDesk): Markup {
 /** What the house is, and whom it lets in. */
 export const settings: HouseTab = {
   draw: (desk) => html`
-    ${panel({ title: 'Settings', key: 'settings' }, drawForm(desk))}
+    ${housePanel({ title: 'Settings', key: 'settings' }, drawForm(desk))}
     ${drawArt(desk)}
     ${inviteCode(desk)}
     ${houseAllows(desk, 'house.disband') && drawDisband(desk)}`,
-  on: [on, pictures.on, inviteCodeEvents],
+  on: [on, inviteCodeEvents],
 };

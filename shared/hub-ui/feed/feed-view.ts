@@ -47,7 +47,16 @@ export function feedView(
         ? openPost(desk, open)
         : html`
             ${compose}
-            ${panel({ title: 'Feed', actions: refresh, key: 'feed' }, drawPosts(desk, noPosts))}`
+            ${panel(
+              {
+                title: 'Feed',
+                actions: refresh,
+                key: 'feed',
+                role: 'feed-mod',
+                partClasses: { title: 'qlmr-oh-h2', helper: '', actions: '' },
+              },
+              drawPosts(desk, noPosts),
+            )}`
     }`;
 }
 
@@ -64,8 +73,8 @@ function drawPosts(desk: FeedDesk, noPosts: Markup): Markup {
       ${feedModerationGroups(posts.items).map(
         ({ id, label, posts }) => html`
           <section data-key="${id}">
-            <h3 class="qlmr-oh-post__group">${label}</h3>
-            <ul class="qlmr-oh-posts">${posts.map((post) => drawPost(desk, post))}</ul>
+            <h3 class="qlmr-oh-h3 qlmr-oh-post__group" data-group="${id}">${label}</h3>
+            <ul class="qlmr-oh-tlist qlmr-oh-posts">${posts.map((post) => drawPost(desk, post))}</ul>
           </section>`,
       )}
       ${loadMoreBar(posts, on.action('f-more'))}
@@ -75,12 +84,12 @@ function drawPosts(desk: FeedDesk, noPosts: Markup): Markup {
 function drawPost(desk: FeedDesk, post: FeedPost): Markup {
   const { id, title, body, asShop } = post;
   return html`
-    <li class="qlmr-oh-post" data-key="${id}">
-      <div class="qlmr-oh-chips">${flagChips(post)}${asShop?.name && hubChip(`as ${asShop.name}`, 'role')}</div>
-      <h4>${title}</h4>
+    <li class="qlmr-oh-invite qlmr-oh-feedpost qlmr-oh-post" data-key="${id}" data-id="${id}">
+      <div class="qlmr-oh-chips qlmr-oh-trow__chips">${flagChips(post)}${asShop?.name && hubChip(`as ${asShop.name}`, 'role')}</div>
+      <h4 class="qlmr-oh-invite__name qlmr-oh-feed__title">${title}</h4>
       <p class="qlmr-oh-note">${byline(post)}</p>
-      <p class="qlmr-oh-post__body">${excerpt(body, FEED_PREVIEW_MAX)}</p>
-      <div class="qlmr-oh-ctas">
+      <p class="qlmr-oh-feed__body qlmr-oh-post__body">${excerpt(body, FEED_PREVIEW_MAX)}</p>
+      <div class="qlmr-oh-invite__actions qlmr-oh-ctas">
         ${button('Open', { size: 'sm', on: on.action('f-open', { id }) })}
         ${postButtons(desk, post)}
       </div>

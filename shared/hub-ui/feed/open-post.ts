@@ -52,9 +52,9 @@ export function openPost(desk: FeedDesk, { post, error }: { post: FeedPost | nul
         ? html`
             <article class="qlmr-oh-post">
               <div class="qlmr-oh-chips">${flagChips(post)}</div>
-              <h3>${post.title}</h3>
+              <h3 class="qlmr-oh-h3 qlmr-oh-feed__title">${post.title}</h3>
               <p class="qlmr-oh-note">${byline(post)}</p>
-              <p class="qlmr-oh-post__body">${post.body}</p>
+              <p class="qlmr-oh-feed__body qlmr-oh-post__body">${post.body}</p>
               <div class="qlmr-oh-ctas">${postButtons(desk, post)}</div>
             </article>`
         : empty(error || 'This post is no longer available.'),
@@ -71,8 +71,8 @@ function drawComments(desk: FeedDesk): Markup {
     <ul class="qlmr-oh-posts">
       ${comments.items.map(
         (comment) => html`
-          <li class="qlmr-oh-post" data-key="${comment.id}">
-            <p class="qlmr-oh-post__body">${comment.body}</p>
+          <li class="qlmr-oh-invite qlmr-oh-feedcomment qlmr-oh-post" data-key="${comment.id}" data-id="${comment.id}">
+            <p class="qlmr-oh-feed__body qlmr-oh-post__body">${comment.body}</p>
             <div class="qlmr-oh-ctas">
               ${hubChip(byline(comment), 'cat')}
               ${comment.hidden && hubChip('Hidden', 'warn')}

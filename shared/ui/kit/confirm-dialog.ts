@@ -31,14 +31,14 @@ export function confirmDialog(
   dialog.setAttribute('role', 'alertdialog');
   dialog.setAttribute('aria-label', 'Confirm');
   dialog.innerHTML = html`
-    <div class="qlmr-overlay__dialog qlmr-overlay__panel qlmr-overlay__panel--narrow">
+    <div class="qlmr-oh-confirm__card${danger && ' is-danger'} qlmr-overlay__dialog qlmr-overlay__panel qlmr-overlay__panel--narrow">
       <div class="qlmr-overlay__body">
         <div class="qlmr-confirm">
           <p class="qlmr-confirm__title">${message}</p>
           ${buttonRow(
             html`<button type="button" class="qlmr-btn qlmr-btn--ghost" data-confirm="no">${cancelLabel}</button>`,
             html`
-              <button type="button" class="qlmr-btn qlmr-btn--${danger ? 'danger' : 'primary'}" data-confirm="yes">
+              <button type="button" class="qlmr-btn qlmr-btn--${danger ? 'danger qlmr-oh-btn--danger' : 'primary'}" data-confirm="yes">
                 ${confirmLabel}
               </button>`,
           )}

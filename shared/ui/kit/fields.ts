@@ -101,9 +101,10 @@ export function switchField({ checked, on, disabled, control, ...look }: Checked
 }
 
 /** A check box with its text beside it. */
-export function checkBox({ name, label, checked, on, disabled, control }: CheckedFieldOptions): Markup {
+export function checkBox(options: CheckedFieldOptions): Markup {
+  const { name, label, checked, on, disabled, control, className } = options;
   return html`
-    <label class="qlmr-check">
+    <label class="qlmr-check${className && ` ${className}`}">
       <input type="checkbox"${attributes({ name, checked, disabled, ...control })}${on}>
       <span>${label}</span>
     </label>`;

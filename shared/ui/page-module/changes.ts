@@ -59,6 +59,11 @@ export function outcome(context: object, place: string): Markup | null {
   return message(placeOf(context, place).message, { 'data-outcome': place });
 }
 
+/** The same for pages that draw it in a way of their own, with `data-outcome`. */
+export function said(context: object, place: string): Message | null {
+  return placeOf(context, place).message;
+}
+
 export function isBusy(context: object, place: string): boolean {
   return placeOf(context, place).running > 0;
 }

@@ -1,5 +1,5 @@
 import { html, type Markup } from '#shared/lib/markup';
-import { button, buttonRow } from '#shared/ui/kit/button';
+import { button } from '#shared/ui/kit/button';
 import { checkBox } from '#shared/ui/kit/fields';
 import { isChanging, staffEvents as on, rowData, rowKey } from './staff-editor';
 import type { StaffMember, StaffOffice } from './staff-office';
@@ -15,7 +15,7 @@ export function renderPermissionPanel(
   const rk = rowKey(member);
   const isLocked = !rights.mayEdit(member);
   return html`
-    <div class="qlmr-staff__permissions" data-key="permissions">
+    <div class="qlmr-staff__permissions qlmr-oh-perms" data-key="permissions" data-role="perms" data-rk="${rk}">
       ${isLocked && html`<p class="qlmr-staff__lock">${OUTRANKED}</p>`}
       <p>
         Ticked means allowed. Permissions marked <em>role default</em> come with the role; unticking one removes it for
@@ -24,7 +24,7 @@ export function renderPermissionPanel(
       <div class="qlmr-staff__groups">
         ${[...permissionGroups(rights, office, permissions)].map(
           ([group, items]) => html`
-            <fieldset data-key="${group}">
+            <fieldset class="qlmr-oh-permgroup" data-key="${group}">
               <legend>${group}</legend>
               ${items.map(({ action, label, isAllowed, isDefault, lock }) =>
                 checkBox({
@@ -35,6 +35,7 @@ export function renderPermissionPanel(
                     ${lock && lock !== OUTRANKED && html`<small>${lock}</small>`}`,
                   checked: isAllowed,
                   disabled: lock !== '',
+                  className: `qlmr-oh-perm${isAllowed ? ' is-on' : ''}${lock ? ' is-locked' : ''}`,
                   on: on.change('staff-tick', { ...rowData(office, member), act: action }),
                   control: { title: lock || null },
                 }),
@@ -45,14 +46,12 @@ export function renderPermissionPanel(
       ${
         !isLocked &&
         member.role !== null &&
-        buttonRow(
-          button(office.words.save, {
-            look: 'primary',
-            icon: 'check',
-            disabled: isChanging(office),
-            on: on.action('staff-save', rowData(office, member)),
-          }),
-        )
+        html`<div class="qlmr-oh-perms__bar qlmr-actions">${button(office.words.save, {
+          look: 'primary',
+          icon: 'check',
+          disabled: isChanging(office),
+          on: on.action('staff-save', rowData(office, member)),
+        })}</div>`
       }
     </div>`;
 }

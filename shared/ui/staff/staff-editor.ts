@@ -14,7 +14,8 @@ import {
   staffRights,
 } from './staff-rights';
 
-const STAFF = 'staff';
+/** Where it is said what came of the last change. */
+export const STAFF = 'staff';
 const PICK_ROLE = 'Pick a role you are allowed to assign.';
 
 /** By the keys of the rows. */

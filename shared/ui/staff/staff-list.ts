@@ -9,25 +9,31 @@ import type { StaffMember, StaffOffice } from './staff-office';
 import { type DraftedMember, mayTransfer, type StaffRights, staffRights } from './staff-rights';
 import './staff.css';
 
-const CHEVRON = lineIcon(html`<path d="m6 9 6 6 6-6"/>`);
+const CHEVRON = lineIcon(html`<path d="m6 9 6 6 6-6"/>`, 'qlmr-oh-permtoggle__ico');
+
+const CHIP_TONES = { role: undefined, warn: 'gold', closed: undefined } as const;
+
+function staffChip(text: string, kind: keyof typeof CHIP_TONES): Markup {
+  return pill(text, { tone: CHIP_TONES[kind], className: `chip qlmr-oh-chip qlmr-oh-chip--${kind}` });
+}
 
 /** Members with all that the viewer may do about them. */
 export function staffList(office: StaffOffice, members: readonly StaffMember[]): Markup {
   const rights = staffRights(office);
-  return html`<ul class="qlmr-staff">${members.map((member) => renderStaffRow(office, rights, member))}</ul>`;
+  return html`<ul class="qlmr-staff qlmr-oh-staff">${members.map((member) => renderStaffRow(office, rights, member))}</ul>`;
 }
 
 /** Those among whom new members are chosen. Whoever is on the staff already only says so. */
 export function candidateList(office: StaffOffice): Markup {
   const rights = staffRights(office);
   return html`
-    <ul class="qlmr-staff">
+    <ul class="qlmr-staff qlmr-oh-staff qlmr-oh-results">
       ${office.candidates.map((candidate) => {
         const member = office.staff.find(({ id }) => id === candidate.id);
         if (!member) return renderStaffRow(office, rights, candidate);
         return html`
-          <li class="qlmr-staff__row" data-key="${rowKey(candidate)}">
-            ${drawName(office, candidate, pill(member.isPending ? 'Invite pending' : 'Already staff'))}
+          <li class="qlmr-staff__row qlmr-oh-staffrow" data-key="${rowKey(candidate)}">
+            ${drawName(office, candidate, staffChip(member.isPending ? 'Invite pending' : 'Already staff', 'closed'))}
           </li>`;
       })}
     </ul>`;
@@ -40,24 +46,33 @@ function renderStaffRow(office: StaffOffice, rights: StaffRights | null, member:
   const draft = rights && !isPending && draftOf(office, rights, member);
   const hasPermissions = draft && !isPrimary && (role === null || member.grants);
   const chips = html`
-    ${isPrimary && html`<span class="qlmr-staff__owner">${pill(html`${icon('crown')}Primary owner`, { tone: 'gold' })}</span>`}
-    ${role !== null && pill(office.roleLabel(role))}
-    ${isPending && pill('Invite pending', { tone: 'gold' })}`;
+    ${
+      isPrimary &&
+      html`
+        <span class="qlmr-staff__owner qlmr-oh-crown" title="Primary owner">
+          ${pill(html`${icon('crown')}Primary owner`, { tone: 'gold' })}
+        </span>`
+    }
+    ${role !== null && staffChip(office.roleLabel(role), 'role')}
+    ${isPending && staffChip('Invite pending', 'warn')}`;
+  const isShown = hasPermissions && isOpen(office, member);
   return html`
-    <li class="qlmr-staff__row" data-key="${rk}" data-rk="${rk}">
+    <li class="qlmr-staff__row qlmr-oh-staffrow${isPrimary && ' is-primary'}${isShown && ' is-open'}" data-key="${rk}" data-pid="${member.id}" data-rk="${rk}">
       ${drawName(office, member, chips)}
-      <div class="qlmr-staff__actions" role="group" aria-label="${member.name}">
+      <div class="qlmr-staff__actions qlmr-oh-staffrow__actions" role="group" aria-label="${member.name}">
         ${isEditable && draft && drawRole(office, member, draft, rights?.assignable ?? [])}
         ${
           hasPermissions &&
           button(html`Permissions${CHEVRON}`, {
             size: 'sm',
+            accent: 'gold',
+            className: `qlmr-oh-permtoggle${isShown ? ' is-open' : ''}`,
             on: html`${on.action('staff-open', rowData(office, member))}${attributes({ 'aria-expanded': String(isOpen(office, member)) })}`,
           })
         }
         ${drawButtons(office, member, isEditable, draft)}
       </div>
-      ${hasPermissions && isOpen(office, member) && renderPermissionPanel(office, rights, member, draft)}
+      ${isShown && renderPermissionPanel(office, rights, member, draft)}
     </li>`;
 }
 
@@ -66,7 +81,7 @@ function drawName(office: StaffOffice, member: StaffMember, chips: Markup): Mark
   return html`
     ${avatar({ name, url: office.picture(avatarUrl) })}
     <div class="qlmr-staff__who">
-      <span class="qlmr-staff__name">${name}${isOwnRow(office, member) && ' (you)'}</span>
+      <span class="qlmr-staff__name qlmr-oh-staffrow__name">${name}${isOwnRow(office, member) && html`<span class="qlmr-oh-you"> (you)</span>`}</span>
       ${chips}
     </div>`;
 }

@@ -1,0 +1,40 @@
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import type { Content } from '#shared/ui/kit/button';
+import type { Message } from '#shared/ui/kit/notices';
+import { skeleton } from '#shared/ui/kit/notices';
+import { type PanelOptions, panel } from '#shared/ui/kit/panel';
+
+/** Pieces of the kit under the names by which hosts and their scripts find them in the console. */
+
+const PANEL_PARTS = { title: 'qlmr-oh-h2', helper: '', actions: '' };
+
+export function housePanel({ className = '', ...options }: PanelOptions, content: Content): Markup {
+  return panel(
+    { ...options, className: `qlmr-oh-panel ${className}`.trim(), partClasses: PANEL_PARTS },
+    content,
+  );
+}
+
+export const emptyLine = (text: string) => html`<p class="qlmr-oh-empty">${text}</p>`;
+
+export function loadingBox(label?: string): Markup {
+  return html`<div class="qlmr-oh-skeleton" aria-busy="true">${skeleton({ count: 2, label })}</div>`;
+}
+
+/** The buttons that end a form or a panel. */
+export function formBar(...buttons: Content[]): Markup {
+  return html`<div class="qlmr-oh-formbar qlmr-actions">${buttons}</div>`;
+}
+
+/** What came of the last change of a place. */
+export function noticeLine(message: Message | null, place: string): Markup | null {
+  if (!message?.text) return null;
+  const [kind, role] = message.tone === 'error' ? ['err', 'alert'] : ['ok', 'status'];
+  return html`
+    <p class="qlmr-oh-msg qlmr-oh-msg--${kind} qlmr-form-message qlmr-form-message--${message.tone}" role="${role}" tabindex="-1"${attributes({ 'data-outcome': place, 'data-key': place })}>${message.text}</p>`;
+}
+
+/** Several forms of the page may have fields of one name. */
+export function houseFieldId(draft: string, name: string): string {
+  return `qlmr-oh-h-${draft.replace(/[^A-Za-z0-9]/g, '-')}-${name}`;
+}
