@@ -89,6 +89,18 @@ test('a second whole hub takes the place of the first, and sections stay beside 
   expect(section.text()).toContain('at staff of The Ninth Pip');
 });
 
+test('hubs of a page share what one of them was told of where pictures lie, as long as it is open', async () => {
+  const logo = { [HUB]: sampleHub({ shops: [sampleShop([], { logoUrl: '/uploads/pip.png' })] }) };
+  const picture = ({ root }: { root: HTMLElement }) => root.querySelector('img')?.getAttribute('src');
+  const section = await mountedSection(OF_SHOP, STAFF, { assetOrigin: 'https://example.com/' });
+  expect(picture(await mountedHub(logo, { assetOrigin: 'example.com/a' }))).toBe(
+    'https://example.com/uploads/pip.png',
+  );
+  section.unmount();
+  organizerHub.unmount();
+  expect(picture(await mountedHub(logo))).toBe('/uploads/pip.png');
+});
+
 test('a section moves among its own views, and leaves all others to the page around it', async () => {
   const onLeave = vi.fn();
   const { text, press } = await mountedSection(OF_SHOP, STAFF, { onLeave });

@@ -208,6 +208,14 @@ describe('entry fees', () => {
     expect(page.text()).toContain('Free entry');
   });
 
+  test('are set for a tournament that has begun, as long as nobody has paid', async () => {
+    const running = { tournamentId: 't3', name: 'Late Cup', status: 'active', locked: false };
+    const page = await openMoney('entryfees', {
+      'GET /shops/s1/entry-fees': { ...RECORD, tournaments: [running] },
+    });
+    expect(page.button('Set Fee')?.disabled).toBe(false);
+  });
+
   test('wait until the shop can take money, which is seen to on its own page', async () => {
     const onLeave = vi.fn();
     const record = { ...RECORD, ready: { ...RECORD.ready, hasPaymentMethod: false } };
@@ -265,7 +273,7 @@ describe('the statement', () => {
 });
 
 test.each([
-  [429, { retryAfter: 12.2 }, 'Slow down - try again in 13 seconds.'],
+  [429, { retryAfter: 12.2, error: 'rate_limited' }, 'Slow down - try again in 13 seconds.'],
   [429, { retryAfter: 90_000 }, 'Slow down - try again in a moment.'],
   [409, { code: 'store_terms_required' }, 'Accept the store terms to continue.'],
   [502, { error: 'constructor' }, 'Something went wrong (502). Try again.'],

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { mountedSection } from '#shared/hub-ui/testing/mounted-hub';
 import { sampleHub, sampleShop } from '#shared/hub-ui/testing/sample-hub';
-import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
+import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -116,6 +116,25 @@ test('a new event gets its tournament and the entry fee of it', async () => {
     'PUT /shops/s1/tournaments/t1/entry-fee': { cents: 550 },
   });
   expect(onLeave).toHaveBeenCalledOnce();
+});
+
+test('creates nothing for an entry fee that must be mistyped', async () => {
+  const { enter, field, save, text, sent } = await openEditor('');
+  enter({ title: 'Cup', ...TIMES });
+  field('runsTournament').click();
+  enter({ tFee: '1234567' });
+  await save();
+  expect(text()).toContain('Enter the entry fee as a dollar amount, like 5 or 5.50.');
+  expect(sent).toEqual({});
+});
+
+test('asks for the cards once, however much is typed until they come', async () => {
+  const late = lateAnswer();
+  const { enter, text, requests } = await openEditor('', { 'GET /encyclopedia/cards': late.answer });
+  for (const cardSearch of ['b', 'bu', 'buh']) enter({ cardSearch });
+  await late.come({ cards: [{ id: 'c1', name: 'Buh, Bye!' }] });
+  expect(text()).toContain('Buh, Bye!');
+  expect(requests.filter((request) => request === 'GET /encyclopedia/cards')).toHaveLength(1);
 });
 
 test('stays open to say that the entry fee was not set', async () => {

@@ -14,9 +14,12 @@ interface Inbox {
   passes: ScreenPass[];
   /** What couldn't be loaded. */
   errors: string[];
+  hasLoaded: boolean;
 }
 
-export const inbox = kept((_: Visit): Inbox => ({ houses: [], shops: [], passes: [], errors: [] }));
+export const inbox = kept(
+  (_: Visit): Inbox => ({ houses: [], shops: [], passes: [], errors: [], hasLoaded: false }),
+);
 
 export async function loadInbox(visit: Visit): Promise<void> {
   const get = (list: string) => visit.host.api('GET', `/me/${list}`);
@@ -36,5 +39,6 @@ export async function loadInbox(visit: Visit): Promise<void> {
     shops: readOr(shops, ShopInvitesAnswer, 'Could not load Shop invites')?.invites ?? [],
     passes: readOr(passes, ScreenPassesAnswer, '')?.passes ?? [],
     errors,
+    hasLoaded: true,
   });
 }

@@ -1,6 +1,6 @@
 import type { Section, Visit } from '#shared/hub-ui/hub';
 import { formatCount } from '#shared/hub-ui/hub-texts';
-import { loadInbox } from '#shared/hub-ui/inbox/inbox';
+import { inbox, loadInbox } from '#shared/hub-ui/inbox/inbox';
 import { invitationEvents, invitationsPanel } from '#shared/hub-ui/inbox/invitations';
 import { passEvents, screenPassesPanel } from '#shared/hub-ui/inbox/screen-passes';
 import { html, type Markup } from '#shared/lib/markup';
@@ -20,7 +20,7 @@ export const overview: Section<Visit> = {
     ${screenPassesPanel(visit)}
     ${isOrganizer(visit) ? drawOrganized(visit) : onboarding(visit)}`,
   on: [invitationEvents, passEvents],
-  enter: loadInbox,
+  enter: (visit) => inbox(visit).hasLoaded || loadInbox(visit),
   follow: loadInbox,
   stays: true,
 };
