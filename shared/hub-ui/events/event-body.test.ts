@@ -36,6 +36,8 @@ test.each<[problem: string, field: string, given: Partial<EventDraft>]>([
 });
 
 test('an event keeps what was wrong with it as long as nobody touches that', () => {
+  const unknown = { ...BINGO, startDate: '', startTime: '', endDate: '', endTime: '' };
+  expect(validateEventDraft(unknown, { ...NEW, original: unknown })).not.toHaveProperty('startLocal');
   const old = { ...BINGO, endDate: '', endTime: '', signupUrl: 'example.com' };
   const setting: EventSetting = { ...NEW, original: old };
   expect(validateEventDraft({ ...old, title: 'Chess' }, setting)).toMatchObject({ title: 'Chess' });

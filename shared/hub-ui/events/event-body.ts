@@ -44,9 +44,10 @@ function problemIn(draft: EventDraft, { original, tournament }: EventSetting): P
   const link = signupUrl.trim();
   const hasEnd = endDate !== '' && endTime !== '';
   const mayLackEnd = original !== null && original.endDate === '' && endDate === '' && endTime === '';
+  const keepsDates = mayLackEnd && original?.startDate === '';
   const problems = [
     title.trim() === '' && new Problem('title', 'Title is required.'),
-    startDate === '' && new Problem('startDate', 'Start date is required.'),
+    startDate === '' && !keepsDates && new Problem('startDate', 'Start date is required.'),
     !hasEnd &&
       !mayLackEnd &&
       new Problem(endDate === '' ? 'endDate' : 'endTime', 'End date and time are required.'),
@@ -93,7 +94,7 @@ function bodyOf(draft: EventDraft, { tournament, clearsLater = false }: EventSet
   const { eventType, game, capacity, structure, roster } = draft;
   const always: EventBody = {
     title: draft.title.trim(),
-    startLocal: startOf(draft),
+    ...(draft.startDate !== '' && { startLocal: startOf(draft) }),
     ...(draft.endDate !== '' && { endLocal: endOf(draft) }),
     description: textOrNull(draft.description),
     games: [game],

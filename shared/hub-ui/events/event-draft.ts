@@ -13,10 +13,10 @@ import {
 } from '#shared/lib/reading';
 import { isOneOf } from '#shared/lib/records';
 import { GLOSSARY } from '#shared/organizer/glossary';
-import { utcToZonedWall } from '#shared/times/wall-times';
 import type { TimeZone } from '#shared/times/zones';
 import { MAX_PRIZE_ROWS } from '#shared/tournament/formats/prizes';
 import { CUSTOM_FIELDS_MAX } from '#shared/tournament/setup/custom-fields';
+import { library } from '#shared/ui/page-module/libraries';
 import { presetOptions, RANKED_PRESET_ID } from './event-rules';
 
 export const DEFAULT_STARTING_HEALTH = '50';
@@ -102,8 +102,10 @@ const NEVER = { date: '', time: '' };
 
 /** A stored event, to be edited. */
 export function draftFromEventRecord(event: EventRecord, zone: TimeZone): EventDraft {
-  const start = utcToZonedWall(event.startDate, zone) ?? NEVER;
-  const end = utcToZonedWall(event.endDate, zone) ?? NEVER;
+  // Where the host can't tell, the times that are stored stay.
+  const { utcToZonedWall } = library('events');
+  const start = utcToZonedWall?.(event.startDate, zone) ?? NEVER;
+  const end = utcToZonedWall?.(event.endDate, zone) ?? NEVER;
   const usual = newEventDraft();
   return {
     ...usual,
