@@ -28,7 +28,10 @@ export async function loadDemos(visit: Visit): Promise<void> {
 
 const on = pageEvents<Visit>()({
   actions: {
-    'ad-demo-reload': (_, visit) => loadDemos(visit),
+    'ad-demo-reload'(_, visit) {
+      mine(visit).demos = null;
+      return loadDemos(visit);
+    },
     'ad-demo-end': decision<{ id: string; name: string }>({
       ask: ({ name }) => ({
         message: `End the demo "${name}"? It is removed now, and any TV it took over goes back to its schedule.`,
@@ -50,9 +53,11 @@ export const myDemosEvents = on;
 export function drawDemos(visit: Visit): Content {
   const { demos } = mine(visit);
   const failure = failureOf(visit);
-  if (!demos) return failure ? failed(failure, on.action('ad-demo-reload'), 'Try Again') : skeleton();
-  if (demos.length === 0) return empty('No live demos. Build one above.');
-  return demos.map((row) => drawDemo(row, visit));
+  return html`
+    ${failure && failed(failure, on.action('ad-demo-reload'), 'Try Again')}
+    ${!demos && !failure && skeleton()}
+    ${demos?.length === 0 && empty('No live demos. Build one above.')}
+    ${demos?.map((row) => drawDemo(row, visit))}`;
 }
 
 function drawDemo(demo: DemoTournamentRow, visit: Visit): Markup {
