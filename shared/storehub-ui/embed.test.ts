@@ -31,3 +31,25 @@ test.each([
   expect(text('.qlmr-sh-page')).toContain(said);
   expect(text('[data-sh="toast"]')).toBe(toast);
 });
+
+test.each([
+  ['answers nothing', () => undefined],
+  [
+    'fails to end',
+    () => ({
+      unmount() {
+        throw new Error('No');
+      },
+    }),
+  ],
+])('a page is left also when what it embeds %s', async (_, mountSection) => {
+  Object.assign(qlmrNamespace(), { organizerHub: { mountSection } });
+  const { go, find } = await mountedStoreHub(
+    { 'GET /shops/s1': sampleShop(['staff.view']) },
+    { shopId: 's1', page: 'staff' },
+  );
+  await vi.dynamicImportSettled();
+  await settled();
+  go('posts');
+  expect(find('[data-sh="side"] .on').dataset.shNav).toBe('posts');
+});

@@ -39,7 +39,7 @@ interface Unavailable {
 
 interface Embedding {
   /** Throws where its module is missing. */
-  start(element: HTMLElement): Embedded;
+  start(element: HTMLElement): Partial<Embedded> | null | undefined;
   unavailable: Unavailable;
 }
 
@@ -88,12 +88,22 @@ export function leaveEmbedded(visit: HubVisit, leave: () => void): void {
 
 function run(visit: HubVisit, element: HTMLElement, { start, unavailable }: Embedding): Embedded {
   try {
-    return start(element);
+    return safeModule(start(element));
   } catch {
     redraw(element, html`${unavailable.text && failed(unavailable.text)}`);
     if (unavailable.toast) visit.toast('error', unavailable.toast);
     return { unmount() {} };
   }
+}
+
+/** Whatever others make of a module, the page goes on. */
+function safeModule(given: Partial<Embedded> | null | undefined): Embedded {
+  const module = recordOf(given);
+  return {
+    unmount: () => attempt(() => module.unmount?.()),
+    unsaved: () => attempt(() => module.unsaved?.()) ?? null,
+    ...(module.follow && { follow: (params) => attempt(() => module.follow?.(params)) }),
+  };
 }
 
 export interface EmbeddedSection
@@ -188,12 +198,12 @@ export function hostedPage(visit: HubVisit, id: StoreHubPageId, place: string, u
       };
       const handle = recordOf(page.mount(element, context) || null);
       return {
-        unmount: () => attempt(() => handle.unmount?.()),
-        unsaved: () => attempt(() => handle.unsaved?.()) ?? null,
+        unmount: () => handle.unmount?.(),
+        unsaved: () => handle.unsaved?.() ?? null,
         ...(handle.update && {
           follow(params) {
             context.params = params;
-            attempt(() => handle.update?.(params));
+            handle.update?.(params);
           },
         }),
       };

@@ -127,4 +127,3 @@ function mount(container: HTMLElement, options?: StoreHubMountOptions | null) {
 }
 
 export const storeHub = { mount, registerPage, kit: storeHubKit, PAGES: STORE_HUB_PAGES };
-export type StoreHubModule = typeof storeHub;
