@@ -11,7 +11,7 @@ import { isBusy } from '#shared/ui/page-module/changes';
 import { contentStep } from './content-step';
 import { designStep } from './design-step';
 import { type EditorStep, isDirty, type ScreenEditorState } from './editor';
-import { editorEvents, PUBLISHING } from './editor-events';
+import { editorEvents, PUBLISHING, SAVING_PRESET } from './editor-events';
 import { scheduleStep } from './schedule-step';
 import './editor.css';
 
@@ -48,7 +48,7 @@ export function drawEditor(visit: HubVisit, editor: ScreenEditorState): Markup {
     <div class="qlmr-sh-editor" data-key="editor">
       ${drawPreview(visit, editor)}
       <div class="qlmr-sh-editor__steps">
-        ${editor.isNamingPreset && drawPresetPrompt()}
+        ${editor.isNamingPreset && drawPresetPrompt(visit)}
         ${card(
           html`
             ${tabs(EDITOR_STEPS, step, { on: (id) => editorEvents.action('step', { tab: id }), label: 'Steps' })}
@@ -101,12 +101,12 @@ function withAds(model: Model, ads: NonNullable<ScreenEditorState['ads']>): Mode
   return shown;
 }
 
-function drawPresetPrompt(): Markup {
+function drawPresetPrompt(visit: HubVisit): Markup {
   return card(
     html`
       <form class="qlmr-sh-line"${editorEvents.form('presetsave')}>
         ${presetNameField()}
-        ${button('Save Preset', { look: 'primary', submits: true })}
+        ${button('Save Preset', { look: 'primary', submits: true, disabled: isBusy(visit, SAVING_PRESET) })}
         ${btn('Cancel', { on: editorEvents.action('preset-close') })}
       </form>
       <p class="qlmr-sh-mut">Saves the design shown in the preview, including unpublished changes.</p>`,

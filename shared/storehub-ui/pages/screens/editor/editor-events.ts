@@ -23,6 +23,7 @@ import { currentEditor, dropEditor, type EditorStep, isDirty, type ScreenEditorS
 import { closeEditor } from './leaving';
 
 export const PUBLISHING = 'publish';
+export const SAVING_PRESET = 'preset';
 
 const NO_ADS = { seconds: 8, items: [] };
 
@@ -48,6 +49,7 @@ const publishDraft = changeHandler<{ editor: ScreenEditorState; sent: ScreenDraf
   done(_, visit, { editor, sent }) {
     const published = findScreen(visit, editor.screen.id) ?? { ...editor.screen, ...sent };
     showAnew(visit);
+    if (currentEditor(visit) !== editor) return;
     // What was changed meanwhile is still to be published.
     editor.draft = mergeChanges(sent, editor.draft, draftFromScreen(published));
     editor.screen = published;
@@ -67,7 +69,7 @@ async function previewPlaylist(
 }
 
 const savePreset = changeHandler<Sent, HubVisit>({
-  place: 'preset',
+  place: SAVING_PRESET,
   async send({ fields }, visit) {
     const name = fields.text('preset').trim();
     const { theme, layout, orientation, textSize, blocks } = currentEditor(visit)?.draft ?? {};

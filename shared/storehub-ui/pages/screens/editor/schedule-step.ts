@@ -11,7 +11,7 @@ import { button } from '#shared/ui/kit/button';
 import { selectField, switchField, textField } from '#shared/ui/kit/fields';
 import { failed } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
-import { outcome } from '#shared/ui/page-module/changes';
+import { isBusy, outcome } from '#shared/ui/page-module/changes';
 import { OWN_DESIGN, type ScreenEditorState } from './editor';
 import { editorEvents } from './editor-events';
 import { NEW_SLOT, slotEvents } from './new-slot';
@@ -82,6 +82,6 @@ function drawForm(visit: HubVisit, { newSlot, draft, screen }: ScreenEditorState
         })}
       </div>
       ${outcome(visit, NEW_SLOT)}
-      <div>${button('Add Slot', { accent: 'cyan', submits: true })}</div>
+      <div>${button('Add Slot', { accent: 'cyan', submits: true, disabled: isBusy(visit, NEW_SLOT) })}</div>
     </form>`;
 }
