@@ -153,7 +153,8 @@ export function uploadCard(visit: HubVisit): Markup {
   return card(
     html`
       <div class="qlmr-sh-md-upload">
-        <button type="button" class="qlmr-sh-md-drop" data-drop${on.action('pick-file')} aria-label="Drop images here or choose files">
+        <button type="button" class="qlmr-sh-md-drop" data-drop${on.action('pick-file')}>
+          <span class="qlmr-unseen">Drop images here or choose files</span>
           <b>${isRunning ? 'Uploading…' : '+ Drop images or GIFs'}</b>
           <span class="qlmr-sh-mut">PNG, JPG, WebP up to 5 MB · GIF up to 10 MB</span>
         </button>
