@@ -185,10 +185,14 @@ test('whoever creates no events leaves the tournament of a draft alone', async (
 });
 
 test('is left without a question only as long as nothing was entered', async () => {
-  const { enter, unsaved } = await openEditor('');
+  const { enter, unsaved, press, root, onLeave } = await openEditor('');
   expect(unsaved()).toBeNull();
   enter({ startDate: '2030-08-05' });
   expect(unsaved()).toContain('Leave without saving?');
+  await press('Back to Events');
+  expect(onLeave).not.toHaveBeenCalled();
+  root.querySelector<HTMLElement>('[data-confirm=yes]')?.click();
+  expect(onLeave).toHaveBeenCalledExactlyOnceWith('events', null, { id: null, shopId: null });
 });
 
 test('is saved at once, also while the event can’t be loaded, and goes on to its tournament without a word', async () => {
