@@ -45,8 +45,6 @@ interface QueueState extends SearchState {
   format: string;
   /** Kept until `reset`: the draft goes by it. */
   matchResult: MatchFound | null;
-  /** The player has been led to it. */
-  isFollowed: boolean;
   queuedDeckIds: readonly string[];
   error: string | null;
 }
@@ -62,7 +60,6 @@ interface MatchmakingStore extends QueueState {
   leaveQueue(): void;
   acceptMatch(): void;
   declineMatch(): void;
-  followMatch(): void;
   reset(): void;
 }
 
@@ -131,7 +128,6 @@ export const useMatchmakingStore = createPlayerStore<MatchmakingStore>((set, get
           set({
             status: MatchmakingState.MATCHED,
             matchResult,
-            isFollowed: false,
             pendingMatch: null,
             queueNotice: null,
           }),
@@ -160,7 +156,6 @@ export const useMatchmakingStore = createPlayerStore<MatchmakingStore>((set, get
     gameType: rememberedGame(),
     format: rememberedFormat(rememberedGame()),
     matchResult: null,
-    isFollowed: false,
     queuedDeckIds: [],
     error: null,
 
@@ -208,7 +203,6 @@ export const useMatchmakingStore = createPlayerStore<MatchmakingStore>((set, get
       giveUp();
     },
 
-    followMatch: () => set({ isFollowed: true }),
     reset: () => set({ ...NO_SEARCH, matchResult: null, queuedDeckIds: [], error: null }),
   };
 });

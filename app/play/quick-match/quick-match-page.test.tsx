@@ -10,7 +10,6 @@ import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
-import { FoundMatch } from './found-match';
 import { QuickMatchPage } from './quick-match-page';
 
 vi.mock('../../core/realtime/socket', async () => {
@@ -45,8 +44,8 @@ async function open() {
   const { host } = await act(async () =>
     render(
       <MemoryRouter initialEntries={['/matchmaking']}>
-        <FoundMatch />
         <Link to="/profile">Elsewhere</Link>
+        <Link to="/matchmaking">Back to the search</Link>
         <Routes>
           <Route path="/matchmaking" element={<QuickMatchPage />} />
           <Route path="/profile" element="The profile" />
@@ -92,7 +91,7 @@ test('after a cancelled search everything can be chosen again', async () => {
   expect(host.textContent).toContain('Pick 1 hero from your collection');
 });
 
-test('a match that both have accepted is followed from anywhere', async () => {
+test('a match that both have accepted opens after a moment, unless the player goes elsewhere', async () => {
   vi.useFakeTimers();
   const host = await open();
   await chooseHeroes();
@@ -100,11 +99,13 @@ test('a match that both have accepted is followed from anywhere', async () => {
   await press('Find Match');
   const opponent = { displayName: 'Bea', skillRating: 1200 };
   act(() => fakeConnection.tell('matchmaking:matched', { lobbyCode: 'AB2Z', opponent }));
-  await press('Elsewhere');
-  expect(host.textContent).toContain('The profile');
-  await act(async () => vi.advanceTimersByTimeAsync(2000));
+  await act(async () => vi.advanceTimersByTimeAsync(1999));
+  expect(host.textContent).toContain('Joining lobby...');
+  await act(async () => vi.advanceTimersByTimeAsync(1));
   expect(host.textContent).toContain('The draft');
-  // Whoever turns away from it isn't led there again.
+
+  await press('Back to the search');
+  act(() => fakeConnection.tell('matchmaking:matched', { lobbyCode: 'CD3E', opponent }));
   await press('Elsewhere');
   await act(async () => vi.advanceTimersByTimeAsync(60_000));
   expect(host.textContent).toContain('The profile');

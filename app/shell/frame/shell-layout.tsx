@@ -4,7 +4,6 @@ import { RulesPanel } from '../../content/rules/panel/rules-panel';
 import { Apart } from '../../core/failures/apart';
 import { RouteErrorBoundary } from '../../core/failures/route-error-boundary';
 import { LobbyInvitation } from '../../play/lobbies/lobby-invitation';
-import { FoundMatch } from '../../play/quick-match/found-match';
 import { SocialNotificationListener } from '../../social/notices/social-notification-listener';
 import { NavRail } from './navigation/nav-rail';
 import { CheckEmailModal } from './notices/check-email-modal';
@@ -24,7 +23,6 @@ export function AppShell({ children = <Outlet /> }: { children?: ReactNode }) {
         <SessionWork />
         <SocialNotificationListener />
         <LobbyInvitation />
-        <FoundMatch />
         <CheckEmailModal />
         <TopBar />
       </Apart>
