@@ -91,11 +91,8 @@ export const DISPLAY_LAYOUTS: readonly DisplayLayout[] = SCREEN_LAYOUTS.map((row
   areas: { ...COMMON_AREAS, ...OWN_AREAS[row.theme] }[row.layout],
 }));
 
-export function findDisplayLayout(theme: string, layout: string): DisplayLayout | undefined {
-  return DISPLAY_LAYOUTS.find((other) => other.theme === theme && other.layout === layout);
-}
-
 /** What is drawn: the first of all in place of one that nobody knows. */
 export function displayLayoutOf(theme: string, layout: string): DisplayLayout {
-  return findDisplayLayout(theme, layout) ?? (DISPLAY_LAYOUTS[0] as DisplayLayout);
+  const row = DISPLAY_LAYOUTS.find((other) => other.theme === theme && other.layout === layout);
+  return row ?? (DISPLAY_LAYOUTS[0] as DisplayLayout);
 }

@@ -1,5 +1,4 @@
 import type { AdSlide, SlideLook } from '#shared/api/shop-ads';
-import { renderAdSlide } from '#shared/displays/draw/ad-slide';
 import { AD_BORDER_WIDTH_MAX, type SlideDepth, type SlideFit } from '#shared/displays/model/ad-rotation';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { clamp } from '#shared/lib/numbers';
@@ -10,6 +9,7 @@ import { isHexColor } from '#shared/tokens/hex-color';
 import { button } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
 import { isBusy, say } from '#shared/ui/page-module/changes';
+import { library } from '#shared/ui/page-module/libraries';
 import type { Entered } from '#shared/ui/page-module/page-events';
 import { adSlides, editSlide, findSlide, removeSlide, SLIDES, saveSlide } from './ad-slides';
 import { titleOf } from './picture';
@@ -78,11 +78,15 @@ export function slideEditor(visit: HubVisit, slide: AdSlide): Markup | null {
   if (!editor) return null;
   const { look, hex } = editor;
   const isSending = isBusy(visit, SLIDES);
+  const drawing = library('storeDisplays').renderAdSlide?.(
+    { url: slide.url, ...look },
+    { height: PREVIEW_HEIGHT },
+  );
   return card(
     html`
       <form class="qlmr-sh-md-form"${on.form('slide-save')}>
         <figure class="qlmr-sh-md-preview">
-          <div data-prev>${loadableDrawing(renderAdSlide({ url: slide.url, ...look }, { height: PREVIEW_HEIGHT })) || 'No preview'}</div>
+          <div data-prev>${drawing ? loadableDrawing(drawing) : 'No preview'}</div>
           <figcaption class="qlmr-sh-mut">Live preview, drawn the way the TV draws it.</figcaption>
         </figure>
         ${group(

@@ -1,12 +1,13 @@
 import type { DisplayModel } from '#shared/api/display-model';
-import { AREA_KEYS, findDisplayLayout } from '#shared/displays/draw/display-layouts';
-import { SCREEN_BLOCK_KEYS, SCREEN_THEMES, type ScreenBlockKey } from '#shared/displays/screen-choices';
+import { AREA_KEYS } from '#shared/displays/draw/display-layouts';
+import type { ScreenBlockKey } from '#shared/displays/screen-choices';
 import type { ScreenBlocks, ScreenDesign } from '#shared/displays/screen-view';
+import { blockKeys, findLayout, screenThemes } from './design-tables';
 
 /** What the designs of screens are called, and what they have room for. */
 
 export function themeName(theme: string): string {
-  return SCREEN_THEMES.find(({ id }) => id === theme)?.name ?? theme;
+  return screenThemes().find(({ id }) => id === theme)?.name ?? theme;
 }
 
 /** "Neon Arcade · Layout A" */
@@ -25,8 +26,8 @@ export interface LayoutBlock {
  * client may have all.
  */
 export function layoutBlocks(theme: string, layout: string): LayoutBlock[] {
-  const areas = findDisplayLayout(theme, layout)?.areas;
-  if (!areas) return SCREEN_BLOCK_KEYS.map((key) => ({ key, hasMax: false }));
+  const areas = findLayout(theme, layout)?.areas;
+  if (!areas) return blockKeys().map((key) => ({ key, hasMax: false }));
   return AREA_KEYS.flatMap((area) => {
     const [key, options] = areas[area] ?? [];
     return key ? [{ key, hasMax: options?.max !== undefined }] : [];

@@ -1,20 +1,19 @@
-import { DISPLAY_LAYOUTS } from '#shared/displays/draw/display-layouts';
-import { SCREEN_THEMES } from '#shared/displays/screen-choices';
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { layoutsOf, screenThemes } from '#shared/storehub-ui/pages/screens/design-tables';
 import { designTile } from '#shared/storehub-ui/pages/screens/design-tile';
 import type { ScreenEditorState } from './editor';
 import { editorEvents } from './editor-events';
 
 export function designStep(visit: HubVisit, { draft, model }: ScreenEditorState): Markup {
   const { theme, layout, blocks, textSize } = draft;
-  const layouts = DISPLAY_LAYOUTS.filter((choice) => choice.theme === theme);
+  const layouts = layoutsOf(theme);
   const shared = { blocks, textSize, orientation: 'landscape' } as const;
   return html`
     <section class="qlmr-sh-section">
       <h3>Theme</h3>
       <div class="qlmr-sh-designs">
-        ${SCREEN_THEMES.map(({ id, name, vibe }) =>
+        ${screenThemes().map(({ id, name, vibe }) =>
           designTile(visit, {
             model,
             design: { ...shared, theme: id, layout: 'A' },

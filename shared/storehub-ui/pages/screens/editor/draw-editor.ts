@@ -1,7 +1,7 @@
-import { findScreenLayout } from '#shared/displays/screen-layouts';
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, pageHead, pill, screenStatusPill, tabs } from '#shared/storehub-ui/kit/pieces';
+import { findLayout } from '#shared/storehub-ui/pages/screens/design-tables';
 import { presetNameField } from '#shared/storehub-ui/pages/screens/presets/presets-card';
 import { preview } from '#shared/storehub-ui/pages/screens/previews';
 import { screenActions } from '#shared/storehub-ui/pages/screens/screen-actions';
@@ -79,7 +79,7 @@ export function drawEditor(visit: HubVisit, editor: ScreenEditorState): Markup {
 
 function drawPreview(visit: HubVisit, { model, ads, draft }: ScreenEditorState): Markup {
   const { theme, layout, blocks, orientation, textSize } = draft;
-  const name = findScreenLayout(theme, layout)?.name;
+  const name = findLayout(theme, layout)?.name;
   const shown = model && ads ? withAds(model, ads) : model;
   return html`
     <figure class="qlmr-sh-editor__preview">

@@ -1,6 +1,5 @@
 import { DisplayModel } from '#shared/api/display-model';
 import { PresetRecord } from '#shared/api/screens';
-import { findDisplayLayout } from '#shared/displays/draw/display-layouts';
 import {
   SCREEN_BLOCK_ENTRIES_MAX,
   type ScreenBlockKey,
@@ -10,6 +9,7 @@ import {
 import { mergeChanges } from '#shared/lib/merging';
 import { isWholeBetween } from '#shared/lib/numbers';
 import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
+import { findLayout } from '#shared/storehub-ui/pages/screens/design-tables';
 import { presetList } from '#shared/storehub-ui/pages/screens/presets/preset-list';
 import { changeScreen, findScreen, showAnew } from '#shared/storehub-ui/pages/screens/screen-list';
 import { withBlock } from '#shared/storehub-ui/pages/screens/screen-looks';
@@ -110,10 +110,10 @@ export const editorEvents = hubEvents()({
     },
     theme({ v }: Choice, visit) {
       const layout = currentEditor(visit)?.draft.layout ?? '';
-      design(visit, { theme: v, layout: findDisplayLayout(v, layout) ? layout : 'A' });
+      design(visit, { theme: v, layout: findLayout(v, layout) ? layout : 'A' });
     },
     layout({ v }: Choice, visit) {
-      design(visit, { layout: v });
+      if (findLayout(currentEditor(visit)?.draft.theme ?? '', v)) design(visit, { layout: v });
     },
     orient({ v }: Choice<ScreenOrientation>, visit) {
       design(visit, { orientation: v });

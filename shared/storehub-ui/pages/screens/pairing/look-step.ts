@@ -1,8 +1,7 @@
-import { DISPLAY_LAYOUTS } from '#shared/displays/draw/display-layouts';
-import { SCREEN_THEMES } from '#shared/displays/screen-choices';
 import { SCREEN_NAME_MAX } from '#shared/displays/screen-limits';
 import { html } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { layoutsOf, screenThemes } from '#shared/storehub-ui/pages/screens/design-tables';
 import { designTile } from '#shared/storehub-ui/pages/screens/design-tile';
 import { button } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
@@ -38,7 +37,7 @@ export function lookStep(visit: HubVisit, { name, theme, layout, isSending }: Pa
       })}
       <h4>Look</h4>
       <div class="qlmr-sh-designs">
-        ${SCREEN_THEMES.map((choice) =>
+        ${screenThemes().map((choice) =>
           designTile(visit, {
             model,
             design: { ...PLAIN, theme: choice.id, layout: 'A' },
@@ -50,7 +49,7 @@ export function lookStep(visit: HubVisit, { name, theme, layout, isSending }: Pa
       </div>
       <h4>Layout</h4>
       <div class="qlmr-sh-designs">
-        ${DISPLAY_LAYOUTS.filter((choice) => choice.theme === theme).map((choice) =>
+        ${layoutsOf(theme).map((choice) =>
           designTile(visit, {
             model,
             design: { ...PLAIN, theme, layout: choice.layout },

@@ -1,4 +1,5 @@
 import { hubEvents } from '#shared/storehub-ui/hub-page';
+import { findLayout } from '#shared/storehub-ui/pages/screens/design-tables';
 import type { Entered } from '#shared/ui/page-module/page-events';
 import { finishCode, pairScreen } from './pair-screen';
 import { tvTables } from './tv-tables';
@@ -41,11 +42,13 @@ export const pairingEvents = hubEvents()({
     },
     'wz-theme'({ v }: Choice, visit) {
       const { wizard } = pairing(visit);
-      if (wizard) wizard.theme = v;
+      if (!wizard) return;
+      wizard.theme = v;
+      if (!findLayout(v, wizard.layout)) wizard.layout = 'A';
     },
     'wz-layout'({ v }: Choice, visit) {
       const { wizard } = pairing(visit);
-      if (wizard) wizard.layout = v;
+      if (wizard && findLayout(wizard.theme, v)) wizard.layout = v;
     },
   },
   inputs: {
