@@ -33,8 +33,7 @@ test('figures that did not come are not passed off as those of the hub', async (
 
 test('a moderator is led from what is not theirs to the reports', async () => {
   const { root, requests } = await mountedConsole({ [REPORTS]: NONE }, 'overview', { role: 'moderator' });
-  expect(strip(root)[0]).toBe('Reports*');
-  expect(strip(root)).not.toContain('Overview');
+  expect(strip(root)).toEqual(['Reports*', 'Support', 'Mutes', 'Mute reviews', 'Demo tournaments']);
   expect(requests).toContain(REPORTS);
   expect(requests).not.toContain(DASHBOARD);
 });
