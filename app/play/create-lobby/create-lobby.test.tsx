@@ -3,7 +3,6 @@ import { MemoryRouter } from 'react-router';
 import { parse } from 'valibot';
 import { expect, test, vi } from 'vitest';
 import { PlayerRecord } from '#shared/api/players';
-import { usePackStore } from '../../content/packs/pack-store';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { press } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
@@ -46,20 +45,4 @@ test('one lobby is opened, however often the button is pressed meanwhile', async
   expect(host.textContent).toContain('No table is free.');
   await press('Create Lobby');
   expect(created()).toHaveLength(2);
-});
-
-test('a new lobby is for a game that is installed', async () => {
-  fakeService({});
-  vi.stubGlobal('desktopBridge', {});
-  const installedPacks = new Map([['mtg', { id: 'mtg', version: '1', path: '' }]]);
-  usePackStore.setState({ installedPacks, loadInstalled: async () => {} });
-  const { host } = await act(async () =>
-    render(
-      <MemoryRouter>
-        <CreateLobbyPage />
-      </MemoryRouter>,
-    ),
-  );
-  expect(host.textContent).toContain('Configure the basic settings for your Magic: The Gathering match');
-  vi.unstubAllGlobals();
 });

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect } from 'react';
 import { Link } from 'react-router';
 import type { GameType } from '#shared/games/game-types';
 import { WEBCAM_GAME_TYPES } from '../../content/games/game-lists';
@@ -12,6 +12,7 @@ import { Panel } from '../../core/kit/layout/panel';
 interface SelectGameStepProps {
   value: GameType;
   onSelect: (gameType: GameType) => void;
+  title?: string;
   eyebrow?: string;
   helper?: string;
   /** Between a game's name and that its pack isn't there. */
@@ -22,6 +23,7 @@ interface SelectGameStepProps {
 export function SelectGameStep({
   value,
   onSelect,
+  title = 'Select a Game',
   eyebrow = 'Game',
   helper = 'Choose which game you want to play in this lobby',
   dash = '-',
@@ -30,12 +32,6 @@ export function SelectGameStep({
   useEffect(() => {
     void usePackStore.getState().loadInstalled();
   }, []);
-  // A game whose pack isn't here gives way to one that can be played.
-  const instead = isAvailable(value) ? undefined : WEBCAM_GAME_TYPES.find(isAvailable);
-  const choose = useEffectEvent(onSelect);
-  useEffect(() => {
-    if (instead) choose(instead);
-  }, [instead]);
   const games = WEBCAM_GAME_TYPES.map((gameType) => {
     const isMissing = !isAvailable(gameType);
     const name = GAME_NAMES[gameType];
@@ -48,7 +44,7 @@ export function SelectGameStep({
     };
   });
   return (
-    <Panel step={2} accent="arena" eyebrow={eyebrow} title="Select a Game" helper={helper}>
+    <Panel step={2} accent="arena" eyebrow={eyebrow} title={title} helper={helper}>
       <GameCarousel
         ariaLabel="Game"
         games={games}

@@ -47,6 +47,7 @@ export function GameSetupSteps(props: GameSetupStepsProps) {
   return (
     <>
       <SelectGameStep
+        title="Game"
         eyebrow="Choose a game"
         helper="Pick the game you want to play"
         dash="—"

@@ -1,9 +1,10 @@
 import { act } from 'react';
 import { Link, MemoryRouter, Route, Routes } from 'react-router';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { PlayerRecord } from '#shared/api/players';
 import { type Read, read } from '#shared/lib/reading';
 import { ALL_HEROES } from '../../content/heroes/hero-list';
+import { usePackStore } from '../../content/packs/pack-store';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { press } from '../../core/testing/controls';
 import { fakeConnection } from '../../core/testing/fake-connection';
@@ -109,4 +110,13 @@ test('a match that both have accepted opens after a moment, unless the player go
   await press('Elsewhere');
   await act(async () => vi.advanceTimersByTimeAsync(60_000));
   expect(host.textContent).toContain('The profile');
+});
+
+test('a game whose pack is not installed gives way to one that can be played', async () => {
+  vi.stubGlobal('desktopBridge', {});
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const installedPacks = new Map([['mtg', { id: 'mtg', version: '1', path: '' }]]);
+  usePackStore.setState({ installedPacks, installedLoaded: true, loadInstalled: async () => {} });
+  const host = await open();
+  expect(host.querySelector('[role="radio"][data-value="MTG"]')?.getAttribute('aria-checked')).toBe('true');
 });

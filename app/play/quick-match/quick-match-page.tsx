@@ -7,6 +7,7 @@ import { isDuelFormatOpen } from '#shared/lobby/lobby-defaults';
 import { isTierAllowed } from '#shared/lobby/open-lobbies';
 import { type DtSelectionStyle, isStyleAllowedForTier, lobbyConfigFor } from '#shared/lobby/quick-match';
 import type { LobbyTierId, RankedTier } from '#shared/lobby/tiers';
+import { WEBCAM_GAME_TYPES } from '../../content/games/game-lists';
 import { useIsGameAvailable, useLacksPack } from '../../content/games/installed-games';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { useTopOnChange } from '../../core/dom/use-top-on-change';
@@ -70,7 +71,7 @@ function QuickMatch({ isQueued }: { isQueued: boolean }) {
   const gameType = useMatchmakingStore((store) => store.gameType);
   const format = useMatchmakingStore((store) => store.format);
   const error = useMatchmakingStore((store) => store.error);
-  const { setFormat } = useMatchmakingStore.getState();
+  const { setFormat, setGameType } = useMatchmakingStore.getState();
   const profile = useProfileStore((store) => store.profile);
   const skillRating = useSkillRating();
   const isRankedReady = useMonitoringStore((store) => store.isRankedReady());
@@ -124,6 +125,8 @@ function QuickMatch({ isQueued }: { isQueued: boolean }) {
     }
     const isRefused = tier === 'ranked' && !isHeroGame && !isTierAllowed(tier, gameType, formatId);
     if (isRefused && rankedFormat) setFormat(rankedFormat);
+    const playable = WEBCAM_GAME_TYPES.find(isPlayable);
+    if (playable && !isPlayable(gameType)) setGameType(playable);
   });
 
   async function join(queueType: RankedTier, decks?: DeckChoice): Promise<void> {
