@@ -32,7 +32,7 @@ test('two players chat: one mentions, one shares, and a refused message is not l
   await marlo.getByRole('button', { name: 'Share' }).click();
   await marlo.getByRole('button', { name: 'Shop', exact: true }).click();
   await marlo.keyboard.type('lantern');
-  await marlo.getByRole('button', { name: 'The Crooked Lantern' }).click();
+  await marlo.getByRole('button', { name: /^The Crooked Lantern/ }).click();
   await marlo.keyboard.type('has biscuits');
   await marlo.keyboard.press('Enter');
   const card = messages(juniper).getByRole('link', { name: 'The Crooked Lantern' });

@@ -45,6 +45,7 @@ test('two players become friends, meet in a lobby, see each other come and go, a
   await drawer.getByRole('button', { name: 'Actions for JuniperVale' }).click();
   await drawer.getByRole('button', { name: 'Message' }).click();
   await expect.poll(() => hollis.url()).toMatch(/#\/social\/chats\/.+/);
+  await drawer.getByRole('button', { name: 'Close', exact: true }).click();
   await drawer.waitFor({ state: 'hidden' });
   await lookAgain(hollis);
   await rail(hollis).getByText('1 online').waitFor();

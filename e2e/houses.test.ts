@@ -17,7 +17,7 @@ test('a player founds a house, fills it with company and hands it over', async (
   await juniper.getByLabel('House Name').fill('The Long Shots');
   await juniper.getByLabel('Tag').fill('shot');
   await press(juniper, 'Magic');
-  await juniper.getByRole('radio', { name: 'INVITE' }).click();
+  await press(juniper, 'INVITE');
   for (const picture of ['Profile picture', 'Banner picture']) {
     const buffer = encodePng(2, 2, () => [90, 40, 120]);
     await juniper.getByLabel(picture).setInputFiles({ name: 'crest.png', mimeType: 'image/png', buffer });
@@ -50,8 +50,8 @@ test('a player founds a house, fills it with company and hands it over', async (
 
   await juniper.getByRole('tab', { name: 'Events' }).click();
   await press(juniper, 'Create House event');
-  await juniper.getByLabel('Title').fill('Long night');
-  await juniper.getByLabel('Starts').fill('2099-01-05T20:00');
+  await juniper.getByLabel('Event title').fill('Long night');
+  await juniper.getByLabel('Event start').fill('2099-01-05T20:00');
   await press(juniper, 'Create event');
   await juniper.getByText('Long night').waitFor();
   await marlo.reload();

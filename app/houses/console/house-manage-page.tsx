@@ -1,5 +1,4 @@
-import { Navigate, useNavigate, useParams, useSearchParams } from 'react-router';
-import { safeRouteId } from '#shared/lib/ids';
+import { useNavigate, useParams, useSearchParams } from 'react-router';
 import { houseRoute } from '#shared/links/place-routes';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 import { useModuleAddress, useModuleHost } from '../../core/dom/use-module-host';
@@ -12,16 +11,14 @@ import { houseManagePath } from '../house-path';
 
 /** Where the staff of a house runs it. */
 export function HouseManagePage() {
-  const houseId = safeRouteId(useParams().id);
+  const { id: houseId = '' } = useParams();
   const playerId = useAuthStore((store) => store.playerId);
-  return houseId ? (
-    <div className="qlmr-page" data-pillar="community">
+  return (
+    <div className="qlmr-page qlmr-social--rich" data-pillar="community">
       <ErrorBoundary resetKey={houseId} fallback={<ConsoleFailed />}>
         <HouseConsoleHost key={`${houseId} ${playerId}`} houseId={houseId} playerId={playerId} />
       </ErrorBoundary>
     </div>
-  ) : (
-    <Navigate to={socialHref({ tab: 'houses' })} replace />
   );
 }
 

@@ -1,10 +1,14 @@
 import { GoButton } from '../../core/kit/buttons/go-button';
 import { socialHref } from '../../social/social-routes';
+import './back-to-houses.css';
 
 /** The way to where all houses are listed. */
 export function BackToHouses({ children = '← Houses' }: { children?: string }) {
   return (
-    <GoButton className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm" to={socialHref({ tab: 'houses' })}>
+    <GoButton
+      className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-back-to-houses"
+      to={socialHref({ tab: 'houses' })}
+    >
       {children}
     </GoButton>
   );

@@ -5,6 +5,7 @@ import { beginSession } from '../../core/session/session';
 import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
+import { useToastStore } from '../../core/toasts/toast-store';
 import { useConversationStore } from '../chats/conversation-store';
 import { SocialNotificationListener } from './social-notification-listener';
 
@@ -13,19 +14,18 @@ vi.mock(
   async () => (await import('../../core/testing/fake-connection')).fakeSocketModule,
 );
 
-test('whoever asked to talk during an outage is not overlooked', async () => {
+test('who wants to talk is among the requests as soon as the service tells of it', async () => {
   beginSession({ token: 't1', playerId: 'p1', remember: false });
-  fakeService({});
-  fakeConnection.setConnected(true);
+  fakeService({ 'GET /api/conversations/requests': { requests: [] } });
   render(
     <MemoryRouter>
       <SocialNotificationListener />
     </MemoryRouter>,
   );
-  await act(async () => fakeConnection.setConnected(false));
   fakeService({
     'GET /api/conversations/requests': { requests: [{ conversationId: 'c1', requester: { id: 'p2' } }] },
   });
-  await act(async () => fakeConnection.setConnected(true));
+  await act(async () => fakeConnection.tell('chat:request', {}));
   expect(useConversationStore.getState().requests).toMatchObject([{ conversationId: 'c1' }]);
+  expect(useToastStore.getState().toasts).toMatchObject([{ title: 'New message request' }]);
 });

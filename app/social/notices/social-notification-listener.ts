@@ -24,21 +24,9 @@ export function SocialNotificationListener(): null {
 
   useEffect(() => {
     const { loadConversations, loadRequests } = useConversationStore.getState();
-    let isCutOff = false;
     return handleEvents(
       getConnectedSocket(),
       {
-        disconnect() {
-          isCutOff = true;
-        },
-        // Nobody tells again of what came meanwhile.
-        connect() {
-          if (!isCutOff) return;
-          isCutOff = false;
-          void loadConversations();
-          void loadRequests();
-          void useHouseInviteStore.getState().load();
-        },
         'chat:mention': (notice) => onMention(notice),
         'chat:request'() {
           void loadRequests();
