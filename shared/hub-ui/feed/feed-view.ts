@@ -36,7 +36,10 @@ interface FeedViewOptions {
 /** The posts of a feed as moderators look for them, or the one that is read with its comments. */
 export function feedView(
   desk: FeedDesk,
-  { compose, noPosts = empty('No posts in this feed yet.') }: FeedViewOptions = {},
+  {
+    compose,
+    noPosts = html`<div data-role="feed-empty">${empty('No posts in this feed yet.')}</div>`,
+  }: FeedViewOptions = {},
 ): Markup {
   const { open, posts } = feedState(desk);
   const refresh = button('Refresh', { size: 'sm', disabled: posts.isLoading, on: on.action('f-refresh') });
