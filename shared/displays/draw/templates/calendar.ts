@@ -4,7 +4,8 @@ import type { Display, MonthCell } from '#shared/displays/model/display-model';
 import { classNames } from '#shared/lib/class-names';
 import { WEEKDAY_NAMES } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
-import { eventCount, eventCountLabel, gameClass, monthName, todayOf, yearAndMonth } from './days';
+import { pluralWord } from '#shared/lib/texts';
+import { eventCount, eventPeriod, gameClass, monthName, todayOf, yearAndMonth } from './days';
 
 const CELL_EVENTS = { landscape: 2, portrait: 3 } as const;
 const COLUMN_EVENTS = { compact: 2, full: 4 } as const;
@@ -68,7 +69,7 @@ export function bandHtml(display: Display): Markup {
   const today = todayOf(display);
   const [year, month] = yearAndMonth(today ?? '');
   const isDate = year > 0 && month >= 1 && month <= 12;
-  return html`<section class="sd-blk sd-b-band">${labelHtml(today ? monthName(month) : 'This month')}<div class="sd-band-n">${eventCount(display)}</div><div class="sd-band-l">${eventCountLabel(display)}</div>${
+  return html`<section class="sd-blk sd-b-band">${labelHtml(today ? monthName(month) : 'This month')}<div class="sd-band-n">${eventCount(display)}</div><div class="sd-band-l">${pluralWord(eventCount(display), 'event', 'events')} ${eventPeriod(display)}</div>${
     isDate && nextMonthHtml(month === 12 ? year + 1 : year, (month % 12) + 1)
   }</section>`;
 }

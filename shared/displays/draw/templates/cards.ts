@@ -5,7 +5,7 @@ import { classNames } from '#shared/lib/class-names';
 import { groupBy } from '#shared/lib/lists';
 import { html, type Markup } from '#shared/lib/markup';
 import { pluralWord } from '#shared/lib/texts';
-import { agendaItem, eventCount, eventCountLabel, eventsOfNextDays, gameClass, todaysEvents } from './days';
+import { agendaItem, eventCount, eventPeriod, eventsOfNextDays, gameClass, todaysEvents } from './days';
 
 const GAMES_MAX = 5;
 
@@ -28,7 +28,7 @@ export function agendaHtml(display: Display): Markup {
 export function statsHtml(display: Display): Markup {
   const { shop, events } = display;
   const leagues = events.filter(({ eventType }) => eventType === 'league').length;
-  return html`<section class="sd-blk sd-b-stats"><div class="sd-stat"><b>${eventCount(display)}</b>${eventCountLabel(display)}</div><div class="sd-stat"><b>${leagues}</b>${pluralWord(leagues, 'league', 'leagues')} coming up</div><div class="sd-stat sd-stat-open"><b>${shop.open || shop.today || ASK_AT_COUNTER}</b></div></section>`;
+  return html`<section class="sd-blk sd-b-stats"><div class="sd-stat"><b>${eventCount(display)}</b>events ${eventPeriod(display)}</div><div class="sd-stat"><b>${leagues}</b>${pluralWord(leagues, 'league', 'leagues')} coming up</div><div class="sd-stat sd-stat-open"><b>${shop.open || shop.today || ASK_AT_COUNTER}</b></div></section>`;
 }
 
 export function upNextHtml({ events, theme }: Display): Markup {

@@ -2,7 +2,6 @@ import type { Display, DisplayEvent } from '#shared/displays/model/display-model
 import { classNames } from '#shared/lib/class-names';
 import { MONTH_NAMES } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
-import { pluralWord } from '#shared/lib/texts';
 
 /** The day it is in the shop; null when the model has no month to tell it. */
 export function todayOf({ month }: Display): string | null {
@@ -28,9 +27,9 @@ export function eventCount({ month, events }: Display): number {
   return events.filter(({ date }) => dates.has(date)).length;
 }
 
-/** What stands below that number. */
-export function eventCountLabel(display: Display): string {
-  return `${pluralWord(eventCount(display), 'event', 'events')} ${display.month ? 'this month' : 'coming up'}`;
+/** When they are. */
+export function eventPeriod({ month }: Display): string {
+  return month ? 'this month' : 'coming up';
 }
 
 /** Year and month (from 1) of a day. */
