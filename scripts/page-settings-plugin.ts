@@ -39,7 +39,8 @@ export const pageSettings: Plugin = {
     return html.replace(
       '<!-- settings -->',
       `<meta http-equiv="Content-Security-Policy" content="${policy}" />
-    <meta name="server-origin" content="${settings.serverOrigin}" />`,
+    <meta name="server-origin" content="${settings.serverOrigin}" />
+    <meta name="stand-in-origin" content="${settings.standInOrigin}" />`,
     );
   },
 };

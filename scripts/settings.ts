@@ -8,6 +8,8 @@ const origin = process.env.VITE_SERVER_URL || process.env.QUAVERN_SERVER_URL || 
 export const settings = {
   version: String(version),
   serverOrigin: origin.replace(/\/$/, ''),
+  /** The local service stands in for other sites, too. */
+  standInOrigin: process.env.QUILLMOOR_LOCAL_SERVICE ?? '',
   /** Where the development server serves the page; null in every build that is given to players. */
   devOrigin: process.env.QUILLMOOR_DEV_ORIGIN || null,
 };

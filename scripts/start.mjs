@@ -11,5 +11,5 @@ setUp();
 await buildStale();
 const origin = process.env.VITE_SERVER_URL || (await startLocalService());
 process.env.VITE_SERVER_URL = origin;
-setPageOrigin(join(root, 'dist/page/index.html'), origin);
+setPageOrigin(join(root, 'dist/page/index.html'), origin, process.env.QUILLMOOR_LOCAL_SERVICE ?? '');
 startApplication();

@@ -25,11 +25,12 @@ export function consoleMediaUrl(host: Origin, value: unknown): string {
   return pictureAddress(host.isDesktop ? consoleAbsoluteUrl(host, '') : '', value);
 }
 
-/** Leads to signing up ("r") or to the View Screen ("v"). The short domain knows nothing of a service on this machine. */
+/** Leads to signing up ("r") or to the View Screen ("v"). */
 export function consoleShortLink(host: Origin, kind: 'r' | 'v', code: string): string {
-  const isLocal = /^https?:\/\/(localhost|127\.)/.test(host.serverOrigin);
-  const short = !isLocal && library('shortLink').shortLink?.(kind, code);
-  return short || consoleAbsoluteUrl(host, `/${kind}/${encodeURIComponent(code)}`);
+  return (
+    library('shortLink').shortLink?.(kind, code) ||
+    consoleAbsoluteUrl(host, `/${kind}/${encodeURIComponent(code)}`)
+  );
 }
 
 /** What TVs and visitors see of a tournament. */

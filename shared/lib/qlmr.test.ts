@@ -41,7 +41,7 @@ const published = [
   postalCodeModule,
   screensModule,
   shopsModule,
-  shortLinkModule,
+  shortLinkModule(),
   signupCoreModule,
   timezonesModule,
 ]

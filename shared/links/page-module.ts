@@ -2,8 +2,8 @@ import { SHORT_LINK_ORIGIN } from './origins';
 import { SHORT_LINK_PREFIXES, shortLink } from './short-link';
 
 /** What page modules find of the short links on the `QLMR` namespace, as `shortLink`. */
-export const shortLinkModule = {
-  SHORT_LINK_ORIGIN,
+export const shortLinkModule = (origin = SHORT_LINK_ORIGIN) => ({
+  SHORT_LINK_ORIGIN: origin,
   SHORT_LINK_PREFIXES,
-  shortLink,
-};
+  shortLink: (prefix: unknown, code: unknown) => shortLink(prefix, code, origin),
+});

@@ -6,8 +6,8 @@ export const SHORT_LINK_PREFIXES = ['t', 'r', 'v', 'p', 'live', 'invite'] as con
 
 export const SHORT_LINK_CODE_PATTERN = /^[A-Za-z0-9]+$/;
 
-export function shortLink(prefix: unknown, code: unknown): string | null {
+export function shortLink(prefix: unknown, code: unknown, origin = SHORT_LINK_ORIGIN): string | null {
   const valid =
     isOneOf(SHORT_LINK_PREFIXES, prefix) && typeof code === 'string' && SHORT_LINK_CODE_PATTERN.test(code);
-  return valid ? `${SHORT_LINK_ORIGIN}/${prefix}/${code}` : null;
+  return valid ? `${origin}/${prefix}/${code}` : null;
 }

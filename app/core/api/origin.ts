@@ -1,12 +1,13 @@
 import { DEFAULT_SERVER_ORIGIN } from '#shared/links/origins';
 
-/** The build writes the service's address into the page document, beside the rules that allow it. */
-const setting = document.querySelector<HTMLMetaElement>('meta[name="server-origin"]')?.content;
+/** Settings stand in the page document, beside the rules that allow what they name. */
+const setting = (name: string) =>
+  document.querySelector<HTMLMetaElement>(`meta[name="${name}"]`)?.content || undefined;
 
-export const SERVER_ORIGIN = setting || DEFAULT_SERVER_ORIGIN;
+export const SERVER_ORIGIN = setting('server-origin') ?? DEFAULT_SERVER_ORIGIN;
 
-/** Whether it is the one for development, which stands in for other sites, too. */
-export const isLocalService = SERVER_ORIGIN.startsWith('http://127.0.0.1:');
+/** What stands in for other sites, those of cards, rules and short links: the local service does. */
+export const STAND_IN_ORIGIN = setting('stand-in-origin');
 
 /** The token and what else is for the service alone go nowhere else. */
 export function isServiceUrl(url: string): boolean {

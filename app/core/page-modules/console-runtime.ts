@@ -13,6 +13,7 @@ import {
   demoBuilderModule,
   installTournamentModules,
 } from '#shared/tournament/page-modules';
+import { STAND_IN_ORIGIN } from '../api/origin';
 import { pageModule } from './page-module';
 
 let isInstalled = false;
@@ -43,7 +44,7 @@ function installLibraries(): void {
   installModule('tournamentDemoBuilder', demoBuilderModule, keep);
   installModule('permissions', permissionRules, keep);
   installModule('copy', organizerCopyModule, keep);
-  installModule('shortLink', shortLinkModule, keep);
+  installModule('shortLink', shortLinkModule(STAND_IN_ORIGIN), keep);
   installModule('game', gameModule, keep);
   installModule('minisFactions', minisFactionsModule, keep);
 }

@@ -1,15 +1,8 @@
 import type { usePosition } from './use-position';
 
-interface LocateButtonProps {
-  position: ReturnType<typeof usePosition>;
-  /** Whether the nearest come first once it is known where the player is. */
-  isSorted?: boolean;
-}
-
-export function LocateButton({ position, isSorted = true }: LocateButtonProps) {
+export function LocateButton({ position }: { position: ReturnType<typeof usePosition> }) {
   const { status, coords, locate } = position;
   const isLocating = status === 'locating';
-  const located = isSorted ? 'Sorted by distance' : 'Near your location';
   return (
     <button
       type="button"
@@ -18,7 +11,7 @@ export function LocateButton({ position, isSorted = true }: LocateButtonProps) {
       disabled={isLocating}
       onClick={locate}
     >
-      {isLocating ? 'Locating…' : coords ? located : 'Use my location'}
+      {isLocating ? 'Locating…' : coords ? 'Sorted by distance' : 'Use my location'}
     </button>
   );
 }

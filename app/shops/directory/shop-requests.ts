@@ -1,8 +1,6 @@
 import { ShopPinsAnswer, ShopSearchAnswer } from '#shared/api/shops';
 import { nothing } from '#shared/lib/reading';
-import { messageOf } from '../../core/api/answers';
 import { callService } from '../../core/api/call-service';
-import { useToastStore } from '../../core/toasts/toast-store';
 import type { AreaCenter } from '../../play/arena/local-area';
 
 /** What shops are looked for by. */
@@ -57,13 +55,7 @@ export function findShopPins(filters: ShopFilters, signal: AbortSignal) {
   return callService(`/api/shops/map-pins?category=all&${queryOf(filters)}`, ShopPinsAnswer, { signal });
 }
 
-/** Says it when the service doesn't take it, and rejects: what was shown at once has to go back. */
-export async function followShop(id: string, follows: boolean): Promise<void> {
-  const request = { method: follows ? 'POST' : 'DELETE', failure: 'Could not update what you follow.' };
-  try {
-    await callService(`/api/shops/${encodeURIComponent(id)}/favorite`, nothing, request);
-  } catch (error) {
-    useToastStore.getState().push({ title: messageOf(error), tone: 'error' });
-    throw error;
-  }
+export function followShop(id: string, follows: boolean): Promise<unknown> {
+  const method = follows ? 'POST' : 'DELETE';
+  return callService(`/api/shops/${encodeURIComponent(id)}/favorite`, nothing, { method });
 }

@@ -1,4 +1,5 @@
-import { HashRouter, MemoryRouter } from 'react-router';
+import { act } from 'react';
+import { MemoryRouter } from 'react-router';
 import { afterEach, expect, test, vi } from 'vitest';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 import { useAuthStore } from '../../core/session/auth-store';
@@ -29,6 +30,35 @@ function open(answers: Parameters<typeof fakeService>[0]) {
   const shows = (text: string) => vi.waitFor(() => expect(host.textContent).toContain(text));
   return { host, shows, calls: () => requests.map(({ call }) => call) };
 }
+
+// First, since the service is asked only once whether it has maps.
+test('the map has its pins as the service sent them, and leads to a card', async () => {
+  const pins = [{ id: 'a', lat: 41.9, lng: -87.6, shape: 'star' }];
+  const { host, shows } = open({
+    'GET /api/config/maps': { enabled: true },
+    'GET /api/shops?page=1': { shops: [shop('a')], total: 1, pageSize: 20 },
+    'GET /api/shops?categories=board_games&page=1': { shops: [shop('a')], total: 1, pageSize: 20 },
+    'GET /api/shops/map-pins?category=all&categories=board_games': { pins, unmapped: 1 },
+  });
+  await shows('1 store found');
+  await vi.waitFor(() => press('Map'));
+  await shows('1 shop not on map');
+  const sent = vi.fn();
+  const map = { postMessage: sent };
+  Object.defineProperty(host.querySelector('iframe'), 'contentWindow', { value: map });
+  const hear = (data: object, origin = SERVER_ORIGIN) => {
+    const message = new MessageEvent('message', { origin, data });
+    Object.defineProperty(message, 'source', { value: map });
+    act(() => window.dispatchEvent(message));
+  };
+  hear({ type: 'qlmr-map-ready' }, 'https://elsewhere.example');
+  expect(sent).not.toHaveBeenCalled();
+  hear({ type: 'qlmr-map-ready' });
+  expect(sent).toHaveBeenCalledWith(expect.objectContaining({ type: 'qlmr-map-pins', pins }), SERVER_ORIGIN);
+  const leads = vi.spyOn(Element.prototype, 'scrollIntoView');
+  hear({ type: 'qlmr-map-select', shopId: 'a' });
+  expect(leads).toHaveBeenCalledOnce();
+});
 
 test('another search begins at its first page, by ZIP when one is typed', async () => {
   const answer = { shops: [shop('a', { distance: 3.26 })], total: 45, pageSize: 20 };
@@ -71,34 +101,6 @@ test('following shows at once, and goes back when the service didn’t take it',
   expect(isFollowed()).toBe('true');
   refuse();
   await vi.waitFor(() => expect(isFollowed()).toBe('false'));
-});
-
-test('a pin leads to its shop, also to one that stands on another page of the list', async () => {
-  window.location.hash = '#/?map=1';
-  fakeService({
-    'GET /api/shops?page=1': { shops: [shop('a')], total: 45, pageSize: 20 },
-    'GET /api/shops/map-pins?category=all': { pins: [] },
-  });
-  const { host } = render(
-    <HashRouter>
-      <ShopsDirectoryPage />
-    </HashRouter>,
-  );
-  const frame = () => host.querySelector('iframe');
-  await vi.waitFor(() => expect(frame()).not.toBeNull());
-  await vi.waitFor(() => expect(host.textContent).toContain('Shop <a>'));
-  const pick = (shopId: string) =>
-    window.dispatchEvent(
-      new MessageEvent('message', {
-        origin: SERVER_ORIGIN,
-        source: frame()?.contentWindow ?? null,
-        data: { type: 'qlmr-map-select', shopId },
-      }),
-    );
-  pick('a');
-  expect(window.location.hash).toBe('#/?map=1');
-  pick('b');
-  await vi.waitFor(() => expect(window.location.hash).toBe('#/local-shops/b'));
 });
 
 test('a list that doesn’t load says so', async () => {

@@ -10,7 +10,6 @@ import { isUsZip } from '#shared/shops/us-zip';
 import { storedValue } from '#shared/ui/device/stored-value';
 import { useAnswer } from '../../core/async/use-answer';
 import { useQuietValue } from '../../core/async/use-quiet-value';
-import { pageIn, useKeptInAddress, useQueryAtFirst } from '../../core/dom/kept-in-address';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 import { SearchField } from '../../core/kit/fields/search-field';
@@ -52,16 +51,9 @@ export function ShopsDirectoryPage() {
   const navigate = useNavigate();
   const signedIn = useAuthStore((store) => store.isAuthenticated);
   const hasMaps = useMapsEnabled();
-  const asked = useQueryAtFirst();
-  const [layout, setLayout] = useState<Layout>(() => (asked.has('map') ? 'map' : storedLayout.read()));
-  const [searchText, setSearchText] = useState(asked.get('q') ?? '');
-  const [chosen, setChosen] = useState<ShopFilters>(() => ({
-    ...NO_SHOP_FILTERS,
-    game: asked.get('game'),
-    categories: asked.get('categories')?.split(',') ?? [],
-    isOpen: asked.has('open'),
-    hasEvents: asked.has('events'),
-  }));
+  const [layout, setLayout] = useState<Layout>(storedLayout.read);
+  const [searchText, setSearchText] = useState('');
+  const [chosen, setChosen] = useState<ShopFilters>(NO_SHOP_FILTERS);
   const position = usePosition();
 
   const quietText = useQuietValue(searchText).trim();
@@ -73,20 +65,7 @@ export function ShopsDirectoryPage() {
   const origin = position.coords ?? area.center;
 
   // Another search begins at its first page.
-  const search = JSON.stringify([filters, position.coords, area.isDismissed]);
-  const [page, setPage] = useStateOf(search, 1, pageIn(asked));
-  useKeptInAddress(
-    {
-      q: searchText,
-      game: chosen.game,
-      categories: chosen.categories.join(),
-      open: chosen.isOpen,
-      events: chosen.hasEvents,
-      map: layout === 'map',
-      page,
-    },
-    { page: 1 },
-  );
+  const [page, setPage] = useStateOf(JSON.stringify([filters, origin]), 1);
   const found = useAnswer(JSON.stringify([filters, origin, page]), (signal) =>
     findShops(filters, origin, page, signal),
   );
@@ -226,8 +205,7 @@ export function ShopsDirectoryPage() {
                 unmapped={pins.answer?.unmapped ?? 0}
                 userLocation={position.coords}
                 areaCenter={area.center}
-                // The list shows a page of the shops, the map all of them.
-                onSelect={(id) => showCard(id) || navigate(shopRoute(id))}
+                onSelect={showCard}
               />
             )}
             <ShopCardList
@@ -246,11 +224,11 @@ export function ShopsDirectoryPage() {
   );
 }
 
-/** Answers whether the shop has a card here. */
-function showCard(shopId: string): boolean {
-  const card = document.querySelector(`[data-shop-card="${CSS.escape(shopId)}"]`);
-  card?.scrollIntoView({ behavior: 'smooth', block: 'center' });
-  return card !== null;
+/** The list shows a page of the shops, the map all of them: some have no card here. */
+function showCard(shopId: string): void {
+  document
+    .querySelector(`[data-shop-card="${CSS.escape(shopId)}"]`)
+    ?.scrollIntoView({ behavior: 'smooth', block: 'center' });
 }
 
 /** What the player follows since the list came. It shows at once, and goes back when the service didn't take it. */

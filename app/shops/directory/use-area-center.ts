@@ -9,5 +9,5 @@ export function useAreaCenter(isSkipped: boolean) {
   const { answer } = useAnswer(playerId, fetchMyArea);
   const [isDismissed, setDismissed] = useState(false);
   const center: AreaCenter | null = isSkipped || isDismissed ? null : answer;
-  return { center, isDismissed, dismiss: () => setDismissed(true) };
+  return { center, dismiss: () => setDismissed(true) };
 }

@@ -5,7 +5,6 @@ import type { ShopRecord } from '#shared/api/shops';
 import { hoursRangeText, normalizeAgenda } from '#shared/events/agenda';
 import { formatEventWhen } from '#shared/events/event-when';
 import { epochMsOrNull, toEpochMs } from '#shared/lib/dates';
-import { safeRouteId } from '#shared/lib/ids';
 import { serviceNow } from '#shared/lib/now';
 import { shopRoute } from '#shared/links/place-routes';
 import { eventTimeZone } from '#shared/times/zones';
@@ -22,7 +21,7 @@ import { OutsideLink } from '../../core/kit/outside-link';
 import { reactToEvent } from '../events/event-search';
 import { ShopEventRow } from '../events/shop-event-row';
 import { NETWORK_ERROR } from '../network-error';
-import { CallButton, DirectionsLink, WebsiteLink } from '../shop/shop-actions-row';
+import { CallLink, DirectionsLink, WebsiteLink } from '../shop/shop-actions-row';
 import { ShopStatusNotice } from '../shop/shop-badges';
 import { ShopPlaceMap } from '../shop/shop-info';
 import { fetchShop } from '../shop/shop-requests';
@@ -46,7 +45,7 @@ const back = <Link to="/events">← Back to Events</Link>;
 
 /** All there is to know of an event before one goes there, and the way to sign up. */
 export function EventDetailPage() {
-  const eventId = safeRouteId(useParams().eventId);
+  const { eventId } = useParams();
   return eventId ? <LoadedEvent key={eventId} eventId={eventId} /> : <NoEvent />;
 }
 
@@ -175,7 +174,7 @@ function EventPage({ loaded }: { loaded: PublicEventDetail }) {
                   View Store Page
                 </Link>
               )}
-              <CallButton phone={shop.phone} />
+              <CallLink phone={shop.phone} />
               <WebsiteLink address={shop.website} />
             </p>
             {shop.id && <ShopPlaceMap shopId={shop.id} />}

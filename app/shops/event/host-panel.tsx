@@ -21,7 +21,7 @@ interface HostPanelProps {
 export function HostPanel({ host, record }: HostPanelProps) {
   const isSignedIn = useAuthStore((store) => store.isAuthenticated);
   const [follows, setFollows] = useState(record?.viewerFavorited ?? false);
-  const { run } = useTask('');
+  const { isBusy, run } = useTask('');
   const logo = absoluteAssetUrl(host.logoUrl);
   const toggle = async () => {
     setFollows(!follows);
@@ -36,7 +36,13 @@ export function HostPanel({ host, record }: HostPanelProps) {
           <p>{host.description}</p>
         </div>
         {isSignedIn && record && (
-          <button type="button" className="qlmr-btn" aria-pressed={follows} onClick={() => void run(toggle)}>
+          <button
+            type="button"
+            className="qlmr-btn"
+            aria-pressed={follows}
+            disabled={isBusy}
+            onClick={() => void run(toggle)}
+          >
             {GLOSSARY.follow}
           </button>
         )}

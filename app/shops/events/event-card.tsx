@@ -9,10 +9,11 @@ import { fallbackGradient } from '#shared/shops/fallback-gradient';
 import { initialsOf } from '#shared/shops/shop-texts';
 import { eventTimeZone } from '#shared/times/zones';
 import { absoluteAssetUrl } from '../../core/api/asset-url';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { Icon } from '../../core/kit/icons/icon';
 import { SampleBadge } from '../../core/kit/notices/sample-badge';
 import { ShopStatusNotice } from '../shop/shop-badges';
-import { EventTournamentChips, TournamentSignUpButton } from './linked-tournament';
+import { EventTournamentAction, EventTournamentChips } from './linked-tournament';
 import './event-card.css';
 
 interface EventCardProps {
@@ -65,10 +66,10 @@ export function EventCard({ event, onToggleFavorite }: EventCardProps) {
         >
           <Icon name="heart" />
         </button>
-        {tournament && <TournamentSignUpButton tournament={tournament} />}
-        <Link className="qlmr-btn qlmr-btn--sm" to={eventRoute(id)}>
+        {tournament && <EventTournamentAction tournament={tournament} />}
+        <GoButton className="qlmr-btn qlmr-btn--sm" to={eventRoute(id)}>
           View Details
-        </Link>
+        </GoButton>
       </div>
     </li>
   );

@@ -1,4 +1,3 @@
-import { LOCAL_EVENTS_RADIUS_MILES } from '#shared/events/calendar';
 import { DATE_RANGES } from '#shared/events/event-lists';
 import { EVENT_TYPES, eventTypeLabel } from '#shared/events/event-types';
 import { hasOwnKey } from '#shared/lib/records';
@@ -32,6 +31,8 @@ export const NO_EVENT_FILTERS: EventFilterValue = {
   distance: '',
   sort: '',
 };
+
+const NO_AREA_HINT = 'Add your ZIP in Settings or use your location.';
 
 const EVENT_DISTANCES_MILES = [10, 25, 50, 100];
 
@@ -92,8 +93,6 @@ interface EventFiltersProps {
   position: ReturnType<typeof usePosition>;
   /** Whether there is a place to measure from. */
   hasOrigin: boolean;
-  /** The postal code that is looked near, or "". */
-  zip: string;
   /** In miles, as it counts now. */
   radius: number | null;
   sort: 'date' | 'distance';
@@ -102,7 +101,7 @@ interface EventFiltersProps {
 }
 
 export function EventFilters(props: EventFiltersProps) {
-  const { text, value, onChange, view, hasMaps, position, hasOrigin, zip, radius, sort } = props;
+  const { text, value, onChange, view, hasMaps, position, hasOrigin, radius, sort } = props;
   const isCalendar = view === 'calendar';
   return (
     <Panel padding="sm">
@@ -115,7 +114,15 @@ export function EventFilters(props: EventFiltersProps) {
               value={text}
               onChange={props.onText}
             />
-            <LocateButton position={position} isSorted={sort === 'distance'} />
+            <LocateButton position={position} />
+            {!hasOrigin && (
+              <span className="qlmr-events__hint">
+                <button type="button" className="qlmr-btn qlmr-btn--sm" disabled>
+                  Distance
+                </button>
+                {NO_AREA_HINT}
+              </span>
+            )}
           </div>
         }
         sortSlot={
@@ -140,22 +147,6 @@ export function EventFilters(props: EventFiltersProps) {
           hasOwnKey(EVENT_FILTER_OPTIONS, id) && onChange({ [id]: chosen })
         }
         onRangeChange={() => {}}
-        trailingSlot={
-          !hasOrigin && (
-            <span className="qlmr-events__hint">
-              {zip ? (
-                `Within ${LOCAL_EVENTS_RADIUS_MILES} miles of ${zip}`
-              ) : (
-                <>
-                  <button type="button" className="qlmr-btn qlmr-btn--sm" disabled>
-                    Distance
-                  </button>
-                  Add your ZIP in Settings or use your location.
-                </>
-              )}
-            </span>
-          )
-        }
         showClear={props.isFiltered}
         onClear={props.onClear}
       />

@@ -52,9 +52,7 @@ export function EventsCalendar({
           canGoForward={offset < CALENDAR_MONTHS_AHEAD}
           byDay={byDay}
           today={dateKey(now)}
-          dayLabel={(day, count) =>
-            count > 0 ? `${countText(count, 'event')} on day ${Number(day.slice(-2))}` : longDateLabel(day)
-          }
+          dayLabel={(day, count) => `${countText(count, 'event')} on day ${Number(day.slice(-2))}`}
           onPick={(day) => onSelectDay(day === selectedDay ? null : day)}
           selectedDay={selectedDay}
           isMonthOnly

@@ -1,5 +1,5 @@
-import { act, type ComponentType, type PropsWithChildren } from 'react';
-import { HashRouter, MemoryRouter } from 'react-router';
+import { act } from 'react';
+import { MemoryRouter } from 'react-router';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { fill, press } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
@@ -30,10 +30,7 @@ const event = (id: string, more = {}) => ({
 });
 
 /** Answers every search by what it asks for, in place of listing addresses that hold the time. */
-function open(
-  answer: (query: URLSearchParams) => object,
-  Router: ComponentType<PropsWithChildren> = MemoryRouter,
-) {
+function open(answer: (query: URLSearchParams) => object) {
   const searches: URLSearchParams[] = [];
   fakeService({});
   const others = fetch;
@@ -45,9 +42,9 @@ function open(
     return made instanceof Response ? made : Response.json(made);
   });
   const { host } = render(
-    <Router>
+    <MemoryRouter>
       <EventsDirectoryPage />
-    </Router>,
+    </MemoryRouter>,
   );
   const shows = (text: string) => vi.waitFor(() => expect(host.textContent).toContain(text));
   return { host, shows, searches };
@@ -71,34 +68,14 @@ test('another search begins at its first page, by ZIP once five digits are typed
   expect(localStorage.getItem('qv_events_zip')).toBeNull();
 });
 
-test('a reload finds the same search, on the page that was open', async () => {
-  window.location.hash = '#/events?game=Dice+Throne';
-  const { shows, searches } = open(() => ({ events: [event('a')], total: 45, pageSize: 20 }), HashRouter);
-  await shows('45 events found');
-  await press('3');
-  await fill('Search events by title, city, or zip', 'night');
-  await vi.waitFor(() => expect(searches.at(-1)?.get('q')).toBe('night'));
-  // The pages come with the answer.
-  await vi.waitFor(() => press('2'));
-  expect(window.location.hash).toBe('#/events?q=night&game=Dice+Throne&page=2');
-
-  const again = open(() => ({ events: [event('a')], total: 45, pageSize: 20 }), HashRouter);
-  await again.shows('45 events found');
-  expect(Object.fromEntries(again.searches.at(-1) ?? [])).toMatchObject({
-    q: 'night',
-    game: 'Dice Throne',
-    page: '2',
-  });
-});
-
 test('the calendar gathers a month page by page, and opens a day of the shop’s own clocks', async () => {
   const { host, shows, searches } = open((query) => ({
     events: query.get('pageSize') === '60' ? [event(`of page ${query.get('page')}`)] : [],
     total: 2,
   }));
   await press('Calendar');
-  const day = () => host.querySelector<HTMLElement>('[data-day$="-19"]:not([disabled])');
-  await vi.waitFor(() => expect(day()?.textContent).toContain('2 events on day 19'));
+  const day = () => host.querySelector<HTMLElement>('[aria-label="2 events on day 19"]');
+  await vi.waitFor(() => expect(day()).not.toBeNull());
   expect(searches.filter((query) => query.get('pageSize') === '60')).toHaveLength(2);
   await act(async () => day()?.click());
   await shows('Tuesday, March 19');

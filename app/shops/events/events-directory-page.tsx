@@ -1,6 +1,5 @@
 import { useState } from 'react';
-import { Link } from 'react-router';
-import { calendarMonthShift, clampMonthOffset } from '#shared/events/calendar';
+import { calendarMonthShift } from '#shared/events/calendar';
 import { serviceNow } from '#shared/lib/now';
 import { countText } from '#shared/lib/texts';
 import { groupEventsByShop } from '#shared/shops/event-map';
@@ -9,8 +8,8 @@ import { storedValue } from '#shared/ui/device/stored-value';
 import { fetchStaffShops } from '../../core/api/shop-staff';
 import { useAnswer } from '../../core/async/use-answer';
 import { useQuietValue } from '../../core/async/use-quiet-value';
-import { pageIn, useKeptInAddress, useQueryAtFirst } from '../../core/dom/kept-in-address';
 import { PageBanner } from '../../core/kit/banner/page-banner';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FailedState } from '../../core/kit/notices/failed-state';
@@ -47,56 +46,35 @@ const storedView = storedValue<EventView>('device', 'qv_events_view', {
 /** What is on at every shop, near the player or anywhere. */
 export function EventsDirectoryPage() {
   const hasMaps = useMapsEnabled();
-  const asked = useQueryAtFirst();
-  const [view, setView] = useState<EventView>(() => (asked.has('map') ? 'map' : storedView.read()));
-  const [searchText, setSearchText] = useState(() => asked.get('q') ?? storedZip.read());
-  const [chosen, setChosen] = useState<EventFilterValue>(() => ({
-    datePreset: asked.get('when') ?? NO_EVENT_FILTERS.datePreset,
-    game: asked.get('game') ?? '',
-    type: asked.get('type') ?? '',
-    distance: asked.get('distance') ?? '',
-    sort: asked.get('sort') ?? '',
-  }));
-  const [offset, setOffset] = useState(clampMonthOffset(Number(asked.get('month'))));
+  const [view, setView] = useState<EventView>(storedView.read);
+  const [searchText, setSearchText] = useState(storedZip.read);
+  const [chosen, setChosen] = useState<EventFilterValue>(NO_EVENT_FILTERS);
+  const [offset, setOffset] = useState(0);
   const position = usePosition();
   const favorites = useFavorites();
 
   const isCalendar = view === 'calendar';
   const quietText = useQuietValue(searchText).trim();
   const typed = searchText.trim() && quietText;
-  const isZip = isUsZip(typed);
-  const area = useAreaCenter(position.coords !== null || isZip || isUsZip(searchText.trim()));
+  const isZip = isUsZip(typed) || isUsZip(searchText.trim());
+  const area = useAreaCenter(position.coords !== null || isZip);
   const origin = position.coords ?? area.center;
   const hasOrigin = origin !== null;
   const radius = eventDistanceLimit({ distance: chosen.distance, isCalendar, hasOrigin });
   const sort = effectiveEventSort(chosen.sort, hasOrigin);
   const { game, type, datePreset } = chosen;
-  const wanted = { q: isZip ? '' : typed, zip: isZip ? typed : '', game, type, origin, radius };
+  const words = isUsZip(typed) ? { q: '', zip: typed } : { q: typed, zip: '' };
+  const wanted = { ...words, game, type, origin, radius };
 
   // Another search begins at its first page, and every month without an opened day.
-  const search = JSON.stringify([typed, chosen, position.coords, area.isDismissed]);
-  const [page, setPage] = useStateOf(search, 1, pageIn(asked));
-  const monthKey = isCalendar ? `${search} ${offset}` : '';
-  const [openedDay, setOpenedDay] = useStateOf<string | null>(monthKey, null, asked.get('day'));
-  useKeptInAddress(
-    {
-      q: searchText,
-      when: datePreset,
-      game,
-      type,
-      distance: chosen.distance,
-      sort: chosen.sort,
-      map: view === 'map',
-      page,
-      month: offset,
-      day: openedDay,
-    },
-    { when: NO_EVENT_FILTERS.datePreset, page: 1 },
-  );
-  const list = useAnswer(isCalendar ? null : JSON.stringify([wanted, datePreset, sort, page]), (signal) =>
+  const search = JSON.stringify([wanted, datePreset, sort]);
+  const [page, setPage] = useStateOf(search, 1);
+  const monthSearch = isCalendar ? JSON.stringify([wanted, offset]) : null;
+  const [openedDay, setOpenedDay] = useStateOf<string | null>(`${monthSearch}`, null);
+  const list = useAnswer(isCalendar ? null : `${search} ${page}`, (signal) =>
     findEvents(wanted, { page, datePreset, isByDate: sort === 'date' }, signal),
   );
-  const month = useAnswer(isCalendar ? JSON.stringify([wanted, offset]) : null, (signal) =>
+  const month = useAnswer(monthSearch, (signal) =>
     findMonth(wanted, calendarMonthShift(new Date(serviceNow()), offset), signal),
   );
 
@@ -151,7 +129,6 @@ export function EventsDirectoryPage() {
         hasMaps={hasMaps}
         position={position}
         hasOrigin={hasOrigin}
-        zip={wanted.zip}
         radius={radius}
         sort={sort}
         isFiltered={isFiltered}
@@ -251,8 +228,8 @@ function SubmitEvent() {
   if (!shop) return null;
   const of = others.length === 0 ? `&shop=${encodeURIComponent(shop.id)}` : '';
   return (
-    <Link className="qlmr-btn qlmr-btn--primary" to={`/organizer?tab=events&view=event-edit${of}`}>
+    <GoButton className="qlmr-btn qlmr-btn--primary" to={`/organizer?tab=events&view=event-edit${of}`}>
       Submit an Event
-    </Link>
+    </GoButton>
   );
 }

@@ -10,6 +10,7 @@ import {
   tournamentStatusLabel,
 } from '#shared/shops/shop-tournaments';
 import { SERVER_ORIGIN } from '../../core/api/origin';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import './event-chips.css';
 
 interface TournamentProps {
@@ -68,33 +69,33 @@ export function EventTournamentChips({ tournament }: TournamentProps) {
   );
 }
 
-/** Leads to where players sign up for the tournament, or look on. */
-export function TournamentSignUpButton({ tournament }: TournamentProps) {
+const SIGN_UP = {
+  className: 'qlmr-btn qlmr-btn--sm',
+  'data-accent': 'gold',
+  'data-linked-cta': 'signup',
+  children: GLOSSARY.signUp,
+};
+
+/** Leads to the service's page of the tournament; where there is none, to the client's own as long as one may sign up. */
+function SignUp({ tournament, Own }: TournamentProps & { Own: typeof Link | typeof GoButton }) {
   const { status, joinCode } = tournament;
   const link = tournamentShortLink(status, joinCode);
-  if (link) {
-    return (
-      <a
-        className="qlmr-btn qlmr-btn--sm"
-        data-accent={link.kind === 'signup' ? 'gold' : 'cyan'}
-        data-linked-cta={link.kind}
-        href={SERVER_ORIGIN + link.path}
-        target="_blank"
-        rel="noopener noreferrer"
-      >
-        {link.label}
-      </a>
-    );
-  }
-  if (status !== 'registration') return null;
+  if (!link) return status === 'registration' && <Own {...SIGN_UP} to={tournamentJoinPath(tournament)} />;
   return (
-    <Link
+    <a
       className="qlmr-btn qlmr-btn--sm"
-      data-accent="gold"
-      data-linked-cta="signup"
-      to={tournamentJoinPath(tournament)}
+      data-accent={link.kind === 'signup' ? 'gold' : 'cyan'}
+      data-linked-cta={link.kind}
+      href={SERVER_ORIGIN + link.path}
+      target="_blank"
+      rel="noopener noreferrer"
     >
-      {GLOSSARY.signUp}
-    </Link>
+      {link.label}
+    </a>
   );
 }
+
+export const TournamentSignUpButton = (props: TournamentProps) => <SignUp {...props} Own={Link} />;
+
+/** The same in a list of events. */
+export const EventTournamentAction = (props: TournamentProps) => <SignUp {...props} Own={GoButton} />;

@@ -81,23 +81,29 @@ export function MonthView<E extends { id: string; title: string }>({
             if (isMonthOnly && !inMonth) return <span key={key} />;
             const events = byDay.get(key) ?? [];
             const isPast = isMonthOnly && today !== undefined && key < today;
+            const look = classNames(
+              'qlmr-month__day',
+              (!inMonth || isPast) && 'is-outside',
+              key === today && 'is-today',
+            );
+            if (isMonthOnly && events.length === 0) {
+              return (
+                <span key={key} className={look}>
+                  <b>{day}</b>
+                </span>
+              );
+            }
             return (
               <button
                 key={key}
                 type="button"
                 data-day={key}
-                className={classNames(
-                  'qlmr-month__day',
-                  (!inMonth || isPast) && 'is-outside',
-                  key === today && 'is-today',
-                )}
-                aria-pressed={
-                  selectedDay === undefined || events.length === 0 ? undefined : key === selectedDay
-                }
+                className={look}
+                aria-label={dayLabel(key, events.length)}
+                aria-pressed={selectedDay === undefined ? undefined : key === selectedDay}
                 disabled={events.length === 0}
                 onClick={() => onPick(key)}
               >
-                <span className="qlmr-unseen">{dayLabel(key, events.length)} </span>
                 <b>
                   {day}
                   {hasCounts && events.length > 0 && <small aria-hidden="true">{events.length}</small>}

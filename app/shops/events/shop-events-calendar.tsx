@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Link } from 'react-router';
 import type { ShopEventSummary } from '#shared/api/shop-events';
 import type { ShopRecord } from '#shared/api/shops';
-import { longDateLabel, parseDateKey } from '#shared/events/calendar';
+import { longDateLabel } from '#shared/events/calendar';
 import { formatEventWhen } from '#shared/events/event-when';
 import { type Day, toEpochMs } from '#shared/lib/dates';
 import { groupBy } from '#shared/lib/lists';
@@ -28,8 +28,7 @@ const timeOf = (event: ShopEventSummary, shop: ShopRecord) =>
 export function ShopEventsCalendar({ shop, events }: ShopEventsCalendarProps) {
   const [offset, setOffset] = useState(0);
   const [openDay, setOpenDay] = useState<Day | null>(null);
-  const today = dayIn(shopTimeZone(shop), serviceNow());
-  const here = parseDateKey(today);
+  const here = new Date(serviceNow());
   const month = new Date(here.getFullYear(), here.getMonth() + offset, 1);
   const reference = { year: month.getFullYear(), month: month.getMonth() };
   const byDay = groupBy(
@@ -43,7 +42,7 @@ export function ShopEventsCalendar({ shop, events }: ShopEventsCalendarProps) {
         month={reference}
         onTurn={(by) => setOffset(offset + by)}
         byDay={byDay}
-        today={today}
+        today={dayIn(shopTimeZone(shop), serviceNow())}
         titleOf={(event) => `${timeOf(event, shop)} · ${event.title}`}
         dayLabel={(key, count) =>
           count > 0 ? `${longDateLabel(key)} — ${countText(count, 'event')}` : longDateLabel(key)

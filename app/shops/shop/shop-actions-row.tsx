@@ -2,7 +2,7 @@ import type { ShopRecord } from '#shared/api/shops';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { addressLine } from '#shared/shops/shop-texts';
 import { copyToClipboard } from '#shared/ui/dom/copy-to-clipboard';
-import { copyEmailAddress, copyShareLink, toastCopyResult } from '../../core/clipboard/copy-with-toast';
+import { copyShareLink } from '../../core/clipboard/copy-with-toast';
 import { safeHttpUrl } from '../../core/dom/safe-url';
 import { Icon } from '../../core/kit/icons/icon';
 import { useAuthStore } from '../../core/session/auth-store';
@@ -37,15 +37,12 @@ export function WebsiteLink({ address }: { address: string }) {
   );
 }
 
-/** Copies the number: a computer rarely has a telephone. */
-export function CallButton({ phone }: { phone: string }) {
-  const copyNumber = async () =>
-    toastCopyResult(await copyToClipboard(phone), 'Number copied', 'Could not copy the number');
+export function CallLink({ phone }: { phone: string }) {
   return (
     phone && (
-      <button type="button" className="qlmr-btn" title={phone} onClick={() => void copyNumber()}>
+      <a className="qlmr-btn" title={phone} href={`tel:${phone}`}>
         {GLOSSARY.call}
-      </button>
+      </a>
     )
   );
 }
@@ -62,14 +59,14 @@ export function ShopActionsRow({ shop, onToggleFavorite }: ShopActionsRowProps) 
     <div className="qlmr-shop__actions" data-shop-block="actions">
       {address && <DirectionsLink shop={shop} />}
       <WebsiteLink address={shop.website} />
-      <CallButton phone={phone} />
+      <CallLink phone={phone} />
       {email && (
         <button
           type="button"
           className="qlmr-btn"
           data-shop-email
           title={email}
-          onClick={() => void copyEmailAddress(email)}
+          onClick={() => void copyToClipboard(email)}
         >
           <span className="qlmr-shop__email">Copy email: {email}</span>
         </button>

@@ -1,15 +1,14 @@
 import { type ReactNode, useState } from 'react';
-import { Link, Navigate, useNavigate, useParams } from 'react-router';
+import { Link, Navigate, useParams } from 'react-router';
 import type { ShopRecord } from '#shared/api/shops';
 import { epochMsOrNull, toEpochMs } from '#shared/lib/dates';
-import { safeRouteId } from '#shared/lib/ids';
 import { serviceNow } from '#shared/lib/now';
-import { groupDigits } from '#shared/lib/numbers';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { isTonight } from '#shared/shops/shop-texts';
 import { isJoinCode, isListedTournament } from '#shared/shops/shop-tournaments';
 import { eventTimeZone } from '#shared/times/zones';
 import { useAnswer } from '../../core/async/use-answer';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FailedState } from '../../core/kit/notices/failed-state';
@@ -30,18 +29,13 @@ import { TournamentsPanel } from './tournaments-panel';
 import { VenueRequests } from './venue-requests';
 import './shop-detail.css';
 
-/** What else there is to say of a shop stands below its events, of which some have a thousand. */
-const FIRST_EVENTS = 10;
-const MORE_EVENTS = 30;
-
 /** The public page of one shop, for players, would-be owners and its staff. */
 export function ShopDetailPage() {
-  const shopId = safeRouteId(useParams().shopId);
+  const { shopId } = useParams();
   return shopId ? <LoadedShop key={shopId} shopId={shopId} /> : <Navigate to="/local-shops" replace />;
 }
 
 function LoadedShop({ shopId }: { shopId: string }) {
-  const navigate = useNavigate();
   const [visit, setVisit] = useState({ loads: 1, isClaimed: false });
   const { answer, hasFailed, retry } = useAnswer(`${visit.loads}`, async (signal) => ({
     shop: await fetchShop(shopId, signal),
@@ -59,9 +53,9 @@ function LoadedShop({ shopId }: { shopId: string }) {
     return (
       <EmptyState
         action={
-          <button type="button" className="qlmr-btn" onClick={() => navigate('/local-shops')}>
+          <GoButton className="qlmr-btn" to="/local-shops">
             ← Back to Shops
-          </button>
+          </GoButton>
         }
       >
         This shop no longer exists.
@@ -89,7 +83,6 @@ interface ShopPageProps {
 
 function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
   const [follows, setFollows] = useState(loaded.viewerFavorited);
-  const [shown, setShown] = useState(FIRST_EVENTS);
   const shop = { ...loaded, viewerFavorited: follows };
   const { id, name, announcements, events, shopStatus, viewerCan, claimable, viewerIsPrimaryOwner } = shop;
   const { answer: tournaments } = useAnswer(id, () => fetchShopTournaments(id));
@@ -121,7 +114,9 @@ function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
 
   return (
     <div className="qlmr-page qlmr-shop" data-pillar="colosseum">
-      <Link to="/local-shops">← Shops</Link>
+      <GoButton className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-shop__back" to="/local-shops">
+        ← Shops
+      </GoButton>
       {isClaimed && (
         <p className="qlmr-shop__notice" data-claim-notice role="status">
           You now manage this shop. Finish your setup from the owner bar below.
@@ -191,12 +186,7 @@ function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
                 {canCreate ? 'No events yet. Add the first one above.' : 'No upcoming events listed.'}
               </p>
             )}
-            <ul>{later.slice(0, shown).map((event, index) => row(event, index))}</ul>
-            {later.length > shown && (
-              <button type="button" className="qlmr-btn" onClick={() => setShown(shown + MORE_EVENTS)}>
-                More events ({groupDigits(later.length - shown)})
-              </button>
-            )}
+            <ul>{later.map((event, index) => row(event, index))}</ul>
             {events.length > 0 && <ShopEventsCalendar shop={shop} events={events} />}
           </Panel>
         </Block>

@@ -42,8 +42,6 @@ export function ShopReportPanel({ shopId }: { shopId: string }) {
   }
   function close() {
     setError(null);
-    setReason('');
-    setText('');
     setStage('closed');
   }
 

@@ -1,4 +1,4 @@
-import { MemoryRouter } from 'react-router';
+import { MemoryRouter, Route, Routes } from 'react-router';
 import { expect, test, vi } from 'vitest';
 import { fill, press, submitForm } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
@@ -26,7 +26,10 @@ test('a shop is sent once it is whole, with what a link knew of it, and then lea
     <MemoryRouter
       initialEntries={[{ pathname: '/', state: { prefill: { ...known, placeId: 'p7', email: 5 } } }]}
     >
-      <SubmitShopPage />
+      <Routes>
+        <Route path="/" element={<SubmitShopPage />} />
+        <Route path="/store/s9" element="The hub of s9" />
+      </Routes>
     </MemoryRouter>,
   );
   const shows = (text: string) => vi.waitFor(() => expect(host.textContent).toContain(text));
@@ -53,5 +56,6 @@ test('a shop is sent once it is whole, with what a link knew of it, and then lea
   isRefused = false;
   await submitForm();
   await shows('Your shop is pending');
-  expect(host.querySelector('a[href^="/store/s9"]')).not.toBeNull();
+  await press('Open your Store Hub');
+  await shows('The hub of s9');
 });

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { Link, useLocation } from 'react-router';
+import { useLocation } from 'react-router';
 import { SubmitShopAnswer } from '#shared/api/shops';
 import { toggleInList } from '#shared/lib/lists';
 import { isRecord } from '#shared/lib/records';
@@ -21,7 +21,7 @@ import { viewerTimeZone } from '#shared/times/zones';
 import { callService } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 import { useTask } from '../../core/async/use-task';
-import { useKeptInAddress, useQueryAtFirst } from '../../core/dom/kept-in-address';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { CapitalsInput } from '../../core/kit/fields/capitals-input';
 import { Field } from '../../core/kit/fields/field';
 import { Form } from '../../core/kit/fields/form';
@@ -63,9 +63,7 @@ export function SubmitShopPage() {
 
 function SubmitShop({ prefill }: { prefill: Record<string, string> }) {
   /** Of the new shop; "" when the service didn't tell. */
-  const [doneId, setDoneId] = useState(useQueryAtFirst().get('submitted'));
-  // Whoever comes back from one of the next steps goes on with the others.
-  useKeptInAddress({ submitted: doneId });
+  const [doneId, setDoneId] = useState<string | null>(null);
   return (
     <div className="qlmr-page" data-pillar="colosseum">
       {doneId === null ? <ShopForm prefill={prefill} onDone={setDoneId} /> : <NextSteps shopId={doneId} />}
@@ -106,7 +104,9 @@ function ShopForm({ prefill, onDone }: ShopFormProps) {
 
   return (
     <Form className="qlmr-submit" isBusy={isBusy} errors={errors} onSubmit={submit}>
-      <Link to="/local-shops">← Shops</Link>
+      <GoButton className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-submit__back" to="/local-shops">
+        ← Shops
+      </GoButton>
       <SectionHeading
         eyebrow="The Colosseum"
         tone="magenta"
@@ -114,6 +114,9 @@ function ShopForm({ prefill, onDone }: ShopFormProps) {
       >
         {GLOSSARY.submitYourShop}
       </SectionHeading>
+      <FormMessage tone="error" isWaiting={isBusy}>
+        {error}
+      </FormMessage>
       <Panel title="Store Info" contentClassName="qlmr-submit__info">
         {TEXT_FIELDS.map((field) => {
           const { key, kind, maxLength } = field;
@@ -122,6 +125,7 @@ function ShopForm({ prefill, onDone }: ShopFormProps) {
           return (
             <Field
               key={key}
+              id={`submit-shop-${key}`}
               className={`qlmr-submit__${key}`}
               label={requiredLabel(field)}
               hint={'hint' in field && field.hint}
@@ -175,14 +179,16 @@ function ShopForm({ prefill, onDone }: ShopFormProps) {
         <h3 className="qlmr-submit__label">Opening hours</h3>
         <HoursFields hours={hours} onChange={setHours} />
         <FieldError message={errors.hours} />
-        <TimeZonePicker value={timezone} onChange={setTimezone} error={errors.timezone} />
+        <TimeZonePicker
+          id="submit-shop-timezone"
+          value={timezone}
+          onChange={setTimezone}
+          error={errors.timezone}
+        />
         <p className="qlmr-submit__note">
           Needed once you enter hours: it is what makes open now correct for every visitor.
         </p>
       </Panel>
-      <FormMessage tone="error" isWaiting={isBusy}>
-        {error}
-      </FormMessage>
       <div className="qlmr-actions">
         <button type="submit" className="qlmr-btn qlmr-btn--primary" disabled={isBusy}>
           {isBusy ? 'Submitting...' : 'Submit for Review'}
@@ -217,24 +223,32 @@ function NextSteps({ shopId }: { shopId: string }) {
       <Panel>
         <ol className="qlmr-submit__steps">
           {steps.map(({ label, page }) => (
-            <li key={label}>{shopId ? <Link to={storeHubPath(shopId, page)}>{label}</Link> : label}</li>
+            <li key={label}>
+              {shopId ? (
+                <GoButton className="qlmr-btn qlmr-btn--sm" to={storeHubPath(shopId, page)}>
+                  {label}
+                </GoButton>
+              ) : (
+                label
+              )}
+            </li>
           ))}
         </ol>
       </Panel>
       <div className="qlmr-actions">
         {shopId && (
           <>
-            <Link className="qlmr-btn qlmr-btn--primary" to={storeHubPath(shopId, 'overview')}>
-              Open your Store Hub
-            </Link>
-            <Link className="qlmr-btn" to={shopRoute(shopId)}>
+            <GoButton className="qlmr-btn" to={shopRoute(shopId)}>
               View your pending listing
-            </Link>
+            </GoButton>
+            <GoButton className="qlmr-btn qlmr-btn--primary" to={`/store/${encodeURIComponent(shopId)}`}>
+              Open your Store Hub
+            </GoButton>
           </>
         )}
-        <Link className="qlmr-btn" to="/local-shops">
+        <GoButton className="qlmr-btn" to="/local-shops">
           Back to Shops
-        </Link>
+        </GoButton>
       </div>
     </>
   );

@@ -19,11 +19,12 @@ interface TimeZonePickerProps {
   /** IANA name; "" for none. */
   value: string;
   onChange: (zone: string) => void;
+  id: string;
   error?: string | undefined;
 }
 
 /** A zone by its country, with what the clocks there show. */
-export function TimeZonePicker({ value, onChange, error }: TimeZonePickerProps) {
+export function TimeZonePicker({ value, onChange, id, error }: TimeZonePickerProps) {
   const [now] = useState(() => new Date(serviceNow()));
   /** Counts as long as the zone itself belongs to no country. */
   const [chosenCountry, setChosenCountry] = useState(value ? UTC_COUNTRY : 'US');
@@ -62,7 +63,7 @@ export function TimeZonePicker({ value, onChange, error }: TimeZonePickerProps) 
           </select>
         )}
       </Field>
-      <Field label="Time zone" hint={timeZoneSummaryText(zone, now)} error={error ?? null}>
+      <Field id={id} label="Time zone" hint={timeZoneSummaryText(zone, now)} error={error ?? null}>
         {(control) => (
           <select {...control} value={zone} onChange={({ target }) => chooseZone(target.value)}>
             <option value="">No time zone set</option>

@@ -107,7 +107,7 @@ interface Libraries extends TournamentLibraries {
   shops: ShopsLibrary;
   timezones: typeof timezonesModule;
   minisFactions: typeof minisFactionsModule;
-  shortLink: typeof shortLinkModule;
+  shortLink: ReturnType<typeof shortLinkModule>;
   game: typeof gameModule & { glyphSvg(game: string): string };
   theme: Record<'set' | 'fromAccount', (look: Look) => void>;
   organizerHub: typeof organizerHub;

@@ -1,11 +1,11 @@
 import type { TcgCard } from '#shared/api/cards';
 import { type CardFrameInfo, cardFrame } from '#shared/cards/card-frame';
 import { cardImageMode } from '#shared/cards/sources';
-import { isLocalService, SERVER_ORIGIN } from '../../../core/api/origin';
+import { STAND_IN_ORIGIN } from '../../../core/api/origin';
 import { gameTypeForTcgSlug } from '../catalog/tcg-slugs';
 
-/** Scryfall's image service. The local service has made its cards up, and draws them itself. */
-const CARD_IMAGE_ORIGIN = isLocalService ? SERVER_ORIGIN : 'https://cards.scryfall.io';
+/** Scryfall's image service. */
+const CARD_IMAGE_ORIGIN = STAND_IN_ORIGIN ?? 'https://cards.scryfall.io';
 
 /** The address when it is one of that service and nothing else, or null. */
 export function isCardImageServiceUrl(value = ''): string | null {

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { RULES_SITE_ORIGIN } from '#shared/rules/rules-site';
-import { isLocalService, SERVER_ORIGIN } from '../../../core/api/origin';
+import { STAND_IN_ORIGIN } from '../../../core/api/origin';
 import { useAnswer } from '../../../core/async/use-answer';
 import { FailedState } from '../../../core/kit/notices/failed-state';
 import { OutsideLink } from '../../../core/kit/outside-link';
@@ -9,9 +9,8 @@ export const RULES_PANEL_LOAD_FALLBACK_MS = 12_000;
 
 type Loading = 'waiting' | 'loaded' | 'stuck';
 
-/** The local service has a stand-in for each of the site's pages, so that the panel can be seen without the site. */
 const frameAddress = (url: string) =>
-  isLocalService ? url.replace(RULES_SITE_ORIGIN, `${SERVER_ORIGIN}/rules-site`) : url;
+  STAND_IN_ORIGIN ? url.replace(RULES_SITE_ORIGIN, `${STAND_IN_ORIGIN}/rules-site`) : url;
 
 /** The framed site. Make a new one for another address, so that it always tells when it has loaded. */
 export function RulesSite({ url }: { url: string }) {

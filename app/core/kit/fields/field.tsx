@@ -19,12 +19,15 @@ interface FieldProps extends FieldLook {
     'aria-invalid': true | undefined;
     'aria-describedby': string | undefined;
   }) => ReactNode;
+  /** By which others find the control. */
+  id?: string;
   className?: string;
 }
 
 /** Any control with its label, and with what there is to say about it. */
-export function Field({ label, hint, error, note, children, className }: FieldProps) {
-  const id = useId();
+export function Field({ label, hint, error, note, children, id: given, className }: FieldProps) {
+  const own = useId();
+  const id = given ?? own;
   const texts = [
     { part: 'hint', text: hint },
     { part: 'error', text: error },

@@ -47,7 +47,7 @@ export const LIBRARIES = {
   shopPage,
   sample: { pillHtml },
   shops: { ...shopsModule, closingSoon, fallbackGradient, shopStatusNotice },
-  shortLink: shortLinkModule,
+  shortLink: shortLinkModule(),
   signupCore: signupCoreModule,
   storeDisplays: storeDisplaysModule,
   timezones: timezonesModule,
