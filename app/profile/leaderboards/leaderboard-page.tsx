@@ -7,7 +7,6 @@ import { useTopOnChange } from '../../core/dom/use-top-on-change';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { GoButton } from '../../core/kit/buttons/go-button';
 import { TicketButton } from '../../core/kit/buttons/ticket-button';
-import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 import { LeaderboardInfoCard } from './aside/leaderboard-info-card';
 import { MyRankCard } from './aside/my-rank-card';
@@ -78,12 +77,11 @@ export function LeaderboardPage() {
           </GoButton>
         }
       >
-        <RadioCardGroup className="qlmr-leaderboard__scopes" label="Where matches were played">
+        <fieldset className="qlmr-leaderboard__scopes" aria-label="Where matches were played">
           {LEADERBOARD_SCOPES.map((one) => (
             <TicketButton
               key={one}
-              role="radio"
-              aria-checked={one === scope}
+              aria-pressed={one === scope}
               variant={one === scope ? 'solid' : 'outline'}
               icon={<ScopeIcon scope={one} />}
               onClick={() => go(withScope(place, one))}
@@ -91,7 +89,7 @@ export function LeaderboardPage() {
               {SCOPE_LABELS[one]}
             </TicketButton>
           ))}
-        </RadioCardGroup>
+        </fieldset>
       </PageBanner>
       <LeaderboardGamePicker game={game} onChange={(next) => go(withGame(place, next))} />
       <div className="qlmr-leaderboard__tools">

@@ -1,6 +1,4 @@
 import { CAMERA_RESOLUTIONS, type CameraResolution } from '#shared/camera/camera-resolutions';
-import { OptionCard } from '../../../core/kit/choices/option-card';
-import { RadioCardGroup } from '../../../core/kit/choices/radio-card-group';
 import { useMonitoringStore } from '../../../media/camera-profiles/monitoring-store';
 import { OnboardingStepHeader } from '../steps/onboarding-step-header';
 import './camera-quality-step.css';
@@ -26,33 +24,31 @@ export function CameraQualityStep() {
       </OnboardingStepHeader>
       <section className="qlmr-camera-quality">
         <h2>Resolution</h2>
-        <RadioCardGroup label="Resolution" className="qlmr-camera-quality__choices">
+        <div className="qlmr-camera-quality__choices">
           {ONBOARDING_VIDEO_PRESETS.resolutions.map((key) => (
-            <OptionCard
+            <QualityButton
               key={key}
-              value={key}
               label={key}
-              description={resolutionText(key)}
-              selected={key === resolution}
-              onSelect={setCameraResolution}
+              caption={resolutionText(key)}
+              isChosen={key === resolution}
+              onClick={() => setCameraResolution(key)}
             />
           ))}
-        </RadioCardGroup>
+        </div>
       </section>
       <section className="qlmr-camera-quality">
         <h2>Frame Rate</h2>
-        <RadioCardGroup label="Frame Rate" className="qlmr-camera-quality__choices">
+        <div className="qlmr-camera-quality__choices">
           {ONBOARDING_VIDEO_PRESETS.frameRates.map(({ rate, caption }) => (
-            <OptionCard
+            <QualityButton
               key={rate}
-              value={`${rate} fps`}
               label={`${rate} fps`}
-              description={caption}
-              selected={rate === frameRate}
-              onSelect={() => setCameraFrameRate(rate)}
+              caption={caption}
+              isChosen={rate === frameRate}
+              onClick={() => setCameraFrameRate(rate)}
             />
           ))}
-        </RadioCardGroup>
+        </div>
       </section>
       <div className="qlmr-step__aside">
         <p>
@@ -68,4 +64,19 @@ export function CameraQualityStep() {
 function resolutionText(resolution: CameraResolution): string {
   const { width, height, label } = CAMERA_RESOLUTIONS[resolution];
   return `${width}x${height} · ${label.replace(/.*\((.*)\)/, '$1')}`;
+}
+
+interface QualityButtonProps {
+  label: string;
+  caption: string;
+  isChosen: boolean;
+  onClick: () => void;
+}
+
+function QualityButton({ label, caption, isChosen, onClick }: QualityButtonProps) {
+  return (
+    <button type="button" aria-pressed={isChosen} onClick={onClick}>
+      <strong>{label}</strong> <span>{caption}</span>
+    </button>
+  );
 }

@@ -5,6 +5,7 @@ import type { GameType } from '#shared/games/game-types';
 import { matchesQuery } from '#shared/lib/search';
 import { countText } from '#shared/lib/texts';
 import { type MetaSort, sortMetaRows } from '#shared/stats/deck-meta';
+import { SegmentedControl } from '../../../core/kit/choices/segmented-control';
 import { FormatSelect } from '../kit/format-select';
 import { NothingYet } from '../kit/nothing-yet';
 import { SortedSearch } from '../kit/sorted-search';
@@ -55,9 +56,7 @@ export function DeckArchetypeList(props: DeckArchetypeListProps) {
   return (
     <>
       <SortedSearch
-        sorts={META_SORTS}
-        sort={sort}
-        onSort={setSort}
+        sorts={<SegmentedControl options={META_SORTS} value={sort} onChange={setSort} />}
         search={search}
         onSearch={setSearch}
         label="Search decks"
