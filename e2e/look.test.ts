@@ -8,7 +8,7 @@ test('the look that was chosen is there at the first paint after a restart', asy
   const quillmoor = install(service.origin);
   const { page, quit } = await quillmoor.start();
   expect(await firstPaintedLook(page)).toBe('light');
-  await page.getByRole('radio', { name: 'Create Account' }).click();
+  await page.getByRole('button', { name: 'Create Account' }).click();
   await page.getByRole('radio', { name: 'Dark' }).click();
   await quit();
 

@@ -68,7 +68,7 @@ test('a shop owner is soon where shops are handed in', async () => {
 });
 
 async function signUp(page: Page, username: string): Promise<void> {
-  await page.getByRole('radio', { name: 'Create Account' }).click();
+  await page.getByRole('button', { name: 'Create Account' }).click();
   await page.getByLabel('Username', { exact: true }).fill(username);
   await page.getByLabel('Email').fill(`${username.toLowerCase()}@example.com`);
   await page.getByLabel('Password', { exact: true }).fill('three-acorns-and-a-die');

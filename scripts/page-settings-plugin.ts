@@ -11,8 +11,6 @@ function contentSecurityPolicy(origin: string, development: boolean): string {
       "'self'",
       origin,
       origin.replace(/^http/, 'ws'),
-      // To see whether it is there.
-      RULES_SITE_ORIGIN,
       'stun:',
       'turn:',
       'turns:',

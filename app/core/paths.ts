@@ -7,12 +7,7 @@ export function isWithin(path: string, roots: readonly string[]): boolean {
 
 const HUB_PATHS = ['/store', '/organizer', '/tournament/organize'];
 
-const hubOf = (path: string) => HUB_PATHS.find((hub) => isWithin(path, [hub])) ?? '';
-
 /** The consoles of shops and organizers need the whole width, so the right rail makes way for them. */
-export const isHubPath = (path: string): boolean => hubOf(path) !== '';
+export const isHubPath = (path: string): boolean => isWithin(path, HUB_PATHS);
 
 export const useIsHubPath = (): boolean => isHubPath(useLocation().pathname);
-
-/** Which of the consoles the player is in, or "". What was answered in one is asked again in the next. */
-export const useHub = (): string => hubOf(useLocation().pathname);

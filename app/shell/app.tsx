@@ -1,6 +1,5 @@
 import { Suspense, useEffect } from 'react';
 import { OnboardingGate } from '../account/onboarding/onboarding-gate';
-import { isMainWindow } from '../core/device/which-window';
 import { Apart } from '../core/failures/apart';
 import { RouteErrorBoundary } from '../core/failures/route-error-boundary';
 import { loadPartsAhead, pageInPart, quietMoment } from '../core/parts/in-part';
@@ -26,12 +25,9 @@ export function App() {
   useStartAnew();
   return (
     <RouteErrorBoundary>
-      {/* Restarting is the main window's business alone. */}
-      {isMainWindow() && (
-        <Apart>
-          <UpdateReadyToast />
-        </Apart>
-      )}
+      <Apart>
+        <UpdateReadyToast />
+      </Apart>
       {/* Navigation keeps what is on screen until the next part has come, so this shows at the start only. */}
       <Suspense fallback={<LoadingView />}>
         <AuthGate>

@@ -7,7 +7,6 @@ import { desktopBridge } from '../device/desktop-bridge';
 const MESSAGE_MAX = 2000;
 const STACK_MAX = 8000;
 const REPEAT_MS = 2000;
-const HIDDEN_ERROR = 'Script error.';
 
 const storedEnabled = storedSwitch('device', 'vyr_crashReportsEnabled', true);
 
@@ -71,10 +70,8 @@ export function installCrashHooks(): void {
   if (installed) return;
   installed = true;
   configureCrashReporter();
-  window.addEventListener('error', ({ error, message }) => {
-    // A browser hides from the page what fails in a script from a file. The main process sees and reports it.
-    if (!error && message === HIDDEN_ERROR) return;
-    reportCrash(error ?? new Error(message || 'window error'));
-  });
+  window.addEventListener('error', ({ error, message }) =>
+    reportCrash(error ?? new Error(message || 'window error')),
+  );
   window.addEventListener('unhandledrejection', ({ reason }) => reportCrash(reason));
 }

@@ -9,19 +9,14 @@ import { useLiveGameStore } from './live-game-store';
 import { useWayBack } from './use-way-back';
 import './rejoin-banner.css';
 
-interface RejoinBannerProps {
-  /** While a dialog asks the same; the match is still watched, and takes the question with it when it ends. */
-  isHidden: boolean;
-}
-
 /** Shows the way back to a running match, and how long it stays open. */
-export function RejoinBanner({ isHidden }: RejoinBannerProps) {
+export function RejoinBanner() {
   const live = useLiveGameStore((store) => store.live);
   // A new deadline starts with a fresh clock.
-  return live && <LiveGameBanner key={live.reconnectExpiresAt} live={live} isHidden={isHidden} />;
+  return live && <LiveGameBanner key={live.reconnectExpiresAt} live={live} />;
 }
 
-function LiveGameBanner({ live, isHidden }: RejoinBannerProps & { live: LiveGame }) {
+function LiveGameBanner({ live }: { live: LiveGame }) {
   const { roomCode, opponents, reconnectExpiresAt: deadline } = live;
   const isDismissed = useLiveGameStore((store) => store.dismissedRooms.includes(roomCode));
   const now = useServiceNow(deadline !== null);
@@ -32,7 +27,7 @@ function LiveGameBanner({ live, isHidden }: RejoinBannerProps & { live: LiveGame
 
   const navigate = useNavigate();
   const path = useWayBack(live);
-  if (!path || isOver || isDismissed || isHidden) return null;
+  if (!path || isOver || isDismissed) return null;
   return (
     <div className="qlmr-rejoin" role="status">
       <p className="qlmr-rejoin__match">

@@ -30,7 +30,7 @@ export function RejoinPrompt() {
   const isAsking = launchPrompt && live !== null && path !== null;
   return (
     <>
-      <RejoinBanner isHidden={isAsking} />
+      <RejoinBanner />
       <AnimatePresence>
         {isAsking && (
           <ConfirmDialog

@@ -60,7 +60,8 @@ export function endSession(): void {
 
 function store() {
   storedToken.write(remembered ? token : null);
-  storedPlayerId.write(remembered ? playerId : null);
+  // A guest may have a profile, too.
+  storedPlayerId.write(remembered || token === null ? playerId : null);
 }
 
 function changed() {

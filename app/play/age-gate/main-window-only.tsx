@@ -5,17 +5,15 @@ import { Panel } from '../../core/kit/layout/panel';
 import './webcam-window.css';
 
 /**
- * Stands around what leads to a match and the match itself: only the main window is captured for fair play, so nobody
- * plays in one that was opened beside it.
+ * Stands around a draft and a match: only the main window is captured for fair play, so nobody plays in one that was
+ * opened beside it.
  */
 export function MainWindowOnly({ children }: { children: ReactNode }) {
   if (!desktopBridge() || isMainWindow()) return children;
   return (
     <div className="qlmr-webcam-window">
       <Panel accent="arena" eyebrow="THE ARENA" title="You play in the main window">
-        <p>
-          This window was opened beside it. Go on in the main window: your lobby and your match are there.
-        </p>
+        <p>This window was opened beside it. Go on in the main window: your match is there.</p>
         <div className="qlmr-actions">
           <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={closeWindow}>
             Close This Window

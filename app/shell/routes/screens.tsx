@@ -7,7 +7,7 @@ import { screen } from './screen';
 const webcam = (children: ReactElement): ReactElement =>
   screen(() => import('../../play/age-gate/webcam-window'), 'WebcamWindow', { children });
 
-/** Screens that belong to a match, whose players have been asked for their age before. */
+/** Draft and match, whose players have been asked for their age before. */
 const playing = (children: ReactElement): ReactElement =>
   screen(() => import('../../play/age-gate/main-window-only'), 'MainWindowOnly', { children });
 
@@ -57,7 +57,7 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/local-shops/:shopId': screen(() => import('../../shops/shop/shop-detail-page'), 'ShopDetailPage'),
   '/events': screen(() => import('../../shops/events/events-directory-page'), 'EventsDirectoryPage'),
   '/events/:eventId': screen(() => import('../../shops/event/event-detail-page'), 'EventDetailPage'),
-  '/matchmaking': playing(screen(() => import('../../play/quick-match/matchmaking-page'), 'MatchmakingPage')),
+  '/matchmaking': screen(() => import('../../play/quick-match/matchmaking-page'), 'MatchmakingPage'),
   '/lobbies': screen(() => import('../../play/lobbies/lobbies-page'), 'LobbiesPage'),
   '/encyclopedia': screen(() => import('../../content/codex/codex-page'), 'CodexPage'),
   '/encyclopedia/rules': screen(() => import('../../content/rules/rules-page'), 'RulesPage'),
@@ -80,7 +80,7 @@ export const FULLSCREEN_ROUTES: Readonly<Record<string, ReactElement>> = {
   '/replays': screen(() => import('../../profile/replays/replays-page'), 'ReplaysPage'),
   '/replays/:gameId': screen(() => import('../../profile/replays/replay-viewer-page'), 'ReplayViewerPage'),
   '/reels': screen(() => import('../../profile/replays/saved-reels-page'), 'SavedReelsPage'),
-  '/lobby/:code': webcam(playing(screen(() => import('../../play/lobby/lobby-room-page'), 'LobbyRoomPage'))),
+  '/lobby/:code': webcam(screen(() => import('../../play/lobby/lobby-room-page'), 'LobbyRoomPage')),
   '/draft/:code': playing(screen(() => import('../../play/draft/draft-page'), 'DraftPage')),
   '/game/:code': playing(
     <BesideRules>{screen(() => import('../../game/room/game-room-page'), 'GameRoomPage')}</BesideRules>,
@@ -91,14 +91,10 @@ export const FULLSCREEN_ROUTES: Readonly<Record<string, ReactElement>> = {
   ),
   '/broadcast': screen(() => import('../../game/broadcast/broadcast-page'), 'BroadcastPage'),
   '/tournament/lobby': webcam(
-    playing(
-      screen(() => import('../../tournaments/live/lobby/tournament-lobby-page'), 'TournamentLobbyPage'),
-    ),
+    screen(() => import('../../tournaments/live/lobby/tournament-lobby-page'), 'TournamentLobbyPage'),
   ),
   '/tournament': webcam(
-    playing(
-      screen(() => import('../../tournaments/live/player/tournament-player-page'), 'TournamentPlayerPage'),
-    ),
+    screen(() => import('../../tournaments/live/player/tournament-player-page'), 'TournamentPlayerPage'),
   ),
   '/tournament/host': webcam(
     screen(() => import('../../tournaments/live/host/tournament-host-dashboard'), 'TournamentHostDashboard'),

@@ -40,14 +40,12 @@ function open() {
   return { host, name };
 }
 
-test('a new screen is named in the title, and has the focus on its heading once it is there', async () => {
+test('a new screen has the focus on its heading once it is there', async () => {
   const { host, name } = open();
-  expect(document.title).toBe('Quillmoor');
   expect(document.activeElement).toBe(document.body);
   host.querySelector('button')?.focus();
   await press('Go to shops');
   await name('LOCAL SHOPS');
-  expect(document.title).toBe('Local shops — Quillmoor');
   expect(document.activeElement?.textContent).toBe('LOCAL SHOPS');
 
   host.querySelector('h1')?.remove();

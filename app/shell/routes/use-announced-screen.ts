@@ -1,18 +1,14 @@
 import { useEffect, useRef } from 'react';
 import { useLocation } from 'react-router';
-import { capitalize } from '#shared/lib/texts';
-import { isBroadcastWindow } from '../../core/device/which-window';
 
 const screenHeading = () => document.querySelector<HTMLElement>('main h1');
 
-/** Says which screen has come, also to those who can't see it: by the window's title, and by the focus on its heading. */
+/** Says which screen has come, also to those who can't see it: the focus goes to its heading. */
 export function useAnnouncedScreen(): void {
   const { pathname } = useLocation();
   const last = useRef(pathname);
 
   useEffect(() => {
-    // Programs that record it find it by the title that it has.
-    if (isBroadcastWindow()) return;
     const isNew = last.current !== pathname;
     last.current = pathname;
     const focused = document.activeElement;
@@ -21,11 +17,7 @@ export function useAnnouncedScreen(): void {
 
     const announce = () => {
       const heading = screenHeading();
-      const name = heading?.textContent.trim();
-      if (!heading || !name) return;
-      // The first screen has a motto for a heading.
-      const title = pathname === '/' ? 'Quillmoor' : `${asTitle(name)} — Quillmoor`;
-      if (document.title !== title) document.title = title;
+      if (!heading?.textContent.trim()) return;
       // What stands there while the screen loads may take the focus along.
       if (read?.isConnected === false) wantsFocus = true;
       const { activeElement } = document;
@@ -44,9 +36,6 @@ export function useAnnouncedScreen(): void {
     return () => changes.disconnect();
   }, [pathname]);
 }
-
-/** Some headings shout, which stands out in a banner, and among windows. */
-const asTitle = (name: string) => (name === name.toUpperCase() ? capitalize(name.toLowerCase()) : name);
 
 const PLACES_OF_USE = 'main, input, textarea, select, [role="dialog"]';
 

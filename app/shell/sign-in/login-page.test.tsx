@@ -39,14 +39,6 @@ test('players can type at once, whichever form has come up', async () => {
   expect(focused()).toBe('username');
 });
 
-test('arrow keys choose between the forms, and stay where they are', async () => {
-  render(<LoginPage />);
-  document.querySelector<HTMLElement>('[aria-checked="true"]')?.focus();
-  pressKey('ArrowRight');
-  expect(focused()).toBe('Create Account');
-  expect(shown()).toContain('Confirm password');
-});
-
 test('an error goes with its form, and what was typed stays', async () => {
   const requests = fakeService(REFUSED);
   render(<LoginPage />);

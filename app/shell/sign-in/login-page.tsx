@@ -81,9 +81,8 @@ function Logo() {
   );
 }
 
-/** So that players can type on at once, whichever form has come up, unless they are choosing it by arrow keys. */
+/** So that players can type on at once, whichever form has come up. */
 function focusFirstControl(form: HTMLElement | null) {
-  if (document.activeElement?.matches('[role="radio"]:focus-visible')) return;
   const empty = form?.querySelector<HTMLElement>('input:placeholder-shown');
   (empty ?? form?.querySelector<HTMLElement>('input, button'))?.focus();
 }

@@ -64,6 +64,7 @@ export function GameTilePicker({
             )}
             style={styleVariables({ '--tile': GAME_COLOR_VARS[game] })}
             data-game={game}
+            aria-label={name}
             title={isMissing ? `${name} — ${MISSING_PACK[unavailable]}` : name}
             aria-current={chosen || undefined}
             aria-pressed={activeGames && chosen}

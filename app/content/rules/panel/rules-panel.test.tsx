@@ -1,6 +1,6 @@
 import { act } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { press, pressKey } from '../../../core/testing/controls';
+import { pressKey } from '../../../core/testing/controls';
 import { render } from '../../../core/testing/render';
 import { useChatShareTargets } from './chat-share-targets';
 import { fittingWidth, storedPanelWidth } from './panel-width';
@@ -11,12 +11,8 @@ import { RULES_PANEL_LOAD_FALLBACK_MS } from './rules-site';
 const { open, close } = useRulesPanelStore.getState();
 const createElement = document.createElement.bind(document);
 
-const askSite = vi.fn<typeof fetch>();
-
 beforeEach(() => {
   vi.useFakeTimers();
-  vi.stubGlobal('fetch', askSite);
-  askSite.mockReturnValue(new Promise(() => {}));
   localStorage.clear();
   // The DOM of the tests complains about every frame, because it loads none.
   vi.spyOn(document, 'createElement').mockImplementation((tag: string) =>
@@ -81,16 +77,6 @@ test('a site that does not load can be opened in the browser', () => {
   expect(notice()).toBeNull();
   tell('error');
   expect(notice()).not.toBeNull();
-});
-
-test('a site that can’t be reached is said to be away, in place of the browser’s own page, until it is back', async () => {
-  askSite.mockRejectedValueOnce(new TypeError('Failed to fetch')).mockResolvedValueOnce(Response.error());
-  render(<RulesPanel />);
-  await act(async () => open({ kind: 'home' }));
-  const frame = () => document.querySelector('[title^="Official rules"]');
-  expect(frame()).toBeNull();
-  await press('Try again');
-  expect(frame()?.className).toBe('');
 });
 
 test.each([

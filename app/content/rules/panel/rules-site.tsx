@@ -1,37 +1,16 @@
 import { useEffect, useState } from 'react';
 import { RULES_SITE_ORIGIN } from '#shared/rules/rules-site';
 import { STAND_IN_ORIGIN } from '../../../core/api/origin';
-import { useAnswer } from '../../../core/async/use-answer';
-import { FailedState } from '../../../core/kit/notices/failed-state';
 import { OutsideLink } from '../../../core/kit/outside-link';
 
 export const RULES_PANEL_LOAD_FALLBACK_MS = 12_000;
-
-type Loading = 'waiting' | 'loaded' | 'stuck';
 
 const frameAddress = (url: string) =>
   STAND_IN_ORIGIN ? url.replace(RULES_SITE_ORIGIN, `${STAND_IN_ORIGIN}/rules-site`) : url;
 
 /** The framed site. Make a new one for another address, so that it always tells when it has loaded. */
 export function RulesSite({ url }: { url: string }) {
-  const src = frameAddress(url);
-  // A frame doesn't tell its page from the browser's own one about a site that isn't there.
-  const { answer, hasFailed, retry } = useAnswer(src, (signal) =>
-    fetch(src, { method: 'HEAD', mode: 'no-cors', credentials: 'omit', signal }),
-  );
-  return (
-    <div className="qlmr-rules__site">
-      {hasFailed ? (
-        <FailedState onRetry={retry}>The official rules can't be reached right now.</FailedState>
-      ) : (
-        <Frame src={src} url={url} isHidden={!answer} />
-      )}
-    </div>
-  );
-}
-
-function Frame({ src, url, isHidden }: { src: string; url: string; isHidden: boolean }) {
-  const [loading, setLoading] = useState<Loading>('waiting');
+  const [loading, setLoading] = useState<'waiting' | 'loaded' | 'stuck'>('waiting');
 
   useEffect(() => {
     if (loading !== 'waiting') return;
@@ -40,11 +19,10 @@ function Frame({ src, url, isHidden }: { src: string; url: string; isHidden: boo
   }, [loading]);
 
   return (
-    <>
+    <div className="qlmr-rules__site">
       <iframe
-        src={src}
+        src={frameAddress(url)}
         title="Official rules — Scrollwick"
-        className={isHidden ? 'is-unsure' : undefined}
         sandbox="allow-scripts allow-same-origin allow-popups allow-popups-to-escape-sandbox"
         referrerPolicy="no-referrer"
         loading="lazy"
@@ -58,6 +36,6 @@ function Frame({ src, url, isHidden }: { src: string; url: string; isHidden: boo
           <OutsideLink href={url}>Open {new URL(url).host} in your browser ↗</OutsideLink>
         </p>
       )}
-    </>
+    </div>
   );
 }

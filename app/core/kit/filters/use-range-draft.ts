@@ -9,34 +9,33 @@ interface Draft {
 }
 
 /**
- * What is being typed into a range. It is passed on once the typing pauses or the filter closes; from then on the
- * range is what the screen says.
+ * What has been typed into a range. It is passed on once the typing pauses or the filter closes, and stays until the
+ * screen says what the range is.
  */
 export function useRangeDraft(chosen: NumberRange, isOpen: boolean, onCommit: (range: NumberRange) => void) {
   const [draft, setDraft] = useState<Draft | null>(null);
-
   const commit = useEffectEvent(onCommit);
+
   // In the layout phase, so that whoever closes the filter can wait for it.
   useLayoutEffect(() => {
-    if (!draft) return;
-    if (!isOpen) {
-      if (!draft.isCommitted) commit(draft.range);
-      setDraft(null);
-      return;
-    }
-    if (draft.isCommitted) return;
-    const timer = setTimeout(() => {
+    if (!draft || draft.isCommitted) return;
+    const passOn = () => {
       setDraft({ ...draft, isCommitted: true });
       commit(draft.range);
-    }, COMMIT_DELAY_MS);
+    };
+    if (!isOpen) return passOn();
+    const timer = setTimeout(passOn, COMMIT_DELAY_MS);
     return () => clearTimeout(timer);
   }, [draft, isOpen]);
 
+  const takeChosen = useEffectEvent((isAnswer: boolean) => {
+    // A late answer leaves alone what has been typed since.
+    if (isAnswer || !isOpen) setDraft((now) => (now?.isCommitted ? null : now));
+  });
   // biome-ignore lint/correctness/useExhaustiveDependencies: other bounds are the screen's answer.
-  useEffect(() => {
-    // A late one leaves alone what has been typed since.
-    setDraft((now) => (now?.isCommitted ? null : now));
-  }, [chosen.min, chosen.max]);
+  useEffect(() => takeChosen(true), [chosen.min, chosen.max]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the same bounds, told anew, are one for a closed filter.
+  useEffect(() => takeChosen(false), [chosen]);
 
   const range = draft?.range ?? chosen;
   const edit = (change: Partial<NumberRange>) =>

@@ -1,6 +1,7 @@
-import { Link, useLocation } from 'react-router';
+import { useLocation } from 'react-router';
 import { useLogoUrl } from '../../../content/assets/use-logo-url';
 import { closeWindow } from '../../../core/device/desktop-bridge';
+import { GoButton } from '../../../core/kit/buttons/go-button';
 import { ShellIcon } from '../../../core/kit/icons/shell-icon';
 import { useAuthStore } from '../../../core/session/auth-store';
 import { activeNavKey } from './active-nav-key';
@@ -44,7 +45,7 @@ export function NavRail() {
 
 function HomeLogo({ isCurrent }: { isCurrent: boolean }) {
   return (
-    <Link
+    <GoButton
       className="qlmr-nav__logo"
       to="/"
       title="Home"
@@ -52,7 +53,7 @@ function HomeLogo({ isCurrent }: { isCurrent: boolean }) {
       aria-current={isCurrent ? 'page' : undefined}
     >
       <img src={useLogoUrl()} alt="Quillmoor" />
-    </Link>
+    </GoButton>
   );
 }
 

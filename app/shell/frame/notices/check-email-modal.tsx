@@ -37,11 +37,7 @@ export function CheckEmailModal() {
   }, [isUnverified]);
 
   if (!isUnverified) return null;
-  const close = () => {
-    setOpen(false);
-    // The link may have been opened on a phone, from where nobody returns to the window.
-    void useAuthStore.getState().refreshEmailVerified();
-  };
+  const close = () => setOpen(false);
   return (
     <>
       <VerifyBannerHost

@@ -1,6 +1,4 @@
-import { classNames } from '#shared/lib/class-names';
-import { RadioCardGroup } from '../../../core/kit/choices/radio-card-group';
-import '#shared/ui/kit/segmented-control.css';
+import { TicketButton } from '../../../core/kit/buttons/ticket-button';
 
 const CHOICES = [
   { mode: 'login', label: 'Sign In' },
@@ -18,23 +16,22 @@ interface ModeSwitchProps {
 
 export function ModeSwitch({ mode, onChange }: ModeSwitchProps) {
   return (
-    <RadioCardGroup label="Account" className="seg-slab qlmr-login__modes">
+    <div className="qlmr-login__modes">
       {CHOICES.map((choice) => {
         const isCurrent = choice.mode === mode;
         return (
-          // biome-ignore lint/a11y/useSemanticElements: looks as the switches between views do.
-          <button
+          <TicketButton
             key={choice.mode}
-            type="button"
-            className={classNames('t', isCurrent && 'on')}
-            role="radio"
-            aria-checked={isCurrent}
+            size="md"
+            variant={isCurrent ? 'solid' : 'outline'}
+            active={isCurrent}
+            aria-pressed={isCurrent}
             onClick={() => !isCurrent && onChange(choice.mode)}
           >
             {choice.label}
-          </button>
+          </TicketButton>
         );
       })}
-    </RadioCardGroup>
+    </div>
   );
 }
