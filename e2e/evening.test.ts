@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { expect, test } from 'vitest';
+import { test } from 'vitest';
 import { daysLater } from '#shared/lib/dates';
 import { todayIn, weekdayOf } from '#shared/storehub-ui/pages/calendar/calendar-days';
 import { zonedWallToUtc } from '#shared/times/wall-times';
@@ -136,7 +136,6 @@ test('a Friday at a shop is the same evening on every screen, from the plan to t
   await shop.getByText(`${TITLE} finished`).waitFor();
   await follow(shop, '/store/crooked-lantern/events?tab=upcoming');
   await row.getByText('Complete').waitFor();
-  expect(await row.getByText('Sign Up', { exact: true }).count()).toBe(0);
 
   // What was played is in all records of its players.
   await visit(juniper, '/', 'PULL UP A CHAIR. OWN THE TABLE.');

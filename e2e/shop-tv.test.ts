@@ -88,7 +88,7 @@ test('a TV shows what its shop wants all week', async () => {
   await tv.getByText(players[0]?.name ?? '').waitFor();
 
   await visit(shop, '/store/crooked-lantern/tournaments', 'Tournaments');
-  await visit(shop, '/store/crooked-lantern/screens', 'Screens');
+  await shop.getByRole('link', { name: 'Screens', exact: true }).click();
   await card.getByText('Showing live tournament info for Window Cup').waitFor();
   await card.getByRole('button', { name: 'Release' }).click();
   const release = shop.getByRole('alertdialog').getByRole('button', { name: 'Release' });
