@@ -25,8 +25,8 @@ export function ModeSwitch({ mode, onChange }: ModeSwitchProps) {
             size="md"
             variant={isCurrent ? 'solid' : 'outline'}
             active={isCurrent}
-            aria-pressed={isCurrent}
-            onClick={() => !isCurrent && onChange(choice.mode)}
+            // Nothing comes of choosing it again, and the form's own button has the same name.
+            onClick={isCurrent ? undefined : () => onChange(choice.mode)}
           >
             {choice.label}
           </TicketButton>
