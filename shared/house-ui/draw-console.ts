@@ -1,11 +1,11 @@
 import type { HouseConsoleTab } from '#shared/houses/house-console';
+import { noticeLine } from '#shared/hub-ui/notice-line';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { isHexColor } from '#shared/tokens/hex-color';
 import { leaveScreen } from '#shared/ui/dom/on-link';
 import { button, type Content } from '#shared/ui/kit/button';
 import { houseShield } from '#shared/ui/kit/house-shield';
 import { tabs } from '#shared/ui/kit/tabs';
-import { said } from '#shared/ui/page-module/changes';
 import { houseConsoleTabs } from '#shared/ui/page-module/hub-core';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { STAFF } from '#shared/ui/staff/staff-editor';
@@ -13,7 +13,7 @@ import { drawFounding } from './found-house';
 import type { HouseConsole } from './house-console';
 import { HOUSE, type HouseDesk } from './house-desk';
 import { emblemColor } from './house-fields';
-import { emptyLine, housePanel, loadingBox, noticeLine } from './house-pieces';
+import { emptyLine, housePanel, loadingBox } from './house-pieces';
 import { HOUSE_TABS } from './tab-table';
 import { houseOffice } from './tabs/house-office';
 
@@ -46,10 +46,9 @@ export function drawConsole(console: HouseConsole): Markup {
 }
 
 const DRAWN = {
-  create: (console: HouseConsole) =>
-    html`${noticeLine(said(console, HOUSE), HOUSE)} ${drawFounding(console)}`,
-  done: () => html`
-    ${noticeLine({ tone: 'neutral', text: 'House disbanded.' }, HOUSE)}
+  create: (console: HouseConsole) => html`${noticeLine(console, HOUSE)} ${drawFounding(console)}`,
+  done: (console: HouseConsole) => html`
+    ${noticeLine(console, HOUSE)}
     ${housePanel({}, button('Back to Houses', { accent: 'cyan', on: on.action('ha-browse') }))}`,
   manage: (console: HouseConsole) => html`
     ${drawHead(console)}
@@ -76,10 +75,9 @@ function drawHead({ host, desk }: HouseConsole): Markup {
 
 /** What was done may have been done far below. */
 function drawNotices(desk: HouseDesk): Markup | null {
-  const notices = [
-    noticeLine(said(desk, HOUSE), HOUSE),
-    noticeLine(said(houseOffice(desk), STAFF), STAFF),
-  ].filter((notice) => notice !== null);
+  const notices = [noticeLine(desk, HOUSE), noticeLine(houseOffice(desk), STAFF)].filter(
+    (notice) => notice !== null,
+  );
   return notices.length > 0
     ? html`<div class="qlmr-oh-houseoutcome" data-key="notices">${notices}</div>`
     : null;

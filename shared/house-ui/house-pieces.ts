@@ -1,6 +1,5 @@
-import { attributes, html, type Markup } from '#shared/lib/markup';
+import { html, type Markup } from '#shared/lib/markup';
 import type { Content } from '#shared/ui/kit/button';
-import type { Message } from '#shared/ui/kit/notices';
 import { skeleton } from '#shared/ui/kit/notices';
 import { type PanelOptions, panel } from '#shared/ui/kit/panel';
 
@@ -24,14 +23,6 @@ export function loadingBox(label?: string): Markup {
 /** The buttons that end a form or a panel. */
 export function formBar(...buttons: Content[]): Markup {
   return html`<div class="qlmr-oh-formbar qlmr-actions">${buttons}</div>`;
-}
-
-/** What came of the last change of a place. */
-export function noticeLine(message: Message | null, place: string): Markup | null {
-  if (!message?.text) return null;
-  const [kind, role] = message.tone === 'error' ? ['err', 'alert'] : ['ok', 'status'];
-  return html`
-    <p class="qlmr-oh-msg qlmr-oh-msg--${kind} qlmr-form-message qlmr-form-message--${message.tone}" role="${role}" tabindex="-1"${attributes({ 'data-outcome': place, 'data-key': place })}>${message.text}</p>`;
 }
 
 /** Several forms of the page may have fields of one name. */

@@ -84,6 +84,7 @@ function createHouseAdmin(root: HTMLElement, options: HouseAdminOptions): PageFr
     refresh,
     close() {
       Object.assign(console, { houseId: null, isDisbanded: true, desk: null });
+      say(console, HOUSE, { tone: 'neutral', text: 'House disbanded.' });
     },
   });
 

@@ -18,9 +18,10 @@ export function personRow(
   { chips, buttons }: { chips: Content; buttons: Content },
 ): Markup {
   const name = displayPlayerName(displayName ?? '') || 'Unknown player';
+  const url = host.picture(avatarUrl);
   return html`
     <li class="qlmr-staff__row qlmr-oh-staffrow" data-key="${playerId}" data-pid="${playerId}">
-      <span class="qlmr-oh-art">${avatar({ name, url: host.picture(avatarUrl) })}</span>
+      <span class="qlmr-oh-art${!url && ' qlmr-oh-art__ph'}">${avatar({ name, url })}</span>
       <div class="qlmr-staff__who"><span class="qlmr-staff__name qlmr-oh-staffrow__name">${name}</span> ${chips}</div>
       <div class="qlmr-staff__actions" role="group" aria-label="${name}">${buttons}</div>
     </li>`;

@@ -176,7 +176,7 @@ export function BrowseHousesPage() {
         />
       </section>
       <FormMessage tone="error" isWaiting={isBusy}>
-        {(!asksCode && error) || (browse && errors.browse) || errors.mine || null}
+        {error || (browse && errors.browse) || errors.mine || null}
       </FormMessage>
       <LoadedList
         items={browse}

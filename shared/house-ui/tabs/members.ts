@@ -32,7 +32,12 @@ const on = pageEvents<HouseDesk>()({
 function drawStaff(desk: HouseDesk): Markup {
   const office = houseOffice(desk);
   return housePanel(
-    { title: 'Staff and permissions', key: 'staff', className: 'qlmr-oh-staffed' },
+    {
+      title: 'Staff and permissions',
+      key: 'staff',
+      className: 'qlmr-oh-staffed',
+      marks: { 'data-se': 'house' },
+    },
     html`
       ${!staffRules() && html`<p class="qlmr-oh-note">Permission controls are unavailable on this page.</p>`}
       ${office.staff.length > 0 ? staffList(office, office.staff) : emptyLine('No staff yet.')}`,
@@ -45,7 +50,12 @@ function drawCandidates(desk: HouseDesk): Markup | false {
   return (
     mayAdd &&
     housePanel(
-      { title: 'Add staff from members', key: 'candidates', className: 'qlmr-oh-staffadd' },
+      {
+        title: 'Add staff from members',
+        key: 'candidates',
+        className: 'qlmr-oh-staffadd',
+        marks: { 'data-se': 'house' },
+      },
       html`
         <form class="qlmr-oh-search qlmr-oh-find"${on.form('staff-search', { se: 'house' })} novalidate>
           ${searchField({

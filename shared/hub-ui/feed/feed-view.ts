@@ -1,11 +1,11 @@
 import type { FeedPost } from '#shared/api/feeds';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
+import { noticeLine } from '#shared/hub-ui/notice-line';
 import { html, type Markup } from '#shared/lib/markup';
 import { excerpt } from '#shared/lib/texts';
 import { button, type Content } from '#shared/ui/kit/button';
 import { empty, failed, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
-import { outcome } from '#shared/ui/page-module/changes';
 import { feedModerationGroups } from '#shared/ui/page-module/hub-core';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { type FeedDesk, feedState, loadPosts } from './feed-pages';
@@ -44,7 +44,7 @@ export function feedView(
   const { open, posts } = feedState(desk);
   const refresh = button('Refresh', { size: 'sm', disabled: posts.isLoading, on: on.action('f-refresh') });
   return html`
-    ${outcome(desk, FEED)}
+    ${noticeLine(desk, FEED)}
     ${
       open
         ? openPost(desk, open)

@@ -14,6 +14,8 @@ export interface PanelOptions {
   key?: string;
   /** By which hosts and their scripts find it. */
   role?: string;
+  /** Further attributes for the same. */
+  marks?: Readonly<Record<string, unknown>>;
   className?: string;
   /** The classes of its parts, by which hosts and their scripts find them. */
   partClasses?: Readonly<Record<'title' | 'helper' | 'actions', string>>;
@@ -36,7 +38,7 @@ export function panel(options: PanelOptions, content: Content): Markup {
     options.partClasses && ` ${options.partClasses[part]}`;
   const hasHead = [title, eyebrow, helper, actions].some(Boolean);
   return html`
-    <section class="qlmr-panel qlmr-panel--${accent}${className && ` ${className}`}"${attributes({ 'data-key': key, 'data-role': role })}>
+    <section class="qlmr-panel qlmr-panel--${accent}${className && ` ${className}`}"${attributes({ 'data-key': key, 'data-role': role, ...options.marks })}>
       ${
         hasHead &&
         html`
