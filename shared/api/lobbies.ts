@@ -3,6 +3,7 @@ import {
   filledText,
   flag,
   id,
+  idOrNone,
   list,
   map,
   number,
@@ -19,7 +20,7 @@ import type { EventsOf } from './events';
 /** A lobby room: what its members bring, and what is said and decided in it. */
 
 export const LobbyDeck = record({
-  id,
+  id: idOrNone,
   name: text,
   /** Keys of the game's colour identities. */
   identity: list(text),
@@ -53,7 +54,7 @@ export const ToldSettings = record(
 export type ToldSettings = Read<typeof ToldSettings>;
 
 export const LobbyState = record({
-  code: id,
+  code: idOrNone,
   title: text,
   /** In a lobby without a host everybody may change the settings and start the match. */
   hostId: optional(orNull(text)),
