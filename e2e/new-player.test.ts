@@ -77,7 +77,7 @@ async function signUp(page: Page, username: string): Promise<void> {
   await page.getByLabel('Birth day').selectOption('23');
   await page.getByLabel('Birth year').selectOption('1991');
   await page.getByRole('checkbox', { name: 'I agree to' }).check();
-  await page.getByRole('button', { name: 'Create account' }).click();
+  await page.getByRole('button', { name: 'Create account', exact: true }).click();
   await page.getByRole('heading', { name: 'Check your email' }).waitFor();
 }
 

@@ -22,7 +22,8 @@ export async function fillInSignIn(page: Page, username: string): Promise<void> 
 }
 
 export async function pressSignIn(page: Page): Promise<void> {
-  await page.getByRole('button', { name: 'Sign In' }).click();
+  // The button above the form, which leads to it, is called the same.
+  await page.locator('form').getByRole('button', { name: 'Sign In' }).click();
 }
 
 export async function signOut(page: Page, username: string): Promise<void> {

@@ -34,5 +34,5 @@ test.each([
   await expect.poll(() => processes.filter(isRunning)).toEqual([]);
 
   const { page } = await quillmoor.start();
-  await page.getByRole('button', { name: 'Sign In' }).waitFor();
+  await page.locator('form').getByRole('button', { name: 'Sign In' }).waitFor();
 });
