@@ -97,7 +97,7 @@ test('the boxes of a code are filled, corrected and pasted into as one', async (
   expect([codeIn(page), focusedBox()]).toEqual(['.X....', '2']);
   await page.type('[data-field="code-box"][data-i="0"]', 'a');
   expect([codeIn(page), focusedBox()]).toEqual(['A.X....', '1']);
-  await page.press('Next');
+  key(page, 1, 'Enter');
   expect(page.text('[data-key="pair"]')).toContain("That code didn't match.");
 });
 
