@@ -1,4 +1,5 @@
 import type { HouseConsoleTab } from '#shared/houses/house-console';
+import { richClass } from '#shared/hub-ui/hub-host';
 import { noticeLine } from '#shared/hub-ui/notice-line';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { isHexColor } from '#shared/tokens/hex-color';
@@ -38,9 +39,8 @@ export function currentSubView({ desk, tab }: HouseConsole): HouseConsoleTab['id
 export function drawConsole(console: HouseConsole): Markup {
   const { host, houseId, isDisbanded } = console;
   const mode = isDisbanded ? 'done' : houseId === null ? 'create' : 'manage';
-  const isRich = host.surface !== 'mobile';
   return html`
-    <div class="qlmr-oh qlmr-ha${isRich && ' qlmr-social--rich'}" data-surface="${host.surface}" data-mode="${mode}">
+    <div class="qlmr-oh qlmr-ha${richClass(host)}" data-surface="${host.surface}" data-mode="${mode}">
       <div class="qlmr-oh-body qlmr-oh-house" data-tab="houses">${DRAWN[mode](console)}</div>
     </div>`;
 }

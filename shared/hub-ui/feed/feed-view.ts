@@ -41,8 +41,8 @@ export function feedView(
     noPosts = html`<div data-role="feed-empty">${empty('No posts in this feed yet.')}</div>`,
   }: FeedViewOptions = {},
 ): Markup {
-  const { open, posts } = feedState(desk);
-  const refresh = button('Refresh', { size: 'sm', disabled: posts.isLoading, on: on.action('f-refresh') });
+  const { open } = feedState(desk);
+  const refresh = button('Refresh', { size: 'sm', accent: 'cyan', on: on.action('f-refresh') });
   return html`
     ${noticeLine(desk, FEED)}
     ${
@@ -93,7 +93,7 @@ function drawPost(desk: FeedDesk, post: FeedPost): Markup {
       <p class="qlmr-oh-note">${byline(post)}</p>
       <p class="qlmr-oh-feed__body qlmr-oh-post__body">${excerpt(body, FEED_PREVIEW_MAX)}</p>
       <div class="qlmr-oh-invite__actions qlmr-oh-ctas">
-        ${button('Open', { size: 'sm', on: on.action('f-open', { id }) })}
+        ${button('Open', { size: 'sm', accent: 'cyan', on: on.action('f-open', { id }) })}
         ${postButtons(desk, post)}
       </div>
     </li>`;

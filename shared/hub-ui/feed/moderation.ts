@@ -117,7 +117,7 @@ function feedOpButtons(
     .map((op) =>
       button(FEED_OP_LABELS[op], {
         size: 'sm',
-        accent: op === 'delete' ? 'red' : undefined,
+        accent: op === 'delete' ? 'orange' : 'cyan',
         disabled: isBusy(desk, FEED),
         on: on.action(action, { id, op }),
       }),

@@ -45,7 +45,7 @@ export function openPost(desk: FeedDesk, { post, error }: { post: FeedPost | nul
     ${panel(
       {
         title: 'Post',
-        actions: button(desk.words.back, { size: 'sm', on: on.action('f-back') }),
+        actions: button(desk.words.back, { size: 'sm', accent: 'cyan', on: on.action('f-back') }),
         key: 'post',
       },
       post

@@ -22,5 +22,5 @@ export function flagChips({ pinned, hidden, commentsLocked }: FeedPost): (Markup
 
 export function loadMoreBar({ next, isLoading }: Pages<unknown>, on: Markup): Markup | false {
   const label = isLoading ? 'Loading…' : 'Load more';
-  return next !== null && buttonRow(button(label, { disabled: isLoading, on }));
+  return next !== null && buttonRow(button(label, { accent: 'cyan', disabled: isLoading, on }));
 }
