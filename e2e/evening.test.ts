@@ -99,7 +99,7 @@ test('a Friday at a shop is the same evening on every screen, from the plan to t
   for (const text of ['The Crooked Lantern', '3 / 8 sign-ups', 'Registration open', '6:00 PM']) {
     await found.getByText(text).first().waitFor();
   }
-  await found.getByRole('link', { name: 'View Details' }).click();
+  await found.getByRole('button', { name: 'View Details' }).click();
   for (const text of ['3 / 8 sign-ups', 'A paper lantern']) await juniper.getByText(text).waitFor();
   await follow(shop, '/store/crooked-lantern/events?tab=upcoming');
   const row = shop.locator('.qlmr-sh-event').filter({ hasText: TITLE });

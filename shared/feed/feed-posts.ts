@@ -1,10 +1,10 @@
 /** The reactions on a feed post. */
 export const REACTIONS = [
-  { key: 'like', icon: 'thumb', label: 'Like' },
-  { key: 'love', icon: 'heart', label: 'Love' },
-  { key: 'laugh', icon: 'laugh', label: 'Laugh' },
-  { key: 'wow', icon: 'wow', label: 'Wow' },
-  { key: 'gg', icon: 'dice', label: 'GG' },
+  { key: 'like', glyph: '👍', label: 'Like' },
+  { key: 'love', glyph: '❤️', label: 'Love' },
+  { key: 'laugh', glyph: '😂', label: 'Laugh' },
+  { key: 'wow', glyph: '😮', label: 'Wow' },
+  { key: 'gg', glyph: '🎲', label: 'GG' },
 ] as const;
 
 export const REACTION_KEYS = REACTIONS.map(({ key }) => key);

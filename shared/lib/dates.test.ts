@@ -59,9 +59,8 @@ test.each([
 test('a day of the calendar is the same wherever it is read', () => {
   for (const zone of ['America/Chicago', 'Asia/Tokyo']) {
     vi.stubEnv('TZ', zone);
-    expect([localDayText('2027-01-05', 'short'), relativeTime('2027-01-05', new Date('2027-03-10'))]).toEqual(
-      ['Jan 5, 2027', 'Jan 5'],
-    );
+    expect(localDayText('2027-01-05', 'short')).toBe('Jan 5, 2027');
+    expect(relativeTime('2027-01-05T00:30:00Z', new Date('2027-03-10'))).toBe('Jan 5');
   }
   vi.unstubAllEnvs();
 });

@@ -121,13 +121,14 @@ export function agoText(ageMs: number): string {
   return ageMs < DAY_MS ? `${Math.floor(ageMs / HOUR_MS)}h ago` : `${Math.floor(ageMs / DAY_MS)}d ago`;
 }
 
-/** How long ago an instant was; the day itself once that is a week. */
+/** How long ago an instant was; its day by UTC once that is a week, the same for everybody. */
 export function relativeTime(instant: string, now = new Date(serviceNow())): string {
-  const then = dateHere(instant);
-  if (!then) return '';
-  const age = now.getTime() - then.getTime();
+  const then = epochMsOrNull(instant);
+  if (then === null) return '';
+  const age = now.getTime() - then;
   if (age < 7 * DAY_MS) return agoText(age);
-  return `${shortName(MONTH_NAMES, then.getMonth())} ${then.getDate()}`;
+  const day = new Date(then);
+  return `${shortName(MONTH_NAMES, day.getUTCMonth())} ${day.getUTCDate()}`;
 }
 
 /** How long ago an instant was, in as little room as possible: "5m". */

@@ -1,16 +1,15 @@
 import { groupDigits } from '#shared/lib/numbers';
-import { countText } from '#shared/lib/texts';
 
 /** Which rows of a long list a page shows, or null when that cannot be said. */
 export function showingRangeText(
   offset: number,
   count: number,
   total: number | null | undefined,
-  noun = 'player',
+  noun = 'players',
 ): string | null {
   if (total == null || !Number.isFinite(total) || count <= 0) return null;
   const range = `${groupDigits(offset + 1)}–${groupDigits(offset + count)}`;
-  return `Showing ${range} of ${countText(total, noun)}`;
+  return `Showing ${range} of ${groupDigits(total)} ${noun}`;
 }
 
 interface PlayedGames {

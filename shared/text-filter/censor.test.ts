@@ -7,6 +7,9 @@ test.each(PROFANITY_WORDS)('%s is masked plainly, spelled out and in capitals', 
   for (const written of [word, word.toUpperCase(), [...word].join(' '), [...word].join('.-')]) {
     expect(censorText(`oh ${written}!`)).toBe(`oh ${mask}!`);
   }
+  for (let at = 1; at < word.length; at += 1) {
+    expect(censorText(`${word.slice(0, at)}-${word.slice(at)}`)).toBe(mask);
+  }
 });
 
 test.each([

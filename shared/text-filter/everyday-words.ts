@@ -17,7 +17,8 @@ const WORD_ENDS = new Set(['s', 't', 're']);
 /** An amount, a price or a number of seconds, whose digits would pass for letters: "5 hit points", "for 5s hit". */
 const NUMBER = /^[\d$]+s?$/;
 
-const WORD_BREAK = /[._]*[\s-][\s._-]*/;
+/** Blanks, and the hyphen of "55-hit combo": any other one may stand within a masked word. */
+const WORD_BREAK = /[._-]*\s[\s._-]*|(?<=\d)-/;
 
 function isEverydayWord(word: string): boolean {
   return EVERYDAY_WORDS.has(word) || NUMBER.test(word);

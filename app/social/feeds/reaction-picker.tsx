@@ -1,5 +1,4 @@
 import { REACTIONS, REACTIONS_PRIVATE_NOTICE, type ReactionKey } from '#shared/feed/feed-posts';
-import { Icon } from '../../core/kit/icons/icon';
 import './reaction-picker.css';
 
 interface ReactionPickerProps {
@@ -12,7 +11,7 @@ interface ReactionPickerProps {
 export function ReactionPicker({ current, isBusy, onPick }: ReactionPickerProps) {
   return (
     <fieldset className="qlmr-reactions" aria-label="Reactions" title={REACTIONS_PRIVATE_NOTICE}>
-      {REACTIONS.map(({ key, icon, label }) => (
+      {REACTIONS.map(({ key, glyph, label }) => (
         <button
           key={key}
           type="button"
@@ -23,7 +22,7 @@ export function ReactionPicker({ current, isBusy, onPick }: ReactionPickerProps)
           aria-disabled={isBusy}
           onClick={() => isBusy || onPick(key === current ? null : key)}
         >
-          <Icon name={icon} />
+          {glyph}
         </button>
       ))}
     </fieldset>

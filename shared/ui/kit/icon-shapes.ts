@@ -28,7 +28,6 @@ export const ICON_SHAPES = {
   hexagon: html`<path d="m12 2.5 8 4.7v9.6l-8 4.7-8-4.7V7.2zM12 12v9.5M12 12l8-4.8M12 12 4 7.2"/>`,
   house: html`<path d="M3 11.5 12 4l9 7.5M5.5 9.5V18a2 2 0 0 0 2 2h9a2 2 0 0 0 2-2V9.5M10 20v-5.5h4V20"/>`,
   key: html`<circle cx="8" cy="15.5" r="4.5"/><path d="M11.2 12.3 19.500 4M16 7.500l3 3M13 10.500l2 2"/>`,
-  laugh: html`<circle cx="12" cy="12" r="9"/><path d="M7.5 13.5h9a4.5 4.5 0 0 1-9 0zM7.5 9.5l2-1 .5 1M14 9.500l.5-1 2 1"/>`,
   lock: html`<rect x="5" y="11" width="14" height="10" rx="2.5"/><path d="M8 11V7a4 4 0 0 1 8 0v4"/>`,
   mail: html`<rect x="3" y="5" width="18" height="14" rx="2.5"/><path d="m4 7.5 8 6 8-6"/>`,
   mask: html`<path d="M4 4.5c5 1.8 11 1.8 16 0v7c0 5-3.5 8.3-8 9.5-4.5-1.2-8-4.5-8-9.5z"/>${dot(9, 10.5, 1)}${dot(15, 10.5, 1)}<path d="M9 14.5c1.8 1.6 4.2 1.6 6 0"/>`,
@@ -44,12 +43,10 @@ export const ICON_SHAPES = {
   store: html`<path d="M4.5 11v9h15v-9M5 4h14l2 4.5a3 3 0 0 1-6 0 3 3 0 0 1-6 0 3 3 0 0 1-6 0zM10 20v-5h4v5"/>`,
   sword: html`<path d="m4 4 4.5 1L17 13.5 13.5 17 5 8.5zM11 19l8-8M15.5 15.5l4 4M18.5 20.5l2-2"/>`,
   swords: html`<path d="M3.5 3.5 20.5 20.5M20.5 3.5 3.5 20.5M13.5 18.5l5-5M10.5 18.5l-5-5"/>`,
-  thumb: html`<path d="M3.5 11h4v9.500h-4zM7.5 12l4-8.500A2.5 2.5 0 0 1 14 6v3.500h4.500a2 2 0 0 1 2 2.300l-1.2 7a2 2 0 0 1-2 1.700H7.5"/>`,
   trash: html`<path d="M4 6.5h16M9 6.5V4.5a1 1 0 0 1 1-1h4a1 1 0 0 1 1 1v2M6 6.5l1 13a1.5 1.5 0 0 0 1.5 1.5h7a1.5 1.5 0 0 0 1.5-1.5l1-13M10 10.5v6M14 10.5v6"/>`,
   trophy: html`<path d="M7.5 4h9v6a4.5 4.5 0 0 1-9 0zM7.5 5.5H4V7a3.5 3.5 0 0 0 3.5 3.5M16.5 5.5H20V7a3.5 3.5 0 0 1-3.5 3.5M12 14.5V20M8 20h8"/>`,
   'user-plus': html`<circle cx="9.5" cy="8" r="3.5"/><path d="M3 20v-.5a5 5 0 0 1 5-5h3a5 5 0 0 1 5 5v.5M18.5 8v6M15.5 11h6"/>`,
   users: html`<circle cx="9" cy="8" r="3.5"/><path d="M3 20v-.5A5 5 0 0 1 8 14.5h2a5 5 0 0 1 5 5v.5M15.5 4.8a3.5 3.5 0 0 1 0 6.4M17.5 14.7a5 5 0 0 1 3.5 4.8v.5"/>`,
-  wow: html`<circle cx="12" cy="12" r="9"/><circle cx="12" cy="15.5" r="2"/>${dot(8.5, 9.5, 1.1)}${dot(15.5, 9.5, 1.1)}`,
 } satisfies Record<string, Markup>;
 
 /** A filled dot among the lines. */

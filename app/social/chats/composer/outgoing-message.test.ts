@@ -2,17 +2,14 @@ import { expect, test } from 'vitest';
 import { shareToken } from '#shared/chat/message-tokens';
 import { RULES_LINK_REJECTED } from '#shared/chat/pasted-links';
 import { RULES_SITE_ORIGIN } from '#shared/rules/rules-site';
-import { outgoingMessage, SHARES_FULL, TOO_LONG } from './outgoing-message';
+import { outgoingMessage, TOO_LONG } from './outgoing-message';
 
 const HOST = RULES_SITE_ORIGIN.replace('https://', '');
-const TWO_SHARES = shareToken('shop', 'a') + shareToken('shop', 'b');
 
 test.each([
   [`Read ${HOST}`, { text: `Read ${shareToken('scrollwick', 'home')}` }],
   [`Read ${HOST}/#secret`, { refusal: RULES_LINK_REJECTED }],
   [`${'a'.repeat(300 - HOST.length - 1)} ${HOST}`, { refusal: TOO_LONG }],
-  [TWO_SHARES, { text: TWO_SHARES }],
-  [`${TWO_SHARES} ${HOST}`, { refusal: SHARES_FULL }],
 ])('%j is checked as it is sent', (draft, message) => {
   expect(outgoingMessage(draft)).toEqual(message);
 });

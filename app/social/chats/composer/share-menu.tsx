@@ -1,4 +1,5 @@
 import { type KeyboardEvent, type RefObject, useEffect, useRef, useState } from 'react';
+import { MESSAGE_SHARES_MAX } from '#shared/chat/message-limits';
 import type { ShareKind } from '#shared/chat/shares';
 import { moveFocus } from '#shared/ui/dom/arrow-focus';
 import { useEscape } from '../../../core/dom/use-escape';
@@ -6,7 +7,6 @@ import { useOutside } from '../../../core/dom/use-outside';
 import { Icon } from '../../../core/kit/icons/icon';
 import { useLobbyStore } from '../../../play/lobby/lobby-store';
 import { SHARE_KIND_LABELS } from './composer-spans';
-import { SHARES_FULL } from './outgoing-message';
 import {
   PLAYER_QUERY_MIN,
   SHARE_SEARCH_KINDS,
@@ -81,7 +81,9 @@ function OpenMenu({ full, onPick, search = searchShareTargets, button, onClose }
   };
   return (
     <div ref={menu} className="qlmr-composer-popover" role="dialog" aria-label="Share">
-      {full && <p className="qlmr-composer-popover__hint">{SHARES_FULL}</p>}
+      {full && (
+        <p className="qlmr-composer-popover__hint">{`Max ${MESSAGE_SHARES_MAX} shares per message.`}</p>
+      )}
       {kind ? (
         <TargetSearch
           kind={kind}
