@@ -12,10 +12,13 @@ declare global {
 const LOOKS = { light: undefined, dark: ['color-contrast', 'link-in-text-block'] };
 
 /**
- * The calendar of shops calls its events by title, day and time, though the time is seen first. Where images
- * are dropped is called by what can be done there.
+ * These are called as others look for them, which isn't what is seen first: a shop's events by their titles, days by what
+ * is on, games by their short names, and where images are dropped by what can be done there.
  */
-const KNOWN = { rule: 'label-content-name-mismatch', html: /qlmr-sh-item|qlmr-sh-md-drop/ };
+const KNOWN = {
+  rule: 'label-content-name-mismatch',
+  html: /qlmr-sh-item|qlmr-sh-md-drop|qlmr-gametile|data-day=/,
+};
 
 /** What axe-core finds seriously wrong within the element, in both looks: the rule, the look and the place. */
 export async function seriousProblems(page: Page, within: string): Promise<string[]> {
@@ -26,8 +29,8 @@ export async function seriousProblems(page: Page, within: string): Promise<strin
     const { violations } = await runAxe(page, within, look, rules);
     for (const { id, impact, nodes } of violations) {
       if (impact !== 'serious' && impact !== 'critical') continue;
-      if (id === KNOWN.rule && nodes.every(({ html }) => KNOWN.html.test(html))) continue;
-      problems.push(...nodes.map(({ target }) => `${id} (${look}): ${target.join(' ')}`));
+      const unknown = nodes.filter(({ html }) => id !== KNOWN.rule || !KNOWN.html.test(html));
+      problems.push(...unknown.map(({ target }) => `${id} (${look}): ${target.join(' ')}`));
     }
   }
   return problems;

@@ -1,6 +1,5 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useSearchParams } from 'react-router';
-import { useKeptInAddress } from '../../../core/dom/kept-in-address';
 import { gameTypeForTcgSlug } from '../../cards/catalog/tcg-slugs';
 import { useCardBrowserStore } from './card-browser-store';
 import { CardBrowserToolbar } from './card-browser-toolbar';
@@ -8,6 +7,7 @@ import { CardDataAttribution } from './card-data-attribution';
 import { CardDetailOverlay } from './card-detail-overlay';
 import { CardList } from './card-list';
 import { QuickReference } from './quick-reference';
+import { useCardInAddress } from './use-card-in-address';
 import { useQuickRef } from './use-quick-ref';
 import './card-browser.css';
 
@@ -47,5 +47,5 @@ function useLinkedCard(game: string): void {
   useEffect(() => show(), [game]);
   useEffect(() => () => useCardBrowserStore.getState().leave(), []);
 
-  useKeptInAddress({ card: named });
+  useCardInAddress(named);
 }
