@@ -126,6 +126,16 @@ test('what is being typed outlives other changes of the screen, and its late ans
   expect(part<HTMLInputElement>('range-max').value).toBe('50');
 });
 
+test('what was typed into a range is there again, also on a screen that has not taken it', () => {
+  onRangeChange.mockImplementationOnce(() => {});
+  open('cost');
+  type('range-min', '3');
+  open('cost');
+  expect(part('trigger', 'cost').textContent).toBe('Cost (1)');
+  open('cost');
+  expect(part<HTMLInputElement>('range-min').value).toBe('3');
+});
+
 test('a cleared range is empty, also on a screen that answers both changes at once', () => {
   const answers: (() => void)[] = [];
   const answer = onRangeChange.getMockImplementation();
