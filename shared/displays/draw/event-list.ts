@@ -3,7 +3,7 @@ import { classNames } from '#shared/lib/class-names';
 import { html, type Markup } from '#shared/lib/markup';
 import type { BlockOptions } from './display-layouts';
 import { blockLimit, bodyHtml, emptyHtml, labelHtml, shortTime } from './parts';
-import { THEME_TEXTS } from './theme-texts';
+import { eventsLabel, THEME_TEXTS } from './theme-texts';
 
 const CALENDAR_ENTRIES = 28;
 const LIST_ENTRIES = 4;
@@ -13,23 +13,26 @@ export function eventListHtml(display: Display, options: BlockOptions): Markup {
   const { events, theme } = display;
   const texts = THEME_TEXTS[theme];
   const screenMax = display.blocks.event_list.max;
-  const label = labelHtml(options.label ?? texts.event_list);
+  const label = options.label ?? texts.event_list;
   if (events.length === 0) {
-    return html`${label}${bodyHtml(emptyHtml(texts.openPlay))}`;
+    return html`${labelHtml(label)}${bodyHtml(emptyHtml(texts.openPlay))}`;
   }
 
   if (options.variant === 'cal') {
-    return html`${label}${bodyHtml(calendarHtml(display, blockLimit(undefined, screenMax, CALENDAR_ENTRIES)))}`;
+    return html`${labelHtml(label)}${bodyHtml(calendarHtml(display, blockLimit(undefined, screenMax, CALENDAR_ENTRIES)))}`;
   }
   if (options.variant === 'week') {
-    const tiles = events.slice(0, blockLimit(undefined, screenMax, LIST_ENTRIES)).map(tileHtml);
-    return html`${label}${bodyHtml(html`<div class="sd-wk">${tiles}</div>`)}`;
+    const shown = events.slice(0, blockLimit(undefined, screenMax, LIST_ENTRIES));
+    return html`${labelHtml(eventsLabel(label, shown))}${bodyHtml(
+      html`<div class="sd-wk">${shown.map(tileHtml)}</div>`,
+    )}`;
   }
   const isStacked = options.size === 'md' || options.variant === 'slate';
-  const rows = events
-    .slice(0, blockLimit(options.max, screenMax, LIST_ENTRIES))
-    .map((event) => rowHtml(event, isStacked));
-  return html`${label}${bodyHtml(rows, isStacked ? 'sd-stkb' : '')}`;
+  const shown = events.slice(0, blockLimit(options.max, screenMax, LIST_ENTRIES));
+  return html`${labelHtml(eventsLabel(label, shown))}${bodyHtml(
+    shown.map((event) => rowHtml(event, isStacked)),
+    isStacked ? 'sd-stkb' : '',
+  )}`;
 }
 
 function calendarHtml({ events, week }: Display, limit: number): Markup {

@@ -70,6 +70,17 @@ test.each([
   expect(count(renderDisplay({ ...view('neon', 'A', blocks), events }), 'sd-ev')).toBe(shown);
 });
 
+test.each([
+  ['gallery', 'A', 3, 'This week'],
+  ['gallery', 'A', -1, 'Coming up'],
+  ['gallery', 'F', -1, 'Coming up'],
+  ['tavern', 'B', -1, 'Tonight &amp; to come'],
+])('%s %s heads an event of day %i with "%s"', (theme, layout, day, label) => {
+  const [event] = events;
+  const markup = renderDisplay({ ...view(theme, layout), events: [{ ...event, day, date: '2027-03-20' }] });
+  expect(markup).toContain(`<div class="sd-lbl">${label}</div>`);
+});
+
 test('the calendar gives out its room day by day, and a whole hour has no minutes there', () => {
   const markup = renderDisplay({ ...view('light', 'C', { event_list: { max: 3 } }), events });
   expect([...markup.matchAll(/sd-e sd-c\d">([^<]*)</g)].map(([, text]) => text)).toEqual([

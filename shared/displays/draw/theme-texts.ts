@@ -1,4 +1,6 @@
+import type { DisplayEvent } from '#shared/displays/model/display-model';
 import type { ScreenBlockKey, ScreenThemeId } from '#shared/displays/screen-choices';
+import { ownValue } from '#shared/lib/records';
 
 /** Blocks with a heading. */
 export type LabelledBlock = Exclude<ScreenBlockKey, 'shop_branding' | 'ad_playlist' | 'tournament_status'>;
@@ -67,3 +69,15 @@ export const THEME_TEXTS: Readonly<Record<ScreenThemeId, ThemeTexts>> = {
 };
 
 export const ASK_AT_COUNTER = 'Ask at the counter';
+
+const BEYOND_THIS_WEEK: Readonly<Record<string, string>> = {
+  'This week': 'Coming up',
+  "The week's gatherings": 'Gatherings to come',
+  'Tonight & this week': 'Tonight & to come',
+};
+
+/** The heading of a list of events: it speaks of the week only when none of them is later. */
+export function eventsLabel(label: string, shown: readonly DisplayEvent[]): string {
+  const isAnyLater = shown.some(({ day, date }) => day < 0 && date !== '');
+  return (isAnyLater && ownValue(BEYOND_THIS_WEEK, label)) || label;
+}

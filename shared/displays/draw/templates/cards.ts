@@ -1,5 +1,5 @@
 import { bodyHtml, emptyHtml, eventWhen, labelHtml, shortTime } from '#shared/displays/draw/parts';
-import { ASK_AT_COUNTER, THEME_TEXTS } from '#shared/displays/draw/theme-texts';
+import { ASK_AT_COUNTER, eventsLabel, THEME_TEXTS } from '#shared/displays/draw/theme-texts';
 import type { Display, DisplayEvent } from '#shared/displays/model/display-model';
 import { classNames } from '#shared/lib/class-names';
 import { groupBy } from '#shared/lib/lists';
@@ -33,8 +33,9 @@ export function statsHtml(display: Display): Markup {
 
 export function upNextHtml({ events, theme }: Display): Markup {
   const { event_list, openPlay } = THEME_TEXTS[theme];
-  return html`<section class="sd-blk sd-b-upnext">${labelHtml(event_list)}${bodyHtml(
-    items(events.slice(0, 3), eventWhen, openPlay),
+  const next = events.slice(0, 3);
+  return html`<section class="sd-blk sd-b-upnext">${labelHtml(eventsLabel(event_list, next))}${bodyHtml(
+    items(next, eventWhen, openPlay),
   )}</section>`;
 }
 

@@ -4,6 +4,7 @@ import { MediaAnswer, type MediaItem } from '#shared/api/shop-ads';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { can } from '#shared/storehub-ui/kit/rights';
+import { loadDesignsNow } from '#shared/storehub-ui/pages/screens/design-now';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
@@ -123,8 +124,9 @@ export function chooseType(visit: HubVisit, type: PostType): void {
 }
 
 function prepareType(visit: HubVisit): void {
-  const { draft, pictures } = composer(visit);
+  const { draft, pictures, screens } = composer(visit);
   if (draft.type === 'ad' && !pictures) void loadPictures(visit);
+  void loadDesignsNow(visit, screens ?? []);
   void loadPreview(visit);
 }
 
@@ -145,7 +147,9 @@ export async function loadScreens(visit: HubVisit): Promise<void> {
     own.screens = [];
   }
   if (!own.screens.some(({ id }) => id === own.previewId)) own.previewId = '';
-  if (own.isOpen) void loadPreview(visit);
+  if (!own.isOpen) return;
+  void loadDesignsNow(visit, own.screens);
+  void loadPreview(visit);
 }
 
 export async function loadPreview(visit: HubVisit): Promise<void> {

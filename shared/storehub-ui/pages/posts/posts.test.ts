@@ -128,6 +128,22 @@ describe('news', () => {
     expect(page.text('.qlmr-sh-post__screens')).toContain('DoorShows news');
   });
 
+  test('goes by the design that a TV shows at this hour', async () => {
+    const allDay = { id: 'x', days: 127, startMin: 0, endMin: 1440, theme: 'neon', layout: 'A' };
+    const page = await openPosts({
+      'GET /shops/s1/screens/b/schedules': { schedules: [{ ...allDay, presetId: 'quiet' }] },
+      'GET /shops/s1/screens/c/schedules': { schedules: [allDay] },
+      'GET /shops/s1/display-presets': {
+        presets: [
+          { id: 'quiet', theme: 'neon', layout: 'A', blocks: { announcement_feed: { enabled: false } } },
+        ],
+      },
+    });
+    expect(page.text('.qlmr-sh-post__screens')).toBe(
+      'DoorNot showing Turn OnCounterNot showing TVShows news',
+    );
+  });
+
   test('says that the TVs are unknown when they could not be loaded, until they are', async () => {
     let isDown = true;
     const page = await openPosts({ 'GET /shops/s1/screens': () => (isDown ? 500 : { screens: TVS }) });

@@ -1,10 +1,12 @@
 import type { ScreenRecord } from '#shared/api/screens';
 import { displayLayoutOf } from '#shared/displays/draw/display-layouts';
 import type { ScreenBlockKey } from '#shared/displays/screen-choices';
+import type { ScreenDesign } from '#shared/displays/screen-view';
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, pill } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
+import { designNow } from '#shared/storehub-ui/pages/screens/design-now';
 import { checkBox } from '#shared/ui/kit/fields';
 import { failed, loading } from '#shared/ui/kit/notices';
 import { isBusy } from '#shared/ui/page-module/changes';
@@ -81,6 +83,9 @@ type Target = (typeof POST_TARGET_BLOCKS)[keyof typeof POST_TARGET_BLOCKS];
 
 function drawScreen(visit: HubVisit, screen: ScreenRecord, { block, what }: Target): Markup {
   const { id, name } = screen;
+  const now = designNow(visit, screen);
+  // A saved design that is on by the clock brings its own settings, which this would leave as they are.
+  const canTurnOn = now.blocks === screen.blocks;
   const turnOn = btn('Turn On', {
     small: true,
     disabled: isBusy(visit, `turn on ${id}`),
@@ -90,15 +95,15 @@ function drawScreen(visit: HubVisit, screen: ScreenRecord, { block, what }: Targ
     <li data-key="${id}">
       <span>${name || 'TV'}</span>
       ${
-        screenShowsBlock(screen, block)
+        showsBlock(now, block)
           ? pill('online', `Shows ${what}`)
-          : html`${pill('warn', 'Not showing')} ${turnOn}`
+          : html`${pill('warn', 'Not showing')} ${canTurnOn && turnOn}`
       }
     </li>`;
 }
 
 /** What is set for a block counts; without that the layout decides. */
-function screenShowsBlock({ theme, layout, blocks }: ScreenRecord, block: ScreenBlockKey): boolean {
+function showsBlock({ theme, layout, blocks }: ScreenDesign, block: ScreenBlockKey): boolean {
   const { areas } = displayLayoutOf(theme, layout);
   return blocks[block]?.enabled ?? Object.values(areas).some(([shown]) => shown === block);
 }

@@ -65,7 +65,8 @@ async function loadModel(visit: HubVisit, id: string): Promise<void> {
   if (model) screenList(visit).models.set(id, model);
 }
 
-async function loadSlots(visit: HubVisit, id: string): Promise<void> {
+/** Asks once for the time slots of a screen. */
+export async function loadSlots(visit: HubVisit, id: string): Promise<void> {
   const { slots, slotsAsked } = screenList(visit);
   if (slots.has(id) || slotsAsked.has(id)) return;
   slotsAsked.add(id);

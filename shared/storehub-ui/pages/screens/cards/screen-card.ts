@@ -1,17 +1,16 @@
 import { HubSummary } from '#shared/api/hub-summary';
 import type { ScreenRecord } from '#shared/api/screens';
 import type { ScreenTakeoverMode } from '#shared/displays/screen-choices';
-import { resolveScreenView } from '#shared/displays/screen-view';
 import { html, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
-import { type HubVisit, nowOn } from '#shared/storehub-ui/hub-page';
+import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { icon } from '#shared/storehub-ui/kit/icons';
 import { btn, screenStatusPill } from '#shared/storehub-ui/kit/pieces';
 import { screenStatus } from '#shared/storehub-ui/kit/texts';
 import { controlPanel, controlToggle } from '#shared/storehub-ui/pages/screens/control/control-panel';
+import { designNow } from '#shared/storehub-ui/pages/screens/design-now';
 import { pairingAddress } from '#shared/storehub-ui/pages/screens/pairing-address';
 import { part } from '#shared/storehub-ui/pages/screens/part';
-import { presetList } from '#shared/storehub-ui/pages/screens/presets/preset-list';
 import { screenPreview, themePlaceholder } from '#shared/storehub-ui/pages/screens/previews';
 import { screenActions } from '#shared/storehub-ui/pages/screens/screen-actions';
 import { screenList } from '#shared/storehub-ui/pages/screens/screen-list';
@@ -92,15 +91,7 @@ function drawTakeover(
 }
 
 function drawContent(visit: HubVisit, screen: ScreenRecord): Markup {
-  const { models, slots } = screenList(visit);
-  const design = resolveScreenView({
-    screen,
-    schedules: slots.get(screen.id),
-    presets: presetList(visit).presets,
-    now: nowOn(visit),
-    timezone: visit.shop.timezone,
-  });
-  const content = contentOf(design, models.get(screen.id));
+  const content = contentOf(designNow(visit, screen), screenList(visit).models.get(screen.id));
   const marks = content
     .filter(({ isOn, isUsed }) => isOn && isUsed)
     .map(({ label, count }) => html`<li>${label}${count !== null && html` <b>${count}</b>`}</li>`);
