@@ -167,6 +167,7 @@ function EventPage({ loaded }: { loaded: PublicEventDetail }) {
             <p className="qlmr-event__line">
               {shop.city}, {shop.state} {shop.zipCode}
             </p>
+            {shop.id && <ShopPlaceMap shopId={shop.id} />}
             <p className="qlmr-event__row">
               <DirectionsLink shop={shop} />
               {shop.id && (
@@ -177,7 +178,6 @@ function EventPage({ loaded }: { loaded: PublicEventDetail }) {
               <CallLink phone={shop.phone} />
               <WebsiteLink address={shop.website} />
             </p>
-            {shop.id && <ShopPlaceMap shopId={shop.id} />}
           </Panel>
           <HostPanel key={record?.id} host={shop} record={record} />
           <ShareEventPanel id={event.id} title={event.title} />

@@ -16,10 +16,10 @@ afterEach(() => {
 
 const NONE = { 'GET /api/shops/s1/tournaments': { tournaments: [] }, 'GET /api/feeds': { feeds: [] } };
 
-function open(answers: Parameters<typeof fakeService>[0]) {
-  fakeService({ ...NONE, ...answers });
+function open(answers: Parameters<typeof fakeService>[0], address = '/local-shops/s1') {
+  const requests = fakeService({ ...NONE, ...answers });
   const { host } = render(
-    <MemoryRouter initialEntries={['/local-shops/s1']}>
+    <MemoryRouter initialEntries={[address]}>
       <Routes>
         <Route path="/local-shops/:shopId" element={<ShopDetailPage />} />
       </Routes>
@@ -27,7 +27,7 @@ function open(answers: Parameters<typeof fakeService>[0]) {
   );
   const shows = (text: string) => vi.waitFor(() => expect(host.textContent).toContain(text));
   const block = (name: string) => host.querySelector(`[data-shop-block="${name}"]`);
-  return { shows, block };
+  return { shows, block, requests };
 }
 
 test.each([
@@ -37,6 +37,12 @@ test.each([
   ['the answer breaks off', () => new Response('{"id":'), 'Something went wrong loading this shop.'],
 ])('a shop that doesn’t come says why: %s', async (_, answer, text) => {
   await open({ 'GET /api/shops/s1': answer }).shows(text);
+});
+
+test('the service knows which ids there are', async () => {
+  const { shows, requests } = open({ 'GET /api/shops/a%20shop': refusal(404) }, '/local-shops/a%20shop');
+  await shows('This shop no longer exists.');
+  expect(requests.map(({ call }) => call)).toContain('GET /api/shops/a%20shop/tournaments');
 });
 
 test('what is on tonight stands apart, and each tournament has one way in', async () => {

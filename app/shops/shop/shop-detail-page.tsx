@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { Link, Navigate, useParams } from 'react-router';
-import type { ShopRecord } from '#shared/api/shops';
+import type { ShopRecord, ShopTournamentRow } from '#shared/api/shops';
 import { epochMsOrNull, toEpochMs } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
 import { GLOSSARY } from '#shared/organizer/glossary';
@@ -37,13 +37,16 @@ export function ShopDetailPage() {
 
 function LoadedShop({ shopId }: { shopId: string }) {
   const [visit, setVisit] = useState({ loads: 1, isClaimed: false });
-  const { answer, hasFailed, retry } = useAnswer(`${visit.loads}`, async (signal) => ({
+  const { answer, hasFailed } = useAnswer(`${visit.loads}`, async (signal) => ({
     shop: await fetchShop(shopId, signal),
     at: new Date(serviceNow()),
   }));
+  const { answer: tournaments } = useAnswer(`${visit.loads}`, () => fetchShopTournaments(shopId), {
+    keepsLast: true,
+  });
   if (hasFailed) {
     return (
-      <FailedState onRetry={retry} retryLabel="Retry">
+      <FailedState onRetry={() => setVisit({ ...visit, loads: visit.loads + 1 })} retryLabel="Retry">
         Something went wrong loading this shop.
       </FailedState>
     );
@@ -65,6 +68,7 @@ function LoadedShop({ shopId }: { shopId: string }) {
   return (
     <ShopPage
       shop={answer.shop}
+      tournaments={tournaments?.filter(isListedTournament) ?? []}
       now={answer.at}
       isClaimed={visit.isClaimed}
       onClaimed={() => setVisit({ loads: visit.loads + 1, isClaimed: true })}
@@ -74,19 +78,18 @@ function LoadedShop({ shopId }: { shopId: string }) {
 
 interface ShopPageProps {
   shop: ShopRecord;
-  /** When it was told. */
+  tournaments: readonly ShopTournamentRow[];
+  /** When the shop was told. */
   now: Date;
   /** The viewer has just become its owner. */
   isClaimed: boolean;
   onClaimed: () => void;
 }
 
-function ShopPage({ shop: loaded, now, isClaimed, onClaimed }: ShopPageProps) {
+function ShopPage({ shop: loaded, tournaments: listed, now, isClaimed, onClaimed }: ShopPageProps) {
   const [follows, setFollows] = useState(loaded.viewerFavorited);
   const shop = { ...loaded, viewerFavorited: follows };
   const { id, name, announcements, events, shopStatus, viewerCan, claimable, viewerIsPrimaryOwner } = shop;
-  const { answer: tournaments } = useAnswer(id, () => fetchShopTournaments(id));
-  const listed = tournaments?.filter(isListedTournament) ?? [];
   const linkedCodes = new Set(listed.map(({ code }) => code.toLowerCase()).filter(isJoinCode));
 
   const upcoming = events

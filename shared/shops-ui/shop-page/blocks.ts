@@ -6,7 +6,6 @@ import { attributes, html, type Markup, trustedMarkup } from '#shared/lib/markup
 import { ownValue, recordsIn } from '#shared/lib/records';
 import { opensText } from '#shared/shops/open-state';
 import { initialsOf } from '#shared/shops/shop-texts';
-import { tournamentStatusBadge } from '#shared/shops/shop-tournaments';
 import { library } from '#shared/ui/page-module/libraries';
 import { term } from '#shared/ui/page-module/term';
 import { isDisplayable } from './installed';
@@ -119,14 +118,14 @@ export function shownEvents(events: readonly ShopEventSummary[], now: Date): Sho
     .sort((a, b) => toEpochMs(a.startDate) - toEpochMs(b.startDate));
 }
 
-const STATUS_LOOKS: Readonly<Record<string, string>> = {
-  registration: 'sp-chip--open',
-  active: 'sp-chip--live',
-  complete: 'sp-chip--muted',
-};
+const STATUS_CHIPS = {
+  registration: { name: 'registrationOpen', class: 'sp-chip--open' },
+  active: { name: 'live', class: 'sp-chip--live' },
+  complete: { name: 'complete', class: 'sp-chip--muted' },
+} as const;
 
 /** How a tournament stands that visitors are shown, and how its chip looks; null for all others. */
 export function tournamentStatus(status: unknown): { label: string; class: string } | null {
-  const [badge, look] = [tournamentStatusBadge(status), ownValue(STATUS_LOOKS, status)];
-  return badge && look ? { label: badge.label, class: look } : null;
+  const known = ownValue(STATUS_CHIPS, status);
+  return known ? { label: term(known.name), class: known.class } : null;
 }

@@ -1,12 +1,9 @@
 import { esc, type Markup, trustedMarkup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
-import { ownValue, recordOf } from '#shared/lib/records';
-import { textOf } from '#shared/lib/texts';
 import { initialsOf } from '#shared/shops/shop-texts';
 import { isJoinCode } from '#shared/shops/shop-tournaments';
-import { library } from '#shared/ui/page-module/libraries';
 import * as blocks from './blocks';
-import { whenText } from './installed';
+import { hostTerm, whenText } from './installed';
 import type { ShopPageOptions } from './options';
 import { safeHttpUrl, safeImageUrl, safePath } from './safe-addresses';
 
@@ -27,8 +24,7 @@ export const helpers = {
   safeImageUrl,
   safePath,
   icon: (name: string, size?: number) => asText(blocks.icon(name, size)),
-  gl: (key: string, fallback: string) =>
-    textOf(ownValue<string>(recordOf(library('copy').GLOSSARY), key)) || fallback,
+  gl: hostTerm,
   chip: (text: unknown, classes?: string) => asText(blocks.chip(text, classes)),
   linkBtn: (text: string, address: string, classes: string, icon?: string, isNewTab?: boolean) =>
     asText(blocks.linkButton(text, address, classes, { icon, isNewTab })),

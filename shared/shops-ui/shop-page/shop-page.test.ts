@@ -140,5 +140,21 @@ test('says what the libraries of its host say, and does without those that are m
   });
   expect(card()).toMatch(/Pens and paper.*Night 0 · <.*Watch/);
   expect(card()).not.toContain('Open now');
+  Object.assign(qlmrNamespace(), {
+    copy: {
+      GLOSSARY: { registrationOpen: 'Open', signUp: 'Join' },
+      costLabel: (cost: string) => `${cost} each`,
+    },
+  });
+  const tournament = { id: 't', status: 'registration', joinCode: 'AB12cd' };
+  draw({
+    shop: shop({
+      events: [
+        { ...events(1)[0], tournament },
+        { ...events(2)[1], cost: '$5' },
+      ],
+    }),
+  });
+  expect(page.textContent).toMatch(/Open.*Join.*\$5 each/s);
   expect([shopPage.gameName('MTG'), shopPage.gameName('BLOOD_RAGE')]).toEqual(['Cards', 'Blood Rage']);
 });

@@ -23,6 +23,7 @@ import type { organizerRolesModule, permissionsModule } from '#shared/permission
 import type * as platformRoles from '#shared/permissions/platform-roles';
 import type { fallbackGradient } from '#shared/shops/fallback-gradient';
 import type { closingSoon } from '#shared/shops/open-state';
+import type { HoursRow } from '#shared/shops/opening-hours';
 import type { shopsModule } from '#shared/shops/page-module';
 import type { shopStatusNotice } from '#shared/shops/shop-labels';
 import type { shopPage } from '#shared/shops-ui/shop-page/shop-page';
@@ -68,6 +69,8 @@ interface ShopsLibrary extends Members<typeof shopsModule> {
     to: Date,
   ): readonly unknown[];
   recurrenceLabel(rule: object): string;
+  groupWeeklyHours(hours: object): readonly HoursRow[];
+  formatTime(time: string): string;
 }
 
 interface Window {

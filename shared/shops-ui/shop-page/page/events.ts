@@ -1,9 +1,13 @@
 import type { ShopEventSummary } from '#shared/api/shop-events';
 import type { ShopRecord, ShopTournamentsAnswer } from '#shared/api/shops';
 import { html, type Markup } from '#shared/lib/markup';
-import { costLabel, entryChip, seatsLabel } from '#shared/organizer/event-labels';
 import { isTonight } from '#shared/shops/shop-texts';
-import { isJoinCode, isListedTournament, tournamentShortLink } from '#shared/shops/shop-tournaments';
+import {
+  isJoinCode,
+  isListedTournament,
+  type TournamentLink,
+  tournamentShortLink,
+} from '#shared/shops/shop-tournaments';
 import {
   actionButton,
   chip,
@@ -13,7 +17,15 @@ import {
   shownEvents,
   tournamentStatus,
 } from '#shared/shops-ui/shop-page/blocks';
-import { dayBlock, gameName, samplePill, whenText } from '#shared/shops-ui/shop-page/installed';
+import {
+  costLabel,
+  dayBlock,
+  entryChip,
+  gameName,
+  samplePill,
+  seatsLabel,
+  whenText,
+} from '#shared/shops-ui/shop-page/installed';
 import type { ShopPageOptions } from '#shared/shops-ui/shop-page/options';
 import { safePath } from '#shared/shops-ui/shop-page/safe-addresses';
 import { eventTimeZone } from '#shared/times/zones';
@@ -28,6 +40,13 @@ const EVENTS_SHOWN = 5;
 function statusChip(status: string): Markup | undefined {
   const known = tournamentStatus(status);
   return known ? chip(known.label, known.class) : undefined;
+}
+
+/** To the service's page of a tournament: to sign up, or to look on. */
+function wayIn({ kind, path }: TournamentLink, watchLook: string, size = ''): Markup {
+  return kind === 'signup'
+    ? linkButton(term('signUp'), path, `sp-btn--gold${size}`)
+    : linkButton(term('watchStandings'), path, watchLook + size);
 }
 
 function tournamentCard(row: ShopTournament, shop: ShopRecord): Markup {
@@ -46,10 +65,7 @@ function tournamentCard(row: ShopTournament, shop: ShopRecord): Markup {
         ${!verified && chip(term('statusAwaitingShop'), 'sp-chip--muted')}
       </div>
     </div>
-    ${
-      link &&
-      html`<div class="sp-tcard__cta">${linkButton(link.label, link.path, link.kind === 'signup' ? 'sp-btn--gold' : 'sp-btn--cyan')}</div>`
-    }
+    ${link && html`<div class="sp-tcard__cta">${wayIn(link, 'sp-btn--cyan')}</div>`}
   </article>`;
 }
 
@@ -92,10 +108,7 @@ function eventRow(event: ShopEventSummary, { eventHref, shop, listedCodes, isTod
       </span>
       <span class="sp-ev__chev" aria-hidden="true">${icon('chev', 16)}</span>
     </a>
-    ${
-      link &&
-      html`<div class="sp-ev__cta">${linkButton(link.label, link.path, `${link.kind === 'signup' ? 'sp-btn--gold' : 'sp-btn--ghost'} sp-btn--sm`)}</div>`
-    }
+    ${link && html`<div class="sp-ev__cta">${wayIn(link, 'sp-btn--ghost', ' sp-btn--sm')}</div>`}
   </div>`;
 }
 

@@ -13,7 +13,7 @@ import {
   linkButton,
   openChip,
 } from '#shared/shops-ui/shop-page/blocks';
-import { categoryLabel, samplePill } from '#shared/shops-ui/shop-page/installed';
+import { categoryLabel, hostTerm, samplePill } from '#shared/shops-ui/shop-page/installed';
 import type { ShopPageOptions } from '#shared/shops-ui/shop-page/options';
 import { safeHttpUrl, safeImageUrl, safePath } from '#shared/shops-ui/shop-page/safe-addresses';
 import { attempt } from '#shared/ui/page-module/host-api';
@@ -104,7 +104,7 @@ export function shopActions(shop: ShopRecord, { signedIn }: ShopPageOptions): Ma
     }
     ${website && linkButton(term('website'), website, 'sp-btn--ghost', { icon: 'globe', isNewTab: true })}
     ${phone && linkButton(term('call'), `tel:${phone}`, 'sp-btn--ghost', { icon: 'phone' })}
-    ${local && linkButton('Email', `mailto:${encodeURIComponent(local)}@${domain}`, 'sp-btn--ghost')}
+    ${local && linkButton(hostTerm('email', 'Email'), `mailto:${encodeURIComponent(local)}@${domain}`, 'sp-btn--ghost')}
     ${followButton(shop, signedIn)}
     ${actionButton(term('copyLink'), 'copy', 'sp-btn--ghost', { icon: icon('copy') ?? undefined })}
   </div>`;

@@ -1,10 +1,8 @@
 import type { ShopRecord } from '#shared/api/shops';
-import { formatClockTime } from '#shared/lib/clock-times';
 import { html, type Markup } from '#shared/lib/markup';
-import { groupedHoursRows, type HoursRow } from '#shared/shops/opening-hours';
 import { addressLine } from '#shared/shops/shop-texts';
 import { chip, section } from '#shared/shops-ui/shop-page/blocks';
-import { gameName } from '#shared/shops-ui/shop-page/installed';
+import { gameName, weekRows } from '#shared/shops-ui/shop-page/installed';
 import type { ShopPageOptions } from '#shared/shops-ui/shop-page/options';
 import { safeHttpUrl, safeImageUrl, safePath } from '#shared/shops-ui/shop-page/safe-addresses';
 
@@ -14,17 +12,12 @@ function fact(term: string, value: unknown): Markup | false {
   return Boolean(value) && html`<div class="sp-info__row"><dt>${term}</dt><dd>${value}</dd></div>`;
 }
 
-function hoursRow({ label, intervals }: HoursRow): Markup {
-  const times = intervals.map(({ open, close }) => `${formatClockTime(open)} – ${formatClockTime(close)}`);
-  return html`<li class="sp-hours__row"><span>${label}</span><span>${times.join(', ') || 'Closed'}</span></li>`;
-}
-
 /** All there is to know before one drives there. */
 export function hoursAndInfo(shop: ShopRecord, { mapSrc }: ShopPageOptions): Markup {
   const { name, description, address, phone, timezone, hours } = shop;
   const website = safeHttpUrl(shop.website);
   const games = shop.games.map(gameName).filter(Boolean);
-  const week = timezone && hours ? groupedHoursRows(hours) : [];
+  const week = timezone && hours ? weekRows(hours) : [];
   const map = safePath(mapSrc);
   const photos = shop.gallery.map(safeImageUrl).filter(Boolean).slice(0, PHOTOS_MAX);
   return section('Hours & info', { icon: 'clock', block: 'info' }, [
@@ -42,7 +35,8 @@ export function hoursAndInfo(shop: ShopRecord, { mapSrc }: ShopPageOptions): Mar
           html`<span class="sp-chips">${games.map((game) => chip(game, 'sp-chip--game'))}</span>`,
       ),
     ]}</dl>`,
-    week.length > 0 && html`<h3 class="sp-sub">Hours</h3><ul class="sp-hours">${week.map(hoursRow)}</ul>`,
+    week.length > 0 &&
+      html`<h3 class="sp-sub">Hours</h3><ul class="sp-hours">${week.map(({ label, times }) => html`<li class="sp-hours__row"><span>${label}</span><span>${times}</span></li>`)}</ul>`,
     map && html`<iframe class="sp-map" title="${name} location" loading="lazy" src="${map}"></iframe>`,
     photos.length > 0 &&
       html`<h3 class="sp-sub">Photos</h3><div class="sp-photos">${photos.map(
