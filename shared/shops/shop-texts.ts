@@ -46,6 +46,7 @@ interface Address {
   zipCode: string;
 }
 
+/** What is known of it. */
 export function addressLine({ address, city, state, zipCode }: Address): string {
-  return `${address}, ${city}, ${state} ${zipCode}`;
+  return [address, city, `${state} ${zipCode}`.trim()].filter(Boolean).join(', ');
 }

@@ -7,6 +7,7 @@ import { formatEventWhen } from '#shared/events/event-when';
 import { epochMsOrNull, toEpochMs } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
 import { shopRoute } from '#shared/links/place-routes';
+import { addressLine } from '#shared/shops/shop-texts';
 import { eventTimeZone } from '#shared/times/zones';
 import { isRefusal } from '../../core/api/call-service';
 import { SERVER_ORIGIN } from '../../core/api/origin';
@@ -164,9 +165,7 @@ function EventPage({ loaded }: { loaded: PublicEventDetail }) {
           />
           <Panel title="Location">
             <p>{shop.address}</p>
-            <p className="qlmr-event__line">
-              {shop.city}, {shop.state} {shop.zipCode}
-            </p>
+            <p className="qlmr-event__line">{addressLine({ ...shop, address: '' })}</p>
             {shop.id && <ShopPlaceMap shopId={shop.id} />}
             <p className="qlmr-event__row">
               <DirectionsLink shop={shop} />
