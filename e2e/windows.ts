@@ -36,7 +36,7 @@ function browserWith(cameras: number): Promise<Browser> {
 }
 
 /** The built page, set to the service. */
-function pageFor({ origin }: LocalService): string {
+export function pageFor({ origin }: Pick<LocalService, 'origin'>): string {
   const folder = mkdtempSync(join(tmpdir(), 'quillmoor-page-'));
   onTestFinished(() => rm(folder, { recursive: true }));
   cpSync(PAGE, folder, { recursive: true });
