@@ -161,10 +161,11 @@ test('they become friends with whoever asks, take them into their Houses, and an
 
   const { id } = (await hollis.call('POST /api/conversations', { memberIds: [thistle.id] })).body;
   await socket.emitWithAck('chat:group:send', { conversationId: id, text: 'Hello?' });
-  const authors = async () =>
-    (await hollis.call(`GET /api/conversations/${id}/messages`)).body.messages.map(
-      ({ sender }: ConversationMessage) => sender,
-    );
+  const authors = async () => {
+    const history = next(socket, 'chat:group:history') as Promise<{ messages: ConversationMessage[] }>;
+    socket.emit('chat:group:join', { conversationId: id });
+    return (await history).messages.map(({ sender }) => sender);
+  };
   await expect.poll(authors).toEqual(['WardenHollis', 'ThistleAndToast']);
 
   await hollis.call('POST /api/friends/request', { receiverId: thistle.id });
