@@ -1,6 +1,7 @@
 import { act } from 'react';
 import { MemoryRouter, Route, Routes } from 'react-router';
 import { afterEach, expect, test, vi } from 'vitest';
+import { press } from '../../../core/testing/controls';
 import { render } from '../../../core/testing/render';
 import { showHeroes } from '../../heroes/testing/heroes';
 import { usePackStore } from '../../packs/pack-store';
@@ -54,6 +55,7 @@ async function open() {
       <Routes>
         <Route path="/square-up" element={<SquareUpPage />} />
         <Route path="/encyclopedia" element="The codex" />
+        <Route path="/game-library" element="The library" />
       </Routes>
     </MemoryRouter>,
   );
@@ -98,5 +100,6 @@ test('a hero is compared with anybody, even with himself', async () => {
 test('without heroes in the pack, one is offered', async () => {
   showHeroes([]);
   const host = await open();
-  expect(host.querySelector('a')?.getAttribute('href')).toBe('/game-library');
+  await press('Install a game pack');
+  expect(host.textContent).toBe('The library');
 });

@@ -1,10 +1,10 @@
 import { useMemo, useState } from 'react';
+import { useNavigate } from 'react-router';
 import { SectionHeading } from '../../../core/kit/layout/section-heading';
 import { EmptyState } from '../../../core/kit/notices/empty-state';
 import { FailedState } from '../../../core/kit/notices/failed-state';
 import { useHeroContentStore } from '../../heroes/hero-content-store';
 import { HeroPicker } from '../../heroes/hero-picker';
-import { InstallHeroesNotice } from '../../heroes/install-heroes-notice';
 import { useHeroContent } from '../../heroes/use-hero-content';
 import { type BySide, SIDES } from '../sides';
 import { Comparison } from './comparison';
@@ -14,6 +14,7 @@ import './square-up-view.css';
 const LABELS: BySide<string> = { a: 'Character 1', b: 'Character 2' };
 
 export function SquareUpView() {
+  const navigate = useNavigate();
   const roster = useHeroContentStore((store) => store.roster);
   const { isRosterLoaded, hasFailed, retry } = useHeroContent();
   const [slugs, setSlugs] = useState<BySide<string | null>>({ a: null, b: null });
@@ -26,10 +27,17 @@ export function SquareUpView() {
     </SectionHeading>
   );
   if (isRosterLoaded && roster.length === 0) {
+    const install = (
+      <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => navigate('/game-library')}>
+        Install a game pack
+      </button>
+    );
     return (
       <div className="qlmr-page" data-pillar="library">
         {heading}
-        <InstallHeroesNotice>Install the Dice Throne pack to compare heroes head-to-head</InstallHeroesNotice>
+        <EmptyState icon="+" action={install}>
+          Install the Dice Throne pack to compare heroes head-to-head
+        </EmptyState>
       </div>
     );
   }
