@@ -139,7 +139,7 @@ function EventPage({ loaded }: { loaded: PublicEventDetail }) {
         ))}
       </div>
       <div className="qlmr-event__columns">
-        <div>
+        <div className="qlmr-event__column">
           <Panel title="When">
             <p className="qlmr-event__line">
               <strong>{formatEventWhen(event.startDate, event.endDate, zone, 'long')}</strong>
@@ -153,10 +153,8 @@ function EventPage({ loaded }: { loaded: PublicEventDetail }) {
           </Panel>
           <EntryPanel detail={detail} />
           <FormatPanel detail={detail} />
-          <EventSchedulePanel agenda={event.agenda} />
-          {record && <RelatedEvents shop={record} eventId={event.id} />}
         </div>
-        <div>
+        <div className="qlmr-event__column">
           <SignUpPanel
             detail={detail}
             isBusy={busy.includes('registration')}
@@ -178,9 +176,11 @@ function EventPage({ loaded }: { loaded: PublicEventDetail }) {
               <WebsiteLink address={shop.website} />
             </p>
           </Panel>
-          <HostPanel key={record?.id} host={shop} record={record} />
-          <ShareEventPanel id={event.id} title={event.title} />
         </div>
+        <EventSchedulePanel agenda={event.agenda} />
+        <HostPanel key={record?.id} host={shop} record={record} />
+        {record && <RelatedEvents shop={record} eventId={event.id} />}
+        <ShareEventPanel id={event.id} title={event.title} />
       </div>
     </div>
   );

@@ -104,7 +104,7 @@ export function EventFilters(props: EventFiltersProps) {
   const { text, value, onChange, view, hasMaps, position, hasOrigin, radius, sort } = props;
   const isCalendar = view === 'calendar';
   return (
-    <Panel padding="sm">
+    <Panel padding="sm" contentClassName="qlmr-events__filters">
       <FilterToolbar
         searchSlot={
           <div className="qlmr-events__search">
