@@ -44,6 +44,13 @@ test('without the record the account serves, and when it fails, too, nobody is k
   expect(localStorage.getItem('vyr_playerId')).toBeNull();
 });
 
+test('the profile that a guest makes is theirs after a restart', async () => {
+  endSession();
+  fakeService({ 'POST /api/players': { id: 'p7', displayName: 'Rolf' } });
+  await getState().createProfile('Rolf');
+  expect(localStorage.getItem('vyr_playerId')).toBe('p7');
+});
+
 test('an edit changes what its answer carries and nothing else', async () => {
   fakeService({
     'GET /api/players/p1': RECORD,
