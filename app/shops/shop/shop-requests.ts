@@ -1,6 +1,6 @@
 import { HubSummary } from '#shared/api/hub-summary';
-import { ClaimAnswer, ShopRecord, ShopTournamentsAnswer, TournamentTagsAnswer } from '#shared/api/shops';
-import { nothing, orNull, type Schema } from '#shared/lib/reading';
+import { ClaimAnswer, ShopRecord, ShopTournamentsAnswer, ShopTournamentTag } from '#shared/api/shops';
+import { list, nothing, orNull, record, type Schema } from '#shared/lib/reading';
 import type { ShopReportReason } from '#shared/shops/shop-labels';
 import { callService, FailedCall } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
@@ -25,7 +25,8 @@ export async function fetchShopTournaments(shopId: string) {
 }
 
 export async function fetchVenueRequests(shopId: string) {
-  return (await callService(pathOf(shopId, '/tournament-tags'), TournamentTagsAnswer)).tags;
+  const answer = record({ tags: list(ShopTournamentTag) });
+  return (await callService(pathOf(shopId, '/tournament-tags'), answer)).tags;
 }
 
 export function reviewVenueRequest(shopId: string, tournamentId: string, verdict: 'approve' | 'reject') {

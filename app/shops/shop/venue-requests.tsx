@@ -6,15 +6,16 @@ import { fetchVenueRequests, reviewVenueRequest } from './shop-requests';
 
 /** Tournaments that want to be held at the shop, for its staff to settle. */
 export function VenueRequests({ shopId }: { shopId: string }) {
-  const { answer: requests, retry } = useAnswer(shopId, () => fetchVenueRequests(shopId));
+  const { answer, retry } = useAnswer(shopId, () => fetchVenueRequests(shopId));
+  const requests = answer ?? [];
   const settle = async (tournamentId: string, verdict: 'approve' | 'reject') => {
     if (await succeeds(reviewVenueRequest(shopId, tournamentId, verdict))) retry();
   };
   return (
     <Panel title={GLOSSARY.venueRequests}>
-      {requests?.length === 0 && <p className="qlmr-shop__quiet">No tournaments have tagged this shop.</p>}
+      {requests.length === 0 && <p className="qlmr-shop__quiet">No tournaments have tagged this shop.</p>}
       <ul className="qlmr-shop__list">
-        {requests?.map(({ tournamentId, name, verified }) => (
+        {requests.map(({ tournamentId, name, verified }) => (
           <li key={tournamentId}>
             <div>
               <strong>{name}</strong>
