@@ -16,6 +16,8 @@ interface ProfileState {
   /** What the service has, while the profile holds heroes that are only ticked; else null. */
   savedCollection: readonly string[] | null;
   isLoading: boolean;
+  /** Whether nobody is known only because the service was in trouble. */
+  hasFailed: boolean;
   /** Why the last edit failed, for the screen that asked for it. */
   error: string | null;
 }
@@ -40,6 +42,7 @@ const INITIAL: ProfileState = {
   profile: null,
   savedCollection: null,
   isLoading: false,
+  hasFailed: false,
   error: null,
 };
 
@@ -83,12 +86,12 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
       const number = begun;
       set({ isLoading: true, error: null });
       const player = id ? await getPlayer(id).catch(() => null) : null;
-      const record = player ?? (await fetchMe().catch(() => null));
+      const record = player ?? (await fetchMe().catch(() => undefined));
       if (ended.aborted || number <= outdated) return;
       outdated = number;
       if (!player) setSessionPlayerId(record?.id ?? null);
-      const profile = record && playerProfile(record);
-      set({ profile, savedCollection: null, isLoading: false });
+      const profile = record ? playerProfile(record) : null;
+      set({ profile, savedCollection: null, isLoading: false, hasFailed: record === undefined });
     },
 
     async createProfile(displayName) {
@@ -100,7 +103,7 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
           failure: 'Failed to create profile',
         });
         if (!ended.aborted) setSessionPlayerId(record.id);
-        set({ profile: playerProfile(record), isLoading: false });
+        set({ profile: playerProfile(record), isLoading: false, hasFailed: false });
         return record.id;
       } catch (error) {
         set({ error: messageOf(error), isLoading: false });

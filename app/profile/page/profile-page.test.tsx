@@ -107,8 +107,11 @@ test('where there is no player, one can be created or is not found', async () =>
   await press('Try again');
   expect(unknown.host.querySelector('h1')?.textContent).toContain('Cy');
 
-  fakeService({});
+  fakeService({ 'GET /api/auth/me': refusal(500) });
   const own = await open('/profile');
+  expect(own.host.textContent).toContain('Could not load your profile.');
+  fakeService({ 'GET /api/auth/me': refusal(404) });
+  await act(async () => own.host.querySelector('button')?.click());
   expect(own.host.textContent).toContain('Create Your Profile');
 
   fakeService({ 'POST /api/players': refusal(409, { error: 'That name is taken.' }) });

@@ -5,6 +5,7 @@ import { useAnswer } from '../../core/async/use-answer';
 import { closeWindow } from '../../core/device/desktop-bridge';
 import { isMainWindow } from '../../core/device/which-window';
 import { EmptyState } from '../../core/kit/notices/empty-state';
+import { FailedState } from '../../core/kit/notices/failed-state';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { playerProfile } from '../../core/profile/player-profile';
 import { useProfileStore } from '../../core/profile/profile-store';
@@ -29,6 +30,7 @@ function usePlayerData(playerId: string | null) {
 function OwnProfile() {
   const profile = useProfileStore((store) => store.profile);
   const isLoading = useProfileStore((store) => store.isLoading);
+  const hasFailed = useProfileStore((store) => store.hasFailed);
   const { loadProfile, createProfile } = useProfileStore.getState();
   const [isCreating, setCreating] = useState(false);
   // Matches that were played since have changed the ratings.
@@ -37,6 +39,11 @@ function OwnProfile() {
 
   if (profile) return <ProfileScreen key={profile.id} profile={profile} {...shown} isOwn />;
   if (isLoading && !isCreating) return <LoadingLine>Loading profile...</LoadingLine>;
+
+  // A second profile would take the place of the one that they have.
+  if (hasFailed) {
+    return <FailedState onRetry={() => void loadProfile()}>Could not load your profile.</FailedState>;
+  }
 
   const create = async (name: string) => {
     setCreating(true);

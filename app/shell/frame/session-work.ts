@@ -2,6 +2,8 @@ import { useEffect } from 'react';
 import { startPackAutoUpdateTimer, usePackStore } from '../../content/packs/pack-store';
 import { startPolling } from '../../core/async/polling';
 import { useProfileStore } from '../../core/profile/profile-store';
+import { handleEvents } from '../../core/realtime/handle-events';
+import { getSocket } from '../../core/realtime/socket';
 import { useAuthStore } from '../../core/session/auth-store';
 import { useConversationStore } from '../../social/chats/conversation-store';
 
@@ -20,7 +22,14 @@ export function SessionWork(): null {
     void useProfileStore.getState().loadProfile();
     void usePackStore.getState().applyAvailableUpdates();
     startPackAutoUpdateTimer();
+    // Else a service that was away for a moment would leave the frame without its player.
+    return handleEvents(getSocket(), { connect: loadMissingProfile });
   }, []);
 
   return null;
+}
+
+function loadMissingProfile(): void {
+  const { hasFailed, loadProfile } = useProfileStore.getState();
+  if (hasFailed) void loadProfile();
 }

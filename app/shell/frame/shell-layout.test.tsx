@@ -69,6 +69,21 @@ test('the frame keeps the player up to date while it is shown, and no longer', a
   expect(fakeConnection.sent.at(-1)).toEqual(['lfg:unsubscribe']);
 });
 
+test('the player is back as soon as the service is, or as they press for it', async () => {
+  const back = { 'GET /api/auth/me': { id: 'p1', displayName: 'Ada' } };
+  fakeService({});
+  const { host } = await show();
+  const chip = () => host.querySelector<HTMLElement>('.qlmr-account__chip');
+  for (const comeBack of [() => fakeConnection.setConnected(true), () => chip()?.click()]) {
+    fakeService({});
+    await act(useProfileStore.getState().loadProfile);
+    expect(chip()?.textContent).toContain('Sign In');
+    fakeService(back);
+    await act(async () => comeBack());
+    expect(chip()?.textContent).toContain('Ada');
+  }
+});
+
 test('the search box is a key away, and the account menu tells who is signed in', async () => {
   fakeService(PLAYER);
   const { host } = await show();

@@ -15,6 +15,17 @@ export function AccountChip() {
   const signOut = useAuthStore.getState().logout;
   const name = profile?.displayName ?? 'Sign In';
 
+  function press() {
+    if (profile) {
+      setOpen(!isOpen);
+      return;
+    }
+    void navigate('/');
+    // Whoever is signed in got here because the service was in trouble.
+    const { hasFailed, loadProfile } = useProfileStore.getState();
+    if (hasFailed) void loadProfile();
+  }
+
   return (
     <div className="qlmr-account">
       <button
@@ -23,7 +34,7 @@ export function AccountChip() {
         className="qlmr-account__chip"
         aria-haspopup={profile ? 'menu' : undefined}
         aria-expanded={profile ? isOpen : undefined}
-        onClick={() => (profile ? setOpen(!isOpen) : navigate('/'))}
+        onClick={press}
       >
         <span aria-hidden="true">
           <PortraitFrame border={profile?.cosmetics.activePortraitBorder ?? 'none'} size="sm">
