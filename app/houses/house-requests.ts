@@ -8,7 +8,7 @@ import {
 } from '#shared/api/houses';
 import { nothing, type Schema } from '#shared/lib/reading';
 import { quietFetch } from '../core/api/authed-fetch';
-import { callService } from '../core/api/call-service';
+import { callService, FailedCall } from '../core/api/call-service';
 import { jsonRequest } from '../core/api/json-request';
 import { housePath } from './house-path';
 import { useHouseStore } from './house-store';
@@ -100,7 +100,10 @@ export async function registerForEvent(houseId: string, eventId: string): Promis
 }
 
 export async function unregisterFromEvent(houseId: string, eventId: string): Promise<void> {
-  const request = { method: 'DELETE', failure: 'Failed to unregister' };
-  await ask(housePath(houseId, 'events', eventId, 'register'), nothing, request);
+  const failure = 'Failed to unregister';
+  const request = { method: 'DELETE', failure };
+  await ask(housePath(houseId, 'events', eventId, 'register'), nothing, request).catch(() => {
+    throw new FailedCall(failure);
+  });
   await store().loadEvents(houseId);
 }

@@ -1,6 +1,7 @@
 import {
   date,
   id,
+  idOrNone,
   list,
   nothing,
   number,
@@ -24,7 +25,7 @@ export type LfgMode = (typeof LFG_MODES)[number];
 
 export const LfgListing = record({
   id,
-  playerId: id,
+  playerId: idOrNone,
   displayName: text,
   avatarUrl: orNull(picture),
   /** One of `LFG_MODES`, or one that this version doesn't know. */

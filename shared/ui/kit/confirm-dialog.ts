@@ -27,11 +27,12 @@ export function confirmDialog(
   const overlay = document.createElement('div');
   overlay.className = 'qlmr-oh-confirm';
   const dialog = overlay.appendChild(document.createElement('dialog'));
-  dialog.className = 'qlmr-overlay';
+  dialog.className = `qlmr-oh-confirm__card${danger ? ' is-danger' : ''} qlmr-overlay`;
   dialog.setAttribute('role', 'alertdialog');
+  dialog.setAttribute('aria-modal', 'true');
   dialog.setAttribute('aria-label', 'Confirm');
   dialog.innerHTML = html`
-    <div class="qlmr-oh-confirm__card${danger && ' is-danger'} qlmr-overlay__dialog qlmr-overlay__panel qlmr-overlay__panel--narrow">
+    <div class="qlmr-overlay__dialog qlmr-overlay__panel qlmr-overlay__panel--narrow">
       <div class="qlmr-overlay__body">
         <div class="qlmr-confirm">
           <p class="qlmr-confirm__title">${message}</p>
