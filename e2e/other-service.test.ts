@@ -6,7 +6,7 @@ import { startOtherService } from './other-service/service';
 import { accountOf, follow, press } from './pages';
 import { openPage, pageFor } from './windows';
 
-async function signInTo(service: { origin: string }, id: string): Promise<Page> {
+async function signInTo(service: Parameters<typeof pageFor>[0], id: string): Promise<Page> {
   const page = await openPage({ cameras: 1 });
   await page.goto(pageFor(service));
   await page.getByLabel('Email or username').fill(id);

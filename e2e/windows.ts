@@ -35,13 +35,19 @@ function browserWith(cameras: number): Promise<Browser> {
   return browser;
 }
 
+interface AnyService {
+  origin: string;
+  /** What stands in for other sites; "" for none. */
+  standIn?: string;
+}
+
 /** The built page, set to the service. */
-export function pageFor({ origin }: Pick<LocalService, 'origin'>): string {
+export function pageFor({ origin, standIn }: AnyService): string {
   const folder = mkdtempSync(join(tmpdir(), 'quillmoor-page-'));
   onTestFinished(() => rm(folder, { recursive: true }));
   cpSync(PAGE, folder, { recursive: true });
   const document = join(folder, 'index.html');
-  setPageOrigin(document, origin);
+  setPageOrigin(document, origin, standIn);
   writeFileSync(join(folder, 'start.html'), '');
   return pathToFileURL(document).href;
 }

@@ -40,8 +40,8 @@ export async function startOtherService() {
     response.setHeader('Access-Control-Allow-Headers', 'Authorization, Content-Type');
     response.setHeader('Access-Control-Allow-Methods', 'GET, POST, PUT, PATCH, DELETE');
     const { pathname, searchParams } = new URL(request.url ?? '', 'http://service');
-    // It has no pictures, and no copy of the rules' site.
-    const isFile = /^\/(assets|rules-site)\//.test(pathname);
+    // It has no pictures.
+    const isFile = pathname.startsWith('/assets/');
     if (request.method === 'OPTIONS' || isFile) return void response.writeHead(isFile ? 404 : 204).end();
 
     const { authorization } = request.headers;
@@ -71,5 +71,5 @@ export async function startOtherService() {
   await new Promise<void>((resolve) => server.listen(0, '127.0.0.1', resolve));
   onTestFinished(() => sockets.close());
   const { port } = server.address() as AddressInfo;
-  return { origin: `http://127.0.0.1:${port}`, faults };
+  return { origin: `http://127.0.0.1:${port}`, standIn: '', faults };
 }
