@@ -5,7 +5,6 @@ import {
   date,
   filledText,
   flag,
-  forgiving,
   id,
   oneOf,
   optional,
@@ -71,7 +70,7 @@ export const PendingDeletionAnswer = record({
 export type PendingDeletionAnswer = Read<typeof PendingDeletionAnswer>;
 
 /** Whether the player may play over webcams; a flag is left out while the service can't tell. */
-export const AgeAnswer = forgiving(record({ birthDateSet: optional(flag), webcamEligible: optional(flag) }));
+export const AgeAnswer = record({ birthDateSet: optional(flag), webcamEligible: optional(flag) });
 export type AgeAnswer = Read<typeof AgeAnswer>;
 
 /** GET `/api/auth/me`. It carries the profile too, for players whose record can't be read. */
@@ -86,7 +85,7 @@ export const AuthMe = record({
 export type AuthMe = Read<typeof AuthMe>;
 
 /** POST `/api/auth/accept-terms` */
-export const AcceptTermsAnswer = forgiving(record({ tosVersion: orNull(text) }));
+export const AcceptTermsAnswer = record({ tosVersion: orNull(text) });
 export type AcceptTermsAnswer = Read<typeof AcceptTermsAnswer>;
 
 export interface ForgotPasswordRequest {
@@ -94,7 +93,7 @@ export interface ForgotPasswordRequest {
 }
 
 /** The same for known and unknown addresses, so that nobody learns who has an account. */
-export const ForgotPasswordAnswer = forgiving(record({ message: text }));
+export const ForgotPasswordAnswer = record({ message: text });
 export type ForgotPasswordAnswer = Read<typeof ForgotPasswordAnswer>;
 
 export interface BirthDateRequest {

@@ -1,6 +1,5 @@
 import {
   date,
-  forgiving,
   given,
   givenList,
   givenNumber,
@@ -69,5 +68,5 @@ export interface CloseShopReportRequest {
 }
 
 /** POST `/api/admin/shop-reports/:id/transfer-owner`: what the new owner took over with the shop. */
-export const TransferShopAnswer = forgiving(record({ tournamentsReassigned: number, coKeysCleared: number }));
+export const TransferShopAnswer = record({ tournamentsReassigned: number, coKeysCleared: number });
 export type TransferShopAnswer = Read<typeof TransferShopAnswer>;

@@ -106,11 +106,11 @@ export const FeedCommentsAnswer = forgiving(record({ comments: list(FeedComment)
 export type FeedCommentsAnswer = Read<typeof FeedCommentsAnswer>;
 
 /** POST `/api/posts/<id>/comments` and PATCH `/api/comments/<id>` */
-export const FeedCommentAnswer = forgiving(record({ comment: optional(FeedComment) }));
+export const FeedCommentAnswer = record({ comment: optional(FeedComment) });
 export type FeedCommentAnswer = Read<typeof FeedCommentAnswer>;
 
 /** PUT and DELETE `/api/posts/<id>/reaction` */
-export const ReactionAnswer = forgiving(record({ myReaction: FeedPost.fields.myReaction }));
+export const ReactionAnswer = record({ myReaction: FeedPost.fields.myReaction });
 export type ReactionAnswer = Read<typeof ReactionAnswer>;
 
 export interface NewPostRequest {

@@ -2,7 +2,6 @@ import {
   anything,
   date,
   flag,
-  forgiving,
   givenList,
   id,
   idOrNone,
@@ -73,5 +72,5 @@ export interface NewFriendRequest {
 }
 
 /** Players who ask each other are friends at once. */
-export const NewFriendRequestAnswer = forgiving(record({ autoAccepted: flag }));
+export const NewFriendRequestAnswer = record({ autoAccepted: flag });
 export type NewFriendRequestAnswer = Read<typeof NewFriendRequestAnswer>;

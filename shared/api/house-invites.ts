@@ -1,6 +1,5 @@
 import {
   date,
-  forgiving,
   givenList,
   id,
   idOrNone,
@@ -36,13 +35,11 @@ export const HouseInvitesAnswer = record({ invites: givenList(HouseInvite) });
 export type HouseInvitesAnswer = Read<typeof HouseInvitesAnswer>;
 
 /** POST `/api/me/house-invites/<id>/accept` */
-export const AcceptInviteAnswer = forgiving(
-  record({
-    /** Whether the player is in, or the staff of the house has yet to agree. */
-    status: oneOf(['ACTIVE', 'PENDING'], 'ACTIVE'),
-    houseId: optional(id),
-  }),
-);
+export const AcceptInviteAnswer = record({
+  /** Whether the player is in, or the staff of the house has yet to agree. */
+  status: oneOf(['ACTIVE', 'PENDING'], 'ACTIVE'),
+  houseId: optional(id),
+});
 export type AcceptInviteAnswer = Read<typeof AcceptInviteAnswer>;
 
 /** POST `/api/groups/<house id>/invites` */

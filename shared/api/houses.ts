@@ -10,7 +10,6 @@ import {
   either,
   filledText,
   flag,
-  forgiving,
   givenList,
   givenNumber,
   givenText,
@@ -154,7 +153,7 @@ export const HouseChanges = record({
 export type HouseChanges = Read<typeof HouseChanges>;
 
 /** POST `/api/groups/<id>/join`, which takes `{ code }` where one is needed. */
-export const JoinAnswer = forgiving(record({ status: oneOf(['ACTIVE', 'PENDING'], 'PENDING') }));
+export const JoinAnswer = record({ status: oneOf(['ACTIVE', 'PENDING'], 'PENDING') });
 export type JoinAnswer = Read<typeof JoinAnswer>;
 
 /** PATCH `/api/groups/<id>/members/<player id>`. Who asked to join is denied by "kick", too. */
@@ -249,5 +248,5 @@ export type HouseEventChanges = Read<typeof HouseEventChanges>;
 /** POST `/api/groups/<id>/events` */
 export type NewHouseEvent = HouseEventChanges & { name: string; type: string; startsAt: string };
 
-export const NewHouseEventAnswer = forgiving(record({ event: optional(record({ id })) }));
+export const NewHouseEventAnswer = record({ event: optional(record({ id })) });
 export type NewHouseEventAnswer = Read<typeof NewHouseEventAnswer>;

@@ -4,7 +4,6 @@ import {
   clearable,
   date,
   flag,
-  forgiving,
   id,
   idOrNone,
   list,
@@ -115,7 +114,8 @@ export interface AvatarAnswer {
 }
 
 /** Answers every change of a player with what has become of it, or with the whole record. */
-export const EditedPlayer = forgiving(
-  record({ ...PlayerEdits.fields, avatarUrl: optional(PlayerFace.fields.avatarUrl) }),
-);
+export const EditedPlayer = record({
+  ...PlayerEdits.fields,
+  avatarUrl: optional(PlayerFace.fields.avatarUrl),
+});
 export type EditedPlayer = Read<typeof EditedPlayer>;

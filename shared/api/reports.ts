@@ -1,4 +1,4 @@
-import { flag, forgiving, id, orNull, type Read, record } from '#shared/lib/reading';
+import { flag, id, orNull, type Read, record } from '#shared/lib/reading';
 import type { ReportCategory, ReportReason } from '#shared/support/reports';
 
 /** Requests and answers of `/api/chat/reports` and `/api/reports`. */
@@ -15,12 +15,10 @@ export interface ChatReportRequest {
   reason: ReportReason;
 }
 
-export const ChatReportAnswer = forgiving(
-  record({
-    /** The player had reported the message before. */
-    duplicate: flag,
-  }),
-);
+export const ChatReportAnswer = record({
+  /** The player had reported the message before. */
+  duplicate: flag,
+});
 export type ChatReportAnswer = Read<typeof ChatReportAnswer>;
 
 /** POST `/api/reports`. Who reports is told by the session, whatever is said here. */
@@ -34,11 +32,9 @@ export interface PlayerReportRequest {
 }
 
 /** Also answers a report that the player has filed before, with status 409. */
-export const PlayerReportAnswer = forgiving(
-  record({
-    id: orNull(id),
-    /** Asks for what the player's own device holds of the match. */
-    evidenceRequestId: orNull(id),
-  }),
-);
+export const PlayerReportAnswer = record({
+  id: orNull(id),
+  /** Asks for what the player's own device holds of the match. */
+  evidenceRequestId: orNull(id),
+});
 export type PlayerReportAnswer = Read<typeof PlayerReportAnswer>;

@@ -4,7 +4,6 @@ import {
   date,
   either,
   flag,
-  forgiving,
   givenList,
   givenNumber,
   givenText,
@@ -171,7 +170,7 @@ export const PublicEventDetail = record({
 export type PublicEventDetail = Read<typeof PublicEventDetail>;
 
 /** POST `/api/events/<id>/reactions` and DELETE `…/reactions/<kind>` */
-export const EventReactionAnswer = forgiving(record({ counts: optional(EventCounts) }));
+export const EventReactionAnswer = record({ counts: optional(EventCounts) });
 export type EventReactionAnswer = Read<typeof EventReactionAnswer>;
 
 /** An event as its editor has it: GET, POST and PATCH of `/api/shops/<shop id>/events/<id>`. */

@@ -3,7 +3,6 @@ import {
   date,
   filledText,
   flag,
-  forgiving,
   givenList,
   givenNumber,
   givenText,
@@ -146,7 +145,7 @@ export const TournamentTagsAnswer = record({ tags: givenList(ShopTournamentTag) 
 export type TournamentTagsAnswer = Read<typeof TournamentTagsAnswer>;
 
 /** A request of a shop's owner, or of whoever says to be that. */
-export const ClaimAnswer = forgiving(record({ email: text }));
+export const ClaimAnswer = record({ email: text });
 export type ClaimAnswer = Read<typeof ClaimAnswer>;
 
 /** What PATCH `/api/shops/<id>` takes: only what differs. */
@@ -179,7 +178,7 @@ export const ShopImageAnswer = record({
 export type ShopImageAnswer = Read<typeof ShopImageAnswer>;
 
 /** POST `/api/shops` */
-export const SubmitShopAnswer = forgiving(record({ id: optional(text) }));
+export const SubmitShopAnswer = record({ id: optional(text) });
 export type SubmitShopAnswer = Read<typeof SubmitShopAnswer>;
 
 /** An entry of GET `/api/me/shop-invites`. */
