@@ -105,6 +105,9 @@ export const TournamentRow = record(
 );
 export type TournamentRow = Read<typeof TournamentRow>;
 
+/** One that the viewer plays in: its join code leads there. */
+export const PlayedTournament = record({ ...TournamentRow.fields, id: idOrNone }, updatedTournament);
+
 export const TournamentPlayer = record({
   id,
   /** Of the account, if the player has one. */

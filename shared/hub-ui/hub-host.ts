@@ -117,8 +117,8 @@ function resolveHubLink<Name extends keyof HubLinks>(
   name: Name,
   ...args: Parameters<HubLinks[Name]>
 ): string {
-  const build: unknown = recordOf(links)[name];
-  return safeLink(attempt(build as (...given: typeof args) => string, ...args));
+  const link: unknown = recordOf(links)[name];
+  return safeLink(typeof link === 'function' ? attempt(() => link(...args)) : link);
 }
 
 /** A page that the service itself hosts knows where that is. */

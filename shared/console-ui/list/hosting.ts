@@ -1,6 +1,5 @@
 import type { TournamentRow } from '#shared/api/tournaments';
 import { entryBadge, unratedChip } from '#shared/console-ui/chips';
-import { consoleRoleLabel } from '#shared/console-ui/rights';
 import { startText, statusLabel } from '#shared/console-ui/tournament-texts';
 import { groupBy } from '#shared/lib/lists';
 import { html, type Markup } from '#shared/lib/markup';
@@ -44,7 +43,7 @@ function drawRow(tournament: TournamentRow): Markup {
     startText(tournament),
     playerCap ? `${playerCount}/${playerCap} players` : `${playerCount} players`,
     tournament.formatName,
-    role && consoleRoleLabel(role),
+    role,
   ];
   return row({
     key: id,

@@ -1,4 +1,4 @@
-import { TournamentRow } from '#shared/api/tournaments';
+import { PlayedTournament, TournamentRow } from '#shared/api/tournaments';
 import type { Console } from '#shared/console-ui/console';
 import { html, type Markup } from '#shared/lib/markup';
 import { heading } from '#shared/ui/kit/heading';
@@ -26,8 +26,11 @@ const FAILED = {
   playing: 'Could not load the tournaments you are playing in.',
   hosting: 'Could not load your tournaments.',
 };
-const PATHS = { playing: '/tournament/playing', hosting: '/tournament/mine' };
-export type SectionName = keyof typeof PATHS;
+const CALLS = {
+  playing: { path: '/tournament/playing', schema: PlayedTournament },
+  hosting: { path: '/tournament/mine', schema: TournamentRow },
+};
+export type SectionName = keyof typeof CALLS;
 
 /** Shows the tournaments that the viewer plays in and runs. */
 export function showList(console: Console): void {
@@ -48,9 +51,10 @@ export function showList(console: Console): void {
 }
 
 async function load({ console, frame, ...sections }: Lists, name: SectionName): Promise<void> {
-  const answer = await frame.ask(console.host.api('GET', PATHS[name]));
+  const { path, schema } = CALLS[name];
+  const answer = await frame.ask(console.host.api('GET', path));
   if (!answer) return;
-  sections[name].rows = listBroughtBy(answer, 'tournaments', TournamentRow) ?? [];
+  sections[name].rows = listBroughtBy(answer, 'tournaments', schema) ?? [];
   // Where nobody can have tournaments yet there is nothing wrong.
   sections[name].error = answer.ok || answer.status === 404 ? null : FAILED[name];
 }

@@ -23,17 +23,17 @@ function drawRows({ console, playing: { rows, error } }: Lists): Markup | Markup
   if (!rows) return loading();
   if (error) return failed(error, listEvents.action('load-again', { section: 'playing' }));
   const named = rows.filter(({ name }) => name !== '');
-  if (named.length > 0) return named.map((tournament) => drawRow(tournament, console.host));
+  if (named.length > 0) return named.map((tournament, index) => drawRow(tournament, console.host, index));
   return empty(
     'You are not in a tournament yet. Ask the host for a join code, or open their link, to sign up.',
   );
 }
 
-function drawRow(tournament: TournamentRow, host: ConsoleHost): Markup {
+function drawRow(tournament: TournamentRow, host: ConsoleHost, index: number): Markup {
   const { id, name, status, startsAt, hostShop, standing } = tournament;
   const when = startsAt && startText(tournament, viewerTimeZone());
   return row({
-    key: id,
+    key: id || index,
     title: name,
     href: playerAddress(tournament, host),
     meta: [when, hostShop?.name].filter(Boolean).join(' · '),

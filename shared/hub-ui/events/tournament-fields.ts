@@ -49,6 +49,7 @@ const on = pageEvents<ShopVisit>()({
       }),
       send: (_, visit) => visit.host.api('DELETE', eventPath(visit, '/tournament')),
       failure: (answer) => eventErrorText(answer, 'Could not unlink the tournament'),
+      reloads: false,
       async done(_, visit) {
         const own = editor(visit);
         // What is shown would still be run by the tournament.

@@ -4,8 +4,7 @@ import type { StaffEntry } from '#shared/api/staff';
 import type { PermissionDomainName } from '#shared/permissions/action-labels';
 import type { StaffGrants } from '#shared/permissions/staff-permissions';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
-import type { PageFrame } from '#shared/ui/page-module/page-frame';
-import type { Question } from '#shared/ui/page-module/questions';
+import type { Asking, Question } from '#shared/ui/page-module/questions';
 
 /** Somebody on the staff, or who may be taken into it. */
 export interface StaffMember {
@@ -31,8 +30,7 @@ export interface StaffChanges {
  * The staff of a place, as its page hands them to the editor: one object for as long as the page is open, whose
  * properties are always the newest.
  */
-export interface StaffOffice {
-  readonly frame: PageFrame;
+export interface StaffOffice extends Asking {
   readonly kind: PermissionDomainName;
   readonly staff: readonly StaffMember[];
   /** Those among whom new members are chosen just now. */

@@ -13,7 +13,7 @@ import {
 } from '#shared/console-ui/ruleset/ban-list';
 import { startSwap } from '#shared/console-ui/tabs/players/swap-seat';
 import { html, type Markup } from '#shared/lib/markup';
-import { isSame, mergeChanges } from '#shared/lib/merging';
+import { mergeChanges } from '#shared/lib/merging';
 import { button } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { row } from '#shared/ui/kit/row';
@@ -26,15 +26,17 @@ const states = kept(() => ({
   search: newBanSearch(),
   /** Who brought a hero that the last ban took from them. */
   affected: [] as BanListAnswer['affectedPlayers'],
-  /** The list as it was, and as it was changed here, until that is saved. */
-  draft: null as { before: BanList; mine: BanList } | null,
+  /** The list as the service last told it, and as it is here. */
+  draft: null as { told: BanList; mine: BanList } | null,
 }));
 
-/** Others change it, too. */
+/** What was changed here stays whatever became of it. Others change the list, too. */
 function currentBans(desk: Desk): BanList {
-  const { draft } = states(desk);
-  const { banList } = desk.tournament;
-  return draft ? mergeChanges(draft.before, draft.mine, banList) : banList;
+  const state = states(desk);
+  const told = desk.tournament.banList;
+  const mine = state.draft ? mergeChanges(state.draft.told, state.draft.mine, told) : told;
+  state.draft = { told, mine };
+  return mine;
 }
 
 const save = change<{ banList: BanList }>({
@@ -42,12 +44,7 @@ const save = change<{ banList: BanList }>({
   overlaps: true,
   async send({ banList }, desk) {
     const answer = await desk.api('PUT', '/banlist', banList);
-    if (answer.ok) {
-      const state = states(desk);
-      desk.tournament = { ...desk.tournament, banList };
-      state.affected = broughtBy(answer, BanListAnswer)?.affectedPlayers ?? [];
-      if (isSame(state.draft?.mine, banList)) state.draft = null;
-    }
+    if (answer.ok) states(desk).affected = broughtBy(answer, BanListAnswer)?.affectedPlayers ?? [];
     return answer;
   },
   failure: 'Could not save the ban list.',
@@ -65,7 +62,7 @@ function banEditor(desk: Desk): BanEditor {
     search: state.search,
     change(edit) {
       const banList = edit(currentBans(desk));
-      state.draft = { before: desk.tournament.banList, mine: banList };
+      state.draft = { told: desk.tournament.banList, mine: banList };
       void save({ banList }, desk);
     },
   };

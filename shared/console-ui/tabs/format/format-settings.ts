@@ -103,7 +103,6 @@ function draw(desk: Desk): Markup {
   }
   const { isOpen } = drafts(desk);
   const editor = formatEditor(desk);
-  const hasChanges = Object.keys(changesOf(desk)).length > 0;
   return html`
     ${panel(
       { title: 'Rules shown to players', key: 'rules', className: 'qlmr-tn-section' },
@@ -116,8 +115,7 @@ function draw(desk: Desk): Markup {
           value: editor.format.rules,
           on: on.input('formatRules'),
           control: { maxlength: RULES_MAX, rows: 4, 'data-field': 'formatRules' },
-        })}
-        ${!isOpen && hasChanges && drawSave(desk)}`,
+        })}`,
     )}
     ${panel(
       {
@@ -126,7 +124,7 @@ function draw(desk: Desk): Markup {
         className: 'qlmr-tn-section',
         actions: customizeButton(isOpen, on.action('format-customize-toggle')),
       },
-      isOpen && html`${formatFieldEditor(editor)}${drawSave(desk)}`,
+      html`${isOpen && formatFieldEditor(editor)}${drawSave(desk)}`,
     )}`;
 }
 

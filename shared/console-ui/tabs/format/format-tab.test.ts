@@ -123,6 +123,24 @@ test('a ban that could not be saved goes out again with the next one', async () 
   expect(saved.mock.lastCall).toEqual([expect.objectContaining({ cards: ['Loud Entrance', 'Soft Exit'] })]);
 });
 
+test('what was changed here stays, also while the service still tells the old', async () => {
+  const saved = vi.fn((_: unknown) => 204);
+  const { root, press } = await openFormat({}, { [`PUT ${T1}/banlist`]: saved, [`PUT ${T1}/prizes`]: saved });
+  const choose = (rule: string) => root.querySelector<HTMLElement>(`[data-rule="${rule}"]`)?.click();
+  choose('no_promo');
+  await settled();
+  choose('no_mythic');
+  await settled();
+  expect(saved.mock.lastCall).toEqual([
+    expect.objectContaining({ rules: expect.arrayContaining(['no_promo', 'no_mythic']) }),
+  ]);
+  await enter(root, 'Prize for place 2', 'Dice');
+  await press('format-prize-save');
+  expect(root.querySelector<HTMLInputElement>('#tn-fp-2')?.value).toBe('Dice');
+  await press('format-prize-save');
+  expect(saved.mock.lastCall).toEqual([{ prizeList: [{ place: 2, label: 'Dice' }] }]);
+});
+
 test('is saved also while the tournament can’t be loaded', async () => {
   const saved = vi.fn((_: unknown) => 204);
   const { root, press } = await openFormat({}, { [`GET ${T1}`]: 500, [`PUT ${T1}/format`]: saved });

@@ -20,7 +20,7 @@ import { pageEvents, pieceEvents } from '#shared/ui/page-module/page-events';
 const PRIZES = 'prizes';
 
 interface Draft {
-  /** As they were when somebody began to change them here. Until then they follow the tournament. */
+  /** As they were when they were first changed here, or last saved. Until then they follow the tournament. */
   before: readonly PrizeRow[];
   prizes: readonly PrizeDraft[] | null;
 }
@@ -49,9 +49,8 @@ const save = change<Draft>({
     return desk.api('PUT', '/prizes', { prizeList: merged.slice(0, maxPrizeRows()) });
   },
   failure: 'Could not save prizes.',
-  done(_, desk, sent) {
-    const draft = drafts(desk);
-    if (draft.prizes === sent.prizes) draft.prizes = null;
+  done(_, desk) {
+    drafts(desk).before = desk.tournament.prizeList;
   },
 });
 

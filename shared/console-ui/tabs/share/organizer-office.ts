@@ -43,6 +43,7 @@ const pathOf = (playerId: string) => `/organizers/${encodeURIComponent(playerId)
 export const organizerOffice = kept(
   (desk: Desk): StaffOffice => ({
     frame: desk.frame,
+    confirm: desk.confirm,
     kind: 'tournament',
     get staff() {
       return (organizersOf(desk).staff ?? []).map(staffMember);

@@ -87,7 +87,7 @@ async function openShare(playerId: string, rights: object, answers: Record<strin
       await vi.advanceTimersByTimeAsync(400);
     },
     async answerQuestion(answer: 'yes' | 'no') {
-      document.querySelector<HTMLElement>(`[data-confirm="${answer}"]`)?.click();
+      document.querySelector<HTMLElement>(`[data-action="dialog-${answer}"]`)?.click();
       await settled();
     },
   };
