@@ -65,7 +65,7 @@ export function ShopsDirectoryPage() {
   const origin = position.coords ?? area.center;
 
   // Another search begins at its first page.
-  const [page, setPage] = useStateOf(JSON.stringify([filters, origin]), 1);
+  const [page, setPage] = useStateOf<number>(JSON.stringify([filters, origin]), 1);
   const found = useAnswer(JSON.stringify([filters, origin, page]), (signal) =>
     findShops(filters, origin, page, signal),
   );
@@ -76,7 +76,7 @@ export function ShopsDirectoryPage() {
       keepsLast: true,
     },
   );
-  const follows = useFollows();
+  const follows = useFollows(found.answer);
 
   const isFiltered = JSON.stringify(filters) !== JSON.stringify(NO_SHOP_FILTERS) || position.coords !== null;
   const change = (changes: Partial<typeof chosen>) => setChosen({ ...chosen, ...changes });
@@ -231,9 +231,11 @@ function showCard(shopId: string): void {
     ?.scrollIntoView({ behavior: 'smooth', block: 'center' });
 }
 
+const NO_FOLLOWS: Readonly<Record<string, boolean>> = {};
+
 /** What the player follows since the list came. It shows at once, and goes back when the service didn't take it. */
-function useFollows() {
-  const [changed, setChanged] = useState<Readonly<Record<string, boolean>>>({});
+function useFollows(list: object | null) {
+  const [changed, setChanged] = useStateOf(list, NO_FOLLOWS);
   const followsNow = (shop: ShopRecord) => changed[shop.id] ?? shop.viewerFavorited;
 
   return {

@@ -51,7 +51,6 @@ export function EventsDirectoryPage() {
   const [chosen, setChosen] = useState<EventFilterValue>(NO_EVENT_FILTERS);
   const [offset, setOffset] = useState(0);
   const position = usePosition();
-  const favorites = useFavorites();
 
   const isCalendar = view === 'calendar';
   const quietText = useQuietValue(searchText).trim();
@@ -68,7 +67,7 @@ export function EventsDirectoryPage() {
 
   // Another search begins at its first page, and every month without an opened day.
   const search = JSON.stringify([wanted, datePreset, sort]);
-  const [page, setPage] = useStateOf(search, 1);
+  const [page, setPage] = useStateOf<number>(search, 1);
   const monthSearch = isCalendar ? JSON.stringify([wanted, offset]) : null;
   const [openedDay, setOpenedDay] = useStateOf<string | null>(`${monthSearch}`, null);
   const list = useAnswer(isCalendar ? null : `${search} ${page}`, (signal) =>
@@ -77,6 +76,8 @@ export function EventsDirectoryPage() {
   const month = useAnswer(monthSearch, (signal) =>
     findMonth(wanted, calendarMonthShift(new Date(serviceNow()), offset), signal),
   );
+
+  const favorites = useFavorites(list.answer ?? month.answer);
 
   const isFiltered =
     [typed, game, type, chosen.distance].some(Boolean) ||

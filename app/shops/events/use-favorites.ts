@@ -1,12 +1,14 @@
-import { useState } from 'react';
 import type { FoundEvent } from '#shared/api/shop-events';
+import { useStateOf } from '../use-state-of';
 import { reactToEvent } from './event-search';
 
 type Changes = Pick<FoundEvent, 'viewerLiked'> & Partial<Pick<FoundEvent, 'counts'>>;
 
+const NONE: Readonly<Record<string, Changes>> = {};
+
 /** What the player likes since the list came. It shows at once, and goes back when the service didn't take it. */
-export function useFavorites() {
-  const [changed, setChanged] = useState<Readonly<Record<string, Changes>>>({});
+export function useFavorites(list: object | null) {
+  const [changed, setChanged] = useStateOf(list, NONE);
   const withFavorites = (event: FoundEvent): FoundEvent => ({ ...event, ...changed[event.id] });
 
   function toggle(event: FoundEvent) {
