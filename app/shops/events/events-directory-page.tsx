@@ -53,17 +53,17 @@ export function EventsDirectoryPage() {
   const position = usePosition();
 
   const isCalendar = view === 'calendar';
-  const quietText = useQuietValue(searchText).trim();
-  const typed = searchText.trim() && quietText;
-  const isZip = isUsZip(typed) || isUsZip(searchText.trim());
+  const quietText = useQuietValue(searchText);
+  const typed = searchText && quietText;
+  const zip = isUsZip(typed.trim()) ? typed.trim() : '';
+  const isZip = zip !== '' || isUsZip(searchText.trim());
   const area = useAreaCenter(position.coords !== null || isZip);
   const origin = position.coords ?? area.center;
   const hasOrigin = origin !== null;
   const radius = eventDistanceLimit({ distance: chosen.distance, isCalendar, hasOrigin });
   const sort = effectiveEventSort(chosen.sort, hasOrigin);
   const { game, type, datePreset } = chosen;
-  const words = isUsZip(typed) ? { q: '', zip: typed } : { q: typed, zip: '' };
-  const wanted = { ...words, game, type, origin, radius };
+  const wanted = { q: zip ? '' : typed, zip, game, type, origin, radius };
 
   // Another search begins at its first page, and every month without an opened day.
   const search = JSON.stringify([wanted, datePreset, sort]);
