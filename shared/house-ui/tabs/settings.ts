@@ -1,4 +1,4 @@
-import type { House } from '#shared/api/houses';
+import { House } from '#shared/api/houses';
 import {
   type HouseDesk,
   type HouseTab,
@@ -13,12 +13,14 @@ import { formBar, houseFieldId, housePanel } from '#shared/house-ui/house-pieces
 import { pictureUpload } from '#shared/house-ui/image-picker';
 import { houseGames } from '#shared/houses/house-games';
 import { attributes, html, type Markup } from '#shared/lib/markup';
+import { mergeChanges } from '#shared/lib/merging';
 import { button } from '#shared/ui/kit/button';
 import { checkBox, selectField } from '#shared/ui/kit/fields';
 import { houseShield } from '#shared/ui/kit/house-shield';
 import { icon } from '#shared/ui/kit/icon';
 import { pictureButton } from '#shared/ui/kit/picture-button';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
+import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { houseChoices, houseMembersCanPost } from '#shared/ui/page-module/hub-core';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { inviteCode, inviteCodeEvents } from './invite-code';
@@ -57,6 +59,28 @@ function readSettings(fields: FieldValues) {
   };
 }
 
+const AT_ONCE_MS = 1000;
+
+/** The house as others have left it, if that comes at once: nothing holds a save up. */
+async function newestHouse({ host, house }: HouseDesk, path: string): Promise<House> {
+  const late = new Promise<null>((resolve) => setTimeout(resolve, AT_ONCE_MS, null));
+  const answer = await Promise.race([host.api('GET', path), late]);
+  return (answer && broughtBy(answer, House)) ?? house;
+}
+
+/** All settings go out together, so those that weren't changed here are sent as others have set them since. */
+async function save(desk: HouseDesk, form: ReturnType<typeof readSettings>): Promise<ApiResult> {
+  const before = settingsOf(desk.house);
+  const path = housePath(desk);
+  const { region, emblemColor: color, ...settings } = form;
+  const { region: _, emblemColor: __, ...newest } = settingsOf(await newestHouse(desk, path));
+  return desk.host.api('PATCH', path, {
+    ...mergeChanges<typeof settings>(before, settings, newest),
+    ...(region !== before.region && { region }),
+    ...(color !== before.emblemColor && { emblemColor: color }),
+  });
+}
+
 const on = pageEvents<HouseDesk>()({
   actions: {
     'h-disband': houseChange({
@@ -74,16 +98,11 @@ const on = pageEvents<HouseDesk>()({
   forms: {
     'house-settings': houseChange<Sent & { draft: string; house: string }>({
       send({ fields }, desk) {
-        const before = settingsOf(desk.house);
-        const { region, emblemColor: color, ...settings } = readSettings(fields);
+        const settings = readSettings(fields);
         const { length } = settings.games;
         const { maxGames } = houseChoices();
         if (length < 1 || length > maxGames) return `Pick between 1 and ${maxGames} games.`;
-        return desk.host.api('PATCH', housePath(desk), {
-          ...settings,
-          ...(region !== before.region && { region }),
-          ...(color !== before.emblemColor && { emblemColor: color }),
-        });
+        return save(desk, settings);
       },
       failure: 'Could not save the settings',
       done(_, __, { empty }) {

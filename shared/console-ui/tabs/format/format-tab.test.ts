@@ -158,9 +158,10 @@ test('prizes follow the tournament until somebody changes them here', async () =
   const field = first();
   if (field) field.value = 'Ours';
   field?.dispatchEvent(new Event('input', { bubbles: true }));
-  await othersChange({ prizeList: [{ place: 1, label: 'Theirs again' }] });
+  const second = { place: 2, label: 'Theirs, too' };
+  await othersChange({ prizeList: [second, { place: 1, label: 'Theirs again' }] });
   await press('format-prize-save');
-  expect(saved.mock.calls).toEqual([[{ prizeList: [{ place: 1, label: 'Ours' }] }]]);
+  expect(saved.mock.calls).toEqual([[{ prizeList: [{ place: 1, label: 'Ours' }, second] }]]);
 });
 
 test('each press on a setting is sent, also on the one that holds', async () => {

@@ -12,6 +12,7 @@ import {
 } from '#shared/console-ui/ruleset/prize-list';
 import { html, type Markup } from '#shared/lib/markup';
 import { mergeLists } from '#shared/lib/merging';
+import { sortedBy } from '#shared/lib/sorting';
 import type { PrizeRow } from '#shared/tournament/formats/prizes';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
@@ -46,7 +47,9 @@ const save = change<Draft>({
     const merged = prizes
       ? mergeLists(before, namedPrizes(prizes), prizeList, ({ place }) => place)
       : prizeList;
-    return desk.api('PUT', '/prizes', { prizeList: merged.slice(0, maxPrizeRows()) });
+    // Two organizers may have named different places.
+    const inOrder = sortedBy(merged, (a, b) => a.place - b.place);
+    return desk.api('PUT', '/prizes', { prizeList: inOrder.slice(0, maxPrizeRows()) });
   },
   failure: 'Could not save prizes.',
   done(_, desk) {
