@@ -6,7 +6,7 @@ import { Refusal } from './refusal';
 const MIB = 1024 * 1024;
 const IMAGE_MAX_BYTES = 5 * MIB;
 
-export interface StoredImage {
+interface StoredImage {
   path: string;
   type: string;
   bytes: number;

@@ -9,7 +9,7 @@ const desktop = (serverOrigin: string) => ({ isDesktop: true, serverOrigin });
 test('links are as short as the page’s libraries make them', () => {
   const host = desktop('http://localhost:4000/');
   expect(consoleShortLink(host, 'r', 'AB12')).toBe('http://localhost:4000/r/AB12');
-  installModule('shortLink', shortLinkModule(), { whenPresent: 'replace' });
+  installModule('shortLink', shortLinkModule(), 'replace');
   expect(consoleShortLink(host, 'r', 'AB12')).toBe(`${SHORT_LINK_ORIGIN}/r/AB12`);
   expect(consoleShortLink(host, 'r', 'AB-12')).toBe('http://localhost:4000/r/AB-12');
 });

@@ -65,4 +65,3 @@ function mount(
 }
 
 export const tournamentConsole = { mount };
-export type TournamentConsoleModule = typeof tournamentConsole;

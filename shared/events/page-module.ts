@@ -20,7 +20,7 @@ const eventTimeHelpers = {
 
 /** Puts on the `QLMR` namespace what every page module finds there as `events`. */
 export function installEventTimeHelpers(): void {
-  installModule('events', eventTimeHelpers, { whenPresent: 'merge' });
+  installModule('events', eventTimeHelpers, 'merge');
 }
 
 /** All of `events`, for hosts whose pages edit events. */

@@ -8,7 +8,7 @@ import { member, mountedHouse, sampleHouse } from './testing/mounted-house';
 
 beforeEach(() => {
   vi.useFakeTimers();
-  installModule('permissions', permissionsModule, { whenPresent: 'replace' });
+  installModule('permissions', permissionsModule, 'replace');
 });
 afterEach(() => void vi.useRealTimers());
 

@@ -65,4 +65,3 @@ function unmount(): void {
 }
 
 export const organizerHub = { mount, mountSection, unmount, confirmDialog };
-export type OrganizerHubModule = typeof organizerHub;

@@ -23,7 +23,7 @@ test.each([
   'what is there already, frozen or not, goes on as the installer says: %s',
   (whenPresent, expected) => {
     qlmrNamespace().game = Object.freeze({ a: 1 });
-    installModule('game', { a: 2, b: 2 }, { whenPresent });
+    installModule('game', { a: 2, b: 2 }, whenPresent);
     expect(qlmrNamespace().game).toEqual(expected);
   },
 );

@@ -7,16 +7,14 @@ export function qlmrNamespace(): UnknownRecord {
   return scope.QLMR as UnknownRecord;
 }
 
-export interface InstallOptions {
-  /**
-   * What happens when another host installed the entry before: "keep" leaves it as it is, "add" fills in only the
-   * members that it lacks, "merge" lays the new members over those that are there, "replace" leaves none of them.
-   */
-  whenPresent: 'keep' | 'add' | 'merge' | 'replace';
-}
+/**
+ * What happens when another host installed the entry before: "keep" leaves it as it is, "add" fills in only the
+ * members that it lacks, "merge" lays the new members over those that are there, "replace" leaves none of them.
+ */
+type WhenPresent = 'keep' | 'add' | 'merge' | 'replace';
 
 /** Never writes into what is there, which may be frozen. */
-export function installModule(name: string, module: object, { whenPresent }: InstallOptions): void {
+export function installModule(name: string, module: object, whenPresent: WhenPresent): void {
   const namespace = qlmrNamespace();
   const present = namespace[name];
   if (whenPresent === 'keep' && present != null) return;

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { resolveEventTimeZone } from '#shared/times/zones';
-import { initialsOf, isTonight, milesText, shopGameName } from './shop-texts';
+import { initialsOf, isTonight, milesText, unknownGameName } from './shop-texts';
 
 const now = Date.UTC(2026, 0, 10, 5, 10); // 23:10 on January 9 in Chicago
 
@@ -14,12 +14,8 @@ test.each([
   expect(isTonight(start, resolveEventTimeZone(zone), now)).toBe(tonight);
 });
 
-test('shops are named in short, and their games as the system knows them', () => {
+test('shops are named in short, and games that nobody else knows without their capitals', () => {
   expect(['', 'pips', ' The gilded  die', '🎲 den'].map(initialsOf)).toEqual(['', 'PI', 'TG', '🎲D']);
-  expect(['MTG', 'SOME_OLD_GAME', ' Chess '].map(shopGameName)).toEqual([
-    'Magic: The Gathering',
-    'Some Old Game',
-    'Chess',
-  ]);
+  expect(['SOME_OLD_GAME', 'Chess', 'MTG'].map(unknownGameName)).toEqual(['Some Old Game', 'Chess', 'MTG']);
   expect([3.26, 12.6].map(milesText)).toEqual(['3.3 mi', '13 mi']);
 });

@@ -1,6 +1,4 @@
-import { TABLE } from '#shared/games/catalog';
 import { epochMsOrNull } from '#shared/lib/dates';
-import { ownValue } from '#shared/lib/records';
 import { capitalize, textOf } from '#shared/lib/texts';
 import { dayIn } from '#shared/times/wall-times';
 import type { TimeZone } from '#shared/times/zones';
@@ -19,12 +17,6 @@ export function initialsOf(name: unknown): string {
 export function isTonight(start: unknown, zone: TimeZone, now: Date | number): boolean {
   const [begins, time] = [epochMsOrNull(start), epochMsOrNull(now)];
   return begins !== null && time !== null && dayIn(zone, begins) === dayIn(zone, time);
-}
-
-/** What a shop calls a game, which may be one of the system's or any other. */
-export function shopGameName(value: unknown): string {
-  const name = textOf(value).trim();
-  return ownValue(TABLE, name)?.label ?? unknownGameName(name);
 }
 
 /** "BLOOD_RAGE" as "Blood Rage", and any other name as it is. */

@@ -175,6 +175,6 @@ export const formatPresets = { FORMAT_PRESET_IDS, FORMAT_PRESETS_V2 };
 /** For the tournament console. */
 export function installTournamentModules(): void {
   for (const [name, module] of Object.entries(TOURNAMENT_MODULES)) {
-    installModule(name, module, { whenPresent: 'replace' });
+    installModule(name, module, 'replace');
   }
 }

@@ -74,10 +74,10 @@ test('an address of nothing marks nothing', async () => {
 test('a preset of the overlay sets its elements, and another choice of them is nobody’s preset', async () => {
   const { host } = await openSettings();
   const ticked = () =>
-    [...host.querySelectorAll<HTMLInputElement>('.qlmr-overlay-choices--elements input:checked')].map(
+    [...host.querySelectorAll<HTMLInputElement>('.qlmr-overlay-elements input:checked')].map(
       ({ parentElement }) => parentElement?.textContent,
     );
-  const isChosen = () => host.querySelector('.qlmr-overlay-choices [aria-pressed="true"]')?.textContent;
+  const isChosen = () => host.querySelector('.qlmr-choice-chips [aria-pressed="true"]')?.textContent;
   await press('Clean');
   expect([isChosen(), ticked()]).toEqual(['Clean', ['Turn Phase', 'Timer', 'Nameplates']]);
   const scoreboard = [...host.querySelectorAll('label')].find(

@@ -1,5 +1,6 @@
 import { OverlayPreset, OverlayWidget } from '#shared/broadcast/overlay-widgets';
 import { capitalize } from '#shared/lib/texts';
+import { ChoiceChips } from '../../core/kit/choices/choice-chips';
 import { BROADCAST_WINDOW_SIZES, useBroadcastWindow } from '../../game/broadcast/broadcast-window';
 import { useOverlayPrefsStore } from '../../game/broadcast/overlay-prefs-store';
 import { SettingsRow, SettingsSection, SettingsSwitch } from './settings-frame';
@@ -9,10 +10,10 @@ import './streaming-settings.css';
 const SIZES = BROADCAST_WINDOW_SIZES.filter(({ height }) => height <= 1080).toReversed();
 
 const SETTINGS_OVERLAY_PRESETS = [
-  { preset: OverlayPreset.FULL_STATS, label: 'Full Stats' },
-  { preset: OverlayPreset.CLEAN_VIEW, label: 'Clean' },
-  { preset: OverlayPreset.REPLAY_VIEW, label: 'Replay' },
-] as const;
+  { value: OverlayPreset.FULL_STATS, label: 'Full Stats' },
+  { value: OverlayPreset.CLEAN_VIEW, label: 'Clean' },
+  { value: OverlayPreset.REPLAY_VIEW, label: 'Replay' },
+];
 
 /** "player_stats" as "Player Stats". */
 const widgetLabel = (widget: OverlayWidget) => widget.split('_').map(capitalize).join(' ');
@@ -46,25 +47,13 @@ export function StreamingSettings() {
         )}
       </SettingsRow>
       <SettingsRow icon="grid" label="Overlay Preset" desc="What the broadcast window shows." stack>
-        <div className="qlmr-overlay-choices">
-          {SETTINGS_OVERLAY_PRESETS.map(({ preset, label }) => (
-            <button
-              key={preset}
-              type="button"
-              className="qlmr-btn qlmr-btn--sm"
-              aria-pressed={preset === activeLayout}
-              onClick={() => applyPreset(preset)}
-            >
-              {label}
-            </button>
-          ))}
-        </div>
+        <ChoiceChips options={SETTINGS_OVERLAY_PRESETS} value={activeLayout} onChange={applyPreset} />
       </SettingsRow>
       <SettingsRow icon="eye" label="Show Overlays" desc="Master switch for every element below.">
         <SettingsSwitch label="Show overlays" checked={isOverlayVisible} onChange={setOverlayVisible} />
       </SettingsRow>
       <SettingsRow icon="list" label="Overlay Elements" desc="Pick what appears on the broadcast." stack>
-        <div className="qlmr-overlay-choices qlmr-overlay-choices--elements">
+        <div className="qlmr-overlay-elements">
           {Object.values(OverlayWidget).map((widget) => (
             <label key={widget}>
               <input

@@ -29,7 +29,7 @@ test('the form applies a look as soon as it is picked, and starts anew when it i
 });
 
 test('installs its own rules over those that are there, but leaves the games of other hosts', () => {
-  installModule('signupCore', { PASSWORD_MIN: 1, extra: true }, { whenPresent: 'merge' });
+  installModule('signupCore', { PASSWORD_MIN: 1, extra: true }, 'merge');
   qlmrNamespace().game = { RATING_LABEL: 'Rating' };
   installSignupRuntime();
   const { signupCore, game } = qlmrNamespace();

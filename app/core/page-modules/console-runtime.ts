@@ -30,21 +30,16 @@ export function tournamentConsoleRuntime() {
 }
 
 function installLibraries(): void {
-  const [keep, merge, replace] = [
-    { whenPresent: 'keep' },
-    { whenPresent: 'merge' },
-    { whenPresent: 'replace' },
-  ] as const;
   installBillingConstants(qlmrNamespace());
-  installModule('deleteAccountCore', deleteAccountCoreModule, keep);
+  installModule('deleteAccountCore', deleteAccountCoreModule, 'keep');
   installTournamentModules();
-  installModule('organizerRoles', organizerRolesModule, replace);
-  installModule('screens', { SCREEN_THEMES }, merge);
-  installModule('tournamentCustomFields', customFieldLimits, merge);
-  installModule('tournamentDemoBuilder', demoBuilderModule, keep);
-  installModule('permissions', permissionRules, keep);
-  installModule('copy', organizerCopyModule, keep);
-  installModule('shortLink', shortLinkModule(STAND_IN_ORIGIN), keep);
-  installModule('game', gameModule, keep);
-  installModule('minisFactions', minisFactionsModule, keep);
+  installModule('organizerRoles', organizerRolesModule, 'replace');
+  installModule('screens', { SCREEN_THEMES }, 'merge');
+  installModule('tournamentCustomFields', customFieldLimits, 'merge');
+  installModule('tournamentDemoBuilder', demoBuilderModule, 'keep');
+  installModule('permissions', permissionRules, 'keep');
+  installModule('copy', organizerCopyModule, 'keep');
+  installModule('shortLink', shortLinkModule(STAND_IN_ORIGIN), 'keep');
+  installModule('game', gameModule, 'keep');
+  installModule('minisFactions', minisFactionsModule, 'keep');
 }

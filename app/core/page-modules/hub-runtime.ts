@@ -24,18 +24,17 @@ export function organizerHubRuntime() {
 }
 
 function installLibraries(): void {
-  const [merge, replace] = [{ whenPresent: 'merge' }, { whenPresent: 'replace' }] as const;
   installBillingConstants(qlmrNamespace());
-  installModule('deleteAccountCore', deleteAccountCoreModule, { whenPresent: 'keep' });
-  installModule('organizerHubCore', organizerHubCoreModule, replace);
-  installModule('tournamentDemoBuilder', demoBuilderModule, merge);
-  installModule('tournamentCustomFields', customFieldRules, merge);
-  installModule('tournamentFormats', formatPresets, merge);
-  installModule('evidenceCore', evidenceCoreModule, replace);
-  installModule('shops', shopsModule, merge);
-  installModule('permissions', permissionsModule, replace);
-  installModule('events', eventsModule, merge);
-  installModule('timezones', timezonesModule, merge);
-  installModule('copy', hubCopyModule, merge);
+  installModule('deleteAccountCore', deleteAccountCoreModule, 'keep');
+  installModule('organizerHubCore', organizerHubCoreModule, 'replace');
+  installModule('tournamentDemoBuilder', demoBuilderModule, 'merge');
+  installModule('tournamentCustomFields', customFieldRules, 'merge');
+  installModule('tournamentFormats', formatPresets, 'merge');
+  installModule('evidenceCore', evidenceCoreModule, 'replace');
+  installModule('shops', shopsModule, 'merge');
+  installModule('permissions', permissionsModule, 'replace');
+  installModule('events', eventsModule, 'merge');
+  installModule('timezones', timezonesModule, 'merge');
+  installModule('copy', hubCopyModule, 'merge');
   shopPageRuntime();
 }

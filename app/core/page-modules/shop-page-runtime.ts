@@ -8,15 +8,13 @@ import { SHOP_CATEGORY_LABELS } from '#shared/shops/shop-labels';
 import { pillHtml } from '#shared/shops-ui/shop-page/sample-pill';
 import { pageModule } from './page-module';
 
-const MERGE = { whenPresent: 'merge' } as const;
-
 /** Installs what cards and pages of shops read, and answers the module that draws them. */
 export function shopPageRuntime() {
   installEventTimeHelpers();
-  installModule('events', { isEventDisplayable }, MERGE);
-  installModule('shops', { openState, closingSoon, fallbackGradient, SHOP_CATEGORY_LABELS }, MERGE);
-  installModule('copy', { GLOSSARY }, MERGE);
-  installModule('sample', { pillHtml }, { whenPresent: 'keep' });
+  installModule('events', { isEventDisplayable }, 'merge');
+  installModule('shops', { openState, closingSoon, fallbackGradient, SHOP_CATEGORY_LABELS }, 'merge');
+  installModule('copy', { GLOSSARY }, 'merge');
+  installModule('sample', { pillHtml }, 'keep');
   return pageModule(
     'shopPage',
     'shopPageRuntime: @qlmr/shared/shops-ui/shop-page did not register window.QLMR.shopPage',

@@ -4,14 +4,12 @@ import { gameModule } from '#shared/games/page-module';
 import { installModule } from '#shared/lib/qlmr';
 import { pageModule } from './page-module';
 
-const MERGE = { whenPresent: 'merge' } as const;
-
 /** Installs the rules and texts that the sign-up screens read, and answers the module that draws them. */
 export function installSignupRuntime() {
-  installModule('signupCore', signupCoreModule, MERGE);
-  installModule('postalCode', postalCodeModule, MERGE);
-  installModule('copy', { PHYSICAL_GAME_NOTICE }, MERGE);
+  installModule('signupCore', signupCoreModule, 'merge');
+  installModule('postalCode', postalCodeModule, 'merge');
+  installModule('copy', { PHYSICAL_GAME_NOTICE }, 'merge');
   // Other hosts' games count more than ours.
-  installModule('game', gameModule, { whenPresent: 'add' });
+  installModule('game', gameModule, 'add');
   return pageModule('signup', 'Sign-up runtime: the shared sign-up module did not register QLMR.signup.');
 }

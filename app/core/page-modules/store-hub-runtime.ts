@@ -14,8 +14,8 @@ export function storeHubRuntime() {
   tournamentConsoleRuntime();
   installEventTimeHelpers();
   if (!isInstalled) {
-    installModule('screens', screensModule, { whenPresent: 'replace' });
-    installModule('shops', { shopStatusNotice }, { whenPresent: 'merge' });
+    installModule('screens', screensModule, 'replace');
+    installModule('shops', { shopStatusNotice }, 'merge');
   }
   isInstalled = true;
   return pageModule(

@@ -1,5 +1,6 @@
 import { useId, useState } from 'react';
 import { PILLARS } from '#shared/navigation/pillars';
+import { ChoiceChips } from '../../core/kit/choices/choice-chips';
 import { OptionCard } from '../../core/kit/choices/option-card';
 import { RadioCardGroup } from '../../core/kit/choices/radio-card-group';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
@@ -45,6 +46,7 @@ export function Choices() {
         ))}
       </div>
       <SegmentedControl options={VIEWS} value={view} onChange={setView} size="lg" />
+      <ChoiceChips options={VIEWS} value={view} onChange={setView} />
       <div>
         <Tabs name={name} label="Profile sections" tabs={SECTIONS} value={section} onChange={setSection}>
           <p>What the tab "{section}" shows.</p>

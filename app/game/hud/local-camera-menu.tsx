@@ -1,8 +1,9 @@
 import { type RefObject, useRef, useState } from 'react';
 import { isFaceCamSlot } from '#shared/camera/camera-profile';
-import { CAMERA_RESOLUTION_KEYS, type CameraResolution } from '#shared/camera/camera-resolutions';
+import { CAMERA_RESOLUTION_KEYS } from '#shared/camera/camera-resolutions';
 import { useEscape } from '../../core/dom/use-escape';
 import { useOutside } from '../../core/dom/use-outside';
+import { ChoiceChips } from '../../core/kit/choices/choice-chips';
 import { useBoardCameraSlot } from '../../media/camera-profiles/board-camera';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
 import { switchBoardCamera } from '../../media/peer/local-media';
@@ -12,7 +13,10 @@ import { CameraIcon, DevicesIcon, FaceIcon, MicrophoneIcon, MutedIcon } from './
 import { ViewButton } from './view-button';
 import './view-controls.css';
 
-const resolutionLabel = (resolution: CameraResolution) => (resolution === 'native' ? 'Max' : resolution);
+const RESOLUTIONS = CAMERA_RESOLUTION_KEYS.map((value) => ({
+  value,
+  label: value === 'native' ? 'Max' : value,
+}));
 
 interface LocalCameraMenuProps {
   panel: RefObject<HTMLElement | null>;
@@ -95,19 +99,7 @@ function CameraChoice({ onDone }: { onDone: () => void }) {
         </div>
       )}
       <p>Resolution</p>
-      <div className="qlmr-view-menu__row">
-        {CAMERA_RESOLUTION_KEYS.map((resolution) => (
-          <button
-            key={resolution}
-            type="button"
-            className="qlmr-btn qlmr-btn--sm"
-            aria-pressed={resolution === cameraQuality.resolution}
-            onClick={() => setCameraResolution(resolution)}
-          >
-            {resolutionLabel(resolution)}
-          </button>
-        ))}
-      </div>
+      <ChoiceChips options={RESOLUTIONS} value={cameraQuality.resolution} onChange={setCameraResolution} />
     </fieldset>
   );
 }

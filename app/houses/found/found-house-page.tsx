@@ -27,7 +27,7 @@ import { socialHref } from '../../social/social-routes';
 import { BackToHouses } from '../display/back-to-houses';
 import { HouseShield } from '../display/house-shield';
 import { createHouse, uploadHouseImage } from '../house-requests';
-import { ChoiceChips } from './choice-chips';
+import { ChoiceField } from './choice-field';
 import {
   buildCreateHousePayload,
   checkFoundForm,
@@ -196,19 +196,19 @@ export function FoundHousePage() {
               </p>
             )}
           </fieldset>
-          <ChoiceChips
+          <ChoiceField
             label="House Type"
             options={asOptions(HOUSE_TYPES)}
             value={form.type}
             onChange={(type) => change({ type })}
           />
-          <ChoiceChips
+          <ChoiceField
             label="Visibility"
             options={asOptions(HOUSE_VISIBILITIES)}
             value={form.visibility}
             onChange={(visibility) => change({ visibility })}
           />
-          <ChoiceChips
+          <ChoiceField
             label="Join Policy"
             options={asOptions(HOUSE_JOIN_POLICIES)}
             value={form.joinPolicy}
@@ -222,7 +222,7 @@ export function FoundHousePage() {
             value={form.region}
             onChange={(region) => change({ region })}
           />
-          <ChoiceChips
+          <ChoiceField
             label="Play style"
             options={PLAY_STYLE_OPTIONS}
             value={form.playstyle}

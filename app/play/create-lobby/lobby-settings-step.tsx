@@ -9,6 +9,7 @@ import { startFromDeckLabel, timerPatch, timerValue } from '#shared/lobby/settin
 import { lobbySettingsConstraints } from '#shared/lobby/tier-rules';
 import type { LobbyTierId } from '#shared/lobby/tiers';
 import { GAME_NAMES } from '../../content/games/game-names';
+import { ChoiceChips } from '../../core/kit/choices/choice-chips';
 import { TextField } from '../../core/kit/fields/text-field';
 import { Panel } from '../../core/kit/layout/panel';
 import { MATCH_LENGTH_LABELS } from '../lobbies/lobby-facts';
@@ -78,19 +79,11 @@ export function LobbySettingsStep({ draft, gameType, hostName, onChange }: Lobby
             <TierLockedValue value="Public" tier={tier} />
           ) : (
             <>
-              <div className="qlmr-setting__chips">
-                {VISIBILITIES.map(({ value, label }) => (
-                  <button
-                    key={value}
-                    type="button"
-                    className="qlmr-btn qlmr-btn--sm"
-                    aria-pressed={value === visibility}
-                    onClick={() => onChange({ visibility: value })}
-                  >
-                    {label}
-                  </button>
-                ))}
-              </div>
+              <ChoiceChips
+                options={VISIBILITIES}
+                value={visibility}
+                onChange={(visibility) => onChange({ visibility })}
+              />
               <p className="qlmr-setup__note">{VISIBILITY_NOTES[visibility]}</p>
             </>
           )}

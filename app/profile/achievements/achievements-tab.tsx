@@ -20,6 +20,7 @@ import {
 import { callService, isRefusal, succeeds } from '../../core/api/call-service';
 import { useAnswer } from '../../core/async/use-answer';
 import { SparkleField } from '../../core/kit/banner/sparkle-field';
+import { ChoiceChips } from '../../core/kit/choices/choice-chips';
 import { SearchField } from '../../core/kit/fields/search-field';
 import { Icon } from '../../core/kit/icons/icon';
 import { SectionHeading } from '../../core/kit/layout/section-heading';
@@ -27,7 +28,6 @@ import { FailedState } from '../../core/kit/notices/failed-state';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { StatTile } from '../../core/kit/tiles/stat-tile';
 import { WinRateBar } from '../../core/kit/tiles/win-rate-bar';
-import { ChoiceChips } from '../pieces/choice-chips';
 import './achievements-tab.css';
 
 const ACHIEVEMENT_SORTS = [
@@ -139,7 +139,7 @@ function Achievements({ rows }: { rows: readonly AchievementRow[] }) {
           value={query}
           onChange={setQuery}
         />
-        <ChoiceChips options={ACHIEVEMENT_SORTS} value={sort} onChange={setSort} />
+        <ChoiceChips className="qlmr-low-line" options={ACHIEVEMENT_SORTS} value={sort} onChange={setSort} />
       </div>
       {shown.length > 0 ? (
         <ul className="qlmr-achievements__cards">

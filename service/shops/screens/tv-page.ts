@@ -16,7 +16,7 @@ import { tvDocument } from './tv-document';
 import { tvs } from './tvs';
 
 // Whoever draws a TV brings what draws its brackets.
-installModule('bracketRender', bracketRenderModule, { whenPresent: 'keep' });
+installModule('bracketRender', bracketRenderModule, 'keep');
 
 /** As large as the canvas that the screen itself is drawn on. */
 const AD_HEIGHTS = { landscape: 900, portrait: 1600 };

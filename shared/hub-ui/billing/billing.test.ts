@@ -9,7 +9,7 @@ import { billingErrorText, entryFeeErrorText } from './billing-errors';
 
 beforeEach(() => {
   vi.useFakeTimers();
-  installModule('billing', billingModule, { whenPresent: 'replace' });
+  installModule('billing', billingModule, 'replace');
 });
 afterEach(() => void vi.useRealTimers());
 

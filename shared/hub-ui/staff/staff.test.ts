@@ -26,7 +26,7 @@ const STAFF = [
 
 beforeEach(() => {
   vi.useFakeTimers();
-  installModule('permissions', permissionsModule, { whenPresent: 'replace' });
+  installModule('permissions', permissionsModule, 'replace');
 });
 afterEach(() => void vi.useRealTimers());
 

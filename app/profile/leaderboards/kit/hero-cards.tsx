@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { matchesQuery } from '#shared/lib/search';
-import { ChoiceChips } from '../../pieces/choice-chips';
+import { ChoiceChips } from '../../../core/kit/choices/choice-chips';
 import { SortedSearch } from './sorted-search';
 
 interface HeroCardsProps<Row, Sort extends string> {
@@ -22,7 +22,7 @@ export function HeroCards<Row, Sort extends string>(props: HeroCardsProps<Row, S
   return (
     <>
       <SortedSearch
-        sorts={<ChoiceChips options={sorts} value={sort} onChange={setSort} />}
+        sorts={<ChoiceChips className="qlmr-low-line" options={sorts} value={sort} onChange={setSort} />}
         search={search}
         onSearch={setSearch}
         label="Search heroes"

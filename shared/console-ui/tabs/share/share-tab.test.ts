@@ -33,7 +33,7 @@ const HOST = {
 
 beforeEach(() => {
   vi.useFakeTimers();
-  installModule('permissions', permissionsModule, { whenPresent: 'replace' });
+  installModule('permissions', permissionsModule, 'replace');
 });
 afterEach(() => void vi.useRealTimers());
 

@@ -60,7 +60,7 @@ test('says whom it waits for while it plays by itself', async () => {
 });
 
 test('is put on no more than eight screens, and on none that is off', async () => {
-  installModule('screens', { SCREEN_THEMES }, { whenPresent: 'merge' });
+  installModule('screens', { SCREEN_THEMES }, 'merge');
   const { find, text, button, pressButton, sent } = await demoWith({}, { 'POST /screens': {} });
   const choose = (id: string) => find(`[data-sid="${id}"][data-change]`).click();
   for (const { id } of SCREENS) choose(id);

@@ -15,7 +15,7 @@ type Answers = Readonly<Record<string, Answer>>;
  */
 export async function running(tournament: object, answers: Answers = {}, others: Answers = {}) {
   installTournamentModules();
-  installModule('tournamentDemoBuilder', demoBuilderModule, { whenPresent: 'keep' });
+  installModule('tournamentDemoBuilder', demoBuilderModule, 'keep');
   let record = { status: 'active', viewerCan: ORGANIZER_ACTIONS, ...tournament };
   const answered = Object.entries(answers).map(([request, answer]) => {
     const [method, path] = request.split(' ');

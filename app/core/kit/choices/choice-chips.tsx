@@ -1,15 +1,21 @@
+import { classNames } from '#shared/lib/class-names';
 import './choice-chips.css';
 
 interface ChoiceChipsProps<Value extends string> {
+  /** Only where nothing else says what is chosen. */
+  label?: string;
   options: readonly { value: Value; label: string }[];
   value: Value;
   onChange: (value: Value) => void;
+  className?: string;
 }
 
-/** One of a few orders of a list, as buttons of which one is pressed. */
-export function ChoiceChips<Value extends string>({ options, value, onChange }: ChoiceChipsProps<Value>) {
+/** One of a few short values, as buttons of which one is pressed. */
+export function ChoiceChips<Value extends string>(props: ChoiceChipsProps<Value>) {
+  const { label, options, value, onChange, className } = props;
+  const Group = label ? 'fieldset' : 'div';
   return (
-    <div className="qlmr-choice-chips qlmr-low-line">
+    <Group className={classNames('qlmr-choice-chips', className)} aria-label={label}>
       {options.map((option) => (
         <button
           key={option.value}
@@ -21,6 +27,6 @@ export function ChoiceChips<Value extends string>({ options, value, onChange }: 
           {option.label}
         </button>
       ))}
-    </div>
+    </Group>
   );
 }
