@@ -7,7 +7,7 @@ import {
   ReplayRecord,
 } from '#shared/api/replays';
 import { clamp } from '#shared/lib/numbers';
-import { list, nothing } from '#shared/lib/reading';
+import { list, nothing, optional } from '#shared/lib/reading';
 import { messageOf } from '../../core/api/answers';
 import { callService, isRefusal } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
@@ -159,8 +159,9 @@ export const useReplayStore = createPlayerStore<ReplayStore>((set, get, ended) =
 
     async saveReel(reel) {
       const request = { ...jsonRequest<NewReel>('POST', reel), failure: 'Could not save the reel.' };
-      const saved = await callService('/api/reels', Reel, request);
-      set(({ reels }) => ({ reels: reels && [saved, ...reels] }));
+      // Stored all the same when the answer has none: the list is loaded anew with its screen.
+      const saved = await callService('/api/reels', optional(Reel), request);
+      if (saved) set(({ reels }) => ({ reels: reels && [saved, ...reels] }));
     },
 
     async deleteReel(id) {

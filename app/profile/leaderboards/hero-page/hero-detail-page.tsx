@@ -89,9 +89,9 @@ function HeroHead({ hero, rank }: { hero: HeroListEntry; rank: number | null }) 
     <header className="qlmr-ranked-hero">
       <HeroPortrait slug={slug} name="" />
       <div>
+        {rank !== null && <RankChip rank={rank} />}
         <p>Dice Throne</p>
         <h1>{name}</h1>
-        {rank !== null && <RankChip rank={rank} />}
         <p style={{ color: heroSetColor(set) }}>{set}</p>
         <DifficultyPips value={difficulty} showLabel />
       </div>
