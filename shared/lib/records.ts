@@ -23,7 +23,9 @@ export function isOneOf<T>(values: readonly T[], value: unknown): value is T {
 }
 
 /** The record, or one without fields when something else stands in its place. */
-export function recordOf<T extends object>(value: T | null | undefined): Partial<T> {
+export function recordOf<T extends object>(value: T | null | undefined): Partial<T>;
+export function recordOf(value: unknown): UnknownRecord;
+export function recordOf(value: unknown): UnknownRecord {
   return isRecord(value) ? value : {};
 }
 

@@ -20,7 +20,7 @@ const PAGE_MODULES = {
   signup,
   shopPage,
   storeHub,
-  storeHubPages: Object.assign(recordOf(namespace.storeHubPages as object), OWN_PAGES),
+  storeHubPages: Object.assign(recordOf(namespace.storeHubPages), OWN_PAGES),
   bracketRender: bracketRenderModule,
   tournamentConsole,
   organizerHub,

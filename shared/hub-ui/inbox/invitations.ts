@@ -1,6 +1,7 @@
 import { displayPlayerName } from '#shared/account/player-names';
-import { AcceptInviteAnswer } from '#shared/api/house-invites';
+import { AcceptInviteAnswer, type HouseInvite } from '#shared/api/house-invites';
 import type { ScreenPass } from '#shared/api/screen-passes';
+import type { ShopInvitesAnswer } from '#shared/api/shops';
 import { hubApiErrorText } from '#shared/hub-ui/change';
 import type { Visit } from '#shared/hub-ui/hub';
 import { hubChip, hubIcon } from '#shared/hub-ui/hub-pieces';
@@ -100,80 +101,87 @@ const on = pageEvents<Visit>()({
 
 export const invitationEvents = on;
 
+function houseRow(visit: Visit, { id, house, inviter, expiresAt }: HouseInvite): Markup {
+  const data = { kind: 'house', key: id, name: house.name } as const;
+  return invitationRow(visit, {
+    kind: 'house',
+    icon: 'users',
+    name: house.name,
+    chips: [
+      hubChip('House', 'open'),
+      hubChip(house.tag, 'role'),
+      hubChip(told('From', displayPlayerName(inviter.displayName)), 'count'),
+      hubChip(told('Expires', formatHubDay(expiresAt)), 'count'),
+    ],
+    place: toStaff.place(data),
+    accept: on.action('inv-accept', data),
+    decline: on.action('inv-decline', data),
+  });
+}
+
+function shopRow(visit: Visit, invite: ShopInvitesAnswer['invites'][number]): Markup {
+  const data = { kind: 'shop', key: invite.shopId, name: invite.shopName } as const;
+  return invitationRow(visit, {
+    kind: 'shop',
+    icon: 'store',
+    name: invite.shopName,
+    chips: [
+      hubChip('Shop', 'open'),
+      hubChip(ownValue(SHOP_ROLE_LABELS, invite.role) ?? '', 'role'),
+      hubChip(shopPlace(invite), 'count'),
+      hubChip(told('From', displayPlayerName(invite.invitedBy)), 'count'),
+      hubChip(told('Invited', formatHubDay(invite.createdAt)), 'count'),
+    ],
+    place: toStaff.place(data),
+    accept: on.action('inv-accept', data),
+    decline: on.action('inv-decline', data),
+  });
+}
+
+function tournamentRow(visit: Visit, invite: Visit['record']['invites'][number]): Markup {
+  const data = { tid: invite.tournamentId, name: invite.tournamentName };
+  return invitationRow(visit, {
+    kind: 'tournament',
+    icon: 'trophy',
+    name: invite.tournamentName,
+    chips: [
+      hubChip('Tournament', 'open'),
+      hubChip(ownValue(TOURNAMENT_ROLE_LABELS, invite.role) ?? '', 'role'),
+      hubChip(told('Invited', formatHubDay(invite.invitedAt)), 'count'),
+    ],
+    place: toTournament.place(data),
+    accept: on.action('invite-accept', data),
+    decline: on.action('invite-decline', data),
+  });
+}
+
+function passRow(visit: Visit, pass: ScreenPass): Markup {
+  const data = { id: pass.id, name: pass.shopName };
+  return invitationRow(visit, {
+    kind: 'pass',
+    icon: 'template',
+    name: pass.shopName,
+    chips: [
+      hubChip('Screen control', 'open'),
+      hubChip(pass.screenName || 'Screen', 'role'),
+      hubChip([pass.startsAt, pass.endsAt].map(formatHubWhen).filter(Boolean).join(' – '), 'count'),
+      ...passChips(pass),
+    ],
+    place: toScreen.place(data),
+    accept: on.action('pass-accept', data),
+    decline: pass.viewerCan.decline && on.action('pass-decline', data),
+  });
+}
+
 /** Nothing when there is nothing to answer or to say. */
 export function invitationsPanel(visit: Visit): Markup | false {
   const { houses, shops, passes, errors } = inbox(visit);
+  const offered = passes.filter(({ viewerCan, shopName }) => viewerCan.accept && shopName !== '');
   const rows = [
-    ...houses.map(({ id, house, inviter, expiresAt }) => {
-      const data = { kind: 'house', key: id, name: house.name } as const;
-      return invitationRow(visit, {
-        kind: 'house',
-        icon: 'users',
-        name: house.name,
-        chips: [
-          hubChip('House', 'open'),
-          hubChip(house.tag, 'role'),
-          hubChip(told('From', displayPlayerName(inviter.displayName)), 'count'),
-          hubChip(told('Expires', formatHubDay(expiresAt)), 'count'),
-        ],
-        place: toStaff.place(data),
-        accept: on.action('inv-accept', data),
-        decline: on.action('inv-decline', data),
-      });
-    }),
-    ...shops.map((invite) => {
-      const data = { kind: 'shop', key: invite.shopId, name: invite.shopName } as const;
-      return invitationRow(visit, {
-        kind: 'shop',
-        icon: 'store',
-        name: invite.shopName,
-        chips: [
-          hubChip('Shop', 'open'),
-          hubChip(ownValue(SHOP_ROLE_LABELS, invite.role) ?? '', 'role'),
-          hubChip(shopPlace(invite), 'count'),
-          hubChip(told('From', displayPlayerName(invite.invitedBy)), 'count'),
-          hubChip(told('Invited', formatHubDay(invite.createdAt)), 'count'),
-        ],
-        place: toStaff.place(data),
-        accept: on.action('inv-accept', data),
-        decline: on.action('inv-decline', data),
-      });
-    }),
-    ...visit.record.invites.map(({ tournamentId, tournamentName, role, invitedAt }) => {
-      const data = { tid: tournamentId, name: tournamentName };
-      return invitationRow(visit, {
-        kind: 'tournament',
-        icon: 'trophy',
-        name: tournamentName,
-        chips: [
-          hubChip('Tournament', 'open'),
-          hubChip(ownValue(TOURNAMENT_ROLE_LABELS, role) ?? '', 'role'),
-          hubChip(told('Invited', formatHubDay(invitedAt)), 'count'),
-        ],
-        place: toTournament.place(data),
-        accept: on.action('invite-accept', data),
-        decline: on.action('invite-decline', data),
-      });
-    }),
-    ...passes
-      .filter(({ viewerCan, shopName }) => viewerCan.accept && shopName !== '')
-      .map((pass) => {
-        const data = { id: pass.id, name: pass.shopName };
-        return invitationRow(visit, {
-          kind: 'pass',
-          icon: 'template',
-          name: pass.shopName,
-          chips: [
-            hubChip('Screen control', 'open'),
-            hubChip(pass.screenName || 'Screen', 'role'),
-            hubChip([pass.startsAt, pass.endsAt].map(formatHubWhen).filter(Boolean).join(' – '), 'count'),
-            ...passChips(pass),
-          ],
-          place: toScreen.place(data),
-          accept: on.action('pass-accept', data),
-          decline: pass.viewerCan.decline && on.action('pass-decline', data),
-        });
-      }),
+    ...houses.map((invite) => houseRow(visit, invite)),
+    ...shops.map((invite) => shopRow(visit, invite)),
+    ...visit.record.invites.map((invite) => tournamentRow(visit, invite)),
+    ...offered.map((pass) => passRow(visit, pass)),
   ];
   const said = outcome(visit, PLACE);
   if (rows.length === 0 && errors.length === 0 && !said) return false;

@@ -15,11 +15,10 @@ interface CollectionActionsProps {
   roster: readonly CollectibleHero[];
   isSaving: boolean;
   setSaving: (isSaving: boolean) => void;
-  onSaved?: (() => void) | undefined;
 }
 
 /** Changes the player's whole collection, and saves it. */
-export function CollectionActions({ roster, isSaving, setSaving, onSaved }: CollectionActionsProps) {
+export function CollectionActions({ roster, isSaving, setSaving }: CollectionActionsProps) {
   const collection = useProfileStore(({ profile }) => profile?.collection);
   const isUnsaved = useProfileStore(hasUnsavedHeroes);
   const [outcome, setOutcome] = useState<SaveOutcome | null>(null);
@@ -49,7 +48,6 @@ export function CollectionActions({ roster, isSaving, setSaving, onSaved }: Coll
     setSaving(false);
     if (after.error) return hasLeft.current ? offerToSaveHeroes() : undefined;
     withdrawOffer();
-    onSaved?.();
   };
   return (
     <div className="qlmr-collection-actions">

@@ -10,7 +10,7 @@ import { useHeroContent } from '../../heroes/use-hero-content';
 import './my-characters-editor.css';
 
 /** The heroes that the player owns in the physical game. */
-export function MyCharactersEditor({ onSaved }: { onSaved?: () => void }) {
+export function MyCharactersEditor() {
   const { isRosterLoaded, hasFailed, retry } = useHeroContent();
   const roster = useHeroContentStore((store) => store.roster);
   const owned = useProfileStore(({ profile }) => profile?.collection);
@@ -36,7 +36,7 @@ export function MyCharactersEditor({ onSaved }: { onSaved?: () => void }) {
         </h3>
         <p>Toggle the characters you physically own. You need at least 2 to queue for matches.</p>
       </header>
-      <CollectionActions {...{ roster, isSaving, setSaving, onSaved }} />
+      <CollectionActions {...{ roster, isSaving, setSaving }} />
       <HeroSetChips roster={roster} chosen={shownSet} onChoose={setShownSet} />
       {/* What is saved comes back from the service, and would undo what was changed meanwhile. */}
       <div className="qlmr-my-heroes__tiles" inert={isSaving}>

@@ -28,14 +28,14 @@ export const postRules = {
   normalizeMessage,
   expiryFor,
   injectDraft(model: DisplayModel, type: PostDraft['type'], draft?: UnknownRecord | null) {
-    const news = recordOf(draft?.news as UnknownRecord);
+    const news = recordOf(draft?.news);
     const shown = injectDraft(model, {
       type,
       title: textOf(news.title),
       body: textOf(news.body),
       isRelease: Boolean(news.release),
       releaseDate: textOf(news.relDate),
-      message: textOf(recordOf(draft?.msg as UnknownRecord).text),
+      message: textOf(recordOf(draft?.msg).text),
     });
     if (type !== 'news' || !news.release) return shown;
     const [release, ...others] = listOf(shown.releases);

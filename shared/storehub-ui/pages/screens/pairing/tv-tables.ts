@@ -31,14 +31,14 @@ export type TvBrand = Read<typeof TvBrand>;
 const Tables = record({ TV_BRANDS: list(TvBrand), TV_HOME_SCREENS: list(TvHomeScreen) });
 
 export function tvTables(): { brands: TvBrand[]; homeScreens: TvHomeScreen[] } {
-  const { output } = read(Tables, recordOf(qlmrNamespace().screens as object));
+  const { output } = read(Tables, recordOf(qlmrNamespace().screens));
   const { TV_BRANDS: brands, TV_HOME_SCREENS: homeScreens } = output as Read<typeof Tables>;
   return { brands, homeScreens };
 }
 
 /** The steps for a make with one of its home screens, where that makes a difference. */
 export function stepsOf(brand: TvBrand, homeScreen: string | null): string[] {
-  const { tvBrandSteps } = recordOf(qlmrNamespace().screens as Record<string, unknown>);
+  const { tvBrandSteps } = recordOf(qlmrNamespace().screens);
   if (typeof tvBrandSteps !== 'function') return brand.steps;
   const steps: unknown = tvBrandSteps(brand.key, homeScreen ?? undefined);
   return read(list(filledText), steps).output as string[];
@@ -51,8 +51,8 @@ const SUPPORT_PILL_KINDS: Readonly<Record<string, PillKind>> = {
 };
 
 export function supportPill(support: string): { kind: PillKind; label: string } {
-  const { TV_SUPPORT_LABELS: labels } = recordOf(qlmrNamespace().screens as Record<string, unknown>);
-  const label = ownValue(recordOf(labels as Record<string, unknown>) as Record<string, unknown>, support);
+  const { TV_SUPPORT_LABELS: labels } = recordOf(qlmrNamespace().screens);
+  const label = ownValue(recordOf(labels), support);
   return {
     kind: ownValue(SUPPORT_PILL_KINDS, support) ?? '',
     label: typeof label === 'string' && label ? label : support.toUpperCase(),
