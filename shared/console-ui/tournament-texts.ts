@@ -1,24 +1,21 @@
 import type { TournamentRecord, TournamentRow, TournamentStatus } from '#shared/api/tournaments';
 import { numberOr } from '#shared/lib/numbers';
-import { ownValue } from '#shared/lib/records';
-import type { GLOSSARY } from '#shared/organizer/glossary';
+import { hasOwnKey, ownValue } from '#shared/lib/records';
 import { isValidTimeZone, type TimeZone, viewerTimeZone } from '#shared/times/zones';
 import { library } from '#shared/ui/page-module/libraries';
+import { term } from '#shared/ui/page-module/term';
 import { whenText } from './rules';
 
-const STATUS_LABELS: Record<TournamentStatus, [term: keyof typeof GLOSSARY, otherwise: string]> = {
-  registration: ['registrationOpen', 'Registration open'],
-  active: ['live', 'Live'],
-  complete: ['complete', 'Complete'],
-  cancelled: ['cancelled', 'Cancelled'],
-  archived: ['archived', 'Archived'],
-};
+const STATUS_TERMS = {
+  registration: 'registrationOpen',
+  active: 'live',
+  complete: 'complete',
+  cancelled: 'cancelled',
+  archived: 'archived',
+} as const satisfies Record<TournamentStatus, string>;
 
 export function statusLabel(status: TournamentRow['status']): string {
-  const label = ownValue(STATUS_LABELS, status);
-  if (!label) return 'Unknown';
-  const [term, otherwise] = label;
-  return library('copy').GLOSSARY?.[term] ?? otherwise;
+  return hasOwnKey(STATUS_TERMS, status) ? term(STATUS_TERMS[status]) : 'Unknown';
 }
 
 /** Nothing more happens in it. */

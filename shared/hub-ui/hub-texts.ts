@@ -1,5 +1,5 @@
 import type { HubEvent, HubTournament, OrganizerHubRecord } from '#shared/api/organizer-hub';
-import { minuteText } from '#shared/lib/clock-times';
+import { timeOfDayText } from '#shared/lib/clock-times';
 import {
   DAY_MS,
   dateHere,
@@ -22,8 +22,7 @@ export function formatHubWhen(instant: unknown): string {
   const time = epochMsOrNull(instant || null);
   if (time === null) return '';
   const date = new Date(time);
-  const minute = date.getHours() * 60 + date.getMinutes();
-  return `${shortName(MONTH_NAMES, date.getMonth())} ${date.getDate()} · ${minuteText(minute)}`;
+  return `${shortName(MONTH_NAMES, date.getMonth())} ${date.getDate()} · ${timeOfDayText(date)}`;
 }
 
 /** "Jan 5, 2026" */

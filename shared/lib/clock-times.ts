@@ -17,6 +17,11 @@ export function minuteText(minute: number): string {
   return `${hour % 12 || 12}:${twoDigits(minute % 60)} ${hour < 12 ? 'AM' : 'PM'}`;
 }
 
+/** The time of day of a date by the clock here: "7:05 PM". */
+export function timeOfDayText(date: Date): string {
+  return minuteText(date.getHours() * 60 + date.getMinutes());
+}
+
 /** "19:05" as "7:05 PM"; what is no such time comes back as it was given. */
 export function formatClockTime<T>(time: T): string | T {
   const minutes = clockMinutes(time);

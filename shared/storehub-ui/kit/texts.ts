@@ -1,4 +1,5 @@
 import { formatEventWhen } from '#shared/events/event-when';
+import { timeOfDayText } from '#shared/lib/clock-times';
 import { type Day, epochMsOrNull, MINUTE_MS, MONTH_NAMES, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
 import { isRecord, ownValue } from '#shared/lib/records';
@@ -9,29 +10,30 @@ import type { TimeZone } from '#shared/times/zones';
 /** Texts that the pages of the store hub share. Whatever can't be read gives "". */
 
 function dateOf(value: unknown): Date | null {
-  const time = value === '' ? null : epochMsOrNull(value);
+  const time = epochMsOrNull(value);
   return time === null ? null : new Date(time);
+}
+
+function dayText(weekday: number, month: number, day: number): string {
+  return `${shortName(WEEKDAY_NAMES, weekday)}, ${shortName(MONTH_NAMES, month)} ${day}`;
 }
 
 /** "Sat, Mar 6" by the clock of this device. */
 export function fmtDate(value: unknown): string {
   const date = dateOf(value);
-  if (!date) return '';
-  return `${shortName(WEEKDAY_NAMES, date.getDay())}, ${shortName(MONTH_NAMES, date.getMonth())} ${date.getDate()}`;
+  return date ? dayText(date.getDay(), date.getMonth(), date.getDate()) : '';
 }
 
 /** "7:05 PM" by the same clock. */
 export function fmtTime(value: unknown): string {
   const date = dateOf(value);
-  if (!date) return '';
-  const minutes = String(date.getMinutes()).padStart(2, '0');
-  return `${date.getHours() % 12 || 12}:${minutes} ${date.getHours() < 12 ? 'AM' : 'PM'}`;
+  return date ? timeOfDayText(date) : '';
 }
 
 /** "Sat, Mar 6", with the year where it isn't the one that it is in the zone. */
 export function fmtDay(day: Day, zone: TimeZone): string {
   const date = new Date(day);
-  const text = `${shortName(WEEKDAY_NAMES, date.getUTCDay())}, ${shortName(MONTH_NAMES, date.getUTCMonth())} ${date.getUTCDate()}`;
+  const text = dayText(date.getUTCDay(), date.getUTCMonth(), date.getUTCDate());
   const [year] = day.split('-');
   return dayIn(zone, serviceNow()).startsWith(`${year}-`) ? text : `${text}, ${year}`;
 }

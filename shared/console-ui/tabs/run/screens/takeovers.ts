@@ -8,9 +8,9 @@ import type { Section } from '#shared/console-ui/desk/sections';
 import { consoleCan } from '#shared/console-ui/rights';
 import type { ScreenTakeoverMode } from '#shared/displays/screen-choices';
 import { TAKEOVER_MODES } from '#shared/displays/takeover-modes';
+import { timeOfDayText } from '#shared/lib/clock-times';
 import { dateHere } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
-import { twoDigits } from '#shared/lib/numbers';
 import { record } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
 import { button } from '#shared/ui/kit/button';
@@ -78,8 +78,8 @@ function lentScreens(answer: ApiResult, { id }: TournamentRecord): Screen[] {
   return (listBroughtBy(answer, 'passes', Lent) ?? [])
     .filter(({ viewerCan, tournamentId }) => viewerCan.takeover && (tournamentId || id) === id)
     .map(({ screenId, screenName, shopName, endsAt }) => {
-      const until = localTimeOfDay(endsAt);
-      const status = until ? `Pass until ${until}` : 'Pass';
+      const end = dateHere(endsAt);
+      const status = end ? `Pass until ${timeOfDayText(end)}` : 'Pass';
       return { id: screenId, name: screenName || 'Screen', shop: shopName, status };
     });
 }
@@ -92,14 +92,6 @@ function ownScreens(answer: ApiResult, tournament: TournamentRecord): Screen[] {
       const shown = takeover?.tournamentId === tournament.id ? 'this tournament' : 'another event';
       return { id, name: name || 'Screen', shop: '', status: takeover ? `Showing ${shown}` : idle };
     });
-}
-
-/** "7:05 PM" */
-function localTimeOfDay(instant: string): string {
-  const date = dateHere(instant);
-  if (!date) return '';
-  const hour = date.getHours();
-  return `${hour % 12 || 12}:${twoDigits(date.getMinutes())} ${hour < 12 ? 'AM' : 'PM'}`;
 }
 
 const TAKEOVER_ERRORS: Readonly<Record<string, string>> = {
