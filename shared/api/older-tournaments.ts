@@ -33,7 +33,7 @@ export function updatedTimer(stored: UnknownRecord): UnknownRecord {
     startedAt: (running === true && length > 0 && toEpochMs(startedAt)) || null,
     pausedRemainingSec: state === 'paused' ? finiteOrNull(pausedRemainingSec) : null,
   };
-  return { ...stored, clock };
+  return { ...stored, clock, isOlder: true };
 }
 
 /** Before a player could ban more than one hero, or a match have more than one game. */

@@ -202,6 +202,8 @@ export type TournamentMatch = Read<typeof TournamentMatch>;
 export const TournamentTimer = record(
   {
     clock: RoundClock,
+    /** It was stored before timers held clocks. */
+    isOlder: optional(flag),
     serverNow: number,
     /** Where it is missing the game decides. */
     extraTurnsRule: optional(ExtraTurnsRule),

@@ -1,26 +1,20 @@
 import type * as eventTimes from '#shared/events/event-when';
 import { type GameType, isGameType } from '#shared/games/game-types';
-import { finiteOrNull } from '#shared/lib/numbers';
+import { finiteOrNull, numberOr } from '#shared/lib/numbers';
 import { ownValue, recordOf } from '#shared/lib/records';
-import { textOf } from '#shared/lib/texts';
+import { textOf, wordsOfKey } from '#shared/lib/texts';
 import type { TimeZone } from '#shared/times/zones';
-import * as extraTurns from '#shared/tournament/clock/extra-turns';
-import * as cardRules from '#shared/tournament/formats/card-rules';
 import type { FormatPresetId } from '#shared/tournament/formats/format-config';
-import { TIEBREAKERS } from '#shared/tournament/formats/format-config';
-import * as formatTexts from '#shared/tournament/formats/format-texts';
-import { validateFormatConfig as ownValidation } from '#shared/tournament/formats/format-validation';
 import * as prizes from '#shared/tournament/formats/prizes';
 import { legalHeroes as ownLegalHeroes } from '#shared/tournament/matches/legal-heroes';
 import * as matchSteps from '#shared/tournament/matches/match-steps';
-import * as tiebreakers from '#shared/tournament/standings/tiebreaker-texts';
 import { library } from '#shared/ui/page-module/libraries';
 
-/** The rules of tournaments as the page's host has them, looked up at each use. Most of our own hold in their place. */
-function rule<Rule extends (...args: never[]) => unknown>(own: Rule, find: () => Rule | undefined): Rule {
+/** The rules of tournaments as the page's host has them, looked up at each use, with what holds without them. */
+function rule<Rule extends (...args: never[]) => unknown>(find: () => Rule | undefined, without: Rule): Rule {
   return ((...args) => {
     const installed = find();
-    return (typeof installed === 'function' ? installed : own)(...args);
+    return (typeof installed === 'function' ? installed : without)(...args);
   }) as Rule;
 }
 
@@ -28,34 +22,55 @@ const formats = () => library('tournamentFormats');
 const clock = () => library('roundClock');
 const standings = () => library('tournamentStandings');
 
-export const defaultCardRules = rule(cardRules.defaultCardRules, () => formats().defaultCardRules);
-export const formatFieldLabel = rule(formatTexts.formatFieldLabel, () => formats().formatFieldLabel);
-export const formatSummarySentence = rule(
-  formatTexts.formatSummarySentence,
-  () => formats().formatSummarySentence,
+export const defaultCardRules = rule(
+  () => formats().defaultCardRules,
+  () => [],
 );
-export const formatPrizeList = rule(prizes.formatPrizeList, () => formats().formatPrizeList);
-export const validateFormatConfig = rule(ownValidation, () => formats().validateFormatConfig);
-export const extraTurnsRuleFor = rule(extraTurns.extraTurnsRuleFor, () => clock().extraTurnsRuleFor);
-export const usesExtraTurnsNumber = rule(extraTurns.usesExtraTurnsNumber, () => clock().usesExtraTurnsNumber);
+export const formatFieldLabel = rule(
+  () => formats().formatFieldLabel,
+  (_, value) => wordsOfKey(value),
+);
+export const formatSummarySentence = rule(
+  () => formats().formatSummarySentence,
+  ({ structure, gamesPerMatch }) =>
+    `${formatFieldLabel('structure', structure)}, best of ${gamesPerMatch === 3 ? 3 : 1}.`,
+);
+export const formatPrizeList = rule(
+  () => formats().formatPrizeList,
+  () => '',
+);
+export const validateFormatConfig = rule(
+  () => formats().validateFormatConfig,
+  () => ({ ok: true, errors: [] }),
+);
+export const extraTurnsRuleFor = rule(
+  () => clock().extraTurnsRuleFor,
+  (_, extraTurns) => ({ kind: 'turns', n: numberOr(extraTurns, 3), unit: 'turns' }),
+);
+export const usesExtraTurnsNumber = rule(
+  () => clock().usesExtraTurnsNumber,
+  (gameType) => gameType !== 'DICE_THRONE',
+);
 export const tiebreakerShortLabel = rule(
-  tiebreakers.tiebreakerShortLabel,
   () => standings().tiebreakerShortLabel,
+  (tiebreaker) => wordsOfKey(tiebreaker),
 );
 export const describeTiebreakersShort = rule(
-  tiebreakers.describeTiebreakersShort,
   () => standings().describeTiebreakersShort,
+  (tiebreakers) => tiebreakers.map(tiebreakerShortLabel),
 );
+
+// No match could be run without these.
 const matchFlow = () => library('matchFlow');
-export const legalHeroes = rule(ownLegalHeroes, () => matchFlow().legalHeroes);
-export const phaseOf = rule(matchSteps.phaseOf, () => matchFlow().phaseOf);
-export const whoseTurn = rule(matchSteps.whoseTurn, () => matchFlow().whoseTurn);
+export const legalHeroes = rule(() => matchFlow().legalHeroes, ownLegalHeroes);
+export const phaseOf = rule(() => matchFlow().phaseOf, matchSteps.phaseOf);
+export const whoseTurn = rule(() => matchFlow().whoseTurn, matchSteps.whoseTurn);
 
 export const formatPresets = () => Object.values(recordOf(formats().FORMAT_PRESETS_V2));
 export const formatPreset = (id: FormatPresetId | string) =>
   ownValue(recordOf(formats().FORMAT_PRESETS_V2), id);
-export const cardRuleNames = () => formats().CARD_RULES ?? cardRules.CARD_RULES;
-export const tiebreakerNames = () => formats().TIEBREAKERS ?? TIEBREAKERS;
+export const cardRuleNames = () => formats().CARD_RULES ?? [];
+export const tiebreakerNames = () => formats().TIEBREAKERS ?? [];
 export const maxPrizeRows = () => finiteOrNull(formats().MAX_PRIZE_ROWS) ?? prizes.MAX_PRIZE_ROWS;
 export const maxPrizeLabel = () =>
   finiteOrNull(formats().MAX_PRIZE_LABEL_LENGTH) ?? prizes.MAX_PRIZE_LABEL_LENGTH;

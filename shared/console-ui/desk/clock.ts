@@ -2,7 +2,7 @@ import type { TournamentTimer } from '#shared/api/tournaments';
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import { twoDigits } from '#shared/lib/numbers';
-import type { TimerMode } from '#shared/tournament/clock/round-clock';
+import { clockState as ownClockState, type TimerMode } from '#shared/tournament/clock/round-clock';
 import { library } from '#shared/ui/page-module/libraries';
 import type { Desk } from './desk';
 
@@ -14,9 +14,10 @@ export interface ClockReading {
 }
 
 /** What the clock of the round shows at an instant, in the service's time. */
-export function consoleClockReading({ clock }: TournamentTimer, now: number): ClockReading {
+export function consoleClockReading({ clock, isOlder }: TournamentTimer, now: number): ClockReading {
   const { mode, durationSec } = clock;
-  const status = library('roundClock').clockState?.(clock, now);
+  const { clockState = isOlder ? ownClockState : undefined } = library('roundClock');
+  const status = clockState?.(clock, now);
   return { state: 'idle', remainingSec: durationSec, ...status, mode, durationSec };
 }
 

@@ -33,6 +33,7 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
   const frame = console.newFrame();
   const path = tournamentPath(tournament.id);
   const api: Desk['api'] = (method, rest, body) => console.host.api(method, path + rest, body);
+  let closeQuestion = () => {};
   const desk: Desk = {
     console,
     frame,
@@ -53,9 +54,10 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
       void loadEntries(desk);
     },
     openTab: (id) => openTab(desk, id),
-    /** Others find the answers by their names. */
+    /** One question at a time. Others find the answers by their names. */
     confirm(...question) {
-      confirmIn(frame, ...question);
+      closeQuestion();
+      closeQuestion = confirmIn(frame, ...question);
       for (const button of frame.root.querySelectorAll<HTMLElement>('[data-confirm]')) {
         button.dataset.action = `dialog-${button.dataset.confirm}`;
       }

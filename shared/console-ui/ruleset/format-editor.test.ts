@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { esc } from '#shared/lib/markup';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
 import { validateFormatConfig } from '#shared/tournament/formats/format-validation';
+import '#shared/ui/page-module/testing/installed-libraries';
 import { formatFieldEditor } from './format-editor';
 import { FORMAT_CHOICES, fitted } from './format-fields';
 

@@ -29,28 +29,27 @@ function oneOf<Field extends keyof FormatConfigV2>(
   field: Field,
   label: string,
   values: readonly FormatConfigV2[Field][],
+  changesOf = (value: FormatConfigV2[Field]) => ({ [field]: value }) as FormatChanges,
 ): FormatChoice {
   return {
     label,
     chosen: (format) => String(format[field]),
     options: values.map((value) => ({
       value: String(value),
-      label: formatFieldLabel(field, value),
-      changes: { [field]: value } as FormatChanges,
+      // Hosts install their words after this has loaded.
+      get label() {
+        return formatFieldLabel(field, value);
+      },
+      changes: changesOf(value),
     })),
   };
 }
 
 export const FORMAT_CHOICES = {
-  structure: {
-    ...oneOf('structure', 'Structure', STRUCTURES),
-    options: STRUCTURES.map((structure) => ({
-      value: structure,
-      label: formatFieldLabel('structure', structure),
-      // It would go on to count where nobody sees it any more.
-      changes: structure.endsWith('_topcut') ? { structure } : { structure, topCutGamesPerMatch: undefined },
-    })),
-  },
+  // What is played in the top cut would go on to count where nobody sees it any more.
+  structure: oneOf('structure', 'Structure', STRUCTURES, (structure) =>
+    structure.endsWith('_topcut') ? { structure } : { structure, topCutGamesPerMatch: undefined },
+  ),
   swissRounds: {
     label: 'Swiss rounds',
     chosen: ({ swissRounds }) => (swissRounds === 'auto' ? 'auto' : 'manual'),
