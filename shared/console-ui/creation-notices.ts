@@ -1,3 +1,5 @@
+import type { TournamentRecord } from '#shared/api/tournaments';
+
 const NAMES = ['fee-not-set', 'host-shop-refused'] as const;
 type NoticeName = (typeof NAMES)[number];
 
@@ -14,9 +16,15 @@ export function keepNotice(name: NoticeName, notice: Notice): void {
   notices.set(name, notice);
 }
 
-export function noticesOf(tournamentId: string): { name: NoticeName; text: string }[] {
+/** Those that still hold: what couldn't be set then may have been set since. */
+export function noticesOf({
+  id,
+  entryFee,
+  hostShop,
+}: TournamentRecord): { name: NoticeName; text: string }[] {
+  const isSetNow = { 'fee-not-set': entryFee !== null, 'host-shop-refused': hostShop !== null };
   return NAMES.flatMap((name) => {
     const notice = notices.get(name);
-    return notice?.tournamentId === tournamentId ? [{ name, text: notice.text }] : [];
+    return notice?.tournamentId === id && !isSetNow[name] ? [{ name, text: notice.text }] : [];
   });
 }

@@ -46,7 +46,7 @@ const HELP = '/help#stores';
 
 function drawHeader(desk: Desk): Markup {
   const { tournament, console } = desk;
-  const { id, name, isDemo, status, currentRound, totalRounds } = tournament;
+  const { name, isDemo, status, currentRound, totalRounds } = tournament;
   const chips = html`
     <div class="qlmr-tn-chips">
       ${isDemo && chip('demo-hero-chip', 'DEMO', { tone: 'magenta' })}
@@ -63,7 +63,7 @@ function drawHeader(desk: Desk): Markup {
   return html`
     <header class="qlmr-tn-header" data-accent="${accentOf(desk)}">
       ${heading(name || 'Tournament', { eyebrow: 'Tournament', tone: 'teal', actions: chips })}
-      ${noticesOf(id).map(
+      ${noticesOf(tournament).map(
         (notice) => html`
           <p class="qlmr-form-message qlmr-form-message--notice" role="alert" data-note="${notice.name}">${notice.text}</p>`,
       )}

@@ -183,11 +183,17 @@ test.each([
   await press('builder-submit');
   for (const words of said) expect(text()).toContain(words);
   // Some hosts open another console for it.
-  const again = await mountedConsole(
-    { 'GET /tournament/tournaments/t1': sampleTournament() },
-    { initial: { view: 'console', tournamentId: 't1' } },
-  );
+  let tournament = sampleTournament();
+  const reopened = () =>
+    mountedConsole(
+      { 'GET /tournament/tournaments/t1': () => tournament },
+      { initial: { view: 'console', tournamentId: 't1' } },
+    );
+  const again = await reopened();
   for (const words of said) expect(again.text()).toContain(words);
+  tournament = sampleTournament({ entryFee: { cents: 1200 }, hostShop: { id: 's1', name: 'The Ninth Pip' } });
+  const whenSet = await reopened();
+  for (const words of said) expect(whenSet.text()).not.toContain(words);
 });
 
 test.each([
