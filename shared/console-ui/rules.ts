@@ -1,4 +1,4 @@
-import type * as eventTimes from '#shared/events/event-when';
+import type { EventWhenMode } from '#shared/events/event-when';
 import { type GameType, isGameType } from '#shared/games/game-types';
 import { finiteOrNull, numberOr } from '#shared/lib/numbers';
 import { ownValue, recordOf } from '#shared/lib/records';
@@ -83,7 +83,7 @@ export function customNumberBounds(): { min: number; max: number } | null {
 }
 
 /** "Mon, Jan 5 · 7:00 PM"; "" for what is no instant, and without the host's clocks. */
-export function whenText(instant: unknown, zone: TimeZone, mode: eventTimes.EventWhenMode): string {
+export function whenText(instant: unknown, zone: TimeZone, mode: EventWhenMode): string {
   return textOf(library('events').formatEventWhen?.(instant, null, zone, mode));
 }
 
