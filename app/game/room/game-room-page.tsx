@@ -1,8 +1,9 @@
 import { type ReactElement, useEffect, useLayoutEffect, useState } from 'react';
-import { useNavigate, useParams } from 'react-router';
+import { useParams } from 'react-router';
 import { gameLabel } from '#shared/games/catalog';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { useRulesPanelStore } from '../../content/rules/panel/rules-panel-store';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { pageInPart } from '../../core/parts/in-part';
 import { useProfileStore } from '../../core/profile/profile-store';
@@ -44,7 +45,6 @@ export function GameRoomPage() {
   const error = useGameStore((store) => store.error);
   const [watchedId, setWatchedId] = useState<string | null>(null);
   const [shownPlayers, setShownPlayers] = useState<ShownPlayers>({});
-  const navigate = useNavigate();
 
   useEffect(() => {
     void useHeroContentStore.getState().loadRoster();
@@ -59,9 +59,9 @@ export function GameRoomPage() {
     return (
       <div className="qlmr-room-notice" role="alert">
         <h1>{error}</h1>
-        <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => navigate('/')}>
+        <GoButton className="qlmr-btn qlmr-btn--primary" to="/">
           Back to Home
-        </button>
+        </GoButton>
       </div>
     );
   }
@@ -69,9 +69,9 @@ export function GameRoomPage() {
     return (
       <div className="qlmr-room-notice">
         <LoadingLine>Connecting to game...</LoadingLine>
-        <button type="button" className="qlmr-btn qlmr-room-notice__late" onClick={() => navigate('/')}>
+        <GoButton className="qlmr-btn qlmr-room-notice__late" to="/">
           Back to Home
-        </button>
+        </GoButton>
       </div>
     );
   }

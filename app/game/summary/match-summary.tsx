@@ -3,6 +3,7 @@ import { useNavigate } from 'react-router';
 import type { GameState } from '#shared/api/game-state';
 import { rivalsOf } from '#shared/games/sides';
 import { tournamentCodeFromRoomCode } from '#shared/tournament/live-tournaments';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { Icon } from '../../core/kit/icons/icon';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { TableReportButton } from '../hud/table-report-button';
@@ -106,9 +107,9 @@ function WaysOn({ isPlayer, roomCode }: { isPlayer: boolean; roomCode: string })
       <button type="button" className="qlmr-btn qlmr-btn--lg" onClick={() => leaveFor('/')}>
         Quit to Menu
       </button>
-      <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={() => navigate(BREAKDOWN_PATH)}>
+      <GoButton className="qlmr-btn qlmr-btn--ghost" to={BREAKDOWN_PATH}>
         View Detailed Breakdown
-      </button>
+      </GoButton>
     </>
   );
 }

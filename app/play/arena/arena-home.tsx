@@ -9,6 +9,7 @@ import { OfficialStoreLink } from '../../content/games/official-store-link';
 import { callService } from '../../core/api/call-service';
 import { useAnswer } from '../../core/async/use-answer';
 import { usePolled } from '../../core/async/use-polled';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { Icon } from '../../core/kit/icons/icon';
 import { Panel } from '../../core/kit/layout/panel';
@@ -138,22 +139,15 @@ const PLACES = [
 ] as const;
 
 function ExplorePanel() {
-  const navigate = useNavigate();
   return (
     <Panel accent="arena" title="Explore">
       <div className="qlmr-grid">
         {PLACES.map(({ label, blurb, to, icon, pillar }) => (
-          <button
-            key={to}
-            type="button"
-            className="qlmr-arena__place"
-            data-pillar={pillar}
-            onClick={() => navigate(to)}
-          >
+          <GoButton key={to} className="qlmr-arena__place" data-pillar={pillar} to={to}>
             <Icon name={icon} />
             <strong>{label}</strong>
             <span>{blurb}</span>
-          </button>
+          </GoButton>
         ))}
       </div>
     </Panel>

@@ -1,5 +1,5 @@
 import { type ReactNode, useId } from 'react';
-import { useNavigate } from 'react-router';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { Icon } from '../../core/kit/icons/icon';
 import { Panel } from '../../core/kit/layout/panel';
 import { ensureSafetyConsent } from '../../safety/consent/consent-store';
@@ -50,15 +50,26 @@ interface PlayRequirementGateProps {
 
 /** Says what is missing before somebody can play, with the way to it. */
 export function PlayRequirementGate({ kind, issues = [], onRecheck, onGranted }: PlayRequirementGateProps) {
-  const navigate = useNavigate();
   const { title, body, action, icon } = PLAY_REQUIREMENT_TEXTS[kind];
   const go: Record<typeof kind, ReactNode> = {
-    device: <ActionButton onClick={() => navigate('/settings/camera')}>{action}</ActionButton>,
-    packs: <ActionButton onClick={() => navigate('/game-library')}>{action}</ActionButton>,
-    consent: (
-      <ActionButton onClick={async () => (await ensureSafetyConsent()) && onGranted?.()}>
+    device: (
+      <GoButton className="qlmr-btn qlmr-btn--primary" to="/settings/camera">
         {action}
-      </ActionButton>
+      </GoButton>
+    ),
+    packs: (
+      <GoButton className="qlmr-btn qlmr-btn--primary" to="/game-library">
+        {action}
+      </GoButton>
+    ),
+    consent: (
+      <button
+        type="button"
+        className="qlmr-btn qlmr-btn--primary"
+        onClick={async () => (await ensureSafetyConsent()) && onGranted?.()}
+      >
+        {action}
+      </button>
     ),
     email: <ResendButton>{action}</ResendButton>,
   };
@@ -93,13 +104,5 @@ export function PlayRequirementGate({ kind, issues = [], onRecheck, onGranted }:
         </div>
       </Panel>
     </section>
-  );
-}
-
-function ActionButton({ children, onClick }: { children: ReactNode; onClick: () => void }) {
-  return (
-    <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => onClick()}>
-      {children}
-    </button>
   );
 }

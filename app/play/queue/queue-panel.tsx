@@ -1,5 +1,5 @@
-import { useNavigate } from 'react-router';
 import { LOBBY_TIERS, type LobbyTierId, type RankedTier, toRankedTier } from '#shared/lobby/tiers';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { Panel } from '../../core/kit/layout/panel';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
 import { MatchTypeBadge } from '../lobbies/match-type-badge';
@@ -31,7 +31,6 @@ interface QueuePanelProps {
 
 export function QueuePanel(props: QueuePanelProps) {
   const { tier = 'unranked', onQueue, blockReason = null, rankedReason = null, firstStep = 2 } = props;
-  const navigate = useNavigate();
   const hasDevices = useMonitoringStore(
     ({ availableCameras, availableMicrophones }) =>
       availableCameras.length > 0 && availableMicrophones.length > 0,
@@ -52,9 +51,9 @@ export function QueuePanel(props: QueuePanelProps) {
         title="Looking for a group?"
         helper="Find other players or join a community group."
         actions={
-          <button type="button" className="qlmr-btn" onClick={() => navigate('/social?tab=lfg')}>
+          <GoButton className="qlmr-btn" to="/social?tab=lfg">
             Browse Group Posts & LFG
-          </button>
+          </GoButton>
         }
       />
     </>

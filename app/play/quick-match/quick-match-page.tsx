@@ -1,5 +1,4 @@
 import { useEffect, useState } from 'react';
-import { useNavigate } from 'react-router';
 import { formatOrDefault } from '#shared/formats/formats';
 import { hasHeroes } from '#shared/games/has-heroes';
 import { DraftMode, RANDOM_DRAFT_MIN_HEROES } from '#shared/lobby/draft-modes';
@@ -11,6 +10,7 @@ import { WEBCAM_GAME_TYPES } from '../../content/games/game-lists';
 import { useIsGameAvailable, useLacksPack } from '../../content/games/installed-games';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { useTopOnChange } from '../../core/dom/use-top-on-change';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { StickyActionBar } from '../../core/kit/layout/sticky-action-bar';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FormMessage } from '../../core/kit/notices/form-message';
@@ -44,7 +44,6 @@ type Step = 1 | 2 | 3;
 
 /** From the choice of a game to the queue, in three steps. */
 export function QuickMatchPage() {
-  const navigate = useNavigate();
   const profile = useProfileStore((store) => store.profile);
   const status = useMatchmakingStore((store) => store.status);
   const matchResult = useMatchmakingStore((store) => store.matchResult);
@@ -57,9 +56,9 @@ export function QuickMatchPage() {
   return (
     <EmptyState
       action={
-        <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => navigate('/profile')}>
+        <GoButton className="qlmr-btn qlmr-btn--primary" to="/profile">
           Create Profile
-        </button>
+        </GoButton>
       }
     >
       You need a profile to find matches.

@@ -1,8 +1,8 @@
-import { useNavigate } from 'react-router';
 import { RANDOM_DRAFT_MIN_HEROES } from '#shared/lobby/draft-modes';
 import type { LobbyTierId, RankedTier } from '#shared/lobby/tiers';
 import { heroSetColor } from '../../content/heroes/hero-list';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { Panel } from '../../core/kit/layout/panel';
 import { styleVariables } from '../../core/kit/style-variables';
 import { useProfileStore } from '../../core/profile/profile-store';
@@ -23,7 +23,6 @@ interface RosterLockedStageProps {
 /** The roster that was chosen, and the way into the queue. */
 export function RosterLockedStage(props: RosterLockedStageProps) {
   const { selected, dtStyle, tier, rankedReason, onEditRoster, onJoinQueue } = props;
-  const navigate = useNavigate();
   const heroes = useHeroBySlug();
   const owned = useProfileStore((store) => store.profile?.collection.length ?? 0);
   const isRandom = dtStyle === 'random';
@@ -42,9 +41,9 @@ export function RosterLockedStage(props: RosterLockedStageProps) {
             <button type="button" className="qlmr-btn" onClick={() => onEditRoster()}>
               Edit Roster
             </button>
-            <button type="button" className="qlmr-btn" onClick={() => navigate('/social?tab=lfg')}>
+            <GoButton className="qlmr-btn" to="/social?tab=lfg">
               Browse LFG
-            </button>
+            </GoButton>
           </>
         }
       >

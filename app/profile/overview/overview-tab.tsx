@@ -1,8 +1,8 @@
 import { useDeferredValue } from 'react';
-import { useNavigate } from 'react-router';
 import { groupDigits } from '#shared/lib/numbers';
 import { winRatePct } from '#shared/stats/win-rate';
 import { useCollectibleHeroes } from '../../content/heroes/collection/collectible-heroes';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { Panel } from '../../core/kit/layout/panel';
 import { StatTile } from '../../core/kit/tiles/stat-tile';
 import type { PlayerProfile } from '../../core/profile/player-profile';
@@ -63,7 +63,6 @@ export function OverviewTab({ profile, data, isOwn, look, onLook }: OverviewTabP
 
 /** What the player has dealt and taken in Dice Throne. */
 function CombatStats({ stats, heroStats, statsPath }: PlayerData & { statsPath: string }) {
-  const navigate = useNavigate();
   const { total_damage_dealt, total_damage_received, total_healed } = stats?.stats ?? {};
   const [first] = heroStats;
   const most = heroStats.reduce(
@@ -75,13 +74,9 @@ function CombatStats({ stats, heroStats, statsPath }: PlayerData & { statsPath: 
       title="Player Stats"
       accent="arena"
       actions={
-        <button
-          type="button"
-          className="qlmr-btn qlmr-btn--sm"
-          onClick={() => void navigate(`${statsPath}tab=game-stats`)}
-        >
+        <GoButton className="qlmr-btn qlmr-btn--sm" to={`${statsPath}tab=game-stats`}>
           Full Stats →
-        </button>
+        </GoButton>
       }
     >
       <div className="qlmr-statrow">

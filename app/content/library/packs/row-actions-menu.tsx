@@ -1,4 +1,4 @@
-import { useNavigate } from 'react-router';
+import { GoButton } from '../../../core/kit/buttons/go-button';
 import { Icon } from '../../../core/kit/icons/icon';
 import { DropdownMenu } from '../../../core/kit/menus/dropdown-menu';
 import type { LibraryPack } from './library-packs';
@@ -18,7 +18,6 @@ export function RowActionsMenu({
   onDownload,
   onRemove,
 }: RowActionsMenuProps) {
-  const navigate = useNavigate();
   const { name, gameType, isInstalled, progress } = pack;
   return (
     <DropdownMenu
@@ -27,9 +26,9 @@ export function RowActionsMenu({
       triggerClassName="qlmr-btn qlmr-btn--ghost qlmr-btn--icon"
       align="right"
     >
-      <button type="button" role="menuitem" onClick={() => navigate(`/encyclopedia?game=${gameType}`)}>
+      <GoButton role="menuitem" to={`/encyclopedia?game=${gameType}`}>
         View in Codex
-      </button>
+      </GoButton>
       {isInstalled && (
         <>
           <button type="button" role="menuitem" onClick={onToggleKnowledge}>

@@ -1,5 +1,5 @@
 import { useMemo, useState } from 'react';
-import { useNavigate } from 'react-router';
+import { GoButton } from '../../../core/kit/buttons/go-button';
 import { SectionHeading } from '../../../core/kit/layout/section-heading';
 import { EmptyState } from '../../../core/kit/notices/empty-state';
 import { FailedState } from '../../../core/kit/notices/failed-state';
@@ -14,7 +14,6 @@ import './square-up-view.css';
 const LABELS: BySide<string> = { a: 'Character 1', b: 'Character 2' };
 
 export function SquareUpView() {
-  const navigate = useNavigate();
   const roster = useHeroContentStore((store) => store.roster);
   const { isRosterLoaded, hasFailed, retry } = useHeroContent();
   const [slugs, setSlugs] = useState<BySide<string | null>>({ a: null, b: null });
@@ -28,9 +27,9 @@ export function SquareUpView() {
   );
   if (isRosterLoaded && roster.length === 0) {
     const install = (
-      <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => navigate('/game-library')}>
+      <GoButton className="qlmr-btn qlmr-btn--primary" to="/game-library">
         Install a game pack
-      </button>
+      </GoButton>
     );
     return (
       <div className="qlmr-page" data-pillar="library">

@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { Link, Navigate, useNavigate } from 'react-router';
+import { Link, Navigate } from 'react-router';
 import type { LiveTournament } from '#shared/api/live-tournament-events';
+import { GoButton } from '../../../core/kit/buttons/go-button';
 import { Icon } from '../../../core/kit/icons/icon';
 import { FormMessage } from '../../../core/kit/notices/form-message';
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
@@ -42,7 +43,6 @@ type View = 'menu' | 'create' | 'join';
 function TournamentEntry({ last }: { last: LiveTournament | null }) {
   const winner = last && winnerName(last);
   const [view, setView] = useState<View>('menu');
-  const navigate = useNavigate();
   const error = useLiveTournamentStore((store) => store.error);
   const connected = useLiveTournamentStore((store) => store.connected);
   function show(next: View): void {
@@ -82,9 +82,9 @@ function TournamentEntry({ last }: { last: LiveTournament | null }) {
           <button type="button" className="qlmr-btn qlmr-btn--lg" onClick={() => show('join')}>
             Join a Tournament
           </button>
-          <button type="button" className="qlmr-btn qlmr-btn--ghost" onClick={() => navigate('/')}>
+          <GoButton className="qlmr-btn qlmr-btn--ghost" to="/">
             Back
-          </button>
+          </GoButton>
         </div>
       )}
     </div>

@@ -1,12 +1,11 @@
-import { useNavigate } from 'react-router';
 import type { LiveTournament } from '#shared/api/live-tournament-events';
+import { GoButton } from '../../../core/kit/buttons/go-button';
 import { Icon } from '../../../core/kit/icons/icon';
 import { winnerName } from './outcome';
 import './tournament-complete.css';
 
 /** Who has won, and the way out. */
 export function TournamentComplete({ tournament }: { tournament: LiveTournament }) {
-  const navigate = useNavigate();
   const winner = winnerName(tournament);
   return (
     <section className="qlmr-tourney-complete">
@@ -17,9 +16,9 @@ export function TournamentComplete({ tournament }: { tournament: LiveTournament 
           Winner: <strong>{winner}</strong>
         </p>
       )}
-      <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={() => navigate('/')}>
+      <GoButton className="qlmr-btn qlmr-btn--primary" to="/">
         Return Home
-      </button>
+      </GoButton>
     </section>
   );
 }
