@@ -1,12 +1,12 @@
-import { appendFileSync, readdirSync, readFileSync, renameSync, statSync } from 'node:fs';
-import { join } from 'node:path';
-import { pathToFileURL } from 'node:url';
+import { appendFileSync, readdirSync, readFileSync, renameSync, statSync, writeFileSync } from 'node:fs';
+import { basename, join } from 'node:path';
+import { fileURLToPath, pathToFileURL } from 'node:url';
 import { expect, test } from 'vitest';
 import { clientErrors } from '../service/support/client-errors';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { accountOf, fillInSignIn, follow, pressSignIn } from './pages';
-import { openPage, openWindow } from './windows';
+import { openPage, openWindow, pageFor } from './windows';
 
 /** In bytes. Every start waits for the first script, so what no sign-in page needs is imported by `import()`. */
 const FIRST_SCRIPT_MAX = 370_000;
@@ -28,6 +28,21 @@ test('all page modules are there once the page has loaded, in their order', asyn
   expect(await namesIn('found.storeHubPages')).toBe(
     'overview tournaments events calendar screens media announcements posts profile staff billing',
   );
+});
+
+test('a part that is asked for twice before it has come runs once', async () => {
+  const document = new URL(pageFor({ origin: 'http://127.0.0.1' }));
+  writeFileSync(new URL('assets/dice.js', document), 'quillmoorPart("dice.js", [], () => {})');
+  const [start = ''] = scriptsOf(fileURLToPath(new URL('.', document))).first;
+  const page = await openPage();
+  await page.goto(document.href);
+  const isOne = await page.evaluate(async (start) => {
+    const asked: unknown[] = [];
+    quillmoorPart(start, [], (require) => asked.push(require('dice.js'), require('dice.js')));
+    const [one, other] = await Promise.all(asked);
+    return one === other;
+  }, basename(start));
+  expect(isOne).toBe(true);
 });
 
 test('a part that is missing says so, tells the service, and comes up once it is there', async () => {

@@ -54,7 +54,8 @@ export function openPage(firstName: string): void {
   async function load(name: string): Promise<Exports> {
     await fetchFile(name);
     await Promise.all((chunks.get(name)?.needs ?? []).map(fetchFile));
-    return run(name);
+    // Whoever else has asked for it meanwhile has the same, with the same variables.
+    return running.get(name) ?? run(name);
   }
 
   function run(name: string): Exports {
