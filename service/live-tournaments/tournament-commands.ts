@@ -44,6 +44,7 @@ export function tournamentCommands({ use }: Ground) {
 
   io.on('connection', (connection: TournamentConnection) => {
     const { player } = connection.data;
+    connection.emit('tournament:knows_places');
 
     function tell(refusal: Refusal): void {
       if (!refusal) return;

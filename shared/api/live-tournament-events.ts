@@ -159,6 +159,8 @@ export const PlaceAnswer = record({ playerId: id, code: orNull(id) });
 export type PlaceAnswer = Read<typeof PlaceAnswer>;
 
 export const LiveTournamentEvents = {
+  /** First of all, by a service that may be asked for one's place. */
+  'tournament:knows_places': nothing,
   'tournament:state': LiveTournament,
   'tournament:clock_state': LiveRoundClock,
   'tournament:created': nothing,

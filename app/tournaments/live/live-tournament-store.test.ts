@@ -108,6 +108,9 @@ test('a page that was loaded anew finds the tournament that its player is in', a
   onTestFinished(() => void delete answers['tournament:place']);
   store().connect();
   setConnected(true);
+  // Other services know no such question.
+  expect(sent).toEqual([]);
+  tell('tournament:knows_places');
   await vi.waitFor(() => expect(sent.at(-1)).toEqual(['tournament:rejoin', { code: 'AB12CD' }]));
   hold();
   expect(store().isHost()).toBe(true);

@@ -106,7 +106,9 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
         connect() {
           set({ socket, connected: true });
           if (get().tournament) rejoin();
-          else void findPlace(socket);
+        },
+        'tournament:knows_places'() {
+          if (!get().tournament) void findPlace(socket);
         },
         disconnect: () => set({ connected: false }),
         'tournament:state'(tournament) {
