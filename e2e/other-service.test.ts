@@ -77,7 +77,7 @@ test('a shop fills its calendar, and a player signs up there', async () => {
   expect(service.faults).toEqual([]);
 });
 
-test('an organizer runs a tournament, and founds a House', async () => {
+test('an organizer runs a tournament, opens one online and founds a House', async () => {
   const service = await startOtherService();
   const ada = await signInTo(service, 'ada');
   await follow(ada, '/tournament/organize/new');
@@ -98,6 +98,11 @@ test('an organizer runs a tournament, and founds a House', async () => {
     await press(ada, 'Report result');
     await ada.getByText('✓ Reported').waitFor();
   }
+
+  await follow(ada, '/tournament/lobby');
+  await press(ada, 'Host a Tournament');
+  await press(ada, 'Create Tournament');
+  await ada.getByRole('heading', { name: 'Tournament Lobby' }).waitFor();
 
   await follow(ada, '/social/houses/new');
   await ada.getByLabel('House Name').fill('The Long Shots');

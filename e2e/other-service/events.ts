@@ -14,6 +14,7 @@ export function agreedEvents(
 ): void {
   listen('/', inLobby(lobby));
   listen('/game', atTable(lobby));
+  listen('/tournament', ONLINE_TOURNAMENT);
 
   function listen(namespace: string, events: Events): void {
     sockets.of(namespace).on('connection', (socket) => {
@@ -29,6 +30,14 @@ export function agreedEvents(
     });
   }
 }
+
+const ONLINE_TOURNAMENT: Events = {
+  'tournament:create': [
+    'hostId hostName settings',
+    ({ hostId }, socket) =>
+      socket.emit('tournament:state', { code: 'CUP', hostId, status: 'LOBBY', participants: [] }),
+  ],
+};
 
 function inLobby(lobby: Fields): Events {
   const show = ({ nsp }: Socket) => nsp.emit('lobby_state_update', lobby);
