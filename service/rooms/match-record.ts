@@ -56,7 +56,7 @@ export function seatsOf(match: Match, find: (playerId: string) => PlayerRecord |
 }
 
 /** The match as it goes into the records when its table opens. */
-export function recordOf(match: Match, find: (playerId: string) => PlayerRecord | null): PlayedMatch {
+export function playedMatchOf(match: Match, find: (playerId: string) => PlayerRecord | null): PlayedMatch {
   const { state, log, room } = match;
   return {
     id: state.dbGameId ?? '',

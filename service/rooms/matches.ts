@@ -28,7 +28,7 @@ import { statusEffectCommands } from './match/status-effects';
 import { tableTalkCommands } from './match/table-talk';
 import { matchEvidence } from './match-evidence';
 import { matchNews } from './match-news';
-import { recordOf, seatsOf } from './match-record';
+import { playedMatchOf, seatsOf } from './match-record';
 
 const COMMANDS: CommandTable = {
   ...pregameCommands,
@@ -86,7 +86,7 @@ export function matches({ use }: Ground) {
       news,
     });
     running.set(room, match);
-    book.add(recordOf(match, findPlayer));
+    book.add(playedMatchOf(match, findPlayer));
     use(matchEvidence).follow(match);
     // Whoever doesn't come at all has as long as somebody who has left.
     for (const playerId of room.playerIds) awaitReturn(match, playerId);

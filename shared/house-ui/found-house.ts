@@ -3,7 +3,6 @@ import { HOUSE_TEXT_LIMITS } from '#shared/houses/house-choices';
 import { change } from '#shared/hub-ui/change';
 import { html, type Markup } from '#shared/lib/markup';
 import { id, record } from '#shared/lib/reading';
-import { button } from '#shared/ui/kit/button';
 import { textField } from '#shared/ui/kit/fields';
 import { isBusy } from '#shared/ui/page-module/changes';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
@@ -13,7 +12,7 @@ import type { HouseConsole } from './house-console';
 import { HOUSE } from './house-desk';
 import { emblemColor, houseFields, readHouseFields } from './house-fields';
 import type { HouseHost } from './house-host';
-import { formBar, houseFieldId, housePanel } from './house-pieces';
+import { formBar, houseFieldId, housePanel, submitButton } from './house-pieces';
 
 const DRAFT = 'create';
 
@@ -91,14 +90,7 @@ export function drawFounding(console: HouseConsole): Markup {
         })}
         ${color} ${visibility} ${joinPolicy} ${description}
         <div class="qlmr-oh-fields__wide">
-          ${formBar(
-            button('Create House', {
-              look: 'primary',
-              accent: 'cyan',
-              submits: true,
-              disabled: isBusy(console, HOUSE),
-            }),
-          )}
+          ${formBar(submitButton('Create House', isBusy(console, HOUSE)))}
         </div>
       </form>`,
   );

@@ -1,5 +1,5 @@
 import { html, type Markup } from '#shared/lib/markup';
-import type { Content } from '#shared/ui/kit/button';
+import { button, type Content } from '#shared/ui/kit/button';
 import { skeleton } from '#shared/ui/kit/notices';
 import { type PanelOptions, panel } from '#shared/ui/kit/panel';
 
@@ -23,6 +23,10 @@ export function loadingBox(label?: string): Markup {
 /** The buttons that end a form or a panel. */
 export function formBar(...buttons: Content[]): Markup {
   return html`<div class="qlmr-oh-formbar qlmr-actions">${buttons}</div>`;
+}
+
+export function submitButton(label: string, isBusy: boolean): Markup {
+  return button(label, { look: 'primary', accent: 'cyan', submits: true, disabled: isBusy });
 }
 
 /** Several forms of the page may have fields of one name. */

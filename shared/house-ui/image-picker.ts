@@ -27,10 +27,8 @@ export function pictureUpload<Data extends object>({ query, failure, done, show 
     reloads: false,
     done: () => done,
   });
-  return (data: Entered & Data, desk: HouseDesk, control: HTMLElement) => {
+  return (data: Entered & Data, desk: HouseDesk) => {
     const [file] = data.files;
-    // The same one can be chosen again.
-    if (control instanceof HTMLInputElement) control.value = '';
     return file && upload({ ...data, file }, desk);
   };
 }

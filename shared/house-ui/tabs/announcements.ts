@@ -14,7 +14,7 @@ import {
   sure,
 } from '#shared/house-ui/house-desk';
 import { houseList } from '#shared/house-ui/house-list';
-import { formBar, houseFieldId, housePanel } from '#shared/house-ui/house-pieces';
+import { formBar, houseFieldId, housePanel, submitButton } from '#shared/house-ui/house-pieces';
 import { HOUSE_ANNOUNCEMENT_MAX } from '#shared/houses/house-choices';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
 import { relativeTimeShort } from '#shared/hub-ui/hub-texts';
@@ -84,12 +84,7 @@ function drawForm(desk: HouseDesk, announcement?: HouseAnnouncement): Markup {
       ${checkBox({ name: 'pinned', label: 'Pin to the top', checked: pinned, className: 'qlmr-oh-check' })}
       ${formBar(
         id && button('Cancel', { accent: 'cyan', on: on.action('h-ann-cancel') }),
-        button(id ? 'Save' : 'Post', {
-          look: 'primary',
-          accent: 'cyan',
-          submits: true,
-          disabled: isChanging(desk),
-        }),
+        submitButton(id ? 'Save' : 'Post', isChanging(desk)),
       )}
     </form>`;
 }

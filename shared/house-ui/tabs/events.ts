@@ -10,7 +10,7 @@ import {
   sure,
 } from '#shared/house-ui/house-desk';
 import { houseList } from '#shared/house-ui/house-list';
-import { formBar, houseFieldId, housePanel } from '#shared/house-ui/house-pieces';
+import { formBar, houseFieldId, housePanel, submitButton } from '#shared/house-ui/house-pieces';
 import { pictureUpload } from '#shared/house-ui/image-picker';
 import { type HouseEventForm, NEW_HOUSE_EVENT, validateHouseEventForm } from '#shared/houses/event-form';
 import { HOUSE_EVENT_LIMITS, HOUSE_EVENT_TYPES, houseEventTypeLabel } from '#shared/houses/house-choices';
@@ -128,12 +128,7 @@ function drawForm(desk: HouseDesk, event?: HouseEvent): Markup {
       <div class="qlmr-oh-fields__wide">
         ${formBar(
           id && button('Cancel', { accent: 'cyan', on: on.action('h-ev-cancel') }),
-          button(id ? 'Save' : 'Create event', {
-            look: 'primary',
-            accent: 'cyan',
-            submits: true,
-            disabled: isChanging(desk),
-          }),
+          submitButton(id ? 'Save' : 'Create event', isChanging(desk)),
         )}
       </div>
     </form>`;

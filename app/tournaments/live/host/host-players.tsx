@@ -4,7 +4,7 @@ import { classNames } from '#shared/lib/class-names';
 import { onFirstClick } from '../../../core/kit/buttons/first-click';
 import { ConfirmDialog } from '../../../core/kit/overlays/confirm-dialog';
 import { useLiveTournamentStore } from '../live-tournament-store';
-import { ParticipantLink, recordOf } from '../pieces/participants';
+import { ParticipantLink, recordText } from '../pieces/participants';
 import './host-players.css';
 
 /** Everybody in the tournament, and what the host may do about each. */
@@ -42,7 +42,7 @@ export function HostPlayers({ tournament, hostId }: { tournament: LiveTournament
           <li key={participant.playerId} className={classNames(participant.isEliminated && 'is-out')}>
             <ParticipantLink participants={participants} playerId={participant.playerId} />
             <p>
-              {recordOf(participant)} · Seed #{participant.seed}
+              {recordText(participant)} · Seed #{participant.seed}
             </p>
             {!participant.isEliminated && (
               <div>

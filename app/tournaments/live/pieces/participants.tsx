@@ -35,4 +35,5 @@ export function ParticipantLink({ participants, playerId, stranger }: Participan
 /** A hero's slug as words. */
 export const characterName = (slug: string) => slug.replaceAll('-', ' ');
 
-export const recordOf = ({ wins, losses }: Pick<LiveParticipant, 'wins' | 'losses'>) => `${wins}W-${losses}L`;
+export const recordText = ({ wins, losses }: Pick<LiveParticipant, 'wins' | 'losses'>) =>
+  `${wins}W-${losses}L`;

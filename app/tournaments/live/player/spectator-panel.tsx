@@ -3,7 +3,7 @@ import { sortedBy } from '#shared/lib/sorting';
 import { Panel } from '../../../core/kit/layout/panel';
 import { useLiveTournamentStore } from '../live-tournament-store';
 import { LiveMatchCard } from '../pieces/live-match-card';
-import { ParticipantLink, participantName, recordOf } from '../pieces/participants';
+import { ParticipantLink, participantName, recordText } from '../pieces/participants';
 import './spectator-panel.css';
 
 interface SpectatorPanelProps {
@@ -46,7 +46,7 @@ export function SpectatorPanel({ tournament, playerId }: SpectatorPanelProps) {
                 <ParticipantLink participants={participants} playerId={participant.playerId} />
                 {participant.playerId === playerId && ' (you)'}
               </span>
-              <span>{recordOf(participant)}</span>
+              <span>{recordText(participant)}</span>
             </li>
           ))}
         </ol>

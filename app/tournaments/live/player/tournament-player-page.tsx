@@ -11,7 +11,7 @@ import { useLiveTournamentStore } from '../live-tournament-store';
 import { BracketView } from '../pieces/bracket-view';
 import { LeaveButton } from '../pieces/leave-button';
 import { LivePage } from '../pieces/live-page';
-import { ParticipantLink, recordOf } from '../pieces/participants';
+import { ParticipantLink, recordText } from '../pieces/participants';
 import { RoundClock } from '../pieces/round-clock';
 import { TournamentComplete } from '../pieces/tournament-complete';
 import { TournamentFacts } from '../pieces/tournament-facts';
@@ -77,7 +77,7 @@ function TournamentView({ tournament, playerId }: { tournament: LiveTournament; 
         {participants.map((participant) => (
           <li key={participant.playerId} className={classNames(participant.isEliminated && 'is-out')}>
             <ParticipantLink participants={participants} playerId={participant.playerId} />
-            <span>{recordOf(participant)}</span>
+            <span>{recordText(participant)}</span>
           </li>
         ))}
       </ul>

@@ -37,11 +37,8 @@ const on = pageEvents<Desk>()({
     }),
   },
   changes: {
-    'brand-file-change'({ kind, files: [file] }: Entered & { kind: Kind }, desk, field) {
-      // Otherwise the same file couldn't be chosen again.
-      if (field instanceof HTMLInputElement) field.value = '';
-      return file && desk.console.host.upload && upload({ kind, file }, desk);
-    },
+    'brand-file-change': ({ kind, files: [file] }: Entered & { kind: Kind }, desk) =>
+      file && desk.console.host.upload && upload({ kind, file }, desk),
   },
 });
 

@@ -94,11 +94,7 @@ const on = hubEvents()({
     },
   },
   changes: {
-    async file({ files }: Entered, visit, control) {
-      // Otherwise the same file couldn't be chosen again.
-      if (control instanceof HTMLInputElement) control.value = '';
-      await uploadAll(visit, files);
-    },
+    file: ({ files }: Entered, visit) => uploadAll(visit, files),
     kind({ value }: Entered, visit) {
       uploads(visit).kind = isOneOf(SCREEN_MEDIA_KINDS, value) ? value : 'ad';
     },
