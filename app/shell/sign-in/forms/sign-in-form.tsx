@@ -1,5 +1,6 @@
 import type { FormEvent } from 'react';
 import { deletionScheduledNotice } from '#shared/account/deletion';
+import { SERVER_UNAVAILABLE } from '../../../core/api/answers';
 import { FormMessage } from '../../../core/kit/notices/form-message';
 import { useAuthStore } from '../../../core/session/auth-store';
 import { PasswordField } from './password-field';
@@ -22,6 +23,7 @@ interface SignInFormProps {
 export function SignInForm({ credentials, onChange, onForgot }: SignInFormProps) {
   const error = useAuthStore((store) => store.error);
   const isLoading = useAuthStore((store) => store.isLoading);
+  const isKeptSession = useAuthStore((store) => store.token !== null);
   const deletionNotice = useAuthStore((store) => store.deletionNotice);
   const { username, password, remember } = credentials;
 
@@ -62,6 +64,12 @@ export function SignInForm({ credentials, onChange, onForgot }: SignInFormProps)
       <FormMessage tone="error" isWaiting={isLoading}>
         {error}
       </FormMessage>
+      {/* Whoever is remembered needs no password once the service is back. */}
+      {isKeptSession && error === SERVER_UNAVAILABLE && (
+        <button type="button" className="qlmr-btn" onClick={() => void useAuthStore.getState().checkAuth()}>
+          Try again
+        </button>
+      )}
       <button type="submit" className="qlmr-btn qlmr-btn--primary qlmr-btn--lg" disabled={isLoading}>
         {isLoading ? 'Please wait...' : 'Sign In'}
       </button>

@@ -44,10 +44,13 @@ test('a refused session leads to the sign-in page', async () => {
   expect(text()).toContain('Forgot password?');
 });
 
-test('without an answer the sign-in page says so', async () => {
+test('without an answer the sign-in page says so, and whoever is remembered needs no password afterwards', async () => {
   fakeService({});
   const text = await start();
   expect(text()).toContain('Server unavailable — check your connection');
+  fakeService(account('2.0'));
+  await press('Try again');
+  expect(text()).toBe('The client');
 });
 
 test('a player who knows the terms is let in until there are new ones, which lose nothing that was typed', async () => {
