@@ -1,3 +1,4 @@
+import { listOf } from '#shared/lib/lists';
 import { html } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import { recordOf } from '#shared/lib/records';
@@ -65,7 +66,8 @@ export function registeredPage(part: PagePart): StoreHubPage {
   return {
     id,
     title: pageRow(id)?.title ?? '',
-    gate: (viewerCan) => (needs.length > 0 ? canAny(viewerCan, needs) : viewerCan.length > 0) || refusal,
+    gate: (viewerCan) =>
+      (needs.length > 0 ? canAny(viewerCan, needs) : listOf(viewerCan).length > 0) || refusal,
     mount: (element, context) => openHubPage(element, context, part),
     ...published,
   };

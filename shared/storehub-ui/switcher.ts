@@ -97,13 +97,23 @@ function drawScreens({ total, offline }: Row['screens']): Markup | false {
 }
 
 export function toggleSwitcher(hub: StoreHubShell): void {
-  hub.switcher = hub.switcher || !canSwitch(hub) ? null : { search: '' };
+  if (hub.switcher) {
+    closeSwitcher(hub);
+    return;
+  }
+  hub.switcher = canSwitch(hub) ? { search: '' } : null;
   hub.frame.redraw();
 }
 
-export function pickShop(hub: StoreHubShell, id: string): void {
+/** Whoever opened it goes on from its button. */
+function closeSwitcher(hub: StoreHubShell): void {
   hub.switcher = null;
   hub.frame.redraw();
+  hub.frame.root.querySelector<HTMLElement>('[data-sh-switch]')?.focus();
+}
+
+export function pickShop(hub: StoreHubShell, id: string): void {
+  closeSwitcher(hub);
   if (!routeId(id) || id === hub.shopId) return;
   leavePage(hub, () => void switchShop(hub, id));
 }

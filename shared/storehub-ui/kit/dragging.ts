@@ -6,12 +6,17 @@ interface Dragging {
   /** Selects what can be dragged, and where it can be dropped. */
   items: string;
   places: string;
+  /** The field of an item's data by which it goes where a text is dropped. */
+  name: string;
   /** Is told the data of both. */
   drop(item: DOMStringMap, place: DOMStringMap): unknown;
 }
 
 /** Has things of a page dragged to places of it. The place under them is marked `is-over`. */
-export function followDragging({ root, listeners }: PageFrame, { items, places, drop }: Dragging): void {
+export function followDragging(
+  { root, listeners }: PageFrame,
+  { items, places, name, drop }: Dragging,
+): void {
   let dragged: DOMStringMap | null = null;
   let over: HTMLElement | null = null;
 
@@ -30,7 +35,7 @@ export function followDragging({ root, listeners }: PageFrame, { items, places, 
 
   listeners.delegate(root, 'dragstart', items, (item, event) => {
     dragged = { ...item.dataset };
-    event.dataTransfer?.setData('text/plain', item.textContent ?? '');
+    event.dataTransfer?.setData('text/plain', item.dataset[name] ?? '');
     if (event.dataTransfer) event.dataTransfer.effectAllowed = 'move';
   });
   listeners.on(root, 'dragover', (event) => {

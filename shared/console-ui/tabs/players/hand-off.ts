@@ -31,7 +31,7 @@ const desks = kept((): { handOff: HandOff | null } => ({ handOff: null }));
 async function createLink(desk: Desk, handOff: HandOff): Promise<void> {
   const { host } = desk.console;
   const answer = await desk.frame.ask(desk.api('POST', `${playerPath(handOff.playerId)}/hand-off`, {}));
-  if (!answer) return;
+  if (!answer || desks(desk).handOff !== handOff) return;
   const seat = broughtBy(answer, HandOffAnswer);
   if (seat?.seatLink) {
     handOff.link = consoleAbsoluteUrl(host, seat.seatLink);

@@ -8,6 +8,7 @@ export const followEvents = kept((visit: HubVisit) => {
   followDragging(visit.frame, {
     items: '[data-event]',
     places: '[data-day].qlmr-sh-day',
+    name: 'event',
     drop({ event: id }, { day }) {
       if (id && day && canMove(visit, id, day)) void moveEvent({ id, day }, visit);
     },

@@ -54,6 +54,7 @@ const followRows = kept((visit: HubVisit) => {
   followDragging(frame, {
     items: '.qlmr-sh-md-slot[data-id]',
     places: '.qlmr-sh-md-slot[data-id]',
+    name: 'idx',
     drop(from, to) {
       void moveSlide(visit, Number(from.idx), Number(to.idx));
       frame.redraw();
@@ -62,6 +63,7 @@ const followRows = kept((visit: HubVisit) => {
   followDragging(frame, {
     items: '.qlmr-sh-md-item',
     places: '.qlmr-sh-md-item',
+    name: 'idx',
     drop(from, to) {
       moveItem(visit, Number(from.idx), Number(to.idx));
       frame.redraw();
