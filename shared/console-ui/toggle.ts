@@ -1,7 +1,6 @@
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import type { Content } from '#shared/ui/kit/button';
 import { field } from '#shared/ui/kit/fields';
-import './toggle.css';
 
 interface ToggleOptions {
   name: string;
@@ -19,6 +18,6 @@ export function toggle({ isOn, on, className, ...look }: ToggleOptions): Markup 
   return field(
     { ...look, className: `qlmr-field--switch${className ? ` ${className}` : ''}` },
     (own) =>
-      html`<button type="button" class="qlmr-tn-toggle"${own}${attributes({ 'aria-pressed': String(isOn) })}${on}></button>`,
+      html`<button type="button" class="qlmr-switch qlmr-tn-toggle"${own}${attributes({ 'aria-pressed': String(isOn) })}${on}></button>`,
   );
 }

@@ -7,7 +7,6 @@ import { nameOfPlayer } from '#shared/console-ui/players';
 import { consoleCan } from '#shared/console-ui/rights';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { pageEvents } from '#shared/ui/page-module/page-events';
-import '#shared/console-ui/toggle.css';
 
 interface Row {
   id: string;
@@ -105,6 +104,6 @@ export function checkInSwitch(desk: Desk, { id, name }: TournamentPlayer): Marku
   return html`
     <label class="qlmr-tn-here">
       <span>${isChecked ? 'Checked in' : 'Not checked in'}</span>
-      <button type="button" class="qlmr-tn-toggle"${attributes(state)}${rowEvents.action('player-checkin-toggle', { id })}></button>
+      <button type="button" class="qlmr-switch qlmr-tn-toggle"${attributes(state)}${rowEvents.action('player-checkin-toggle', { id })}></button>
     </label>`;
 }
