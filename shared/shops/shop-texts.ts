@@ -38,7 +38,7 @@ interface Address {
   zipCode: string;
 }
 
-/** What is known of it. */
+/** "12 Main St, Chicago, IL 60601", as far as it is known. */
 export function addressLine({ address, city, state, zipCode }: Address): string {
   return [address, city, `${state} ${zipCode}`.trim()].filter(Boolean).join(', ');
 }

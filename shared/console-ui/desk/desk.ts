@@ -18,7 +18,6 @@ export interface Desk {
   /** Loads the newest record. When none comes the last one stays. */
   refresh(): Promise<void>;
   openTab(id: string): void;
-  /** Asks before something is done. */
   confirm: NonNullable<Asking['confirm']>;
 }
 

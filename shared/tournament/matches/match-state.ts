@@ -66,8 +66,8 @@ export interface MatchState {
 }
 
 /**
- * The format as a match is played by it. The elimination stage may have its own number of games, and a series in which both have won
- * one needs its third, even when the format was changed meanwhile.
+ * The format as a match is played by it. The elimination stage may have its own number of games, and a series in which
+ * both have won one needs its third, even when the format was changed meanwhile.
  */
 export function formatOfMatch(
   format: FormatConfigV2,

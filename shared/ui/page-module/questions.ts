@@ -28,7 +28,6 @@ export interface Asking {
   confirm?(message: string, options: ConfirmOptions, onYes: () => void): void;
 }
 
-/** Asks before something is done. */
 export function askFirst(context: Asking, { message, yes, no, danger }: Question, onYes: () => void): void {
   const { frame, confirm = (...question) => confirmIn(frame, ...question) } = context;
   confirm(message, { confirmLabel: yes, cancelLabel: no, danger }, () => frame.isOpen && onYes());

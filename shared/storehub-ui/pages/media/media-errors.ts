@@ -1,5 +1,5 @@
 import { REFUSAL_TEXTS } from '#shared/api/refusal-texts';
-import { isRecord, ownValue } from '#shared/lib/records';
+import { isOneOf, isRecord } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { toasted } from '#shared/storehub-ui/toasted-failure';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
@@ -8,14 +8,14 @@ export const TERMS_NEEDED = 'Accept the Advertiser Terms to upload ads.';
 /** Said to whoever can't accept them for the shop. */
 export const OWNER_NEEDED = 'The shop owner needs to accept the Advertiser Terms before ads can be uploaded';
 
-const ERROR_TEXTS: Readonly<Record<string, string>> = {
-  terms_version_changed: REFUSAL_TEXTS.terms_version_changed,
-  terms_not_published: REFUSAL_TEXTS.terms_not_published,
-  file_too_large: REFUSAL_TEXTS.file_too_large,
-  unsupported_type: REFUSAL_TEXTS.unsupported_type,
-  media_quota: REFUSAL_TEXTS.media_quota,
-  limit_reached: REFUSAL_TEXTS.limit_reached,
-};
+const MEDIA_ERRORS = [
+  'terms_version_changed',
+  'terms_not_published',
+  'file_too_large',
+  'unsupported_type',
+  'media_quota',
+  'limit_reached',
+] as const satisfies (keyof typeof REFUSAL_TEXTS)[];
 
 const STATUS_TEXTS: Readonly<Record<number, string>> = {
   0: 'Could not reach the server. Check your connection and try again.',
@@ -38,7 +38,7 @@ export function mediaErrorText(answer: ApiResult, what: string): string {
   const { data, status } = answer;
   const error = isRecord(data) ? textOf(data.error) : '';
   if (error === 'store_terms_required') return isForOwner(answer) ? OWNER_NEEDED : TERMS_NEEDED;
-  const known = ownValue(ERROR_TEXTS, error) ?? STATUS_TEXTS[status];
+  const known = isOneOf(MEDIA_ERRORS, error) ? REFUSAL_TEXTS[error] : STATUS_TEXTS[status];
   if (known) return known;
   return /^[A-Z]/.test(error) && error.length < READABLE_MAX ? error : `Could not ${what}. Try again.`;
 }
