@@ -58,7 +58,7 @@ export const LobbyState = record({
   title: text,
   /** In a lobby without a host everybody may change the settings and start the match. */
   hostId: optional(orNull(text)),
-  visibility: oneOf(Object.values(LobbyVisibility), LobbyVisibility.PRIVATE),
+  visibility: oneOf(Object.values(LobbyVisibility), LobbyVisibility.PUBLIC),
   /** In the order of their seats. */
   players: list(LobbyPlayer),
   settings: ToldSettings,

@@ -10,6 +10,8 @@ interface BoardVideoTileProps {
   transform?: string;
   label: ReactNode;
   isConnected: boolean;
+  /** Whether it says so while it is connected. */
+  saysLive?: boolean;
   /** Says why there is no picture, which may have been there until now. */
   cover: (hasStopped: boolean) => ReactNode;
   face?: ReactNode;
@@ -19,7 +21,7 @@ interface BoardVideoTileProps {
 
 /** The picture of one player's table, or why there is none. */
 export function BoardVideoTile(props: BoardVideoTileProps) {
-  const { ref, side, stream, transform, label, isConnected, cover, face, children } = props;
+  const { ref, side, stream, transform, label, isConnected, saysLive = true, cover, face, children } = props;
   const [isMoving, setMoving] = useState<boolean | null>(null);
   const hasStopped = isMoving === false;
   return (
@@ -30,7 +32,7 @@ export function BoardVideoTile(props: BoardVideoTileProps) {
         onMotion={(moves) => setMoving((before) => moves || (before === null ? null : false))}
       />
       {isConnected && !hasStopped ? (
-        <span className="qlmr-board__live">LIVE</span>
+        saysLive && <span className="qlmr-board__live">LIVE</span>
       ) : (
         <div className="qlmr-board__wait" role="status">
           {cover(hasStopped)}

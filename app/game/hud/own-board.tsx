@@ -11,11 +11,13 @@ interface OwnBoardProps {
   view: TableView;
   label: ReactNode;
   face?: ReactNode;
+  /** Beside the pictures of others that do. */
+  saysLive?: boolean;
   children?: ReactNode;
 }
 
 /** The player's own table as the others see it, or what keeps them from it. */
-export function OwnBoard({ view, label, face, children }: OwnBoardProps) {
+export function OwnBoard({ view, label, face, saysLive = false, children }: OwnBoardProps) {
   const panel = useRef<HTMLDivElement>(null);
   const stream = useLocalStream('board');
   const hasCamera = useMonitoringStore((store) => store.availableCameras.length > 0);
@@ -33,7 +35,7 @@ export function OwnBoard({ view, label, face, children }: OwnBoardProps) {
     <BoardVideoTile
       ref={panel}
       side="cyan"
-      {...{ stream, label, face, cover }}
+      {...{ stream, label, face, saysLive, cover }}
       isConnected={stream !== null}
       transform={view.localTransform}
     >

@@ -53,6 +53,7 @@ function OwnTile({ view }: { view: TableView }) {
     <OwnBoard
       view={view}
       label="Your Board"
+      saysLive
       face={
         face && (
           <FaceCamTile stream={face} isMirrored>

@@ -46,6 +46,12 @@ test.each([
   expect(page.textContent?.includes(`See all events (${count})`)).toBe(offersAll);
 });
 
+test('without a shop the page is empty', () => {
+  draw({});
+  draw({ shop: undefined });
+  expect(page.innerHTML).toBe('');
+});
+
 test("what is on tonight comes first, and a listed tournament's event has no second way in", () => {
   const tournament = { id: 't', status: 'registration', joinCode: 'AB12cd', count: 3, cap: 8 };
   const tonight = { ...events(1)[0], startDate: '2026-05-08T19:00:00Z', tournament };

@@ -2,7 +2,7 @@ import { ShopSetup } from '#shared/api/hub-summary';
 import { ShopRecord, ShopTournamentsAnswer } from '#shared/api/shops';
 import { html } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
-import { optional, read, record } from '#shared/lib/reading';
+import { given, optional, read, record } from '#shared/lib/reading';
 import { bind } from '#shared/shops-ui/shop-page/bind';
 import { icon } from '#shared/shops-ui/shop-page/blocks';
 import type { ShopPageOptions } from '#shared/shops-ui/shop-page/options';
@@ -13,7 +13,7 @@ import { hoursAndInfo } from './info';
 import { keepReport, mayReport, reportBlock, showReport } from './report';
 
 const ShopPageData = record({
-  shop: ShopRecord,
+  shop: given(ShopRecord),
   tournaments: ShopTournamentsAnswer.fields.tournaments,
   /** How far the shop is with what a new one has to do. */
   setup: optional(ShopSetup),
