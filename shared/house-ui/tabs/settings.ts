@@ -19,8 +19,9 @@ import { checkBox, selectField } from '#shared/ui/kit/fields';
 import { houseShield } from '#shared/ui/kit/house-shield';
 import { icon } from '#shared/ui/kit/icon';
 import { pictureButton } from '#shared/ui/kit/picture-button';
+import { broughtAtOnce } from '#shared/ui/page-module/at-once';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
-import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
+import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { houseChoices, houseMembersCanPost } from '#shared/ui/page-module/hub-core';
 import { pageEvents, type Sent } from '#shared/ui/page-module/page-events';
 import { inviteCode, inviteCodeEvents } from './invite-code';
@@ -59,21 +60,16 @@ function readSettings(fields: FieldValues) {
   };
 }
 
-const AT_ONCE_MS = 1000;
-
-/** The house as others have left it, if that comes at once: nothing holds a save up. */
-async function newestHouse({ host, house }: HouseDesk, path: string): Promise<House> {
-  const late = new Promise<null>((resolve) => setTimeout(resolve, AT_ONCE_MS, null));
-  const answer = await Promise.race([host.api('GET', path), late]);
-  return (answer && broughtBy(answer, House)) ?? house;
-}
-
 /** All settings go out together, so those that weren't changed here are sent as others have set them since. */
 async function save(desk: HouseDesk, form: ReturnType<typeof readSettings>): Promise<ApiResult> {
   const before = settingsOf(desk.house);
   const path = housePath(desk);
   const { region, emblemColor: color, ...settings } = form;
-  const { region: _, emblemColor: __, ...newest } = settingsOf(await newestHouse(desk, path));
+  const {
+    region: _,
+    emblemColor: __,
+    ...newest
+  } = settingsOf((await broughtAtOnce(desk.host.api('GET', path), House)) ?? desk.house);
   return desk.host.api('PATCH', path, {
     ...mergeChanges<typeof settings>(before, settings, newest),
     ...(region !== before.region && { region }),
