@@ -95,7 +95,7 @@ function FeedEventsList({ events }: { events: FeedEvent[] }) {
         {events.map((event) => (
           <li key={event.id}>
             <strong>{event.title}</strong>
-            {['', eventDayLabel(event), placeOf(event)].filter((part, index) => !index || part).join(' · ')}
+            {[eventDayLabel(event), placeOf(event)].map((part) => part && ` · ${part}`)}
           </li>
         ))}
       </ul>
