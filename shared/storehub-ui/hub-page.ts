@@ -14,6 +14,7 @@ import type { StoreHubCache } from './hub-cache';
 import { pageRow, type StoreHubPageId } from './hub-pages';
 import { skeleton } from './kit/pieces';
 import { canAny } from './kit/rights';
+import { safeContext } from './page-context';
 import type { StoreHubPage, StoreHubPageContext, StoreHubPageHandle } from './store-hub';
 
 /** An open page: what it draws, and what its handlers are given. What it keeps for itself stands in `kept`. */
@@ -88,7 +89,7 @@ function openHubPage(
   let page: HubPage | null = null;
   let hasFailed = false;
 
-  const visit: HubVisit = Object.assign(context, {
+  const visit: HubVisit = Object.assign(safeContext(context, frame), {
     frame,
     async refresh() {
       await page?.load?.(visit);
@@ -123,7 +124,7 @@ function openHubPage(
     },
   });
   void open();
-  if (showsEvents && !isShopNew) void frame.ask(context.refreshShop().then((shop) => shop ?? {}));
+  if (showsEvents && !isShopNew) void frame.ask(visit.refreshShop().then((shop) => shop ?? {}));
   askBeforeLeaving(frame, () => page?.unsaved?.(visit) ?? unsavedWithin(visit));
 
   return {
