@@ -14,22 +14,9 @@ import {
   installTournamentModules,
 } from '#shared/tournament/page-modules';
 import { STAND_IN_ORIGIN } from '../api/origin';
-import { pageModule } from './page-module';
+import { once, pageModule } from './page-module';
 
-let isInstalled = false;
-
-/** Installs what the tournament console reads, and answers the module that draws it. For each host that embeds it. */
-export function tournamentConsoleRuntime() {
-  installEventTimeHelpers();
-  if (!isInstalled) installLibraries();
-  isInstalled = true;
-  return pageModule(
-    'tournamentConsole',
-    'tournamentConsoleRuntime: the shared console module did not register QLMR.tournamentConsole.',
-  );
-}
-
-function installLibraries(): void {
+const installLibraries = once(() => {
   installBillingConstants(qlmrNamespace());
   installModule('deleteAccountCore', deleteAccountCoreModule, 'keep');
   installTournamentModules();
@@ -42,4 +29,14 @@ function installLibraries(): void {
   installModule('shortLink', shortLinkModule(STAND_IN_ORIGIN), 'keep');
   installModule('game', gameModule, 'keep');
   installModule('minisFactions', minisFactionsModule, 'keep');
+});
+
+/** Installs what the tournament console reads, and answers the module that draws it. For each host that embeds it. */
+export function tournamentConsoleRuntime() {
+  installEventTimeHelpers();
+  installLibraries();
+  return pageModule(
+    'tournamentConsole',
+    'tournamentConsoleRuntime: the shared console module did not register QLMR.tournamentConsole.',
+  );
 }

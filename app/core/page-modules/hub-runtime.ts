@@ -8,22 +8,10 @@ import { shopsModule } from '#shared/shops/page-module';
 import { timezonesModule } from '#shared/times/page-module';
 import { installBillingConstants } from '#shared/tournament/entry-fees';
 import { customFieldRules, demoBuilderModule, formatPresets } from '#shared/tournament/page-modules';
-import { pageModule } from './page-module';
+import { once, pageModule } from './page-module';
 import { shopPageRuntime } from './shop-page-runtime';
 
-let isInstalled = false;
-
-/** Installs what the organizers' hub and its neighbours read, and answers the hub. For each host that embeds it. */
-export function organizerHubRuntime() {
-  if (!isInstalled) installLibraries();
-  isInstalled = true;
-  return pageModule(
-    'organizerHub',
-    'organizerHubRuntime: @qlmr/shared/organizer-ui/hub did not register window.QLMR.organizerHub',
-  );
-}
-
-function installLibraries(): void {
+const installLibraries = once(() => {
   installBillingConstants(qlmrNamespace());
   installModule('deleteAccountCore', deleteAccountCoreModule, 'keep');
   installModule('organizerHubCore', organizerHubCoreModule, 'replace');
@@ -37,4 +25,13 @@ function installLibraries(): void {
   installModule('timezones', timezonesModule, 'merge');
   installModule('copy', hubCopyModule, 'merge');
   shopPageRuntime();
+});
+
+/** Installs what the organizers' hub and its neighbours read, and answers the hub. For each host that embeds it. */
+export function organizerHubRuntime() {
+  installLibraries();
+  return pageModule(
+    'organizerHub',
+    'organizerHubRuntime: @qlmr/shared/organizer-ui/hub did not register window.QLMR.organizerHub',
+  );
 }

@@ -9,3 +9,12 @@ export function pageModule<Name extends keyof PageModules>(name: Name, missing: 
   if (!isRecord(registered)) throw new Error(missing);
   return registered as unknown as PageModules[Name];
 }
+
+/** Installs libraries once in the life of the page, so that what others replace later stays replaced. */
+export function once(install: () => void): () => void {
+  let isInstalled = false;
+  return () => {
+    if (!isInstalled) install();
+    isInstalled = true;
+  };
+}
