@@ -1,5 +1,6 @@
 import { ownValue, recordOf } from '#shared/lib/records';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
+import { tellUnsaved } from '#shared/ui/page-module/unsaved';
 import type { Console } from './console';
 import { type ConsoleMountOptions, type ConsoleView, consoleHost } from './console-host';
 import { loadConsoleTournament } from './desk/load-console-tournament';
@@ -13,17 +14,11 @@ const VIEWS: Record<ConsoleView, (console: Console, tournamentId: string) => voi
   console: loadConsoleTournament,
 };
 
-interface MountedTournamentConsole {
-  unmount(): void;
-  /** What to ask before it is ended, or null. */
-  unsaved(): string | null;
-}
-
 /** Opens the tournament console in an element of its host. */
 function mount(
   root: HTMLElement | null | undefined,
   options?: ConsoleMountOptions | null,
-): MountedTournamentConsole {
+): { unmount(): void } {
   if (!root) throw new Error('tournamentConsole.mount requires an element');
   const given = recordOf(options);
   const host = consoleHost(given);
@@ -54,13 +49,13 @@ function mount(
     heroRoster: [],
     focusSection: section === 'hosting' ? section : null,
   };
+  tellUnsaved(root, () => (isSwitching ? null : frame.unsaved()));
   enterConsoleView(view, tournamentId);
   return {
     unmount() {
       isMounted = false;
       frame.close();
     },
-    unsaved: () => (isSwitching ? null : frame.unsaved()),
   };
 }
 

@@ -1,6 +1,7 @@
 import { recordOf } from '#shared/lib/records';
 import { type ConfirmOptions, confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { confirmIn } from '#shared/ui/page-module/questions';
+import { tellUnsaved } from '#shared/ui/page-module/unsaved';
 import { embeddedSection, type SectionMountOptions } from './embedded-section';
 import type { Visit } from './hub';
 import { type HubKind, type HubState, hubController } from './hub-controller';
@@ -27,6 +28,7 @@ function open<Given extends Visit>(
     kind,
   );
   mounted.add(hub);
+  tellUnsaved(root, hub.unsaved);
   hub.frame.listeners.add(() => {
     mounted.delete(hub);
     if (mounted.size === 0) assetOrigin = '';
@@ -54,8 +56,8 @@ function mountSection(root: HTMLElement | null | undefined, options: SectionMoun
   return handleOf(open(root, options, embeddedSection(options)));
 }
 
-function handleOf({ frame, go, refresh, unsaved }: HubState) {
-  return { unmount: () => frame.close(), go, refresh, unsaved };
+function handleOf({ frame, go, refresh }: HubState) {
+  return { unmount: () => frame.close(), go, refresh };
 }
 
 /** Ends the whole hub. Sections stay. */

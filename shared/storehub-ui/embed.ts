@@ -17,6 +17,7 @@ import { kept } from '#shared/ui/page-module/kept';
 import { library } from '#shared/ui/page-module/libraries';
 import { ownElements } from '#shared/ui/page-module/page-root';
 import { redraw } from '#shared/ui/page-module/redraw';
+import { unsavedIn } from '#shared/ui/page-module/unsaved';
 import type { HubVisit } from './hub-page';
 import type { StoreHubPageId } from './hub-pages';
 import { skeleton } from './kit/pieces';
@@ -25,8 +26,6 @@ import type { StoreHubPageContext } from './store-hub';
 
 interface Embedded {
   unmount(): void;
-  /** What to ask before it is ended, or null. */
-  unsaved?(): string | null;
   follow?(params: StoreHubParams): void;
 }
 
@@ -77,8 +76,7 @@ export function endEmbeds(visit: HubVisit): void {
 
 /** The question before something unsaved is lost in what the page embeds; null when nothing would be. */
 export function unsavedWithin(visit: HubVisit): string | null {
-  const questions = [...embeds(visit).running.values()].map((module) => module.unsaved?.());
-  return questions.find(Boolean) ?? null;
+  return [...embeds(visit).running.keys()].map(unsavedIn).find(Boolean) ?? null;
 }
 
 /** Takes away what the page embeds, once nothing unsaved is lost by it. */
@@ -101,7 +99,6 @@ function safeModule(given: Partial<Embedded> | null | undefined): Embedded {
   const module = recordOf(given);
   return {
     unmount: () => attempt(() => module.unmount?.()),
-    unsaved: () => attempt(() => module.unsaved?.()) ?? null,
     ...(module.follow && { follow: (params) => attempt(() => module.follow?.(params)) }),
   };
 }
@@ -199,7 +196,6 @@ export function hostedPage(visit: HubVisit, id: StoreHubPageId, place: string, u
       const handle = recordOf(page.mount(element, context) || null);
       return {
         unmount: () => handle.unmount?.(),
-        unsaved: () => handle.unsaved?.() ?? null,
         ...(handle.update && {
           follow(params) {
             context.params = params;

@@ -9,6 +9,7 @@ import { failed } from '#shared/ui/kit/notices';
 import { askBeforeLeaving, askToLeave } from '#shared/ui/page-module/ask-before-leaving';
 import { handlerIn, type PageEvents, pageEvents } from '#shared/ui/page-module/page-events';
 import { PageFrame } from '#shared/ui/page-module/page-frame';
+import { tellUnsaved } from '#shared/ui/page-module/unsaved';
 import { endEmbeds, followEmbeds, unsavedWithin } from './embed';
 import type { StoreHubCache } from './hub-cache';
 import { pageRow, type StoreHubPageId } from './hub-pages';
@@ -126,6 +127,7 @@ function openHubPage(
   void open();
   if (showsEvents && !isShopNew) void frame.ask(visit.refreshShop().then((shop) => shop ?? {}));
   askBeforeLeaving(frame, () => page?.unsaved?.(visit) ?? unsavedWithin(visit));
+  tellUnsaved(element, () => frame.unsaved());
 
   return {
     unmount() {
@@ -143,6 +145,5 @@ function openHubPage(
     canLeave(proceed) {
       return !askToLeave(visit, frame.unsaved(), proceed);
     },
-    unsaved: () => frame.unsaved(),
   };
 }

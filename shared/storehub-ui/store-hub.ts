@@ -42,8 +42,6 @@ export interface StoreHubPageHandle {
   update?(params: StoreHubParams): void;
   /** False when the page wants to stay open; it may call `proceed` later. */
   canLeave?(proceed: () => void): boolean;
-  /** What a page around this one has to ask before it lets it go, or null. */
-  unsaved?(): string | null;
 }
 
 /** A page as it is registered. */

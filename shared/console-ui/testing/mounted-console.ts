@@ -2,6 +2,7 @@ import { onTestFinished } from 'vitest';
 import type { ConsoleMountOptions } from '#shared/console-ui/console-host';
 import { tournamentConsole } from '#shared/console-ui/mount-console';
 import { type Answer, fakeHost, settled } from '#shared/ui/page-module/testing/fake-host';
+import { unsavedIn } from '#shared/ui/page-module/unsaved';
 
 /** The tournament console in the page, until the test is over. */
 export async function mountedConsole(
@@ -10,7 +11,7 @@ export async function mountedConsole(
 ) {
   const root = document.body.appendChild(document.createElement('div'));
   const { api, requests, bodies } = fakeHost(answers);
-  const { unmount, unsaved } = tournamentConsole.mount(root, { api, ...options });
+  const { unmount } = tournamentConsole.mount(root, { api, ...options });
   onTestFinished(() => {
     unmount();
     root.remove();
@@ -27,7 +28,7 @@ export async function mountedConsole(
     requests,
     bodies,
     unmount,
-    unsaved,
+    unsaved: () => unsavedIn(root),
     find,
     text: () => root.textContent?.replace(/\s+/g, ' ').trim() ?? '',
     /** Presses the first button of this action. */

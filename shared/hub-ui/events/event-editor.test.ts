@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { mountedSection } from '#shared/hub-ui/testing/mounted-hub';
 import { sampleHub, sampleShop } from '#shared/hub-ui/testing/sample-hub';
 import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
+import { unsavedIn } from '#shared/ui/page-module/unsaved';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -48,6 +49,7 @@ async function openEditor(id: string, answers: Record<string, Answer> = {}, view
   };
   return {
     ...section,
+    unsaved: () => unsavedIn(section.root),
     sent,
     onLeave,
     field,

@@ -4,6 +4,7 @@ import { qlmrNamespace } from '#shared/lib/qlmr';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
 import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { settled } from '#shared/ui/page-module/testing/fake-host';
+import { tellUnsaved } from '#shared/ui/page-module/unsaved';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -11,10 +12,10 @@ afterEach(() => void vi.useRealTimers());
 async function openBilling(viewerCan: readonly string[], tab: string) {
   const unmount = vi.fn();
   let question: string | null = null;
-  const mountSection = vi.fn((_: HTMLElement, __: SectionMountOptions) => ({
-    unmount,
-    unsaved: () => question,
-  }));
+  const mountSection = vi.fn((element: HTMLElement, _: SectionMountOptions) => {
+    tellUnsaved(element, () => question);
+    return { unmount };
+  });
   qlmrNamespace().organizerHub = { mountSection, confirmDialog };
   const hub = await mountedStoreHub(
     { 'GET /shops/s1': sampleShop(viewerCan) },

@@ -5,6 +5,7 @@ import { storeHubPages } from '#shared/storehub-ui/open-page';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
 import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
+import { tellUnsaved } from '#shared/ui/page-module/unsaved';
 
 // Noon in Chicago, on a Monday.
 beforeEach(() => void vi.useFakeTimers({ now: new Date('2030-08-05T17:00:00Z') }));
@@ -142,7 +143,7 @@ test('the editor stands in the place of the days, which know what was saved ther
 
 test('the hub asks before what is typed into the editor of an event is lost', async () => {
   const { find, press, text } = await openCalendar([eventOn('Chess', '2030-08-09')]);
-  const mountSection = () => ({ unmount() {}, unsaved: () => 'Leave without saving?' });
+  const mountSection = (element: HTMLElement) => tellUnsaved(element, () => 'Leave without saving?');
   qlmrNamespace().organizerHub = { mountSection, confirmDialog };
   await press('Create Event');
   const name = find('[name=name]') as HTMLInputElement;
