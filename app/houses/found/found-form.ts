@@ -37,6 +37,13 @@ export const JOIN_POLICY_TEXTS: Readonly<Record<HouseJoinPolicy, string>> = {
 
 export type FoundErrors = Partial<Record<'name' | 'tag' | 'games', string>>;
 
+/** What each part of the form is given. */
+export interface FoundPanelProps {
+  form: FoundForm;
+  errors: FoundErrors;
+  change: (changes: Partial<FoundForm>) => void;
+}
+
 /** What is still missing, all of it at once. */
 export function checkFoundForm({ name, tag, games }: FoundForm): FoundErrors {
   const hasTag = tag.length >= TAG_MIN && tag.length <= HOUSE_TEXT_LIMITS.tag;
