@@ -46,6 +46,17 @@ test('a connection that the service refuses is left to whoever needs it next', a
   await service.hears('cid leaves', 'cid connects');
 });
 
+test('the connection comes back when a service that restarts has ended it, but not to one that wants nobody', async () => {
+  const { getSocket } = await import('./socket');
+  service.connections.disconnectSockets(true);
+  await service.hears('cid leaves', 'cid connects');
+  const ended = new Promise((resolve) => getSocket().once('disconnect', resolve));
+  service.connections.disconnectSockets(true);
+  await ended;
+  expect(getSocket().active).toBe(false);
+  await service.hears('cid leaves');
+});
+
 test('guests say so here, and tell rooms nothing at all', async () => {
   const { getConnectedSocket } = await import('./socket');
   const { getConnectedGameSocket } = await import('./game-socket');
