@@ -1,6 +1,5 @@
 import { randomUUID } from 'node:crypto';
 import {
-  type MatchFound,
   MatchmakingCommands,
   type MatchmakingJoin,
   type MatchmakingStatus,
@@ -11,23 +10,18 @@ import { formatOrDefault } from '#shared/formats/formats';
 import { isWebcamGame } from '#shared/games/catalog';
 import { hasHeroes } from '#shared/games/has-heroes';
 import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
-import { deckCountValid, deckMatchesFormat } from '#shared/lobby/deck-modes';
+import { deckCountValid } from '#shared/lobby/deck-modes';
 import { DraftMode, dtFormatToDraftMode } from '#shared/lobby/draft-modes';
-import { LobbyVisibility } from '#shared/lobby/lobby-settings';
 import { MatchmakingState } from '#shared/lobby/matchmaking';
-import { defaultLobbyConfig } from '#shared/lobby/quick-match';
-import { LOBBY_TIER_IDS, toRankedTier } from '#shared/lobby/tiers';
 import { ratingOf } from '#shared/stats/skill-rating';
 import { accounts } from '../accounts/accounts';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { type RootConnection, rootNamespace } from '../realtime/root-namespace';
 import { admissionRefusal } from './admission';
-import { attendance } from './attendance';
-import { decks } from './decks';
+import { type Found, foundMatches } from './found-matches';
 import { lobbies } from './lobbies';
-import { isEverybodyReady, type Member } from './lobby-book';
-import { matchStart } from './match-start';
+import { isEverybodyReady } from './lobby-book';
 
 const CONFIRM_SECONDS = 20;
 const LOOK_AGAIN_MS = 3 * SECOND_MS;
@@ -39,11 +33,7 @@ const SEARCHES_ELSEWHERE = 'You are searching in another window now.';
 const FIRST_RANGE = 100;
 const WIDER_EACH_SECOND = 10;
 
-interface Seeker {
-  player: PlayerRecord;
-  /** Of the window that searches, which alone is told of it: another one shows another game. */
-  connectionId: string;
-  wish: MatchmakingJoin;
+interface Seeker extends Found {
   since: number;
   /** The match that was proposed to them. */
   proposal: Proposal | null;
@@ -79,13 +69,9 @@ export function quickMatch({ use }: Ground) {
   const time = use(clock);
   const { byId } = use(accounts);
   const { io, handle } = use(rootNamespace);
-  const { of: decksOf } = use(decks);
-  const { book, beginWith, leave: leaveLobby } = use(lobbies);
-  const { expect } = use(attendance);
-  const { isAwaited } = use(matchStart);
+  const { book, leave: leaveLobby } = use(lobbies);
+  const { open, missed, forget } = use(foundMatches);
   const seekers = new Map<string, Seeker>();
-  /** The last match of each player, by their id. */
-  const found = new Map<string, MatchFound>();
 
   const waitOf = ({ since }: Seeker) => (time.now().getTime() - since) / SECOND_MS;
   const rangeOf = (seeker: Seeker) => Math.round(FIRST_RANGE + waitOf(seeker) * WIDER_EACH_SECOND);
@@ -171,63 +157,10 @@ export function quickMatch({ use }: Ground) {
     drop(seeker, notice);
   }
 
-  function memberOf({ player, wish }: Seeker): Member {
-    const { roster, deckIds = [], gameType, format } = wish;
-    return {
-      player,
-      isReady: true,
-      heroes: roster.filter((slug) => player.collection.length === 0 || player.collection.includes(slug)),
-      decks: decksOf(player).filter(
-        (deck) => deckIds.includes(deck.id) && deckMatchesFormat(deck, gameType, format),
-      ),
-    };
-  }
-
   function bringTogether({ seekers: pair, stopTimer }: Proposal): void {
     stopTimer();
-    const [{ wish }] = pair;
-    const { gameType, format, queueType, selectionMode, deckMode } = wish;
-    const tier = LOBBY_TIER_IDS.find((id) => toRankedTier(id) === queueType) ?? 'casual';
-    const lobby = book.open({
-      title: 'Quick Match',
-      visibility: LobbyVisibility.PRIVATE,
-      // As both wished: the rules of lobbies would turn random heroes into a draft.
-      settings: {
-        ...defaultLobbyConfig(gameType, format, tier),
-        tier,
-        ranked: tier === 'ranked',
-        selectionMode,
-        deckMode,
-      },
-    });
-    for (const seeker of pair) {
-      seekers.delete(seeker.player.id);
-      leaveLobby(seeker.player);
-      lobby.members.push(memberOf(seeker));
-      expect(seeker.player);
-    }
-    const isDraft = hasHeroes(gameType) || deckMode === 'bring3ban1';
-    if (!isDraft) beginWith(lobby);
-    for (const seeker of pair) {
-      const [rival] = pair.filter((one) => one !== seeker);
-      if (!rival) continue;
-      const match: MatchFound = {
-        lobbyCode: lobby.code,
-        queueType,
-        deckMode,
-        resolvedSelectionMode: selectionMode,
-        opponent: { displayName: rival.player.displayName, skillRating: ratingOf(rival.player) },
-      };
-      found.set(seeker.player.id, match);
-      io.to(seeker.connectionId).emit('matchmaking:matched', match);
-    }
-  }
-
-  /** The match that was made while the player had no connection, if it still waits for them. */
-  function missedMatch(player: PlayerRecord): MatchFound | undefined {
-    const match = found.get(player.id);
-    const isOn = match && (book.of(player)?.code === match.lobbyCode || isAwaited(match.lobbyCode, player));
-    return isOn ? match : undefined;
+    for (const { player } of pair) seekers.delete(player.id);
+    open(pair);
   }
 
   function refusalOf(player: PlayerRecord, { gameType, deckMode, deckIds = [] }: MatchmakingJoin) {
@@ -244,7 +177,7 @@ export function quickMatch({ use }: Ground) {
     if (refusal) return refusal;
     const before = seekers.get(player.id);
     if (before) leave(before, before.connectionId === connectionId ? undefined : SEARCHES_ELSEWHERE);
-    found.delete(player.id);
+    forget(player);
     // Whoever looks for another match has walked away from the one that was agreed on.
     const seat = book.of(player);
     if (seat && isEverybodyReady(seat)) leaveLobby(player);
@@ -306,7 +239,7 @@ export function quickMatch({ use }: Ground) {
           seeker.connectionId = connection.id;
           tellSearch(seeker);
         }
-        const match = seeker ? undefined : missedMatch(player);
+        const match = seeker ? undefined : missed(player);
         if (match) connection.emit('matchmaking:matched', match);
         return { resumed: Boolean(seeker ?? match) };
       },
