@@ -1,4 +1,4 @@
-import { flag, record } from '#shared/lib/reading';
+import { madeBy, record } from '#shared/lib/reading';
 import { callService } from '../core/api/call-service';
 import { plainFetch } from '../core/api/plain-fetch';
 import { type AnswerCache, cachedRequest } from '../core/async/cached-request';
@@ -7,7 +7,7 @@ import { useAnswer } from '../core/async/use-answer';
 const answers: AnswerCache<boolean> = new Map();
 
 function askForMaps(): Promise<boolean> {
-  return callService('/api/config/maps', record({ enabled: flag }), { via: plainFetch }).then(
+  return callService('/api/config/maps', record({ enabled: madeBy(Boolean) }), { via: plainFetch }).then(
     ({ enabled }) => enabled,
     () => false,
   );
