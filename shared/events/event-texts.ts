@@ -22,17 +22,6 @@ export function milesLabel(distance: number | null): string {
   return distance === null ? '' : `${distance.toFixed(1)} miles`;
 }
 
-const RECURRENCE_TEXTS: Readonly<Record<string, string>> = {
-  Weekly: 'every week',
-  Biweekly: 'every 2 weeks',
-  Monthly: 'every month',
-};
-
-/** How often an event takes place, as its shop says; "" for once. */
-export function recurrenceText(recurring: string | null): string {
-  return ownValue(RECURRENCE_TEXTS, recurring ?? '') ?? recurring ?? '';
-}
-
 /** How the event is played, as far as it says. */
 export function eventFormatRows({ format }: Pick<ShopEventSummary, 'format'>): string[] {
   const { structure = '', roster = '' } = format ?? {};

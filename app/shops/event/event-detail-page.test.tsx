@@ -34,7 +34,7 @@ test('a refused sign-up keeps the form, and the next one may wait for a seat', a
   let registration: object | null = null;
   let isRefused = true;
   const { host, shows, requests } = open({
-    'GET /api/events/e1': () => detail({ recurring: 'Weekly' }, registration),
+    'GET /api/events/e1': () => detail({}, registration),
     'POST /api/shops/s1/events/e1/register': () => {
       if (isRefused) return refusal(409);
       registration = { status: 'waitlisted' };
@@ -42,7 +42,6 @@ test('a refused sign-up keeps the form, and the next one may wait for a seat', a
     },
   });
   await shows('Tuesday, Mar 19 · 8:00 PM');
-  await shows('every week');
   await press('Sign up');
   await fill('displayName', ' Juniper ');
   await press('Sign up');

@@ -179,7 +179,12 @@ function EventPage({ loaded }: { loaded: PublicEventDetail }) {
         </div>
         <EventSchedulePanel agenda={event.agenda} />
         <HostPanel key={record?.id} host={shop} record={record} />
-        {record && <RelatedEvents shop={record} eventId={event.id} />}
+        {record && (
+          <RelatedEvents
+            shop={{ ...record, timezone: shop.timeZone || record.timezone }}
+            eventId={event.id}
+          />
+        )}
         <ShareEventPanel id={event.id} title={event.title} />
       </div>
     </div>

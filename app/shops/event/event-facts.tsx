@@ -1,13 +1,7 @@
 import { useState } from 'react';
 import { Link } from 'react-router';
 import type { PublicEventDetail } from '#shared/api/shop-events';
-import {
-  bannedCardNames,
-  eventChips,
-  eventFormatRows,
-  parsePrizeLines,
-  recurrenceText,
-} from '#shared/events/event-texts';
+import { bannedCardNames, eventChips, eventFormatRows, parsePrizeLines } from '#shared/events/event-texts';
 import { formatEventWhen } from '#shared/events/event-when';
 import { gameLabel } from '#shared/games/catalog';
 import { shopRoute } from '#shared/links/place-routes';
@@ -30,6 +24,8 @@ export function EventHeader({ detail: { event, shop } }: DetailProps) {
   const [isBroken, setBroken] = useState(false);
   const zone = eventTimeZone(event, shop);
   const day = formatEventWhen(event.startDate, event.endDate, zone, 'block');
+  const [weekday] = formatEventWhen(event.startDate, null, zone, 'long').split(',');
+  const when = weekday && `${weekday} · ${formatEventWhen(event.startDate, event.endDate, zone, 'time')}`;
   const picture = absoluteAssetUrl(event.imageUrl ?? (event.useShopLogo ? shop.logoUrl : null));
   return (
     <header className="qlmr-shop__hero" style={{ background: fallbackGradient(event.id) }}>
@@ -48,9 +44,7 @@ export function EventHeader({ detail: { event, shop } }: DetailProps) {
             {event.title} <SampleBadge isSample={event.isSample} />
           </h1>
           <p>
-            {formatEventWhen(event.startDate, null, zone, 'long').split(',')[0]} ·{' '}
-            {formatEventWhen(event.startDate, event.endDate, zone, 'time')} ·{' '}
-            {event.recurring && `${recurrenceText(event.recurring)} · `}
+            {when && `${when} · `}
             {shop.id ? (
               <Link className="qlmr-event__shop" to={shopRoute(shop.id)}>
                 {shop.name}
