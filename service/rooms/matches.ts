@@ -17,6 +17,7 @@ import { type GameConnection, gameNamespace } from './game-namespace';
 import { type GameRoom, gameRooms } from './game-rooms';
 import { liveGames } from './live-games';
 import { cardGameCommands } from './match/card-game';
+import { catchUp } from './match/catch-up';
 import type { CommandTable } from './match/commands';
 import { declaredResultCommands } from './match/declared-result';
 import { diceThroneCommands } from './match/dice-throne';
@@ -159,35 +160,6 @@ export function matches({ use }: Ground) {
     }
     match.tellState();
     catchUp(connection, match);
-  }
-
-  /**
-   * What was said and what waits for an answer, for somebody who has just come. What was settled while they were away
-   * is told to be over, or they would still be asked.
-   */
-  function catchUp(
-    connection: GameConnection,
-    { chat, openProposal, elimination, declaration, timer, cameras, rematch, state, nextRoom }: Match,
-  ): void {
-    for (const message of chat) connection.emit('game:chat', message);
-    if (openProposal) connection.emit('game:damage_proposed', openProposal.proposal);
-    else connection.emit('game:proposal_cancelled');
-    if (openProposal?.answer)
-      connection.emit('game:proposal_adjusted', { adjustedBy: '', ...openProposal.answer });
-    if (elimination) connection.emit('game:elimination_pending', elimination);
-    else connection.emit('game:elimination_cancelled');
-    if (declaration) connection.emit('game:result_declared', declaration);
-    else connection.emit('game:result_rejected');
-    if (timer) connection.emit('game:timer_started', timer);
-    else connection.emit('game:timer_cancelled');
-    for (const [playerId, settings] of cameras) {
-      if (playerId !== connection.data.playerId)
-        connection.emit('game:camera_settings', { playerId, ...settings });
-    }
-    if (rematch.size > 0) {
-      connection.emit('game:rematch_requested', { accepted: [...rematch], total: state.players.length });
-    }
-    if (nextRoom) connection.emit('game:rematch_ready', { roomCode: nextRoom });
   }
 
   function depart(playerId: string): void {
