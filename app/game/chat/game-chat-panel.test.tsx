@@ -1,5 +1,6 @@
 import { act } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { RULES_LINK_REJECTED } from '#shared/chat/pasted-links';
 import { RULES_SITE_ORIGIN } from '#shared/rules/rules-site';
 import { fill, press } from '../../core/testing/controls';
 import { fakeConnection } from '../../core/testing/fake-connection';
@@ -24,11 +25,11 @@ beforeEach(async () => {
 });
 
 test('what can’t be sent, or was refused, stays in the field', async () => {
-  await fill('Message', `${RULES_SITE_ORIGIN} `.repeat(3));
+  await fill('Message', `${RULES_SITE_ORIGIN}/#nowhere`);
   await press('Send');
   expect(fakeConnection.sent).toEqual([]);
   expect(draft()).toContain(RULES_SITE_ORIGIN);
-  expect(document.querySelector('[role="alert"]')?.textContent).toBe('Max 2 shares per message.');
+  expect(document.querySelector('[role="alert"]')?.textContent).toBe(RULES_LINK_REJECTED);
 
   await fill('Message', 'Mind the cat.');
   await press('Send');
