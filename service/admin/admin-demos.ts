@@ -20,6 +20,7 @@ import { newEntrant } from '../tournaments/new-tournament';
 import { canSimulate } from '../tournaments/rights';
 import { type Entrant, isClosed, type Tournament } from '../tournaments/tournament';
 import { tournamentBook } from '../tournaments/tournament-book';
+import { withoutHeroes } from '../tournaments/without-heroes';
 import { staffCalls } from './staff-calls';
 
 const LIVE_MAX = 5;
@@ -84,7 +85,7 @@ export function adminDemos({ http, use }: Ground) {
     pace.count(player.id);
 
     const preset = structuredClone(FORMAT_PRESETS_V2[build.preset].config);
-    const format = build.heroRule ? { ...preset, heroRule: build.heroRule, bring: 0 } : preset;
+    const format = build.heroRule ? withoutHeroes(preset) : preset;
     const tournament = create(
       {
         name: build.name ?? defaultDemoName(shop.name),

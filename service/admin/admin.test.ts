@@ -232,6 +232,17 @@ test('a demo is built once for a shop, played by its maker and gone when it is e
   expect((await call('GET /api/tournament/demo/mine')).body).toEqual([]);
 });
 
+test('the format of a demo can be saved again, whatever the game', async () => {
+  const { call } = users.moderator;
+  const [shop] = (await call('GET /api/tournament/demo/shops?q=ninth')).body;
+  const build = { shopId: shop.id, size: 8, preset: 'b3b1_bo3_league', gameType: 'MTG' };
+  const { id } = (await call('POST /api/tournament/demo/build', build)).body;
+  const path = `/api/tournament/tournaments/${id}` as const;
+  const { formatConfigV2 } = (await call(`GET ${path}`)).body;
+  expect(await call(`PUT ${path}/format`, formatConfigV2)).toMatchObject({ status: 204 });
+  await call(`DELETE ${path}`);
+});
+
 test('what administrators write is on the first screen until its time is over', async () => {
   const { call } = users.admin;
   const post = { kind: 'ANNOUNCEMENT', title: 'Snow', body: '', expiresAt: new Date(0).toISOString() };

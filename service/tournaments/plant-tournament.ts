@@ -13,6 +13,7 @@ import { newEntrant, newOrganizer, newTournament } from './new-tournament';
 import { isDecided, pairNextRound } from './pairing';
 import type { TournamentSeed } from './seed-tournaments';
 import { type Entrant, isTeamEvent, openMatches, type PaidEntry, type Tournament } from './tournament';
+import { withoutHeroes } from './without-heroes';
 
 interface Soil {
   cast: Cast;
@@ -40,16 +41,7 @@ export function plantTournament(seed: TournamentSeed, { cast, shops, others, now
       id: seed.id,
       name: seed.name,
       gameType,
-      format: hasHeroes(gameType)
-        ? format
-        : {
-            ...format,
-            heroRule: 'open',
-            bring: 0,
-            ban: 0,
-            bo3DistinctWinners: false,
-            tiebreakers: ['wins'],
-          },
+      format: hasHeroes(gameType) ? format : { ...withoutHeroes(format), tiebreakers: ['wins'] },
       startsAt,
       playerCap: seed.playerCap ?? null,
       prizes: seed.prizes ?? [],

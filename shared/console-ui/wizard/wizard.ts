@@ -18,7 +18,7 @@ export interface TournamentPlan {
   name: string;
   /** "YYYY-MM-DD", or "" while it isn't settled. */
   startsDate: string;
-  /** "HH:MM" by the clocks of the shop, or those here without one; or "". */
+  /** "HH:MM" by the clocks here, or "". */
   startsTime: string;
   shop: FoundShop | null;
   requireApproval: boolean;
