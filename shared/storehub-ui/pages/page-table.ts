@@ -13,7 +13,6 @@ const EVENTS = {
 const PARTS: readonly PagePart[] = [
   {
     id: 'overview',
-    showsEvents: true,
     needs: [],
     refusal: 'Overview is for shop staff.',
     load: async () => (await import('./overview/overview')).overviewPage,
@@ -33,7 +32,6 @@ const PARTS: readonly PagePart[] = [
   {
     id: 'calendar',
     followsAddress: true,
-    showsEvents: true,
     ...EVENTS,
     load: async () => (await import('./calendar/calendar')).calendarPage,
   },

@@ -154,7 +154,8 @@ function drawActions(
       ${seriesId && mayRepeat && isSeriesKnown && btn('Edit All', { on: on.action('edit-series', { id }) })}
       ${seriesId && mayRepeat && btn('Skip This One', { disabled, on: on.action('skip-date', { id, seriesId }) })}
       ${
-        mayEdit &&
+        can(viewerCan, 'event.create') &&
+        !isVirtual &&
         !seriesId &&
         !tournament &&
         btn('Run Tournament', { kind: 'accent', on: on.action('edit-one', { id }) })

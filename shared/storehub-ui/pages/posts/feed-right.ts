@@ -8,7 +8,7 @@ export function shopFeedAllowed({ surface, shop, shopId, viewerCan }: HubVisit):
   const { posts } = qlmrNamespace();
   const feedCan = isRecord(posts) ? posts.feedCan : null;
   if (typeof feedCan !== 'function' || !['mobile', 'desktop'].includes(surface)) return false;
-  if (shop.shopStatus !== 'APPROVED') return false;
+  if (!('status' in shop) || shop.status !== 'APPROVED') return false;
   const viewer = { signedIn: true, shopApproved: true, shopActions: viewerCan };
   return attempt(() => feedCan(viewer, { kind: 'shop', key: shopId }, 'post') === true) ?? false;
 }

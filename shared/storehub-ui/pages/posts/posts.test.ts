@@ -23,7 +23,7 @@ const TVS = [
 async function openPosts(answers: Readonly<Record<string, Answer>> = {}, viewerCan: readonly string[] = ALL) {
   const hub = await mountedStoreHub(
     {
-      'GET /shops/s1': sampleShop(viewerCan, { shopStatus: 'APPROVED' }),
+      'GET /shops/s1': sampleShop(viewerCan, { status: 'APPROVED' }),
       'GET /shops/s1/screens': { screens: TVS },
       'GET /shops/s1/announcements': { announcements: [] },
       'GET /shops/s1/releases': { releases: [] },

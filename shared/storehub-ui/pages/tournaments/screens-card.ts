@@ -153,11 +153,7 @@ export const screenEvents = pageEvents<HubVisit>()({
     theme({ theme }: { theme: ScreenThemeId }, visit) {
       choice(visit).theme = theme;
     },
-    async put(given: InTournament, visit, control) {
-      // Another tournament may have come onto one of them since they were loaded.
-      await loadScreens(visit);
-      return putOnScreens(given, visit, control);
-    },
+    put: putOnScreens,
     release: releaseScreen,
   },
   changes: {
