@@ -1,7 +1,6 @@
 import { randomInt } from 'node:crypto';
 import { DraftCommands } from '#shared/api/drafts';
 import type { PlayerRecord } from '#shared/api/players';
-import { HERO_ROSTER } from '#shared/codex/roster';
 import { hasHeroes } from '#shared/games/has-heroes';
 import { drawFrom } from '#shared/lib/lists';
 import { DraftMode } from '#shared/lobby/draft-modes';
@@ -13,12 +12,7 @@ import { attendance } from './attendance';
 import { type Draft, type Drafter, startDraft } from './draft-rules';
 import { lobbies } from './lobbies';
 import { gameOf, idsOf, isEverybodyReady, type Lobby, type Member, mayManage, memberOf } from './lobby-book';
-import { matchStart } from './match-start';
-
-const ALL_SLUGS = HERO_ROSTER.map(({ slug }) => slug);
-
-/** Whoever hasn't told yet what stands on their shelf may choose from everything. */
-const shelfOf = ({ collection }: PlayerRecord) => (collection.length > 0 ? collection : ALL_SLUGS);
+import { matchStart, shelfOf } from './match-start';
 
 function drafterOf({ player, decks, heroes }: Member, ofDecks: boolean): Drafter {
   const { id, displayName } = player;

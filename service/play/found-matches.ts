@@ -1,7 +1,8 @@
+import type { Deck } from '#shared/api/decks';
 import type { MatchFound, MatchmakingJoin } from '#shared/api/matchmaking';
 import type { PlayerRecord } from '#shared/api/players';
 import { hasHeroes } from '#shared/games/has-heroes';
-import { deckMatchesFormat } from '#shared/lobby/deck-modes';
+import { BRING_COUNT } from '#shared/lobby/draft-modes';
 import { LobbyVisibility } from '#shared/lobby/lobby-settings';
 import { defaultLobbyConfig } from '#shared/lobby/quick-match';
 import { LOBBY_TIER_IDS, toRankedTier } from '#shared/lobby/tiers';
@@ -9,10 +10,9 @@ import { ratingOf } from '#shared/stats/skill-rating';
 import type { Ground } from '../core/family';
 import { rootNamespace } from '../realtime/root-namespace';
 import { attendance } from './attendance';
-import { decks } from './decks';
 import { lobbies } from './lobbies';
 import type { Member } from './lobby-book';
-import { matchStart } from './match-start';
+import { matchStart, shelfOf } from './match-start';
 
 /** Somebody for whom an opponent was found. */
 export interface Found {
@@ -20,28 +20,24 @@ export interface Found {
   /** Of the window that searches, which alone is told of it: another one shows another game. */
   connectionId: string;
   wish: MatchmakingJoin;
+  /** As they were when the search began: the match can't do without them. */
+  decks: readonly Deck[];
 }
 
 /** The matches of those who found each other in the queue, and have agreed to play. */
 export function foundMatches({ use }: Ground) {
   const { io } = use(rootNamespace);
-  const { of: decksOf } = use(decks);
   const { book, beginWith, leave } = use(lobbies);
   const { expect } = use(attendance);
   const { isAwaited } = use(matchStart);
   /** The last one of each player, by their id. */
   const matches = new Map<string, MatchFound>();
 
-  function memberOf({ player, wish }: Found): Member {
-    const { roster, deckIds = [], gameType, format } = wish;
-    return {
-      player,
-      isReady: true,
-      heroes: roster.filter((slug) => player.collection.length === 0 || player.collection.includes(slug)),
-      decks: decksOf(player).filter(
-        (deck) => deckIds.includes(deck.id) && deckMatchesFormat(deck, gameType, format),
-      ),
-    };
+  function memberOf({ player, wish: { roster }, decks }: Found): Member {
+    const shelf = shelfOf(player);
+    // The opponent bans one of them, after which there must be others.
+    const heroes = [...new Set(roster)].filter((slug) => shelf.includes(slug)).slice(0, BRING_COUNT);
+    return { player, isReady: true, heroes, decks };
   }
 
   /** Brings the two together in a lobby of their own. */

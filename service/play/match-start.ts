@@ -8,10 +8,10 @@ import { gameRooms, type MatchTerms } from '../rooms/game-rooms';
 
 const SLUGS = HERO_ROSTER.map(({ slug }) => slug);
 
-/** A hero of the player's own, or any hero for somebody without a collection. */
-export function drawHero({ collection }: PlayerRecord): string {
-  return drawFrom(collection.length > 0 ? collection : SLUGS) ?? '';
-}
+/** Whoever hasn't told yet what stands on their shelf may choose from everything. */
+export const shelfOf = ({ collection }: PlayerRecord) => (collection.length > 0 ? collection : SLUGS);
+
+export const drawHero = (player: PlayerRecord) => drawFrom(shelfOf(player)) ?? '';
 
 interface AgreedMatch {
   /** Of the lobby, which becomes the room's. */

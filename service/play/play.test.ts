@@ -316,6 +316,28 @@ test('the queue brings two together once both accept', async () => {
   expect((await guest.call(`GET /api/lobbies/${lobbyCode}`)).status).toBe(404);
 });
 
+test('whatever a player brings from the queue, the draft leaves them something to play', async () => {
+  const { service, host, guest, room } = await atTheDoor();
+  const decks = { ...WISH, gameType: 'MTG', format: 'standard', deckMode: 'bring3ban1' };
+  const nobodys = { ...decks, deckIds: ['one', 'two', 'three'] };
+  expect(await host.ask('matchmaking:join', nobodys)).toEqual({ error: 'Choose your decks first.' });
+
+  const proposed = next(host.socket, 'matchmaking:pending') as Promise<ProposedMatch>;
+  const found = next(host.socket, 'matchmaking:matched') as Promise<MatchFound>;
+  await host.ask('matchmaking:join', { ...WISH, roster: ['monk', 'monk', 'monk'] });
+  await guest.ask('matchmaking:join', WISH);
+  service.use(clock).advance(22 * SECOND_MS);
+  const { matchId } = await proposed;
+  for (const { socket } of [host, guest]) socket.emit('matchmaking:accept', { matchId });
+  const { lobbyCode } = await found;
+  for (const { ask } of [host, guest]) await ask('join_lobby', { code: lobbyCode });
+  const drafting = next(guest.socket, 'draft_state_update');
+  host.socket.emit('draft:start', { lobbyCode });
+  await drafting;
+  service.use(clock).advance(10 * MINUTE_MS);
+  expect(room(lobbyCode)?.terms.heroes[host.player.id]).toBeTruthy();
+});
+
 test('nobody is paired with a player whose connection is lost', async () => {
   const { service, host, guest } = await atTheDoor();
   const searching = () =>

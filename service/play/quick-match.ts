@@ -10,7 +10,7 @@ import { formatOrDefault } from '#shared/formats/formats';
 import { isWebcamGame } from '#shared/games/catalog';
 import { hasHeroes } from '#shared/games/has-heroes';
 import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
-import { deckCountValid } from '#shared/lobby/deck-modes';
+import { deckCountValid, deckMatchesFormat } from '#shared/lobby/deck-modes';
 import { DraftMode, dtFormatToDraftMode } from '#shared/lobby/draft-modes';
 import { MatchmakingState } from '#shared/lobby/matchmaking';
 import { ratingOf } from '#shared/stats/skill-rating';
@@ -19,6 +19,7 @@ import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { type RootConnection, rootNamespace } from '../realtime/root-namespace';
 import { admissionRefusal } from './admission';
+import { decks } from './decks';
 import { type Found, foundMatches } from './found-matches';
 import { lobbies } from './lobbies';
 import { isEverybodyReady } from './lobby-book';
@@ -69,6 +70,7 @@ export function quickMatch({ use }: Ground) {
   const time = use(clock);
   const { byId } = use(accounts);
   const { io, handle } = use(rootNamespace);
+  const { of: decksOf } = use(decks);
   const { book, leave: leaveLobby } = use(lobbies);
   const { open, missed, forget } = use(foundMatches);
   const seekers = new Map<string, Seeker>();
@@ -163,17 +165,23 @@ export function quickMatch({ use }: Ground) {
     open(pair);
   }
 
-  function refusalOf(player: PlayerRecord, { gameType, deckMode, deckIds = [] }: MatchmakingJoin) {
+  function refusalOf({ player, wish: { gameType, deckMode }, decks }: Omit<Found, 'connectionId'>) {
     const account = byId(player.id);
     const refusal = account && admissionRefusal(account, time.now());
     if (refusal) return refusal;
     if (!isWebcamGame(gameType)) return { error: 'This game has no quick match.' };
-    const isMissingDecks = !hasHeroes(gameType) && deckMode && !deckCountValid(deckMode, deckIds.length);
+    const isMissingDecks = !hasHeroes(gameType) && deckMode && !deckCountValid(deckMode, decks.length);
     return isMissingDecks ? { error: 'Choose your decks first.' } : null;
   }
 
   function join({ id: connectionId, data: { player } }: RootConnection, given: MatchmakingJoin): QueueAnswer {
-    const refusal = refusalOf(player, given);
+    const { gameType, deckIds = [] } = given;
+    const format = formatOrDefault(gameType, given.format)?.id ?? '';
+    const wish = { ...given, format, selectionMode: resolvedMode({ ...given, format }) };
+    const brought = decksOf(player).filter(
+      (deck) => deckIds.includes(deck.id) && deckMatchesFormat(deck, gameType, format),
+    );
+    const refusal = refusalOf({ player, wish, decks: brought });
     if (refusal) return refusal;
     const before = seekers.get(player.id);
     if (before) leave(before, before.connectionId === connectionId ? undefined : SEARCHES_ELSEWHERE);
@@ -181,12 +189,11 @@ export function quickMatch({ use }: Ground) {
     // Whoever looks for another match has walked away from the one that was agreed on.
     const seat = book.of(player);
     if (seat && isEverybodyReady(seat)) leaveLobby(player);
-    const { gameType } = given;
-    const format = formatOrDefault(gameType, given.format)?.id ?? '';
     const seeker: Seeker = {
       player,
       connectionId,
-      wish: { ...given, format, selectionMode: resolvedMode({ ...given, format }) },
+      wish,
+      decks: brought,
       since: time.now().getTime(),
       proposal: null,
       stopWaiting: null,
