@@ -51,10 +51,10 @@ export function actionButton(
   text: string,
   action: string,
   classes: string,
-  { icon, more = {} }: { icon?: Markup; more?: Record<string, unknown> } = {},
+  { icon, more }: { icon?: Markup; more?: Markup } = {},
 ): Markup {
-  const given = { type: 'button', class: `sp-btn ${classes}`, 'data-sp-act': action, ...more };
-  return html`<button${attributes(given)}>${icon}<span>${text}</span></button>`;
+  const given = { type: 'button', class: `sp-btn ${classes}`, 'data-sp-act': action };
+  return html`<button${attributes(given)}${more}>${icon}<span>${text}</span></button>`;
 }
 
 /** The picture of a shop over its own colours, which show when it has none or it can't be loaded. */
@@ -79,13 +79,13 @@ export function followButton(
     const label = term('signInToFollow');
     return actionButton(term('follow'), 'signin', classNames('sp-btn--ghost', size), {
       icon: heart(false),
-      more: { 'aria-label': label, title: label },
+      more: attributes({ 'aria-label': label, title: label }),
     });
   }
   const look = viewerFavorited ? 'sp-btn--on' : 'sp-btn--ghost';
   return actionButton(term('follow'), 'follow', classNames(look, size), {
     icon: heart(viewerFavorited),
-    more: { 'data-sp-shop-id': id, 'aria-pressed': String(viewerFavorited) },
+    more: attributes({ 'data-sp-shop-id': id, 'aria-pressed': String(viewerFavorited) }),
   });
 }
 

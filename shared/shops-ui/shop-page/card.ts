@@ -1,19 +1,19 @@
 import { ShopRecord } from '#shared/api/shops';
 import { html } from '#shared/lib/markup';
-import { serviceNow } from '#shared/lib/now';
 import { read } from '#shared/lib/reading';
 import { milesText } from '#shared/shops/shop-texts';
 import { eventTimeZone } from '#shared/times/zones';
 import { artTile, chip, followButton, icon, openChip, shownEvents } from './blocks';
 import { categoryLabel, samplePill, whenText } from './installed';
-import type { CardOptions } from './options';
+import { type CardOptions, nowOf } from './options';
 import { safePath } from './safe-addresses';
 
 /** A shop in a list: what it is, how far, whether it is open, and what is on next. */
 export function card(
   shop: ShopRecord,
-  { variant = 'wide', signedIn, href, now = new Date(serviceNow()) }: CardOptions = {},
+  { variant = 'wide', signedIn, href, ...options }: CardOptions = {},
 ): string {
+  const now = nowOf(options);
   const kind = variant === 'compact' || variant === 'row' ? variant : 'wide';
   const { id, name, city, distance, categories } = shop;
   const [next] = shownEvents(shop.events, now);
@@ -34,7 +34,7 @@ export function card(
 }
 
 /** The same for pages from elsewhere, whose shops may be anything. */
-export function cardOfAny(given: unknown, options?: CardOptions): string {
+export function cardOfAny(given: unknown, options?: CardOptions | null): string {
   const { success, output } = read(ShopRecord, given);
-  return success ? card(output, options) : '';
+  return success ? card(output, options ?? {}) : '';
 }

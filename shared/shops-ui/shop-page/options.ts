@@ -1,3 +1,5 @@
+import { serviceNow } from '#shared/lib/now';
+
 export type Wanted<T> = T | Promise<T>;
 
 /** What the host of a shop's markup says of its viewer, and what its controls do. */
@@ -39,4 +41,9 @@ export interface CardOptions {
   /** Where the card leads. */
   href?: string;
   now?: Date;
+}
+
+/** The moment by which a shop is open and its events are still to come. */
+export function nowOf(options?: { now?: unknown } | null): Date {
+  return options?.now instanceof Date ? options.now : new Date(serviceNow());
 }

@@ -52,6 +52,14 @@ test('without a shop the page is empty', () => {
   expect(page.innerHTML).toBe('');
 });
 
+test('pages made of text may leave their wishes null, and write attributes themselves', () => {
+  shopPage.render(page, { shop: shop() }, null);
+  expect([page.innerHTML, shopPage.card(shop(), null), shopPage.emptyState(null)]).not.toContain('');
+  expect(shopPage.helpers.actBtn('Go', 'go', 'big', '', 'data-at="1"')).toContain(
+    'data-sp-act="go" data-at="1">',
+  );
+});
+
 test("what is on tonight comes first, and a listed tournament's event has no second way in", () => {
   const tournament = { id: 't', status: 'registration', joinCode: 'AB12cd', count: 3, cap: 8 };
   const tonight = { ...events(1)[0], startDate: '2026-05-08T19:00:00Z', tournament };
@@ -80,7 +88,10 @@ test('a shop that tells no hours isn’t called closed', () => {
 });
 
 test('a claim goes on where it was when the page is drawn anew', async () => {
-  const onClaimVerify = vi.fn().mockRejectedValueOnce(new Error('Wrong code.')).mockResolvedValue(undefined);
+  const onClaimVerify = vi
+    .fn()
+    .mockRejectedValueOnce({ message: 'Wrong code.' })
+    .mockResolvedValue(undefined);
   const onClaimed = vi.fn();
   const claim = () =>
     draw(

@@ -41,6 +41,11 @@ export function setupItems(setup: Partial<ShopSetup> | null | undefined): SetupI
   }));
 }
 
+export type SetupItems = (
+  setup: Parameters<typeof setupItems>[0],
+  viewerCan?: readonly string[],
+) => SetupItem[];
+
 /** What comes next; undefined once nothing is left. */
 export function nextSetupStep(setup: Parameters<typeof setupItems>[0]): SetupItem | undefined {
   return setupItems(setup).find(({ show, done }) => show && !done);

@@ -11,7 +11,7 @@ import { icon } from './icons';
 import { link, safeHref } from './links';
 import * as pieces from './pieces';
 import { can, canAny } from './rights';
-import { setupItems } from './setup-items';
+import { type SetupItems, setupItems } from './setup-items';
 import { fmtDate, fmtTime, initials, relTime, roleLabel, screenStatus } from './texts';
 
 type Given<Options> = Partial<Options> | null;
@@ -76,7 +76,8 @@ export const storeHubKit = {
   safeHref,
   safeImageUrl,
   safeMediaUrl,
-  setupItems,
+  /** Another host's may leave out what the viewer can't do. */
+  setupItems: setupItems as SetupItems,
   get THEMES() {
     return published('THEMES');
   },

@@ -30,11 +30,11 @@ const STATUS_CHIPS: Readonly<Record<string, () => Markup>> = {
 
 /** For the staff: how the shop stands, and the way to its store hub. */
 export function ownerBar(
-  { shopStatus }: ShopRecord,
+  { shopStatus, viewerCan }: ShopRecord,
   setup: ShopSetup | undefined,
   { manageHref }: ShopPageOptions,
 ): Markup {
-  const steps = attempt(library('storeHub').kit?.setupItems, setup);
+  const steps = attempt(library('storeHub').kit?.setupItems, setup, viewerCan);
   const next = listOf(steps).find(({ show, done }) => show && !done);
   const hub = safePath(manageHref);
   const nextPage = next && `${hub}${hub.includes('?') ? '&' : '?'}page=${encodeURIComponent(next.page)}`;

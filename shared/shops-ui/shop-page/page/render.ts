@@ -1,11 +1,10 @@
 import { ShopSetup } from '#shared/api/hub-summary';
 import { ShopRecord, ShopTournamentsAnswer } from '#shared/api/shops';
 import { html } from '#shared/lib/markup';
-import { serviceNow } from '#shared/lib/now';
 import { given, optional, read, record } from '#shared/lib/reading';
 import { bind } from '#shared/shops-ui/shop-page/bind';
 import { icon } from '#shared/shops-ui/shop-page/blocks';
-import type { ShopPageOptions } from '#shared/shops-ui/shop-page/options';
+import { nowOf, type ShopPageOptions } from '#shared/shops-ui/shop-page/options';
 import { claimSection, keepCode } from './claim';
 import { whatIsOn } from './events';
 import { hero, ownerBar, shopActions, signInPrompt, statusNotice } from './head';
@@ -26,16 +25,17 @@ const SCROLLED = 'spClaimScrolled';
 export function render(
   container: HTMLElement | null | undefined,
   data: unknown,
-  options: ShopPageOptions = {},
+  wishes?: ShopPageOptions | null,
 ): void {
   if (!container) return;
+  const options = wishes ?? {};
   const { success, output } = read(ShopPageData, data);
   if (!success) {
     container.replaceChildren();
     return;
   }
   const { shop, tournaments, setup } = output;
-  const { now = new Date(serviceNow()) } = options;
+  const now = nowOf(options);
   const isStaff = shop.viewerCan.length > 0;
 
   keepCode(container, shop.id);

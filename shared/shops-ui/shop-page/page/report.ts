@@ -1,6 +1,6 @@
 import type { ShopRecord } from '#shared/api/shops';
 import { listOf } from '#shared/lib/lists';
-import { html, type Markup } from '#shared/lib/markup';
+import { attributes, html, type Markup } from '#shared/lib/markup';
 import { finiteOrNull } from '#shared/lib/numbers';
 import { ownValue, recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
@@ -27,8 +27,10 @@ export function reportBlock({ signedIn }: ShopPageOptions): Markup {
   return html`<div class="sp-report" data-sp-block="report" data-sp-report>
     ${
       signedIn === false
-        ? actionButton('Report', 'signin', quiet, { more: { 'aria-label': 'Sign in to report this shop' } })
-        : html`${actionButton('Report', 'report-open', quiet, { more: { 'data-sp-report-open': true } })}
+        ? actionButton('Report', 'signin', quiet, {
+            more: attributes({ 'aria-label': 'Sign in to report this shop' }),
+          })
+        : html`${actionButton('Report', 'report-open', quiet, { more: attributes({ 'data-sp-report-open': true }) })}
     <div class="sp-report__form" data-sp-report-form role="group" aria-label="Report this shop" hidden>
       <label>What is wrong?<select class="sp-report__select" data-sp-report-reason><option value="">Choose a reason</option>${reasons}</select></label>
       <p class="sp-report__help" data-sp-report-help hidden></p>

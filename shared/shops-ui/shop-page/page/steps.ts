@@ -1,3 +1,6 @@
+import { recordOf } from '#shared/lib/records';
+import { textOf } from '#shared/lib/texts';
+
 /** What claiming a shop and reporting it have in common: a request at a time, and a line that says what came of it. */
 
 const busy = new WeakSet<HTMLElement>();
@@ -28,7 +31,7 @@ export async function askHost(
   try {
     return { answer: await ask() };
   } catch (error) {
-    const said = error instanceof Error ? error.message : '';
+    const said = textOf(recordOf(error).message);
     showMessage(line, said || 'Something went wrong. Try again.');
     return null;
   } finally {
