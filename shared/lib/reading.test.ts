@@ -101,10 +101,8 @@ test('only what is handed on keeps fields that nobody here knows', () => {
 
 test('a part of a record holds what was sent of it and nothing else', () => {
   const Part = partOf(Player);
-  expect(read(Part, { name: 'Ada', avatarUrl: null, isOnline: 'yes', rank: 3 }).output).toEqual({
-    name: 'Ada',
-    avatarUrl: null,
-  });
+  const sent = { id: null, name: 'Ada', avatarUrl: null, tags: null, isOnline: 'yes', rank: 3 };
+  expect(read(Part, sent).output).toEqual({ name: 'Ada', avatarUrl: null, tags: [] });
   expect(read(partOf(openRecord({ id, name: text })), { rank: 3 }).output).toEqual({ rank: 3 });
   expect([undefined, null, [], ''].map((body) => read(Part, body).output)).toEqual([{}, {}, {}, {}]);
 });

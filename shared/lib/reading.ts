@@ -135,13 +135,18 @@ export function openRecord<F extends Fields>(fields: F, update = asStored) {
 
 /**
  * As much of a record as there is, to be laid over the one that is shown: `{ ...screen, ...answer }`. It takes any
- * answer, since what was sent is saved by then.
+ * answer, since what was sent is saved by then. A null in it says that there is nothing any more.
  */
 export function partOf<F extends Fields>({ fields, reading }: { fields: F; reading: RecordReading }) {
   const parts = Object.fromEntries(
-    Object.entries(fields).map(([name, schema]) => [name, optional(schema)]),
+    Object.entries(fields).map(([name, schema]) => [name, optional(orDefault(schema))]),
   ) as { [Name in keyof F]: v.OptionalSchema<F[Name], undefined> };
   return forgiving(recordSchema(parts, reading));
+}
+
+function orDefault(schema: Schema): Schema {
+  const withoutNull = v.transform((value: unknown) => value ?? defaultOf(schema));
+  return v.pipe(v.unknown(), withoutNull, schema);
 }
 
 interface RecordReading {

@@ -60,7 +60,7 @@ export function paidEntryOpen(known: FeeOptions): boolean {
 export function entryFeeCents(typed: string): number | null {
   const amount = typed.replace(/[$\s]/g, '');
   // A comma between thousands can't mean anything else. "12,50" could.
-  const isPlain = !/,(?!\d{3}(?!\d))/.test(amount);
+  const isPlain = !/,(?=\d)(?!\d{3}(?!\d))/.test(amount);
   const dollars = isPlain ? Number.parseFloat(amount.replaceAll(',', '')) : Number.NaN;
   const { min, max } = entryFeeBounds();
   return Number.isFinite(dollars) ? clamp(roundTo(dollars * 100), min, max) : null;

@@ -105,7 +105,7 @@ const PAYMENT_NOTE = html`
 function canCharge({ ready }: EntryFeesRecord): boolean {
   const { paidEntryAvailable, shopApproved, hasPaymentMethod, connect, cashBillingBlocked } = ready;
   const isSetUp = shopApproved && hasPaymentMethod && connect.status === 'enabled';
-  return paidEntryAvailable === true && isSetUp && cashBillingBlocked === false;
+  return paidEntryAvailable === true && isSetUp && !cashBillingBlocked;
 }
 
 function drawReadiness(visit: ShopVisit, record: EntryFeesRecord): Markup {
@@ -129,7 +129,7 @@ function drawReadiness(visit: ShopVisit, record: EntryFeesRecord): Markup {
       'Payouts connected',
       'Finish connecting Stripe on the Billing page.',
     ],
-    [ready.cashBillingBlocked === false, 'Not blocked', 'Usage invoice unpaid — pay to keep hosting events'],
+    [!ready.cashBillingBlocked, 'Not blocked', 'Usage invoice unpaid — pay to keep hosting events'],
   ];
   const isReady = canCharge(record);
   return panel(
