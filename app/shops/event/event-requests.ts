@@ -20,21 +20,23 @@ export async function fetchEvent(id: string, signal?: AbortSignal): Promise<Publ
   }
 }
 
+/** The event among those of its shop, of which some answers tell nothing more than the id. */
+const pathOf = ({ event, shop }: PublicEventDetail) =>
+  `/api/shops/${part(shop.id || event.shopId)}/events/${part(event.id)}`;
+
 export function register(
-  { event, shop }: PublicEventDetail,
+  detail: PublicEventDetail,
   wish: { displayName: string; note?: string },
 ): Promise<EventRegistration> {
-  return callService(`/api/shops/${part(shop.id)}/events/${part(event.id)}/register`, EventRegistration, {
+  return callService(`${pathOf(detail)}/register`, EventRegistration, {
     ...jsonRequest('POST', wish),
     failure: 'Event full — could not register.',
     noAnswer: NETWORK_ERROR,
   });
 }
 
-export function cancelRegistration({ event, shop }: PublicEventDetail): Promise<unknown> {
-  return callService(`/api/shops/${part(shop.id)}/events/${part(event.id)}/my-registration`, nothing, {
-    method: 'DELETE',
-  });
+export function cancelRegistration(detail: PublicEventDetail): Promise<unknown> {
+  return callService(`${pathOf(detail)}/my-registration`, nothing, { method: 'DELETE' });
 }
 
 /** How many wait for the staff to let them in. */

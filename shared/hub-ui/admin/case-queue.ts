@@ -88,6 +88,12 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
     onTurn?.(visit);
   }
 
+  /** Something was decided about a case. Whoever has gone on to the next one stays there. */
+  function settle(visit: Visit, id: string): void {
+    own(visit).typed.delete(id);
+    if (own(visit).openId === id) turnTo(visit, '');
+  }
+
   async function load(visit: Visit): Promise<void> {
     const queue = own(visit);
     const answer = await bring(visit, queue);
@@ -103,6 +109,7 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
 
   return {
     load,
+    settle,
     /** Leaves none open. */
     fold: (visit: Visit) => turnTo(visit, ''),
     /** What to ask before notes are lost that were typed, or null. */
@@ -154,9 +161,7 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
         },
         failure: 'Could not update the report',
         done(_, visit, { id, status }) {
-          own(visit).typed.delete(id);
-          // Whoever has gone on to the next one stays there.
-          if (own(visit).openId === id) turnTo(visit, '');
+          settle(visit, id);
           return VERDICTS[status].done;
         },
         reload: load,

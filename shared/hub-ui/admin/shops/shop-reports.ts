@@ -61,11 +61,10 @@ const closeShopReport = queue.closing({
 const transferShopToReporter = decision<{ id: string }>({
   send: ({ id }, { host }) => host.api('POST', `${pathOf(id)}/transfer-owner`),
   failure: 'Could not give the shop to the reporter',
-  done(answer, visit) {
+  done(answer, visit, { id }) {
     const { tournamentsReassigned: moved = 0, coKeysCleared: keys = 0 } =
       broughtBy(answer, TransferShopAnswer) ?? {};
-    own(visit).isGiving = false;
-    queue.fold(visit);
+    queue.settle(visit, id);
     return [
       'The shop now belongs to the reporter.',
       `${countText(moved, 'live tournament')} moved to them.`,

@@ -63,10 +63,15 @@ test.each([
     { owner: { displayName: 'Rook' } },
     { 'POST /admin/shop-reports/r1/transfer-owner': answer },
   );
+  await enter(page.root, 'Admin notes (optional)', 'Ash has the lease');
   await page.press('Give shop to reporter');
   expect(page.text()).toContain("Ash the shop's primary owner and removes Rook from its staff.");
   await page.press('Yes, give the shop');
   expect(page.said()).toBe(`The shop now belongs to the reporter. ${told}`);
+  const notes = () => page.root.querySelector<HTMLTextAreaElement>('[name=srepnotes]');
+  expect(notes()).toBeNull();
+  page.root.querySelector<HTMLElement>('.qlmr-oh-case__head')?.click();
+  expect(notes()?.value.trim()).toBe('');
 });
 
 test('another report is closed with its notes, and gives nothing away', async () => {
