@@ -46,6 +46,9 @@ test('without the record the account serves, and when it fails, too, nobody is k
 
 test('the profile that a guest makes is theirs after a restart', async () => {
   endSession();
+  fakeService({ 'POST /api/players': refusal(400, { error: 'displayName: too short' }) });
+  await expect(getState().createProfile('R')).rejects.toThrow('Failed to create profile');
+  expect(getState().error).toBe('Failed to create profile');
   fakeService({ 'POST /api/players': { id: 'p7', displayName: 'Rolf' } });
   await getState().createProfile('Rolf');
   expect(localStorage.getItem('vyr_playerId')).toBe('p7');

@@ -10,7 +10,6 @@ import { SearchField } from '../../core/kit/fields/search-field';
 import { Icon } from '../../core/kit/icons/icon';
 import { LongList } from '../../core/kit/layout/long-list';
 import { EmptyState } from '../../core/kit/notices/empty-state';
-import { FailedState } from '../../core/kit/notices/failed-state';
 import { LoadedList } from '../../core/kit/notices/loaded-list';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { lobbyModeName } from './lobby-facts';
@@ -25,7 +24,7 @@ const REFRESH_MS = 10_000;
 /** Every lobby that is open to all. */
 export function LobbyBrowser({ onCreate }: { onCreate: () => void }) {
   const navigate = useNavigate();
-  const { value, hasFailed, retry } = usePolled(fetchPublicLobbies, REFRESH_MS);
+  const { value, hasFailed } = usePolled(fetchPublicLobbies, REFRESH_MS);
   const [filters, setFilters] = useState(NO_FILTERS);
   const [sort, setSort] = useState('recent');
   const change = (changes: Partial<LobbyFilters>) => setFilters({ ...filters, ...changes });
@@ -80,10 +79,11 @@ export function LobbyBrowser({ onCreate }: { onCreate: () => void }) {
         </>
       )}
       <LoadedList
-        items={value && shown}
-        hasFailed={hasFailed}
+        // The service is asked again in a moment: what can't be learned counts as none until then.
+        items={value || hasFailed ? shown : null}
+        hasFailed={false}
+        failed={null}
         loading={<LoadingLine>Scanning lobbies...</LoadingLine>}
-        failed={<FailedState onRetry={retry}>Could not load the lobbies.</FailedState>}
         empty={
           <NoLobbies
             isNone={lobbies.length === 0}

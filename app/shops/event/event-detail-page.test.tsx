@@ -86,3 +86,12 @@ test.each([
 ])('an event that doesn’t come says why', async (answer, text) => {
   await open({ 'GET /api/events/e1': answer }).shows(text);
 });
+
+test('the staff learn how many wait for a seat from their number alone', async () => {
+  const { shows } = open({
+    'GET /api/events/e1': detail(),
+    'GET /api/shops/s1': { id: 's1', viewerCan: ['event.edit', 'registrations.manage'] },
+    'GET /api/shops/s1/events/e1/registrations': { counts: { pending: 2 } },
+  });
+  await shows('Sign-ups (2 pending)');
+});

@@ -1,6 +1,6 @@
 import { HeroNames } from '#shared/api/encyclopedia';
-import { EventRegistration, PublicEventDetail, RegistrationsAnswer } from '#shared/api/shop-events';
-import { nothing } from '#shared/lib/reading';
+import { EventCounts, EventRegistration, PublicEventDetail } from '#shared/api/shop-events';
+import { nothing, record } from '#shared/lib/reading';
 import { callService, FailedCall } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 import { plainFetch } from '../../core/api/plain-fetch';
@@ -42,7 +42,7 @@ export function cancelRegistration(detail: PublicEventDetail): Promise<unknown> 
 /** How many wait for the staff to let them in. */
 export async function countPending(shopId: string, eventId: string): Promise<number> {
   const path = `/api/shops/${part(shopId)}/events/${part(eventId)}/registrations`;
-  return (await callService(path, RegistrationsAnswer)).counts.pending ?? 0;
+  return (await callService(path, record({ counts: EventCounts }))).counts.pending ?? 0;
 }
 
 const heroNames: AnswerCache<Readonly<Record<string, string>>> = new Map();
