@@ -86,7 +86,8 @@ export const PregameState = record({
   /** When missing, who is ready has confirmed the camera too. */
   cameraConfirmed: optional(list(text)),
   joined: optional(list(text)),
-  countdownStarted: flag,
+  /** When missing, nobody knows whether players are still awaited. */
+  countdownStarted: optional(flag),
   /** In seconds. */
   setupTimeRemaining: number,
 });

@@ -9,7 +9,6 @@ import {
   openRecord,
   optional,
   type Read,
-  record,
   text,
   withDefault,
 } from '#shared/lib/reading';
@@ -82,7 +81,7 @@ export const HeroRecord = openRecord({
   unreleased: optional(flag),
   startingHealth: number,
   /** `portrait`, whatever it says, only when the pack holds one. */
-  images: optional(record({ portrait: optional(anything) })),
+  images: optional(openRecord({ portrait: optional(anything) })),
   diceFaces: list(DiceFace),
   extraDice: optional(anything),
   abilities: list(HeroAbility),
@@ -102,13 +101,13 @@ export const ArkivaneEntry = openRecord({
   overview: optional(list(text)),
   strategy: optional(list(text)),
   counterPlay: optional(list(text)),
-  matchups: optional(record({ strong: optional(text), weak: optional(text), general: optional(text) })),
+  matchups: optional(openRecord({ strong: optional(text), weak: optional(text), general: optional(text) })),
   archetypeMatchups: optional(map(text)),
-  abilities: optional(list(record({ name: text, prob: optional(text), description: optional(text) }))),
+  abilities: optional(list(openRecord({ name: text, prob: optional(text), description: optional(text) }))),
   uniqueCards: optional(list(anything)),
   /** Each from 0 to 5. */
   ratings: optional(
-    record({
+    openRecord({
       offense: optional(number),
       defense: optional(number),
       control: optional(number),

@@ -25,7 +25,7 @@ function pregameWaitingText(
   { phase, countdownStarted, joined }: PregameState,
   playerCount: number,
 ): string | null {
-  if (phase !== 'setup' || countdownStarted || !joined || joined.length >= playerCount) return null;
+  if (phase !== 'setup' || countdownStarted !== false || !joined || joined.length >= playerCount) return null;
   if (playerCount <= 2) return 'Waiting for opponent to load…';
   return `Waiting for players to load… (${joined.length}/${playerCount})`;
 }
