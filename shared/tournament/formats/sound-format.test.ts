@@ -9,3 +9,8 @@ test('a stored format keeps what it holds, and what is missing or mistyped is as
     swissRounds: 5,
   });
 });
+
+test('a format of the second version is known by its structure, too', () => {
+  const stored = { preset: 'custom', structure: 'swiss', gamesPerMatch: 3, roundMinutes: 50 } as const;
+  expect(soundFormat(stored)).toMatchObject(stored);
+});

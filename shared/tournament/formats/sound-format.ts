@@ -37,5 +37,7 @@ function isOfKind(value: unknown, example: unknown): boolean {
 }
 
 function isFirstVersion(stored: unknown): stored is Partial<FormatConfigV1> {
-  return isRecord(stored) && stored.version !== 2 && typeof stored.preset === 'string';
+  // Only the second version has a structure, and some services leave out its number.
+  const hasStructure = isRecord(stored) && typeof stored.structure === 'string';
+  return isRecord(stored) && stored.version !== 2 && !hasStructure && typeof stored.preset === 'string';
 }
