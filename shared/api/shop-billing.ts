@@ -6,7 +6,6 @@ import {
   givenText,
   id,
   list,
-  number,
   oneOf,
   optional,
   orNull,
@@ -72,7 +71,7 @@ export const EntryFeesRecord = record({
     shopApproved: flag,
     hasPaymentMethod: flag,
     connect: record({ ...connect.fields, chargesEnabled: flag }),
-    /** Only false says that the shop isn't. */
+    /** What opens paid entry to the shop takes only false for no. */
     cashBillingBlocked: optional(flag),
   }),
   bounds: record({ minCents: amount, maxCents: amount, platformFeeCentsPerSeat: optional(givenNumber) }),
@@ -84,8 +83,8 @@ export const EntryFeesRecord = record({
       entryFee,
       /** Somebody has paid. */
       locked: flag,
-      paidSeats: number,
-      pendingSeats: number,
+      paidSeats: amount,
+      pendingSeats: amount,
     }),
   ),
 });

@@ -25,7 +25,8 @@ export interface SectionMountOptions extends HubMountOptions {
 const nothing: SectionPart = async () => ({ draw: () => null });
 
 /** A section about one shop, in a page of somebody else's. */
-export function embeddedSection({ section, onLeave }: SectionMountOptions): HubKind<ShopVisit> {
+export function embeddedSection(options: SectionMountOptions | null | undefined): HubKind<ShopVisit> {
+  const { section, onLeave } = recordOf(options);
   const { tab, shopId, view, id, views } = recordOf(section);
   if ((tab !== 'shop' && tab !== 'events') || !textOf(shopId)) {
     throw new Error('organizerHub.mountSection requires section.tab (shop|events) and section.shopId');

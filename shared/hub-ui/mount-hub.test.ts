@@ -21,10 +21,7 @@ afterEach(() => void vi.useRealTimers());
 test('refuses to mount without an element or a shop', () => {
   const root = document.createElement('div');
   expect(() => organizerHub.mount(null)).toThrow('organizerHub.mount requires an element');
-  for (const section of [
-    { tab: 'overview', shopId: 's1' },
-    { tab: 'shop', shopId: '' },
-  ]) {
+  for (const section of [{ tab: 'overview', shopId: 's1' }, { tab: 'shop', shopId: '' }, undefined]) {
     expect(() => organizerHub.mountSection(root, { section } as never)).toThrow('organizerHub.mountSection');
   }
   expect(root.childElementCount).toBe(0);

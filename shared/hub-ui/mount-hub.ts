@@ -51,9 +51,10 @@ function mount(root: HTMLElement | null | undefined, options?: HubMountOptions |
 }
 
 /** Opens one section about a shop in a page of the host's. */
-function mountSection(root: HTMLElement | null | undefined, options: SectionMountOptions) {
+function mountSection(root: HTMLElement | null | undefined, options: SectionMountOptions | null | undefined) {
   if (!root) throw new Error('organizerHub.mountSection requires an element');
-  return handleOf(open(root, options, embeddedSection(options)));
+  const kind = embeddedSection(options);
+  return handleOf(open(root, recordOf(options), kind));
 }
 
 function handleOf({ frame, go, refresh }: HubState) {

@@ -4,6 +4,7 @@ import { change } from '#shared/hub-ui/change';
 import { type Section, type ShopVisit, shopAllows, shopPath } from '#shared/hub-ui/hub';
 import { navButton } from '#shared/hub-ui/hub-nav';
 import { hubChip } from '#shared/hub-ui/hub-pieces';
+import { formatCount } from '#shared/hub-ui/hub-texts';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { formatMoney, formatMoneyShort, parseDollars } from '#shared/lib/money';
 import { entryChip } from '#shared/organizer/event-labels';
@@ -203,7 +204,7 @@ function drawFee(visit: ShopVisit, tournament: Tournament, record: EntryFeesReco
       </div>
       ${facts({
         Fee: entryFee ? formatMoney(entryFee.cents) : 'Free',
-        Players: `Paid ${paidSeats} · Pending ${pendingSeats}`,
+        Players: `Paid ${formatCount(paidSeats)} · Pending ${formatCount(pendingSeats)}`,
       })}
       ${outcome(visit, placeOf({ tid }))}
       ${

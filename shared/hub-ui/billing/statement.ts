@@ -6,6 +6,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import { formatMoney } from '#shared/lib/money';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { selectField } from '#shared/ui/kit/fields';
+import { heading } from '#shared/ui/kit/heading';
 import { empty, failed, skeleton } from '#shared/ui/kit/notices';
 import { panel } from '#shared/ui/kit/panel';
 import { stat } from '#shared/ui/kit/stat';
@@ -46,7 +47,7 @@ async function loadStatement(visit: ShopVisit): Promise<void> {
   const answer = await visit.frame.ask(visit.host.api('GET', path), 'statement');
   if (!answer) return;
   own.record = broughtBy(answer, BillingStatement);
-  if (own.record) own.cycles = own.record.cycles;
+  if (own.record) own.cycles = own.record.cycles.filter(({ index }) => Number.isInteger(index) && index >= 0);
   else own.error = entryFeeErrorText(answer);
 }
 
@@ -178,6 +179,7 @@ export const statement: Section = {
     }
     const fee = seatFee();
     return html`
+      ${heading('Statement', { level: 2, size: 'sm' })}
       ${drawStatement(visit)}
       ${fee !== '' && html`<p class="qlmr-oh-note">Per-player fees: ${fee} for each paying player.</p>`}`;
   },

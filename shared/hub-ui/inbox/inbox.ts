@@ -34,8 +34,10 @@ export async function loadInbox(visit: Visit): Promise<void> {
     return found;
   };
   const [houses, shops, passes] = answers;
+  const toHouses = readOr(houses, HouseInvitesAnswer, 'Could not load House invites')?.invites ?? [];
   Object.assign(inbox(visit), {
-    houses: readOr(houses, HouseInvitesAnswer, 'Could not load House invites')?.invites ?? [],
+    // Nobody can answer an invite to who knows where.
+    houses: toHouses.filter(({ house }) => house.name !== ''),
     shops: readOr(shops, ShopInvitesAnswer, 'Could not load Shop invites')?.invites ?? [],
     passes: readOr(passes, ScreenPassesAnswer, '')?.passes ?? [],
     errors,
