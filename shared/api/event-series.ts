@@ -18,8 +18,7 @@ import {
 
 /** Events that come again and again: `/api/shops/<shop id>/series`. Each date is an event of its own. */
 
-/** Rule and template are sent back with all that they hold. */
-export const SeriesRule = openRecord({
+export const SeriesRule = record({
   freq: oneOf(['weekly', 'monthly_nth']),
   /** Weeks from one date to the next; 1 for what comes every month. */
   interval: where(givenNumber, (weeks) => Number.isInteger(weeks) && weeks >= 1),
@@ -33,6 +32,7 @@ export const SeriesRule = openRecord({
 });
 export type SeriesRule = Read<typeof SeriesRule>;
 
+/** Sent back with all that it holds. */
 export const SeriesTemplate = openRecord({
   title: text,
   games: list(givenText),
@@ -44,7 +44,8 @@ export type SeriesTemplate = Read<typeof SeriesTemplate>;
 
 export const EventSeries = record({
   id,
-  rule: orNull(SeriesRule),
+  /** Sent back with all that it holds, too, also when it is of a kind that this client doesn't know. */
+  rule: orNull(openRecord({ time: text })),
   /** ISO time of the first date. */
   startsOn: date,
   /** Null for as long as there is no end to it. */

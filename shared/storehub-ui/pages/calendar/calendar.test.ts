@@ -76,7 +76,8 @@ async function openCalendar(
   };
 }
 
-const RULE = { freq: 'weekly', interval: 1, weekday: 1, time: '19:00', durationMinutes: 180 };
+/** Newer than this client: it goes back as it came. */
+const RULE = { freq: 'school_weeks', weekday: 1, time: '19:00', durationMinutes: 180 };
 
 test('shows events on the days on which they begin at the shop', async () => {
   const { text, press } = await openCalendar([

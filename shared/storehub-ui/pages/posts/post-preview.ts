@@ -37,6 +37,7 @@ export const postRules = {
       releaseDate: textOf(news.relDate),
       message: textOf(recordOf(draft?.msg).text),
     });
+    if (type === 'message') return { ...shown, message: { text: shown.message?.text } };
     if (type !== 'news' || !news.release) return shown;
     const [release, ...others] = listOf(shown.releases);
     return { ...shown, releases: [{ ...release, imageUrl: null }, ...others] };

@@ -1,4 +1,3 @@
-import { AnnouncementsAnswer, ReleasesAnswer } from '#shared/api/shop-content';
 import { epochMsOrNull } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
@@ -35,6 +34,8 @@ interface LoadedList extends RecentList {
   read(answer: ApiResult): string[] | undefined;
 }
 
+const News = record({ announcements: list(record({ title: text })) });
+const Releases = record({ releases: list(record({ name: text })) });
 const Slides = record({ slides: list(record({ title: text, media: record({ title: text }) })) });
 
 const LISTS: readonly LoadedList[] = [
@@ -44,7 +45,7 @@ const LISTS: readonly LoadedList[] = [
     needs: 'announcements.manage',
     page: 'announcements',
     path: 'announcements',
-    read: (answer) => broughtBy(answer, AnnouncementsAnswer)?.announcements.map(({ title }) => title),
+    read: (answer) => broughtBy(answer, News)?.announcements.map(({ title }) => title),
   },
   {
     title: 'Releases',
@@ -52,7 +53,7 @@ const LISTS: readonly LoadedList[] = [
     needs: 'media.manage',
     page: 'announcements',
     path: 'releases',
-    read: (answer) => broughtBy(answer, ReleasesAnswer)?.releases.map(({ name }) => name),
+    read: (answer) => broughtBy(answer, Releases)?.releases.map(({ name }) => name),
   },
   {
     title: 'Ad slides',
