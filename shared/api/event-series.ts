@@ -45,7 +45,7 @@ export type SeriesTemplate = Read<typeof SeriesTemplate>;
 export const EventSeries = record({
   id,
   /** Sent back with all that it holds, too, also when it is of a kind that this client doesn't know. */
-  rule: orNull(openRecord({ time: text })),
+  rule: orNull(openRecord({ time: text, durationMinutes: optional(givenNumber) })),
   /** ISO time of the first date. */
   startsOn: date,
   /** Null for as long as there is no end to it. */
