@@ -145,6 +145,15 @@ test('damage is the defender’s to confirm, and ends a match only when they agr
   expect(table.service.use(gameRooms).find(roomCode)?.playerIds).toEqual([ada.id, bea.id]);
 });
 
+test('whoever draws cards without end doesn’t make every move weigh more', async () => {
+  const { ada, seat, service, state } = await atTheTable();
+  const player = seat(ada);
+  for (let draw = 0; player && draw < 1100; draw += 1) {
+    service.use(matches).matchAt(ROOM)?.change(player, player, 'card_draw', 1);
+  }
+  expect(state().healthChangeLog).toHaveLength(1000);
+});
+
 test('damage that is proposed while other damage waits comes after it, and nothing is lost on the way', async () => {
   const table = await atTheTable();
   const { ada, bea, seat, until } = table;

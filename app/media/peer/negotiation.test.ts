@@ -1,11 +1,14 @@
 import { expect, test, vi } from 'vitest';
 import { negotiate } from './negotiation';
 
+const MEDIA_LINE = 'm=video 9 UDP/TLS/RTP/SAVPF 96\r\n';
+
 test.each([
-  [3, true],
+  ['three pictures and voices', MEDIA_LINE.repeat(3), true],
   // The browser would be busy for minutes.
-  [5000, false],
-])('an offer of %i pictures and voices is taken: %s', async (count, isTaken) => {
+  ['thousands of them', MEDIA_LINE.repeat(5000), false],
+  ['thousands of ways', 'a=candidate:1 1 udp 1 10.0.0.1 4000 typ host\r\n'.repeat(5000), false],
+])('an offer of %s is taken only if players send such', async (_what, lines, isTaken) => {
   const setRemoteDescription = vi.fn(async () => {});
   const connection = { signalingState: 'stable', setRemoteDescription, setLocalDescription: async () => {} };
   const { receive } = negotiate({
@@ -16,7 +19,7 @@ test.each([
     send: () => {},
     names: { offer: '', signal: '', candidate: '' },
   });
-  receive({ type: 'offer', sdp: `v=0\r\n${'m=video 9 UDP/TLS/RTP/SAVPF 96\r\n'.repeat(count)}` });
+  receive({ type: 'offer', sdp: `v=0\r\n${lines}` });
   await new Promise((resolve) => setTimeout(resolve));
   expect(setRemoteDescription.mock.calls.length > 0).toBe(isTaken);
 });

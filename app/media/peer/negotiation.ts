@@ -30,13 +30,16 @@ export interface Negotiation {
   addCandidate(candidate: RTCIceCandidateInit): void;
 }
 
+/** Several times what browsers say of three pictures and voices. Over a megabyte the page stands still for seconds. */
+const SDP_MAX = 50_000;
+
 /**
  * Whether it speaks of no more than players send each other. The browser readies a player for every other line, too, and
  * the page stands still for minutes over a few thousand.
  */
 function isOfMatch({ sdp }: PeerDescription): boolean {
   const mediaLines = sdp.match(/^m=/gm) ?? [];
-  return mediaLines.length <= MEDIA_ROLES.length;
+  return mediaLines.length <= MEDIA_ROLES.length && sdp.length <= SDP_MAX;
 }
 
 /** Changes with every new way to the other side. */

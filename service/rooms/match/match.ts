@@ -81,6 +81,9 @@ const NOTHING_OPEN: Readonly<Questions> = {
   timer: null,
 };
 
+/** More than a long evening brings. All of it comes with every move, and pages that read much more stand still. */
+const CHANGES_KEPT = 1000;
+
 /** Where everybody is reached who sees the table. */
 export const audienceOf = ({ code }: GameRoom) => `audience of ${code}`;
 
@@ -245,6 +248,7 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
         turnNumber: state.turnNumber,
         timestamp: match.now(),
       });
+      if (state.healthChangeLog.length > CHANGES_KEPT) state.healthChangeLog.shift();
     },
 
     /** Runs the task then, unless the countdown is stopped or started anew. */
