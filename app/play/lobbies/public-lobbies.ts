@@ -1,12 +1,17 @@
 import { LobbySummary } from '#shared/api/lobbies';
-import { list } from '#shared/lib/reading';
+import { anything, list, read } from '#shared/lib/reading';
 import { callService } from '../../core/api/call-service';
 import { plainFetch } from '../../core/api/plain-fetch';
 
 const PUBLIC = '/api/lobbies?visibility=public';
 
-const fetchLobbies = (path: string): Promise<LobbySummary[] | null> =>
-  callService(path, list(LobbySummary), { via: plainFetch }).catch(() => null);
+async function fetchLobbies(path: string): Promise<LobbySummary[] | null> {
+  const answer = await callService(path, anything, { via: plainFetch }).catch(() => undefined);
+  // It was none, or broke off.
+  if (answer === undefined) return null;
+  const { success, output } = read(list(LobbySummary), answer);
+  return success ? output : [];
+}
 
 /** The lobbies that everybody may join, or null when the service doesn't tell. */
 export const fetchPublicLobbies = () => fetchLobbies(PUBLIC);
