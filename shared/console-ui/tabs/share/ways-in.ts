@@ -24,6 +24,7 @@ export const waysIn: Section = {
 function drawTv(desk: Desk): Markup {
   const { viewCode, joinCode } = desk.tournament;
   return html`
+    ${copyRow('tv-link', 'TV link', consoleShortLink(desk.console.host, 'v', joinCode))}
     ${
       viewCode &&
       html`
@@ -32,6 +33,5 @@ function drawTv(desk: Desk): Markup {
           <strong class="qlmr-tn-code__text">${viewCode}</strong>
         </p>`
     }
-    ${copyRow('tv-link', 'TV link', consoleShortLink(desk.console.host, 'v', joinCode))}
     <p class="qlmr-tn-hint">Open the link on the TV, then type the code.</p>`;
 }
