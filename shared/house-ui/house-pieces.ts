@@ -5,7 +5,7 @@ import { type PanelOptions, panel } from '#shared/ui/kit/panel';
 
 /** Pieces of the kit under the names by which hosts and their scripts find them in the console. */
 
-const PANEL_PARTS = { title: 'qlmr-oh-h2', helper: '', actions: '' };
+const PANEL_PARTS = { title: 'qlmr-oh-h2' };
 
 export function housePanel({ className = '', ...options }: PanelOptions, content: Content): Markup {
   return panel(

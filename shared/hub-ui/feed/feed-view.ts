@@ -11,7 +11,7 @@ import { pageEvents } from '#shared/ui/page-module/page-events';
 import { type FeedDesk, feedState, loadPosts } from './feed-pages';
 import { FEED, moderationEvents, postButtons } from './moderation';
 import { openPost, openPostEvents, readPost } from './open-post';
-import { byline, flagChips, loadMoreBar } from './post-parts';
+import { byline, FEED_PANEL_PARTS, flagChips, loadMoreBar } from './post-parts';
 import './feed.css';
 
 const FEED_PREVIEW_MAX = 200;
@@ -56,7 +56,7 @@ export function feedView(
                 actions: refresh,
                 key: 'feed',
                 role: 'feed-mod',
-                partClasses: { title: 'qlmr-oh-h2', helper: '', actions: '' },
+                partClasses: FEED_PANEL_PARTS,
               },
               drawPosts(desk, noPosts),
             )}`

@@ -10,7 +10,7 @@ import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { type FeedDesk, feedState, loadComments, postPath, setOpen } from './feed-pages';
 import { commentButtons, FEED, postButtons } from './moderation';
-import { byline, flagChips, loadMoreBar } from './post-parts';
+import { byline, FEED_PANEL_PARTS, flagChips, loadMoreBar } from './post-parts';
 
 const on = pageEvents<FeedDesk>()({
   actions: {
@@ -47,6 +47,7 @@ export function openPost(desk: FeedDesk, { post, error }: { post: FeedPost | nul
         title: 'Post',
         actions: button(desk.words.back, { size: 'sm', accent: 'cyan', on: on.action('f-back') }),
         key: 'post',
+        partClasses: FEED_PANEL_PARTS,
       },
       post
         ? html`
@@ -68,7 +69,7 @@ function drawComments(desk: FeedDesk): Markup {
   if (!comments.items) return skeleton();
   if (comments.items.length === 0) return empty('No comments yet.');
   return html`
-    <ul class="qlmr-oh-posts">
+    <ul class="qlmr-oh-tlist qlmr-oh-posts">
       ${comments.items.map(
         (comment) => html`
           <li class="qlmr-oh-invite qlmr-oh-feedcomment qlmr-oh-post" data-key="${comment.id}" data-id="${comment.id}">

@@ -6,6 +6,8 @@ import type { Markup } from '#shared/lib/markup';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import type { Pages } from './feed-pages';
 
+export const FEED_PANEL_PARTS = { head: 'qlmr-oh-panelhead', title: 'qlmr-oh-h2' };
+
 /** Who wrote it, and when. */
 export function byline({ author, createdAt }: FeedPost | FeedComment): string {
   const name = displayPlayerName(author.displayName) || 'Someone';

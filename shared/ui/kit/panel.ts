@@ -18,8 +18,10 @@ export interface PanelOptions {
   marks?: Readonly<Record<string, unknown>>;
   className?: string;
   /** The classes of its parts, by which hosts and their scripts find them. */
-  partClasses?: Readonly<Record<'title' | 'helper' | 'actions', string>>;
+  partClasses?: Readonly<Partial<Record<Part, string>>>;
 }
+
+type Part = 'head' | 'title' | 'helper' | 'actions';
 
 /** The frame around a section of a page. */
 export function panel(options: PanelOptions, content: Content): Markup {
@@ -34,15 +36,17 @@ export function panel(options: PanelOptions, content: Content): Markup {
     role,
     className,
   } = options;
-  const own = (part: 'title' | 'helper' | 'actions') =>
-    options.partClasses && ` ${options.partClasses[part]}`;
+  const own = (part: Part) => {
+    const name = options.partClasses?.[part];
+    return name && ` ${name}`;
+  };
   const hasHead = [title, eyebrow, helper, actions].some(Boolean);
   return html`
     <section class="qlmr-panel qlmr-panel--${accent}${className && ` ${className}`}"${attributes({ 'data-key': key, 'data-role': role, ...options.marks })}>
       ${
         hasHead &&
         html`
-          <header class="qlmr-panel__head">
+          <header class="qlmr-panel__head${own('head')}">
             <span class="qlmr-panel__bar"></span>
             <div class="qlmr-panel__heading">
               ${eyebrow && html`<p class="qlmr-panel__eyebrow">${eyebrow}</p>`}
