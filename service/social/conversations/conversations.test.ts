@@ -63,6 +63,7 @@ test('whoever was declined reaches the player by no group either', async () => {
   const { id } = (await group('Soup')).body;
   expect(await requests()).toContain(id);
   await hollis.call(`POST /api/conversations/${id}/requests/reject`);
+  await marlo.call(`DELETE /api/conversations/${id}`);
   await group('You will regret this');
   await marlo.call('POST /api/conversations', { memberIds: [hollis.player.id] });
   expect(await requests()).toEqual(before);

@@ -7,9 +7,11 @@ import type {
 } from '#shared/api/conversations';
 import type { PlayerRecord } from '#shared/api/players';
 import { CHAT_TITLE_MAX } from '#shared/chat/message-limits';
+import { HOUR_MS } from '#shared/lib/dates';
 import { cutText, textOf } from '#shared/lib/texts';
 import { bans } from '../../accounts/bans';
 import { sessions } from '../../accounts/sessions';
+import { attemptLimit } from '../../core/attempt-limit';
 import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
 import { Refusal } from '../../core/refusal';
@@ -25,7 +27,7 @@ import {
   asListed,
   asOpened,
   asRequest,
-  hasDeclinedFrom,
+  askerOf,
   isDirectBetween,
   isPending,
   newSeat,
@@ -50,6 +52,10 @@ export function conversations({ http, use }: Ground) {
   const { send, shutOut } = use(messages);
   const { spoken } = use(bans);
   const book = use(talkBook);
+  /** Whom players have turned away. It outlasts the conversation, which its owner may delete to ask anew. */
+  const turnedAway = new Map<PlayerRecord, Set<PlayerRecord>>();
+  /** Nobody has to turn away the same player all day long. */
+  const asks = attemptLimit(now, { most: 5, withinMs: HOUR_MS });
 
   /** Empty when the body has none. */
   const titleIn = (player: PlayerRecord, value: unknown) =>
@@ -58,8 +64,9 @@ export function conversations({ http, use }: Ground) {
   /** Friends are in at once; anybody else has to accept first, and hears no more of somebody whom they have declined. */
   function seatFor(player: PlayerRecord, inviter: PlayerRecord): Seat {
     if (areFriends(player, inviter)) return newSeat(player);
-    const hasDeclined = book.find((talk) => hasDeclinedFrom(talk, player, inviter)) !== null;
-    return newSeat(player, { standing: hasDeclined ? 'declined' : 'asked' });
+    if (turnedAway.get(player)?.has(inviter)) return newSeat(player, { standing: 'declined' });
+    asks.count(`${inviter.id} to ${player.id}`);
+    return newSeat(player, { standing: 'asked' });
   }
 
   function tellAsked({ seats }: Talk): void {
@@ -91,7 +98,10 @@ export function conversations({ http, use }: Ground) {
     const own = talk && seatOf(talk, player);
     if (!own) throw new Refusal(404, 'This request is gone.');
     own.standing = isAccepted ? 'in' : 'declined';
-    if (!isAccepted) return;
+    if (!isAccepted) {
+      turnedAway.set(player, new Set(turnedAway.get(player)).add(askerOf(talk, player)));
+      return;
+    }
     for (const seat of talk.seats) if (seat !== own) io.to(seat.player.id).emit('chat:request:accepted');
   }
 
@@ -103,6 +113,9 @@ export function conversations({ http, use }: Ground) {
 
   // What one has asked is answered by their friendship.
   onBefriended((...both) => {
+    const [one, other] = both;
+    turnedAway.get(one)?.delete(other);
+    turnedAway.get(other)?.delete(one);
     const talk = book.find((candidate) => isDirectBetween(candidate, ...both));
     const open = talk?.seats.filter(({ standing }) => standing === 'asked' || standing === 'declined') ?? [];
     for (const seat of open) seat.standing = 'in';
@@ -126,6 +139,7 @@ export function conversations({ http, use }: Ground) {
       throw new Refusal(409, 'This player has written to you.', 'REQUEST_INCOMING');
     }
     own.standing = 'in';
+    turnedAway.get(player)?.delete(other);
     return known;
   }
 

@@ -130,19 +130,18 @@ export function asOpened(player: PlayerRecord, talk: Talk): OpenConversation {
   };
 }
 
-export function hasDeclinedFrom(talk: Talk, player: PlayerRecord, asker: PlayerRecord): boolean {
-  const isAsker = talk.kind === 'dm' ? seatOf(talk, asker) : seatOf(talk, asker)?.role === 'owner';
-  return Boolean(isAsker) && seatOf(talk, player)?.standing === 'declined';
+/** Into a group it is always its owner who asks. */
+export function askerOf(talk: Talk, player: PlayerRecord): PlayerRecord {
+  const asker = talk.seats.find(({ role }) => role === 'owner') ?? otherSeat(talk, player);
+  return asker?.player ?? player;
 }
 
-/** Into a group it is always its owner who asks. */
 export function asRequest(
   player: PlayerRecord,
   talk: Talk,
   sharedHouses: (other: PlayerRecord) => number,
 ): MessageRequest {
-  const asker = talk.seats.find(({ role }) => role === 'owner') ?? otherSeat(talk, player);
-  const requester = asker?.player ?? player;
+  const requester = askerOf(talk, player);
   return {
     conversationId: talk.id,
     kind: talk.kind,
