@@ -4,6 +4,7 @@ import { clock } from '../core/clock';
 import { termsVersion } from '../legal/terms-version';
 import { caller, connect, next, signInAs, startTestService } from '../testing/visitors';
 import { SEED_PASSWORD as password } from './seed-accounts';
+import { sessions } from './sessions';
 
 test.each(['JuniperVale', ' junipervale ', 'JuniperVale@Example.com'])('%j signs in', async (username) => {
   const service = await startTestService();
@@ -45,6 +46,14 @@ test('an account that waits for its deletion can be restored once, until its day
   expect(restored.body.player.displayName).toBe('LastCallLou');
   expect((await call('POST /api/auth/restore-account', { restoreToken })).status).toBe(400);
   expect((await logIn()).body).toHaveProperty('token');
+});
+
+test('a new password ends what was begun with the former one', async () => {
+  const service = await startTestService();
+  const call = caller(service);
+  const { restoreToken } = (await call('POST /api/auth/login', { username: 'LastCallLou', password })).body;
+  service.use(sessions).closeAll(signInAs(service, 'LastCallLou').player);
+  expect((await call('POST /api/auth/restore-account', { restoreToken })).status).toBe(400);
 });
 
 test('an account whose day has come is gone, and so is its name', async () => {

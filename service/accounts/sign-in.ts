@@ -17,11 +17,13 @@ import { sessions } from './sessions';
 export function signIn({ http, use }: Ground) {
   const { now } = use(clock);
   const { byId, named, withEmail } = use(accounts);
-  const { open, signedIn } = use(sessions);
+  const { open, signedIn, onClosed } = use(sessions);
   const terms = use(termsVersion);
   const { refuseBanned } = use(bans);
   const restores = playerTokens(now, 15 * MINUTE_MS);
   const guesses = use(passwordGuesses);
+  // Whoever knew only the former password can't come back by it.
+  onClosed(({ id }) => restores.revoke(id));
 
   http.post('/api/auth/login', async (c) => {
     const { username, password } = await bodyFields(c);

@@ -226,11 +226,13 @@ test('a result that waits for its confirmation isn’t replaced by another one',
   const [newtId, marloId] = [await idOf(newt), await idOf(marlo)];
   const path = `POST matches/${match?.id}`;
   await newt?.send(`${path}/first-player`, { winnerId: newtId, choice: 'first', gameNumber: 1 });
-  const say = (who: typeof newt, winnerId?: string) =>
-    who?.ask(`${path}/report`, { winnerId, player1HealthRemaining: 5, player2HealthRemaining: 5 });
+  const say = (who: typeof newt, winnerId?: string, player1HealthRemaining = 5) =>
+    who?.ask(`${path}/report`, { winnerId, player1HealthRemaining, player2HealthRemaining: 5 });
   // Also once more, by who didn't get the answer.
   for (const _ of [1, 2]) expect(await say(newt, marloId)).toMatchObject({ status: 204 });
   expect(await say(newt, newtId)).toMatchObject({ status: 409 });
+  // Nor by the same winner with more health.
+  expect(await say(marlo, marloId, 50)).toMatchObject({ status: 409 });
   await marlo?.send(`${path}/confirm`);
   expect((await host.record()).rounds.at(-1)?.matches).toMatchObject([{ winnerId: marloId }]);
 });

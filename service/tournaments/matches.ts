@@ -155,7 +155,7 @@ export function tournamentMatches({ http, use }: Ground) {
       if (speaker && needsOpponent(tournament, match, speaker, report)) {
         stateAfter(tournament, match, action);
         // Whoever confirms it at this moment has read that one.
-        if (match.claim && !isSameOutcome(match.claim.report, report)) throw new Refusal(409, CLAIM_STANDS);
+        if (match.claim && !isSameReport(match.claim.report, report)) throw new Refusal(409, CLAIM_STANDS);
         match.claim ??= { by: speaker, report };
       } else {
         play(tournament, match, action);
@@ -211,15 +211,16 @@ function requireHealth({ format }: Tournament, { stage }: Match, { p1Hp, p2Hp }:
   if (counts && (p1Hp === null || p2Hp === null)) throw new Refusal(400, 'Health remaining is required.');
 }
 
-const isSameOutcome = (one: GameReport, other: GameReport) =>
-  one.winnerId === other.winnerId && one.isDraw === other.isDraw;
+/** Health decides standings, too: nobody adds to their own while they agree on the winner. */
+const isSameReport = (one: GameReport, other: GameReport) =>
+  (['winnerId', 'isDraw', 'p1Hp', 'p2Hp'] as const).every((field) => one[field] === other[field]);
 
 /** Whether what a player reports waits for the other side, which may have reported the same. */
 function needsOpponent(tournament: Tournament, match: Match, speaker: Entrant, report: GameReport): boolean {
   const { claim, sides } = match;
   const side = sideOf(tournament, match, speaker);
   const isAgreed =
-    claim !== null && sideOf(tournament, match, claim.by) !== side && isSameOutcome(claim.report, report);
+    claim !== null && sideOf(tournament, match, claim.by) !== side && isSameReport(claim.report, report);
   const opponents = sides
     .filter((other) => other !== side)
     .flatMap((other) => playersOf(tournament, other ?? ''));
