@@ -24,10 +24,10 @@ import { friends } from '../friends';
 import { messages } from './messages';
 import { talkBook } from './talk-book';
 import {
+  askerOf,
   asListed,
   asOpened,
   asRequest,
-  askerOf,
   isDirectBetween,
   isPending,
   newSeat,
