@@ -33,7 +33,11 @@ test('requests about a tournament carry the key that the player holds to it', as
   useAuthStore.setState({ playerId: 'hollis' });
   expect(await keySent('/tournament/tournaments/a%20b')).toBe(null);
 
-  expect(await keySent('/tournament/tournaments/%E0')).toBe(null);
+  fetched.mockClear();
+  expect(await consoleApiRequest(SERVER_ORIGIN, 'GET', '/tournament/tournaments/%E0')).toMatchObject({
+    status: 0,
+  });
+  expect(fetched).not.toHaveBeenCalled();
 
   vi.stubGlobal('caches', undefined);
   useAuthStore.setState({ playerId: 'juniper' });

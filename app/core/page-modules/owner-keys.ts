@@ -13,11 +13,11 @@ function placeOf(tournamentId: string): string | null {
   return names.includes('') ? null : `https://owner-keys.invalid/${names.map(encodeURIComponent).join('/')}`;
 }
 
-/** The key of the tournament that a request with this path is about, if it is known here. */
+/** The key of the tournament that a request with this path is about, if it is known here. A broken path rejects. */
 export async function ownerKeyForPath(path: string): Promise<string | undefined> {
   const [, id = ''] = /^\/tournament\/tournaments\/([^/?]+)/.exec(path) ?? [];
+  const place = placeOf(decodeURIComponent(id));
   try {
-    const place = placeOf(decodeURIComponent(id));
     return place === null ? undefined : await (await (await openKeys()).match(place))?.text();
   } catch {
     // Without it the tournament is still its owner's by their account.
