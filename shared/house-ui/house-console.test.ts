@@ -173,15 +173,18 @@ describe('settings', () => {
     expect(page.bodies[SAVE]).toEqual({ ...settings, region: 'eu' });
   });
 
-  test('go out first, whatever can be loaded', async () => {
+  test('are those of others where nothing was changed here', async () => {
     let house: Answer = sampleHouse('OWNER');
     const page = await mountedHouse({ [HOUSE]: () => house, [SAVE]: {} }, { initial: { sub: 'settings' } });
     page.fill('description', 'We hit.');
-    house = 500;
-    const { length } = page.requests;
+    house = sampleHouse('OWNER', { recruiting: true, games: ['MTG', 'LORCANA'], description: 'Theirs' });
     await page.press('Save changes');
-    expect(page.requests[length]).toBe(SAVE);
-    expect(page.bodies[SAVE]).toMatchObject({ description: 'We hit.' });
+    const changed = { description: 'We hit.', recruiting: true, games: ['MTG', 'LORCANA'] };
+    expect(page.bodies[SAVE]).toMatchObject(changed);
+    page.fill('description', 'We miss.');
+    house = 500;
+    await page.press('Save changes');
+    expect(page.bodies[SAVE]).toMatchObject({ ...changed, description: 'We miss.' });
   });
 
   test('need a game, and keep a region that this client does not know', async () => {

@@ -11,6 +11,7 @@ import { handlerIn, type PageEvents, pageEvents } from '#shared/ui/page-module/p
 import { PageFrame } from '#shared/ui/page-module/page-frame';
 import { tellUnsaved } from '#shared/ui/page-module/unsaved';
 import { endEmbeds, followEmbeds, unsavedWithin } from './embed';
+import type { StoreHubCache } from './hub-cache';
 import { pageRow, type StoreHubPageId } from './hub-pages';
 import { skeleton } from './kit/pieces';
 import { canAny } from './kit/rights';
@@ -55,6 +56,8 @@ export interface PagePart {
   load(): Promise<HubPage>;
   /** Its `follow` shows what the address tells of it. Without this it is opened anew. */
   followsAddress?: true;
+  /** It shows the events of the shop: those of now, however long ago the hub was opened. */
+  showsEvents?: true;
   /** What others may call without it: it stands beside the page where pages are registered. */
   published?: Readonly<Record<string, unknown>>;
 }
@@ -72,11 +75,16 @@ export function registeredPage(part: PagePart): StoreHubPage {
   };
 }
 
+/** Of the shops whose record was loaded for a page that was opened already. */
+const opened = new WeakSet<StoreHubCache>();
+
 function openHubPage(
   element: HTMLElement,
   context: StoreHubPageContext,
-  { load, followsAddress }: PagePart,
+  { load, followsAddress, showsEvents }: PagePart,
 ): StoreHubPageHandle {
+  const isShopNew = !opened.has(context.cache);
+  opened.add(context.cache);
   const frame = new PageFrame(element);
   const on = pageEvents<HubVisit>()({ actions: { 'load-page': () => open() } });
   let page: HubPage | null = null;
@@ -117,6 +125,7 @@ function openHubPage(
     },
   });
   void open();
+  if (showsEvents && !isShopNew) void frame.ask(visit.refreshShop().then((shop) => shop ?? {}));
   askBeforeLeaving(frame, () => page?.unsaved?.(visit) ?? unsavedWithin(visit));
   tellUnsaved(element, () => frame.unsaved());
 

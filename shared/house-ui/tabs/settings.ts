@@ -1,4 +1,4 @@
-import type { House } from '#shared/api/houses';
+import { House } from '#shared/api/houses';
 import {
   type HouseDesk,
   type HouseTab,
@@ -13,11 +13,13 @@ import { formBar, houseFieldId, housePanel } from '#shared/house-ui/house-pieces
 import { pictureUpload } from '#shared/house-ui/image-picker';
 import { houseGames } from '#shared/houses/house-games';
 import { attributes, html, type Markup } from '#shared/lib/markup';
+import { mergeChanges } from '#shared/lib/merging';
 import { button } from '#shared/ui/kit/button';
 import { checkBox, selectField } from '#shared/ui/kit/fields';
 import { houseShield } from '#shared/ui/kit/house-shield';
 import { icon } from '#shared/ui/kit/icon';
 import { pictureButton } from '#shared/ui/kit/picture-button';
+import { broughtAtOnce } from '#shared/ui/page-module/at-once';
 import type { FieldValues } from '#shared/ui/page-module/field-values';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { houseChoices, houseMembersCanPost } from '#shared/ui/page-module/hub-core';
@@ -58,13 +60,18 @@ function readSettings(fields: FieldValues) {
   };
 }
 
-type Settings = ReturnType<typeof readSettings>;
-
-/** All settings go out together, but for what is sent only when it was changed. */
-function save(desk: HouseDesk, { region, emblemColor: color, ...settings }: Settings): Promise<ApiResult> {
+/** All settings go out together, so those that weren't changed here are sent as others have set them since. */
+async function save(desk: HouseDesk, form: ReturnType<typeof readSettings>): Promise<ApiResult> {
   const before = settingsOf(desk.house);
-  return desk.host.api('PATCH', housePath(desk), {
-    ...settings,
+  const path = housePath(desk);
+  const { region, emblemColor: color, ...settings } = form;
+  const {
+    region: _,
+    emblemColor: __,
+    ...newest
+  } = settingsOf((await broughtAtOnce(desk.host.api('GET', path), House)) ?? desk.house);
+  return desk.host.api('PATCH', path, {
+    ...mergeChanges<typeof settings>(before, settings, newest),
     ...(region !== before.region && { region }),
     ...(color !== before.emblemColor && { emblemColor: color }),
   });

@@ -13,6 +13,7 @@ const EVENTS = {
 const PARTS: readonly PagePart[] = [
   {
     id: 'overview',
+    showsEvents: true,
     needs: [],
     refusal: 'Overview is for shop staff.',
     load: async () => (await import('./overview/overview')).overviewPage,
@@ -32,6 +33,7 @@ const PARTS: readonly PagePart[] = [
   {
     id: 'calendar',
     followsAddress: true,
+    showsEvents: true,
     ...EVENTS,
     load: async () => (await import('./calendar/calendar')).calendarPage,
   },

@@ -17,6 +17,8 @@ export const mediaState = kept((_: HubVisit) => ({
   /** Newest first. */
   items: 'loading' as Loaded<MediaItem>,
   playlists: 'loading' as Loaded<AdPlaylist>,
+  /** The same as they were loaded. */
+  loadedPlaylists: [] as readonly AdPlaylist[],
   /** Null when the service says nothing of them. */
   adTerms: null as AdTerms | null,
 }));
@@ -46,7 +48,10 @@ export async function loadLibrary(visit: HubVisit): Promise<void> {
 
 export async function loadPlaylists(visit: HubVisit): Promise<void> {
   const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'playlists')), 'playlists');
-  if (answer) mediaState(visit).playlists = broughtBy(answer, PlaylistsAnswer)?.playlists ?? 'failed';
+  if (!answer) return;
+  const own = mediaState(visit);
+  own.playlists = broughtBy(answer, PlaylistsAnswer)?.playlists ?? 'failed';
+  own.loadedPlaylists = listed(own.playlists);
 }
 
 /** The previews of screens on other pages are of before. */

@@ -276,6 +276,20 @@ describe('playlists', () => {
     expect(hub.text()).toContain('Playlist saved.');
   });
 
+  test('keeps what others have put on it while it was open', async () => {
+    let playlists = [playlist(item())];
+    const hub = await openMedia('playlists', {
+      [PLAYLISTS]: () => ({ playlists }),
+      [ITEMS]: (body) => playlist(...(body as { items: object[] }).items),
+    });
+    hub.find('.qlmr-sh-md-row').click();
+    await settled();
+    await hub.press('Sun');
+    playlists = [playlist(item({ mediaId: 'theirs' }), item())];
+    await hub.press('Save Playlist');
+    expect(hub.bodies[ITEMS]).toEqual({ items: [item({ mediaId: 'theirs' }), item({ days: 126 })] });
+  });
+
   test('what was not saved is kept until somebody wants to lose it', async () => {
     const hub = await openMedia('playlists', {
       [PLAYLISTS]: { playlists: [playlist(item({ days: 1 }))] },

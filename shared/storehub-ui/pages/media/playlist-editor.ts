@@ -1,13 +1,15 @@
-import { AdPlaylist } from '#shared/api/shop-ads';
+import { AdPlaylist, type PlaylistItem, PlaylistsAnswer } from '#shared/api/shop-ads';
 import { EVERY_DAY, hasWeekday, toggleWeekday } from '#shared/displays/weekday-mask';
 import { shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
 import { attributes, html, type Markup } from '#shared/lib/markup';
+import { isSame, mergeLists } from '#shared/lib/merging';
 import { partOf } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
 import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { btn, card, chip, pill } from '#shared/storehub-ui/kit/pieces';
 import { button } from '#shared/ui/kit/button';
 import { selectField, textField } from '#shared/ui/kit/fields';
+import { broughtAtOnce } from '#shared/ui/page-module/at-once';
 import { changeHandler, isBusy, outcome } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import type { Entered, Sent } from '#shared/ui/page-module/page-events';
@@ -62,6 +64,16 @@ function changeItem(visit: HubVisit, idx: string, changes: Partial<DraftItem>): 
 
 const PlaylistPart = partOf(AdPlaylist);
 
+/** The items as they were put in order here, with what others have added or taken out since they were loaded. */
+async function withThoseOfOthers(visit: HubVisit, id: string, mine: PlaylistItem[]): Promise<PlaylistItem[]> {
+  const itemsIn = (playlists: readonly AdPlaylist[]) => playlists.find((one) => one.id === id)?.items ?? [];
+  const { playlists, loadedPlaylists } = mediaState(visit);
+  const answer = await broughtAtOnce(visit.api('GET', mediaPath(visit, 'playlists')), PlaylistsAnswer);
+  const newest = answer && itemsIn(answer.playlists);
+  if (!newest || isSame(newest, itemsIn(loadedPlaylists))) return mine;
+  return mergeLists(itemsIn(listed(playlists)), mine, newest, ({ mediaId }) => mediaId);
+}
+
 const saveItems = changeHandler<{ open: PlaylistDraft }, HubVisit>({
   place: SAVING,
   send({ open }, visit) {
@@ -69,7 +81,9 @@ const saveItems = changeHandler<{ open: PlaylistDraft }, HubVisit>({
       return 'An item ends before it starts. Check its dates.';
     }
     const items = open.items.map((item) => itemOf(item, visit));
-    return visit.api('PUT', mediaPath(visit, 'playlists', open.id, 'items'), { items });
+    return withThoseOfOthers(visit, open.id, items).then((items) =>
+      visit.api('PUT', mediaPath(visit, 'playlists', open.id, 'items'), { items }),
+    );
   },
   failure: (answer) => `${mediaErrorText(answer, 'save the playlist')} Your changes are kept here.`,
   reloads: false,

@@ -1,7 +1,7 @@
 import type { ScreenBlockKey } from '#shared/displays/screen-choices';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { forgetShown, postErrorText } from '#shared/storehub-ui/pages/announcements/shop-content';
-import { changeScreen } from '#shared/storehub-ui/pages/screens/screen-list';
+import { switchBlock } from '#shared/storehub-ui/pages/screens/screen-list';
 import { withBlock } from '#shared/storehub-ui/pages/screens/screen-looks';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
@@ -56,8 +56,9 @@ export const composerEvents = pageEvents<HubVisit>()({
     'turn-on': changeHandler<TurnedOn, HubVisit>({
       place: ({ id }) => `turn on ${id}`,
       send({ id, block }, visit) {
-        const { blocks } = composer(visit).screens?.find((one) => one.id === id) ?? {};
-        return changeScreen(visit, id, { blocks: withBlock(blocks, block, SHOWN) });
+        const { screens, loaded } = composer(visit);
+        const screen = screens?.find((one) => one.id === id);
+        return screen ? switchBlock(visit, screen, block, true, loaded) : 'This screen no longer exists.';
       },
       failure: '',
       refused(answer, visit) {

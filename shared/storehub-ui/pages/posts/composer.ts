@@ -69,6 +69,8 @@ export const composer = kept((_: HubVisit) => ({
   draft: emptyDraft('news'),
   /** Null until they have come. */
   screens: null as readonly ScreenRecord[] | null,
+  /** The same as they were loaded. */
+  loaded: [] as readonly ScreenRecord[],
   haveScreensFailed: false,
   pictures: null as readonly MediaItem[] | 'failed' | null,
   /** The TV that is previewed, or "". */
@@ -143,6 +145,7 @@ export async function loadScreens(visit: HubVisit): Promise<void> {
     const found = broughtBy(answer, ScreensAnswer);
     own.haveScreensFailed = found === null;
     own.screens = found?.screens ?? [];
+    own.loaded = own.screens;
   } else {
     own.screens = [];
   }

@@ -1,11 +1,15 @@
 import { DisplayModel } from '#shared/api/display-model';
 import { ScreenRecord, ScreensAnswer, type SlotRecord, SlotsAnswer } from '#shared/api/screens';
+import type { ScreenBlockKey } from '#shared/displays/screen-choices';
+import { isSame } from '#shared/lib/merging';
 import { partOf } from '#shared/lib/reading';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { screenLimit } from '#shared/storehub-ui/screen-limits';
 import { shopPath } from '#shared/storehub-ui/shop-path';
+import { broughtAtOnce } from '#shared/ui/page-module/at-once';
 import { type ApiResult, broughtBy } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
+import { withBlock } from './screen-looks';
 
 const ScreenPart = partOf(ScreenRecord);
 
@@ -15,6 +19,8 @@ export const screenList = kept((_: HubVisit) => ({
   /** Nothing but the head of the page is shown until all of it has come. */
   wasLoaded: false,
   screens: [] as readonly ScreenRecord[],
+  /** The same as they were loaded. */
+  loaded: [] as readonly ScreenRecord[],
   allowance: screenLimit('SCREEN_ALLOWANCE_BASE'),
   /** How many count against the allowance, if the service says so. */
   used: undefined as number | undefined,
@@ -43,7 +49,7 @@ export async function loadScreens(visit: HubVisit): Promise<void> {
   list.state = found ? 'ready' : 'failed';
   if (!found) return;
   const { screens, allowance = screenLimit('SCREEN_ALLOWANCE_BASE'), used } = found;
-  Object.assign(list, { screens, allowance, used });
+  Object.assign(list, { screens, loaded: screens, allowance, used });
   list.slots.clear();
   list.slotsAsked.clear();
   if (!visit.params.id) loadDetails(visit);
@@ -96,6 +102,23 @@ export async function changeScreen(
   const answer = await visit.api('PATCH', screenPath(visit, id), changes);
   if (answer.ok) mergeScreen(visit, id, { ...changes, ...broughtBy(answer, ScreenPart) });
   return answer;
+}
+
+/** Switches something on or off that a screen shows. The rest stays as others have left it meanwhile. */
+export async function switchBlock(
+  visit: HubVisit,
+  { id, blocks }: ScreenRecord,
+  key: ScreenBlockKey,
+  enabled: boolean,
+  loaded: readonly ScreenRecord[],
+): Promise<ApiResult> {
+  const blocksIn = (screens: readonly ScreenRecord[] | undefined) =>
+    screens?.find((screen) => screen.id === id)?.blocks;
+  const newest = blocksIn(
+    (await broughtAtOnce(visit.api('GET', shopPath(visit, 'screens')), ScreensAnswer))?.screens,
+  );
+  const others = newest && !isSame(newest, blocksIn(loaded)) ? newest : blocks;
+  return changeScreen(visit, id, { blocks: withBlock(others, key, { enabled }) });
 }
 
 export function removeScreen(visit: HubVisit, id: string): void {

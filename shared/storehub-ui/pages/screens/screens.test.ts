@@ -185,6 +185,26 @@ test('what plays is switched at once, and back when that fails', async () => {
   expect(text('[data-screen="w"] ul')).not.toContain('Events');
 });
 
+test('what others have switched off meanwhile stays off', async () => {
+  const sent = vi.fn(() => 204);
+  const off = { enabled: false };
+  let blocks = {};
+  const { press, find } = await screensWith({
+    'GET /shops/s1/screens': () => ({ screens: [{ ...WINDOW, blocks }] }),
+    'PATCH /shops/s1/screens/w': sent,
+  });
+  await press('What Plays Here');
+  const flip = async (key: string) => {
+    find(`[data-key="${key}"]`).click();
+    await settled();
+  };
+  await flip('event_list');
+  expect(sent).toHaveBeenLastCalledWith({ blocks: { event_list: off } });
+  blocks = { event_list: off, new_releases: off };
+  await flip('store_hours');
+  expect(sent).toHaveBeenLastCalledWith({ blocks: { ...blocks, store_hours: off } });
+});
+
 test('a screen that is gone already counts as disconnected', async () => {
   const { text, press } = await screensWith({ 'DELETE /shops/s1/screens/w': 404 });
   await press('Disconnect');

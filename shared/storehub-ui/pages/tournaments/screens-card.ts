@@ -153,7 +153,11 @@ export const screenEvents = pageEvents<HubVisit>()({
     theme({ theme }: { theme: ScreenThemeId }, visit) {
       choice(visit).theme = theme;
     },
-    put: putOnScreens,
+    async put(given: InTournament, visit, control) {
+      // Another tournament may have come onto one of them since they were loaded.
+      await loadScreens(visit);
+      return putOnScreens(given, visit, control);
+    },
     release: releaseScreen,
   },
   changes: {

@@ -127,10 +127,7 @@ test('follows the console from a new tournament to its page, and back to the lis
 });
 
 test('puts a tournament on screens, and asks before it takes one from another', async () => {
-  let taken: Record<string, object> = {
-    b: { takeover: { tournamentId: 't2' } },
-    c: { takeoverAllowed: false },
-  };
+  let taken: Record<string, object> = { c: { takeoverAllowed: false } };
   const sent = vi.fn();
   const { text, find, tick, press } = await tournamentsWith(
     {
@@ -148,6 +145,8 @@ test('puts a tournament on screens, and asks before it takes one from another', 
   );
   expect(find('input[data-sid="c"]')).toHaveProperty('disabled', true);
   await tick('b', 'a');
+  // Somebody else was here meanwhile.
+  taken = { ...taken, b: { takeover: { tournamentId: 't2' } } };
   await press('Break');
   await press('Pick one');
   await press('Put on Screens');

@@ -1,4 +1,4 @@
-import type { ScreenChanges, ScreenRecord } from '#shared/api/screens';
+import type { ScreenRecord } from '#shared/api/screens';
 import { html, type Markup } from '#shared/lib/markup';
 import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { btn, screenStatusPill } from '#shared/storehub-ui/kit/pieces';
@@ -10,16 +10,13 @@ import {
   findScreen,
   screenList,
   showAnew,
+  switchBlock,
 } from '#shared/storehub-ui/pages/screens/screen-list';
-import {
-  type ContentKey,
-  contentOf,
-  lookLabel,
-  withBlock,
-} from '#shared/storehub-ui/pages/screens/screen-looks';
+import { type ContentKey, contentOf, lookLabel } from '#shared/storehub-ui/pages/screens/screen-looks';
 import { toastedFailure } from '#shared/storehub-ui/toasted-failure';
 import { switchField } from '#shared/ui/kit/fields';
 import { changeHandler, isBusy } from '#shared/ui/page-module/changes';
+import type { ApiResult } from '#shared/ui/page-module/host-api';
 import { kept } from '#shared/ui/page-module/kept';
 import type { Entered } from '#shared/ui/page-module/page-events';
 import { quickMessage, quickMessageEvents } from './quick-message';
@@ -38,9 +35,9 @@ interface OfScreen {
 
 const placeOf = ({ sid }: OfScreen) => `plays ${sid}`;
 
-const patchScreen = changeHandler<OfScreen & { changes: Partial<ScreenChanges> }, HubVisit>({
+const save = changeHandler<OfScreen & { send(): Promise<ApiResult> }, HubVisit>({
   place: placeOf,
-  send: ({ sid, changes }, visit) => changeScreen(visit, sid, changes),
+  send: ({ send }) => send(),
   ...toastedFailure('Could not save. Try again.'),
   reloads: false,
   done(_, visit) {
@@ -68,11 +65,12 @@ export const whatPlaysEvents = hubEvents()({
   },
   changes: {
     'pl-block'({ sid, key, checked }: Entered & OfScreen & { key: ContentKey }, visit) {
-      const blocks = withBlock(findScreen(visit, sid)?.blocks, key, { enabled: checked });
-      return patchScreen({ sid, changes: { blocks } }, visit);
+      const screen = findScreen(visit, sid);
+      const { loaded } = screenList(visit);
+      return screen && save({ sid, send: () => switchBlock(visit, screen, key, checked, loaded) }, visit);
     },
     'pl-takeover': ({ sid, checked }: Entered & OfScreen, visit) =>
-      patchScreen({ sid, changes: { takeoverAllowed: checked } }, visit),
+      save({ sid, send: () => changeScreen(visit, sid, { takeoverAllowed: checked }) }, visit),
   },
 });
 
