@@ -6,6 +6,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import { finiteOrNull } from '#shared/lib/numbers';
 import { storedValue } from '#shared/ui/device/stored-value';
 
 export const PANEL_WIDTH_MIN = 320;
@@ -23,7 +24,7 @@ export function fittingWidth(wanted: number, room = Infinity): number {
 }
 
 export const storedPanelWidth = storedValue<number>('device', 'qlmr.scrollwick.width', {
-  parse: (text) => fittingWidth(Number.parseFloat(text ?? '') || PANEL_WIDTH_DEFAULT),
+  parse: (text) => fittingWidth(finiteOrNull(Number.parseFloat(text ?? '')) ?? PANEL_WIDTH_DEFAULT),
   format: String,
 });
 

@@ -82,6 +82,7 @@ test('a site that does not load can be opened in the browser', () => {
 test.each([
   ['1200', 900],
   ['100', 320],
+  ['0', 320],
   ['400.6', 401],
   ['abc', 420],
   [null, 420],
