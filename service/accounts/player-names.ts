@@ -6,9 +6,19 @@ import { Refusal } from '../core/refusal';
 import { players } from '../players/players';
 import { accounts } from './accounts';
 
+/** Greek and Cyrillic letters, each with the Latin one that looks like it. */
+const LOOKALIKES = new Map(
+  ['αa', 'βb', 'εe', 'ηh', 'ιi', 'κk', 'μm', 'νn', 'οo', 'ρp', 'τt', 'υy', 'χx']
+    .concat(['аa', 'вb', 'еe', 'ѕs', 'іi', 'јj', 'кk', 'мm', 'нh', 'оo', 'рp', 'сc', 'тt', 'уy', 'хx'])
+    .map(([other = '', latin = '']) => [other, latin]),
+);
+
 /** What can be seen of a name, whichever way it is written. The braille pattern has no dots. */
 const visible = (name: string) =>
-  foldText(name).replace(/[\p{Default_Ignorable_Code_Point}\p{Z}\p{C}\u2800]/gu, '');
+  // Among small letters a capital "I" is read as an "l".
+  foldText(name.replace(/(?<=\p{Ll}I*)I/gu, 'l'))
+    .replace(/[\p{Default_Ignorable_Code_Point}\p{Z}\p{C}\u2800]/gu, '')
+    .replace(/[\p{Script=Greek}\p{Script=Cyrillic}]/gu, (letter) => LOOKALIKES.get(letter) ?? letter);
 
 /** Who says something in the name of the service. */
 const SERVICE_NAMES = [

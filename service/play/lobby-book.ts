@@ -6,8 +6,9 @@ import { hasHeroes } from '#shared/games/has-heroes';
 import { coerceLobbySettings } from '#shared/lobby/coerce-settings';
 import { deckCountValid } from '#shared/lobby/deck-modes';
 import { LOBBY_CODE_LENGTH, LOBBY_CODE_LETTERS } from '#shared/lobby/lobby-codes';
+import { firstAllowedFormat } from '#shared/lobby/lobby-defaults';
 import { type LobbySettings, LobbyVisibility } from '#shared/lobby/lobby-settings';
-import { OPEN_PLAYER_COUNT } from '#shared/lobby/open-lobbies';
+import { isTierAllowed, OPEN_PLAYER_COUNT } from '#shared/lobby/open-lobbies';
 import { TeamMode } from '#shared/lobby/team-modes';
 import type { Clock } from '../core/clock';
 import { freeCode } from '../core/codes';
@@ -58,10 +59,14 @@ export function hasDecks(lobby: Lobby, { decks }: Member): boolean {
 
 /** Settings from outside, brought within what their game and match type allow. */
 export function soundSettings(given: LobbySettings): LobbySettings {
-  const { gameType = 'DICE_THRONE', tier = given.ranked ? 'ranked' : 'unranked' } = given;
-  const format = formatOrDefault(gameType, given.format)?.id;
+  const { gameType = 'DICE_THRONE', tier: wanted = given.ranked ? 'ranked' : 'unranked' } = given;
+  const chosen = formatOrDefault(gameType, given.format)?.id ?? '';
+  const isOpen = wanted !== 'ranked' || isTierAllowed(wanted, gameType, chosen);
+  // What moves ratings is played in a format that has a draft, or not at all.
+  const format = isOpen ? chosen : firstAllowedFormat(wanted, gameType);
+  const tier = format === null ? 'unranked' : wanted;
   // There are no tables of another shape.
-  const isTeamGame = given.mode === TeamMode.TEAMS && gameType === 'DICE_THRONE';
+  const isTeamGame = given.mode === TeamMode.TEAMS && gameType === 'DICE_THRONE' && tier !== 'ranked';
   const shape = isTeamGame
     ? { mode: TeamMode.TEAMS, maxPlayers: 4 }
     : { mode: TeamMode.DUEL, maxPlayers: OPEN_PLAYER_COUNT };
@@ -72,7 +77,7 @@ export function soundSettings(given: LobbySettings): LobbySettings {
     // Only Dice Throne's dice are read by the camera.
     ...(!hasHeroes(gameType) && { diceInputMethod: 'manual' as const }),
   };
-  return coerceLobbySettings(tier, gameType, format ?? '', settings);
+  return coerceLobbySettings(tier, gameType, format ?? chosen, settings);
 }
 
 export function lobbyState(lobby: Lobby): LobbyState {

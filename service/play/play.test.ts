@@ -103,6 +103,17 @@ test('a ranked match begins with its draft alone', async () => {
   await drafting;
 });
 
+test('no settings make a ranked match of one without a draft', async () => {
+  const { host } = await atTheDoor();
+  const made = async (settings: object) => {
+    const { code } = (await host.call('POST /api/lobbies', { settings, hostless: true })).body;
+    return (await host.call(`GET /api/lobbies/${code}`)).body.settings;
+  };
+  const ranked = { tier: 'ranked', gameType: 'DICE_THRONE', format: 'select-hero', selectionMode: 'pick' };
+  expect(await made(ranked)).toMatchObject({ tier: 'ranked', selectionMode: 'draft', mode: '1v1' });
+  expect(await made({ ...ranked, gameType: 'OTHER' })).toMatchObject({ tier: 'unranked', ranked: false });
+});
+
 test('another game, or one that counts, starts with players who get ready for it', async () => {
   const { host, guest } = await atTheDoor();
   const settings = { ...SETTINGS, tier: 'casual', startingHealth: 61 };

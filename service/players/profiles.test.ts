@@ -51,7 +51,8 @@ test('nobody passes for somebody else, or for nobody', async () => {
   const { call, player } = signInAs(await startTestService(), 'JuniperVale');
   const rename = async (displayName: string) =>
     (await call(`PATCH /api/players/${player.id}`, { displayName })).status;
-  for (const taken of ['WardenHollis', 'wardenhollis', 'Warden\u200bHollis ', 'OttoBramble', 'System'])
+  const alike = ['Warden\u200bHollis ', 'WardenHoIIis', 'W\u0430rdenHollis'];
+  for (const taken of ['WardenHollis', 'wardenhollis', ...alike, 'OttoBramble', 'System'])
     expect([taken, await rename(taken)]).toEqual([taken, 409]);
   expect([await rename('\u200b\u3164'), await rename('June'), await rename('JuniperVale')]).toEqual([
     400, 200, 200,
