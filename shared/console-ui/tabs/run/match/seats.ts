@@ -18,7 +18,7 @@ import { formatOfMatch, type GameResult, type MatchState } from '#shared/tournam
 export interface Side {
   id: string;
   name: string;
-  members: readonly TournamentPlayer[];
+  members: readonly Pick<TournamentPlayer, 'id' | 'name' | 'roster'>[];
 }
 
 /** A match of the round that is being played. */
@@ -44,7 +44,10 @@ function playerSide({ players }: TournamentRecord, id: string | null): Side | nu
 function teamSide({ players, teams }: TournamentRecord, id: string): Side | null {
   const team = teams.find((one) => one.id === id);
   if (!team) return null;
-  const members = team.members.flatMap((member) => players.find((player) => player.id === member) ?? []);
+  // The service wants to hear of every member, also of one who isn't on the list any more.
+  const members = team.members.map(
+    (member) => players.find((player) => player.id === member) ?? { id: member, name: 'Player', roster: [] },
+  );
   return { id, name: team.name, members };
 }
 

@@ -187,7 +187,8 @@ test('a team reports for all of its members', async () => {
     { id: 'crows', name: 'Crows', members: ['bo', 'dov'] },
   ];
   const rosterOf = (id: string) => (id === 'ann' ? ['ninja'] : ['monk', 'druid']);
-  const players = ['ann', 'bo', 'cy', 'dov'].map((id) => ({ id, name: id, roster: rosterOf(id) }));
+  // Cy has been taken off the list.
+  const players = ['ann', 'bo', 'dov'].map((id) => ({ id, name: id, roster: rosterOf(id) }));
   const { enter, pressButton, sent } = await running(
     {
       ...roundOf({ ...READY, team1Id: 'otters', team2Id: 'crows' }),
