@@ -52,8 +52,10 @@ test('says why a tournament can not be shown, and tries again', async () => {
 });
 
 test('leads from a tournament that was deleted to those that are there', async () => {
-  const { text, press } = await mountedConsole({ [T1]: 404 }, AT_T1);
+  const navigate = vi.fn();
+  const { text, press } = await mountedConsole({ [T1]: 404 }, { ...AT_T1, navigate });
   expect(text()).not.toContain('Try again');
   await press('leave');
+  expect(navigate.mock.calls).toEqual([['list']]);
   expect(text()).toContain('Hosting');
 });

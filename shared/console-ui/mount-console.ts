@@ -36,7 +36,7 @@ function mount(
       if (!isMounted) return;
       // The host may ask what would be lost: what is left like this was saved, or is gone.
       isSwitching = true;
-      host.navigate(next, id);
+      host.navigate(next, ...(id ? [id] : []));
       isSwitching = false;
       enterConsoleView(next, id);
     },
