@@ -7,6 +7,7 @@ import { heroName, loadHeroRoster } from '#shared/console-ui/heroes';
 import type { GameType } from '#shared/games/game-types';
 import { differenceLists, unionLists } from '#shared/lib/lists';
 import { html, type Markup } from '#shared/lib/markup';
+import { ownValue } from '#shared/lib/records';
 import { matchesQuery } from '#shared/lib/search';
 import { cutText } from '#shared/lib/texts';
 import type { CardRule } from '#shared/tournament/formats/card-rules';
@@ -188,7 +189,10 @@ export function drawBanList(editor: BanEditor): Markup {
         name: 'ban-rules',
         label: 'Rules',
         className: 'qlmr-tn-bans__rules',
-        options: cardRuleNames().map((value) => ({ value, label: BAN_RULE_LABELS[value] })),
+        options: cardRuleNames().map((value) => ({
+          value,
+          label: ownValue<string>(BAN_RULE_LABELS, value) ?? value,
+        })),
         values: banList.rules,
         on: (rule) => on.action(`${control}-rule-toggle`, { rule }),
       })}

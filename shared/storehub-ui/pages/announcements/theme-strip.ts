@@ -1,8 +1,7 @@
-import { DISPLAY_LAYOUTS } from '#shared/displays/draw/display-layouts';
-import { SCREEN_THEMES, type ScreenLayoutLetter, type ScreenThemeId } from '#shared/displays/screen-choices';
 import { html, type Markup } from '#shared/lib/markup';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { card, skeleton } from '#shared/storehub-ui/kit/pieces';
+import { layoutsOf, screenThemes } from '#shared/storehub-ui/pages/screens/design-tables';
 import { preview } from '#shared/storehub-ui/pages/screens/previews';
 import { failed } from '#shared/ui/kit/notices';
 import { pageEvents } from '#shared/ui/page-module/page-events';
@@ -13,11 +12,8 @@ const on = pageEvents<HubVisit>()({ actions: { 'load-model': (_, visit) => loadM
 export const themeEvents = on;
 
 /** The first layout of a theme that gives the news the most room. */
-function announcementLayoutFor(theme: ScreenThemeId): ScreenLayoutLetter {
-  const leading = DISPLAY_LAYOUTS.find(
-    (row) => row.theme === theme && row.areas.a?.[0] === 'announcement_feed',
-  );
-  return leading?.layout ?? 'A';
+function announcementLayoutFor(theme: string) {
+  return layoutsOf(theme).find(({ areas }) => areas.a?.[0] === 'announcement_feed')?.layout ?? 'A';
 }
 
 /** What customers will see of the draft. */
@@ -30,7 +26,7 @@ export function themeStrip(visit: HubVisit): Markup {
             Your draft at the top of the announcement area. Layouts shown put announcements up front.
           </p>
           <div class="qlmr-sh-themes">
-            ${SCREEN_THEMES.map(
+            ${screenThemes().map(
               ({ id, name }) => html`
                 <figure data-key="${id}">
                   ${preview(visit, draftModel, { theme: id, layout: announcementLayoutFor(id), orientation: 'landscape' })}

@@ -1,8 +1,8 @@
 import type { ScreenRecord } from '#shared/api/screens';
-import { displayLayoutOf } from '#shared/displays/draw/display-layouts';
 import type { ScreenBlockKey } from '#shared/displays/screen-choices';
 import { DAY_MS } from '#shared/lib/dates';
 import { countText } from '#shared/lib/texts';
+import { layoutDrawn } from '#shared/storehub-ui/pages/screens/design-tables';
 import type { ListedEvent } from './shop-events';
 
 /** Screens show what begins within so many days. */
@@ -13,7 +13,7 @@ const EVENT_BLOCKS: readonly ScreenBlockKey[] = ['event_list', 'pairings', 'stan
 /** Whether a screen shows what is on at the shop. */
 export function screenShowsEvents({ revokedAt, takeover, blocks, theme, layout }: ScreenRecord): boolean {
   if (revokedAt || takeover || blocks.event_list?.enabled === false) return false;
-  return Object.values(displayLayoutOf(theme, layout).areas).some(([block]) => EVENT_BLOCKS.includes(block));
+  return Object.values(layoutDrawn(theme, layout).areas).some(([block]) => EVENT_BLOCKS.includes(block));
 }
 
 export function isOnScreensAt({ startMs, endMs }: ListedEvent, now: number): boolean {

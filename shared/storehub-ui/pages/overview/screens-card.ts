@@ -1,12 +1,12 @@
 import { DisplayModel } from '#shared/api/display-model';
 import type { ScreenRecord } from '#shared/api/screens';
-import { findScreenLayout } from '#shared/displays/screen-layouts';
 import { html, type Markup } from '#shared/lib/markup';
 import { capitalize } from '#shared/lib/texts';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { displayThumb } from '#shared/storehub-ui/kit/display-thumb';
 import { btn, card, empty, screenStatusPill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
+import { findLayout } from '#shared/storehub-ui/pages/screens/design-tables';
 import { failed } from '#shared/ui/kit/notices';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import { pageEvents } from '#shared/ui/page-module/page-events';
@@ -45,7 +45,7 @@ function drawScreens(visit: HubVisit): Markup {
 function drawScreen({ cache }: HubVisit, screen: ScreenRecord): Markup {
   const { id, name, theme, layout } = screen;
   const preview = cache.get(previewKey(id));
-  const caption = [capitalize(theme), `Layout ${layout}`, findScreenLayout(theme, layout)?.name];
+  const caption = [capitalize(theme), `Layout ${layout}`, findLayout(theme, layout)?.name];
   return html`
     <figure class="qlmr-sh-tv" data-key="${id}" data-ov-thumb="${id}">
       ${displayThumb(preview && broughtBy(preview, DisplayModel), screen)}

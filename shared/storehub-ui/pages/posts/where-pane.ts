@@ -1,5 +1,4 @@
 import type { ScreenRecord } from '#shared/api/screens';
-import { displayLayoutOf } from '#shared/displays/draw/display-layouts';
 import type { ScreenBlockKey } from '#shared/displays/screen-choices';
 import type { ScreenDesign } from '#shared/displays/screen-view';
 import { html, type Markup } from '#shared/lib/markup';
@@ -7,6 +6,7 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, pill } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { designNow } from '#shared/storehub-ui/pages/screens/design-now';
+import { layoutDrawn } from '#shared/storehub-ui/pages/screens/design-tables';
 import { checkBox } from '#shared/ui/kit/fields';
 import { failed, loading } from '#shared/ui/kit/notices';
 import { isBusy } from '#shared/ui/page-module/changes';
@@ -104,6 +104,6 @@ function drawScreen(visit: HubVisit, screen: ScreenRecord, { block, what }: Targ
 
 /** What is set for a block counts; without that the layout decides. */
 function showsBlock({ theme, layout, blocks }: ScreenDesign, block: ScreenBlockKey): boolean {
-  const { areas } = displayLayoutOf(theme, layout);
+  const { areas } = layoutDrawn(theme, layout);
   return blocks[block]?.enabled ?? Object.values(areas).some(([shown]) => shown === block);
 }

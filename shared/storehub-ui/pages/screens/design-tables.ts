@@ -20,12 +20,19 @@ export function screenThemes(): readonly ScreenTheme[] {
   return given<ScreenTheme>(library('storeDisplays').THEMES, SCREEN_THEMES);
 }
 
+const allLayouts = () => given(library('storeDisplays').LAYOUTS, DISPLAY_LAYOUTS);
+
 export function layoutsOf(theme: string): DisplayLayout[] {
-  return given(library('storeDisplays').LAYOUTS, DISPLAY_LAYOUTS).filter((row) => row.theme === theme);
+  return allLayouts().filter((row) => row.theme === theme);
 }
 
 export function findLayout(theme: string, layout: string): DisplayLayout | undefined {
   return layoutsOf(theme).find((row) => row.layout === layout);
+}
+
+/** What a screen shows: the first of all in place of a layout that nobody knows. */
+export function layoutDrawn(theme: string, layout: string): DisplayLayout {
+  return findLayout(theme, layout) ?? (allLayouts()[0] as DisplayLayout);
 }
 
 export function blockKeys(): readonly ScreenBlockKey[] {

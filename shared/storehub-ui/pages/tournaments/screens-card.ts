@@ -1,6 +1,6 @@
 import { refusalName } from '#shared/api/refusal';
 import { type ScreenRecord, ScreensAnswer } from '#shared/api/screens';
-import { SCREEN_THEMES, type ScreenTakeoverMode, type ScreenThemeId } from '#shared/displays/screen-choices';
+import type { ScreenTakeoverMode } from '#shared/displays/screen-choices';
 import { TAKEOVER_MODES } from '#shared/displays/takeover-modes';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
@@ -9,6 +9,7 @@ import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card, chip, empty, screenStatusPill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
 import { forgetShown } from '#shared/storehub-ui/pages/announcements/shop-content';
+import { screenThemes } from '#shared/storehub-ui/pages/screens/design-tables';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { failed } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
@@ -34,7 +35,7 @@ const choice = kept((_: HubVisit) => ({
   mode: 'auto' as ScreenTakeoverMode,
   /** Whether all screens get the theme below, in place of their own. */
   hasOneTheme: false,
-  theme: SCREEN_THEMES[0].id as ScreenThemeId,
+  theme: screenThemes()[0]?.id ?? '',
 }));
 
 /** Why a tournament isn't on the screens: by status, and by the name that the service has for it. */
@@ -150,7 +151,7 @@ export const screenEvents = pageEvents<HubVisit>()({
     style({ style }: { style: 'each' | 'pick' }, visit) {
       choice(visit).hasOneTheme = style === 'pick';
     },
-    theme({ theme }: { theme: ScreenThemeId }, visit) {
+    theme({ theme }: { theme: string }, visit) {
       choice(visit).theme = theme;
     },
     async put(given: InTournament, visit, control) {
@@ -210,8 +211,8 @@ function drawChoice(visit: HubVisit, tournament: string): Markup {
       hasOneTheme &&
       chips(
         'Theme',
-        SCREEN_THEMES.map(({ id, name }) =>
-          chip(name, id === theme, { on: screenEvents.action('theme', { theme: id }) }),
+        screenThemes().map(({ id, name }) =>
+          chip(name || id, id === theme, { on: screenEvents.action('theme', { theme: id }) }),
         ),
       )
     }

@@ -5,7 +5,8 @@ import { type Desk, kept } from '#shared/console-ui/desk/desk';
 import type { ScreenTakeoverMode } from '#shared/displays/screen-choices';
 import { TAKEOVER_MODES } from '#shared/displays/takeover-modes';
 import { attributes, html, type Markup } from '#shared/lib/markup';
-import { countText } from '#shared/lib/texts';
+import { recordsIn } from '#shared/lib/records';
+import { countText, textOf } from '#shared/lib/texts';
 import { button } from '#shared/ui/kit/button';
 import { empty, failed, loading } from '#shared/ui/kit/notices';
 import { row } from '#shared/ui/kit/row';
@@ -130,7 +131,7 @@ export function demoScreenPicker(desk: Desk): Markup {
   if (!screens) return loading('Loading screens…');
   if (screens.length === 0) return empty('This shop has no paired screens.');
   const { length } = chosenScreens(desk);
-  const themes = library('screens').SCREEN_THEMES ?? [];
+  const themes = recordsIn(library('screens').SCREEN_THEMES).filter(({ id }) => textOf(id));
   return html`
     ${screens.map((screen) => screenRow(desk, screen))}
     ${segmented({
@@ -145,7 +146,7 @@ export function demoScreenPicker(desk: Desk): Markup {
         label: 'Style',
         options: [
           { value: '', label: "Each screen's own" },
-          ...themes.map(({ id, name }) => ({ value: id, label: name })),
+          ...themes.map(({ id, name }) => ({ value: id, label: name || id })),
         ],
         value: theme,
         on: (value) => demoScreenEvents.action('demo-theme', { theme: value }),

@@ -1,6 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { running } from '#shared/console-ui/tabs/run/testing/running';
-import { SCREEN_THEMES } from '#shared/displays/screen-choices';
 import { installModule } from '#shared/lib/qlmr';
 import { Refused } from '#shared/ui/page-module/testing/fake-host';
 
@@ -60,19 +59,21 @@ test('says whom it waits for while it plays by itself', async () => {
 });
 
 test('is put on no more than eight screens, and on none that is off', async () => {
-  installModule('screens', { SCREEN_THEMES }, 'merge');
+  // The page's own themes, of which one has no name and one can't be meant.
+  installModule('screens', { SCREEN_THEMES: [{ id: 'attic', name: '' }, { name: 'Nowhere' }] }, 'merge');
   const { find, text, button, pressButton, sent } = await demoWith({}, { 'POST /screens': {} });
   const choose = (id: string) => find(`[data-sid="${id}"][data-change]`).click();
   for (const { id } of SCREENS) choose(id);
   expect(text()).toContain('Pick up to 8 screens.');
   expect(button('Put on screens').disabled).toBe(true);
   choose('tv8');
-  await pressButton('Tavern Wall');
+  expect(text()).not.toContain('Nowhere');
+  await pressButton('attic');
   await pressButton('Put on screens');
   expect(sent('POST /screens')).toEqual({
     screenIds: SCREENS.slice(0, 8).map(({ id }) => id),
     mode: 'pairings',
-    theme: 'tavern',
+    theme: 'attic',
   });
   expect(text()).toContain('Now showing on 8 screens.');
   expect(text()).toContain('Showing Pairings');
