@@ -1,5 +1,5 @@
 import { displayPlayerName } from '#shared/account/player-names';
-import type { TournamentMatch, TournamentPlayer, TournamentRecord } from '#shared/api/tournaments';
+import type { TournamentMatch, TournamentRecord } from '#shared/api/tournaments';
 import { isBusy } from '#shared/console-ui/desk/change';
 import type { Desk } from '#shared/console-ui/desk/desk';
 import { heroName } from '#shared/console-ui/heroes';
@@ -74,7 +74,7 @@ function sideFields(desk: Desk, match: TournamentMatch, { id, name, members }: S
     </fieldset>`;
 }
 
-function playerFields(desk: Desk, match: TournamentMatch, player: TournamentPlayer): Markup {
+function playerFields(desk: Desk, match: TournamentMatch, player: Side['members'][number]): Markup {
   const { id, team1Id, player1Id, player1Character, player2Character } = match;
   const name = displayPlayerName(player.name);
   const { health } = stepDraft(desk, id);
@@ -104,7 +104,12 @@ function playerFields(desk: Desk, match: TournamentMatch, player: TournamentPlay
     </div>`;
 }
 
-function heroField(desk: Desk, { id }: TournamentMatch, player: TournamentPlayer, on: Markup): Markup | null {
+function heroField(
+  desk: Desk,
+  { id }: TournamentMatch,
+  player: Side['members'][number],
+  on: Markup,
+): Markup | null {
   const { tournament, console } = desk;
   const { gameType } = tournament;
   const chosen = stepDraft(desk, id).heroes[player.id];
