@@ -24,6 +24,9 @@ test('a favourite is marked at once, and not any more when the service refuses',
   await getState().setFavorite('f1', false);
   expect(isFavorite()).toBe(true);
   expect(getState().error).toBe('Failed to update favorite');
+
+  await Promise.all([false, true].map((favorite) => getState().setFavorite('f1', favorite)));
+  expect(isFavorite()).toBe(true);
 });
 
 test('a load that fails keeps the friends, and the next player gets none of them', async () => {

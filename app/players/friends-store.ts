@@ -74,6 +74,8 @@ function ask<S extends Schema>(
 
 export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
   const searches = latestRequest();
+  /** Friendships whose mark is on its way. */
+  const marking = new Set<string>();
   const fail = (error: unknown) => set({ error: messageOf(error) });
 
   const readFriends = () =>
@@ -127,6 +129,9 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
     },
 
     async setFavorite(friendshipId, favorite) {
+      // Of two that fail, the second would go back to what the first had only promised.
+      if (marking.has(friendshipId)) return;
+      marking.add(friendshipId);
       mark(friendshipId, favorite);
       const path = `/${encodeURIComponent(friendshipId)}/favorite`;
       const request = jsonRequest<FavoriteRequest>('PATCH', { favorite });
@@ -134,6 +139,7 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
         mark(friendshipId, !favorite);
         fail(error);
       });
+      marking.delete(friendshipId);
     },
 
     async search(query) {
