@@ -269,13 +269,14 @@ test('a line that is refused comes back to its box, and one that was passed on d
   expect(box()?.value).toBe('');
 });
 
-test('a shared link says where it leads, whatever its text names', async () => {
+test.each([
+  ['https://prizes.example', 'https://trap.example/x'],
+  ['https://prizes.example@trap.example/', 'https://prizes.example@trap.example/'],
+])('%s says where it leads, whatever its text names', async (text, contentUrl) => {
   const { host } = open('/tournament');
   await connected();
   tell('state', OPEN);
   const said = { id: 'c1', type: 'shared_content', senderId: 'bea', senderName: 'Bea' };
-  tell('chat', { ...said, text: 'https://prizes.example', contentUrl: 'https://trap.example/x' });
-  expect(host.querySelector('[role=log] article p')?.textContent).toBe(
-    'https://prizes.example (trap.example)',
-  );
+  tell('chat', { ...said, text, contentUrl });
+  expect(host.querySelector('[role=log] article p')?.textContent).toBe(`${text} (trap.example)`);
 });

@@ -88,8 +88,8 @@ function Message({ message, myId }: { message: LiveChatMessage; myId: string | n
       </header>
       <p>
         {link ? <OutsideLink href={link}>{text}</OutsideLink> : text}
-        {/* The text may name another place than the one to which the link leads. */}
-        {link && text !== link && ` (${new URL(link).host})`}
+        {/* The text may name another place than the one to which the link leads, also in front of an "@". */}
+        {link && !text.startsWith(new URL(link).origin) && ` (${new URL(link).host})`}
       </p>
     </article>
   );
