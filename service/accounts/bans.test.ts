@@ -112,6 +112,12 @@ test('no call takes a word of somebody who is muted', async () => {
     expect(answer, route).toMatchObject({ status: 403, body: { code: 'MUTED' } });
   }
   expect(house?.invites.some((invite) => invite.player === otto)).toBe(false);
+  // A name is read by whoever sits in the same lobby.
+  const profile = `/api/players/${player.id}` as const;
+  expect((await call(`PATCH ${profile}`, { displayName: 'Psst' })).body).toMatchObject({ code: 'MUTED' });
+  expect((await call(`PATCH ${profile}`, { displayName: player.displayName, bio: 'Sorry' })).status).toBe(
+    200,
+  );
 });
 
 /** Every command that takes words, with those in it. */

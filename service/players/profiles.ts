@@ -5,6 +5,7 @@ import { isOneOf } from '#shared/lib/records';
 import { findByName } from '#shared/lib/search';
 import { textOf } from '#shared/lib/texts';
 import { KNOWLEDGE_LEVEL_KEYS } from '#shared/packs/knowledge-levels';
+import { bans } from '../accounts/bans';
 import { playerNames } from '../accounts/player-names';
 import { sessions } from '../accounts/sessions';
 import { clock } from '../core/clock';
@@ -30,6 +31,7 @@ export function profiles({ http, use }: Ground) {
   const { now } = use(clock);
   const { add, present, existing } = use(players);
   const { requireFree } = use(playerNames);
+  const { spoken } = use(bans);
   const { member } = use(sessions);
   const whenCollected = new Set<(player: PlayerRecord) => void>();
 
@@ -59,7 +61,9 @@ export function profiles({ http, use }: Ground) {
     requireOwn(account.player, c.req.param('id'));
     const body = await bodyFields(c);
     const name = textOf(body.displayName).trim();
-    if (name && name !== account.player.displayName) requireFree(name, account.player);
+    // Others see a new name at once, in the middle of a lobby.
+    if (name && name !== account.player.displayName)
+      requireFree(spoken(account.player, name), account.player);
     changeProfile(account, body);
     return c.json<PlayerRecord>(account.player);
   });
