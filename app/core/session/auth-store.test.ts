@@ -230,6 +230,24 @@ test('signing up sends what was chosen and leads to onboarding', async () => {
   expect(getState().needsTosAcceptance()).toBe(false);
 });
 
+test('whoever never heard that their account was made gets into it by trying again, and nobody into that of others', async () => {
+  const { getState } = await start();
+  const register = () => getState().register('rolf', 'rolf@mail.example', 'secret', true, '', '2000-02-29');
+  const isTaken = { 'POST /api/auth/register': refusal(409, { error: 'That username is taken.' }) };
+  fakeService({ ...isTaken, 'POST /api/auth/login': SIGNED_IN });
+  await register();
+  expect(getState()).toMatchObject({ isAuthenticated: false, error: 'That username is taken.' });
+
+  fakeService({});
+  await register();
+  fakeService({ ...isTaken, 'POST /api/auth/login': refusal(401, { error: 'Wrong password.' }) });
+  await register();
+  expect(getState()).toMatchObject({ isAuthenticated: false, error: 'That username is taken.' });
+  fakeService({ ...isTaken, 'POST /api/auth/login': SIGNED_IN });
+  await register();
+  expect(getState()).toMatchObject({ isAuthenticated: true, isNewUser: true, error: null });
+});
+
 test.each([
   ['a refusal of the session ends it', refusal(403), null, null],
   ['a service in trouble is told, and ends nothing', refusal(500), 't1', UNAVAILABLE],
