@@ -104,6 +104,12 @@ export async function changeScreen(
   return answer;
 }
 
+/** A screen as others may have left it since the page was opened, if that can be learned at once. */
+export async function newestScreen(visit: HubVisit, id: string): Promise<ScreenRecord | undefined> {
+  const answer = await broughtAtOnce(visit.api('GET', shopPath(visit, 'screens')), ScreensAnswer);
+  return answer?.screens.find((screen) => screen.id === id);
+}
+
 /** Switches something on or off that a screen shows. The rest stays as others have left it meanwhile. */
 export async function switchBlock(
   visit: HubVisit,
@@ -112,12 +118,9 @@ export async function switchBlock(
   enabled: boolean,
   loaded: readonly ScreenRecord[],
 ): Promise<ApiResult> {
-  const blocksIn = (screens: readonly ScreenRecord[] | undefined) =>
-    screens?.find((screen) => screen.id === id)?.blocks;
-  const newest = blocksIn(
-    (await broughtAtOnce(visit.api('GET', shopPath(visit, 'screens')), ScreensAnswer))?.screens,
-  );
-  const others = newest && !isSame(newest, blocksIn(loaded)) ? newest : blocks;
+  const newest = (await newestScreen(visit, id))?.blocks;
+  const before = loaded.find((screen) => screen.id === id)?.blocks;
+  const others = newest && !isSame(newest, before) ? newest : blocks;
   return changeScreen(visit, id, { blocks: withBlock(others, key, { enabled }) });
 }
 

@@ -1,5 +1,5 @@
 import { DisplayModel } from '#shared/api/display-model';
-import { PresetRecord } from '#shared/api/screens';
+import { PresetRecord, type ScreenRecord } from '#shared/api/screens';
 import {
   SCREEN_BLOCK_ENTRIES_MAX,
   type ScreenBlockKey,
@@ -11,14 +11,20 @@ import { isWholeBetween } from '#shared/lib/numbers';
 import { type HubVisit, hubEvents } from '#shared/storehub-ui/hub-page';
 import { findLayout } from '#shared/storehub-ui/pages/screens/design-tables';
 import { presetList } from '#shared/storehub-ui/pages/screens/presets/preset-list';
-import { changeScreen, findScreen, showAnew } from '#shared/storehub-ui/pages/screens/screen-list';
+import {
+  changeScreen,
+  findScreen,
+  newestScreen,
+  screenList,
+  showAnew,
+} from '#shared/storehub-ui/pages/screens/screen-list';
 import { withBlock } from '#shared/storehub-ui/pages/screens/screen-looks';
 import { shopPath } from '#shared/storehub-ui/shop-path';
 import { toastedFailure } from '#shared/storehub-ui/toasted-failure';
 import { changeHandler } from '#shared/ui/page-module/changes';
 import { broughtBy } from '#shared/ui/page-module/host-api';
 import type { Entered, Sent } from '#shared/ui/page-module/page-events';
-import { draftFromScreen, type ScreenDraft } from './draft';
+import { draftFromScreen, isSameDraft, type ScreenDraft } from './draft';
 import { currentEditor, dropEditor, type EditorStep, isDirty, type ScreenEditorState } from './editor';
 import { closeEditor } from './leaving';
 
@@ -37,12 +43,26 @@ function designBlock(visit: HubVisit, key: ScreenBlockKey, change: Parameters<ty
   design(visit, { blocks: withBlock(currentEditor(visit)?.draft.blocks, key, change) });
 }
 
+/** A design is published whole, and may have been open for long: what others have changed of the screen meanwhile stays. */
+async function withOthersChanges(
+  visit: HubVisit,
+  screen: ScreenRecord,
+  draft: ScreenDraft,
+): Promise<ScreenDraft> {
+  const loaded = screenList(visit).loaded.find(({ id }) => id === screen.id);
+  const newest = await newestScreen(visit, screen.id);
+  if (!newest || (loaded && isSameDraft(draftFromScreen(newest), draftFromScreen(loaded)))) return draft;
+  return mergeChanges(draftFromScreen(screen), draft, draftFromScreen(newest));
+}
+
 const publishDraft = changeHandler<{ editor: ScreenEditorState; sent: ScreenDraft }, HubVisit>({
   place: PUBLISHING,
   async send({ editor, sent }, visit) {
-    const name = sent.name.trim();
-    if (name) return changeScreen(visit, editor.screen.id, { ...sent, name });
-    return { ok: false, status: 0, data: { error: 'Give the screen a name before publishing.' } };
+    if (!sent.name.trim()) {
+      return { ok: false, status: 0, data: { error: 'Give the screen a name before publishing.' } };
+    }
+    const design = await withOthersChanges(visit, editor.screen, sent);
+    return changeScreen(visit, editor.screen.id, { ...design, name: design.name.trim() });
   },
   ...toastedFailure('Could not publish. Try again.', { 404: 'This screen no longer exists.' }),
   reloads: false,

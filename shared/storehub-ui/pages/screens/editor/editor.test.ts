@@ -62,6 +62,26 @@ test('a design is tried out first, and stays so where it was changed while it wa
   expect(text(FOOT)).toContain('Up to date');
 });
 
+test('a design leaves alone what others have changed of the screen since it was opened', async () => {
+  const sent = vi.fn(() => 204);
+  let screen: object = WINDOW;
+  const { choose, press } = await editorWith({
+    [SCREENS]: () => ({ screens: [screen] }),
+    [PATCH]: sent,
+  });
+  const publish = async (theme: string) => {
+    await choose(`[data-action="theme"][data-v="${theme}"]`);
+    await press('Publish to Screen');
+  };
+  const blocks = { event_list: { enabled: false } };
+  screen = { ...WINDOW, layout: 'C', blocks };
+  await publish('cork');
+  expect(sent).toHaveBeenLastCalledWith(expect.objectContaining({ theme: 'cork', layout: 'C', blocks }));
+  screen = { ...WINDOW, theme: 'cork', layout: 'B', blocks };
+  await publish('tavern');
+  expect(sent).toHaveBeenLastCalledWith(expect.objectContaining({ theme: 'tavern', layout: 'B', blocks }));
+});
+
 test('the preview shows the design, not the tournament that is on the screen now', async () => {
   const takeover = { mode: 'standings', tournament: { name: 'Cup' } };
   const { container } = await editorWith({
