@@ -27,6 +27,12 @@ export function read<S extends Schema>(schema: S, value: unknown) {
   return v.safeParse(schema, value, { abortEarly: true });
 }
 
+/** The same for what somebody can do without: `otherwise` stands in for what is broken as a whole. */
+export function readOr<S extends Schema, T>(schema: S, value: unknown, otherwise: T): Read<S> | T {
+  const { success, output } = read(schema, value);
+  return success ? output : otherwise;
+}
+
 /** The same schema with a default for when it is a field: `withDefault(text, 'America/Chicago')`. */
 export function withDefault<S extends Schema, D extends Read<S>>(schema: S, fallback: D | (() => D)): S {
   return { ...schema, fallback };

@@ -1,4 +1,4 @@
-import { flag, list, number, read, record, text } from '#shared/lib/reading';
+import { flag, list, number, readOr, record, text } from '#shared/lib/reading';
 import { storedJson } from '#shared/ui/device/stored-value';
 
 const Interrupted = record({
@@ -12,7 +12,6 @@ const Interrupted = record({
 });
 
 /** How far the player has come who has chosen something, since the page may be loaded anew before it is saved. */
-export const interruptedOnboarding = storedJson('player', 'qlmr.onboarding', (found) => {
-  const { success, output } = read(Interrupted, found);
-  return success ? output : null;
-});
+export const interruptedOnboarding = storedJson('player', 'qlmr.onboarding', (found) =>
+  readOr(Interrupted, found, null),
+);

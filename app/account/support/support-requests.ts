@@ -4,7 +4,7 @@ import {
   SupportTicketAnswer,
   SupportTicketsAnswer,
 } from '#shared/api/support-tickets';
-import { nothing, read } from '#shared/lib/reading';
+import { nothing, readOr } from '#shared/lib/reading';
 import { SUPPORT_LIMITS, type SupportTicketDraft } from '#shared/support/ticket-draft';
 import { authedFetch } from '../../core/api/authed-fetch';
 import { callService, type FailedCall } from '../../core/api/call-service';
@@ -95,10 +95,7 @@ export async function submitSupportTicket(
     via: guest ? plainFetch : authedFetch,
     failure: FAILURE,
   }).then(
-    (answer) => {
-      const { success, output } = read(SupportTicket, answer.ticket);
-      return { ok: true, ticket: success ? output : null };
-    },
+    (answer) => ({ ok: true, ticket: readOr(SupportTicket, answer.ticket, null) }),
     (error: FailedCall) => ({ ok: false, error: supportErrorText(error, FAILURE) }),
   );
 }

@@ -1,4 +1,4 @@
-import { list, read, text } from '#shared/lib/reading';
+import { list, readOr, text } from '#shared/lib/reading';
 import { storedJson } from '#shared/ui/device/stored-value';
 import { desktopBridge } from '../../core/device/desktop-bridge';
 import type { PackState, PackStore } from './pack-state';
@@ -6,10 +6,9 @@ import type { PackState, PackStore } from './pack-state';
 let isHandled = false;
 
 /** The packs that have yet to come, in case the application is closed before. */
-const stillToCome = storedJson('device', 'qlmr.packs-to-come', (found): string[] => {
-  const { success, output } = read(list(text), found);
-  return success ? output : [];
-});
+const stillToCome = storedJson('device', 'qlmr.packs-to-come', (found): string[] =>
+  readOr(list(text), found, []),
+);
 
 /** Installs what the player chose in the installer, once: a pack that was removed since is not to come back. */
 export async function installPreselection(

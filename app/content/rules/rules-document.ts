@@ -1,12 +1,11 @@
 import { RulesDocument } from '#shared/api/rules';
 import { today } from '#shared/lib/dates';
-import { read } from '#shared/lib/reading';
+import { readOr } from '#shared/lib/reading';
 import { visibleRuleSections } from '#shared/rules/rule-sections';
 
 export function parseRulesDocument(text: string | null): RulesDocument | null {
   try {
-    const { success, output } = read(RulesDocument, JSON.parse(text ?? ''));
-    return success ? output : null;
+    return readOr(RulesDocument, JSON.parse(text ?? ''), null);
   } catch {
     return null;
   }

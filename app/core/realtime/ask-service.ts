@@ -1,6 +1,6 @@
 import type { Socket } from 'socket.io-client';
 import type { RootClientEvents } from '#shared/api/root-namespace';
-import { type Read, read, type Schema } from '#shared/lib/reading';
+import { type Read, readOr, type Schema } from '#shared/lib/reading';
 import { passEmailUnverified } from '../api/refusals';
 import { getConnectedSocket } from './socket';
 
@@ -20,6 +20,5 @@ export async function askService<Event extends keyof RootClientEvents, S extends
   const asked: Pick<Socket, 'emitWithAck'> = limitMs === undefined ? connection : connection.timeout(limitMs);
   const name: string = event;
   const said: unknown = await asked.emitWithAck(name, message).catch(() => null);
-  const { success, output } = read(answer, passEmailUnverified(said));
-  return success ? output : null;
+  return readOr(answer, passEmailUnverified(said), null);
 }

@@ -1,5 +1,5 @@
 import { LobbySummary } from '#shared/api/lobbies';
-import { anything, list, read } from '#shared/lib/reading';
+import { anything, list, readOr } from '#shared/lib/reading';
 import { callService } from '../../core/api/call-service';
 import { plainFetch } from '../../core/api/plain-fetch';
 
@@ -8,9 +8,7 @@ const PUBLIC = '/api/lobbies?visibility=public';
 async function fetchLobbies(path: string): Promise<LobbySummary[] | null> {
   const answer = await callService(path, anything, { via: plainFetch }).catch(() => undefined);
   // It was none, or broke off.
-  if (answer === undefined) return null;
-  const { success, output } = read(list(LobbySummary), answer);
-  return success ? output : [];
+  return answer === undefined ? null : readOr(list(LobbySummary), answer, []);
 }
 
 /** The lobbies that everybody may join, or null when the service doesn't tell. */

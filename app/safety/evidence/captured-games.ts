@@ -1,5 +1,5 @@
 import type { DesktopBridge } from '#shared/bridge/protocol';
-import { map, read, text } from '#shared/lib/reading';
+import { map, readOr, text } from '#shared/lib/reading';
 import { storedJson } from '#shared/ui/device/stored-value';
 import { sessionPlayerId } from '../../core/session/session';
 
@@ -7,10 +7,11 @@ import { sessionPlayerId } from '../../core/session/session';
 const MOST_GAMES = 300;
 
 /** Whose matches were captured here, by the games' ids. */
-const capturedGames = storedJson('device', 'qlmr.captured-games', (found): Record<string, string> => {
-  const { success, output } = read(map(text), found);
-  return success ? output : {};
-});
+const capturedGames = storedJson(
+  'device',
+  'qlmr.captured-games',
+  (found): Record<string, string> => readOr(map(text), found, {}),
+);
 
 export function noteCapturedGame(gameId: string): void {
   const playerId = sessionPlayerId();

@@ -1,5 +1,5 @@
 import { type PendingEvidenceRequest, PendingEvidenceRequests } from '#shared/api/evidence-requests';
-import { guarded, read } from '#shared/lib/reading';
+import { guarded, readOr } from '#shared/lib/reading';
 import { callService } from '../../core/api/call-service';
 
 export const REQUESTS_PATH = '/api/evidence-requests';
@@ -9,7 +9,5 @@ const wholeAnswer = guarded((answer): answer is NonNullable<unknown> | null => a
 
 /** The evidence that reports wait for: none when the service answers anything but a list. */
 export async function fetchPendingRequests(): Promise<PendingEvidenceRequest[]> {
-  const answer = await callService(`${REQUESTS_PATH}/pending`, wholeAnswer);
-  const { success, output } = read(PendingEvidenceRequests, answer);
-  return success ? output : [];
+  return readOr(PendingEvidenceRequests, await callService(`${REQUESTS_PATH}/pending`, wholeAnswer), []);
 }

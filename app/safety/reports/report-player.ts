@@ -1,5 +1,5 @@
 import { PlayerReportAnswer, type PlayerReportRequest } from '#shared/api/reports';
-import { read } from '#shared/lib/reading';
+import { readOr } from '#shared/lib/reading';
 import { callService, isRefusal } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 
@@ -19,8 +19,7 @@ export async function submitPlayerReport(request: PlayerReportRequest): Promise<
     return await callService('/api/reports', PlayerReportAnswer, jsonRequest('POST', request));
   } catch (error) {
     if (isRefusal(error) && error.status === 409) {
-      const { success, output } = read(PlayerReportAnswer, error.body);
-      throw new AlreadyReportedError(success ? output.id : null);
+      throw new AlreadyReportedError(readOr(PlayerReportAnswer, error.body, null)?.id ?? null);
     }
     throw new Error('Failed to submit report');
   }

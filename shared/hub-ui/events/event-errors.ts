@@ -1,7 +1,7 @@
 import { saidText } from '#shared/api/refusal';
 import { REFUSAL_TEXTS } from '#shared/api/refusal-texts';
 import { hubApiErrorText } from '#shared/hub-ui/change';
-import { anything, filledText, list, read, record } from '#shared/lib/reading';
+import { anything, filledText, list, read, readOr, record } from '#shared/lib/reading';
 import { isOneOf } from '#shared/lib/records';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 
@@ -42,8 +42,8 @@ function problemText(problem: unknown): string[] {
 
 /** What is said of a refused event or of its tournament. */
 export function eventErrorText(answer: ApiResult, fallback: string): string {
-  const { success, output } = read(TournamentProblems, answer.data);
-  const problems = success ? output.errors.slice(0, PROBLEMS_SHOWN).flatMap(problemText) : [];
+  const { errors } = readOr(TournamentProblems, answer.data, { errors: [] });
+  const problems = errors.slice(0, PROBLEMS_SHOWN).flatMap(problemText);
   if (problems.length > 0) return `Tournament settings: ${problems.join(' ')}`;
   const said = saidText(answer.data);
   return isOneOf(EVENT_ERRORS, said) ? REFUSAL_TEXTS[said] : hubApiErrorText(answer, fallback);

@@ -1,4 +1,4 @@
-import { givenList, type Read, read, type Schema } from '#shared/lib/reading';
+import { givenList, type Read, readOr, type Schema } from '#shared/lib/reading';
 import { isRecord } from '#shared/lib/records';
 
 /** What a host answers for a page module's request. The status is 0 when no answer came. */
@@ -39,8 +39,7 @@ export async function sendDelete({ api }: { api: HostApi }, path: string): Promi
 
 /** What an answer brings, or null when the request failed or brought something else. */
 export function broughtBy<S extends Schema>(answer: ApiResult, schema: S): Read<S> | null {
-  const { success, output } = read(schema, answer.data);
-  return answer.ok && success ? output : null;
+  return answer.ok ? readOr(schema, answer.data, null) : null;
 }
 
 /** The bytes of an answer that was asked for as such, or null when none came. */

@@ -1,5 +1,5 @@
 import { TcgCard } from '#shared/api/cards';
-import { givenText, list, read, record, type Schema, text } from '#shared/lib/reading';
+import { givenText, list, readOr, record, type Schema, text } from '#shared/lib/reading';
 import { storedJson } from '#shared/ui/device/stored-value';
 import { createDeviceStore } from '../../../core/device/device-store';
 
@@ -29,10 +29,7 @@ interface CardLookupStore {
 const StoredCard = record({ ...TcgCard.fields, name: givenText, set: givenText, image: givenText });
 
 function storedList<T>(key: string, entry: Schema<T>) {
-  return storedJson<readonly T[]>('device', `qv_tcg_${key}`, (found) => {
-    const { success, output } = read(list(entry), found);
-    return success ? output : [];
-  });
+  return storedJson<readonly T[]>('device', `qv_tcg_${key}`, (found) => readOr(list(entry), found, []));
 }
 
 const storedLists = (slug: string) => ({

@@ -1,4 +1,4 @@
-import { map, nothing, oneOf, read } from '#shared/lib/reading';
+import { map, nothing, oneOf, readOr } from '#shared/lib/reading';
 import {
   KNOWLEDGE_LEVEL_KEYS,
   type KnowledgeLevel,
@@ -19,10 +19,9 @@ interface KnowledgeStore {
   chooseLevel(packId: string, level: KnowledgeLevel): void;
 }
 
-const storedLevels = storedJson<KnowledgeLevels>('player', 'vyr_knowledgeLevels', (found) => {
-  const { success, output } = read(map(oneOf(KNOWLEDGE_LEVEL_KEYS)), found);
-  return success ? output : {};
-});
+const storedLevels = storedJson<KnowledgeLevels>('player', 'vyr_knowledgeLevels', (found) =>
+  readOr(map(oneOf(KNOWLEDGE_LEVEL_KEYS)), found, {}),
+);
 
 export const useKnowledgeStore = createPlayerStore<KnowledgeStore>((set, get) => {
   return {

@@ -1,15 +1,15 @@
 import { ChatContextMessage, type ChatContextRow } from '#shared/api/admin-reports';
-import { list, read } from '#shared/lib/reading';
+import { list, readOr } from '#shared/lib/reading';
 
 /** What the console shows of the messages around a reported one, where the host has no way of its own to read them. */
 export function chatContextModel(messages: readonly unknown[]): ChatContextRow[] {
-  const { success, output } = read(list(ChatContextMessage), messages);
-  if (!success) return [];
-  return output.map(({ author, createdAt, text, isReported, isDeleted }) => ({
-    name: author.displayName,
-    createdAt,
-    text,
-    reported: isReported,
-    deleted: isDeleted,
-  }));
+  return readOr(list(ChatContextMessage), messages, []).map(
+    ({ author, createdAt, text, isReported, isDeleted }) => ({
+      name: author.displayName,
+      createdAt,
+      text,
+      reported: isReported,
+      deleted: isDeleted,
+    }),
+  );
 }
