@@ -60,7 +60,7 @@ export function tournamentAttendance({ use }: Ground) {
     const problem = hasHeroes(run.settings.gameType) ? poolProblem(pool) : undefined;
     if (problem) return problem;
     if (isFull && standIn) sendAway(run, standIn);
-    const characterPool = hasHeroes(run.settings.gameType) ? [...pool] : [];
+    const characterPool = hasHeroes(run.settings.gameType) ? [...new Set(pool)] : [];
     run.entrants.push({ player, characterPool, wins: 0, losses: 0, isEliminated: false, hasLeft: false });
     run.changedAt = now();
     say(run, `${player.displayName} has joined.`);

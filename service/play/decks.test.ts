@@ -20,3 +20,10 @@ test('a deck starts with what its base has, until it goes without one', async ()
   });
   expect(await change({ anchorCardId: null })).toMatchObject({ anchorCardId: null, startValue: null });
 });
+
+test('a deck has no more colours than its opponent can read', async () => {
+  const { call } = signInAs(await startTestService(), 'MarloTinderbox');
+  const identity = ['W', 'W', 'x'.repeat(100_000), ...Array.from({ length: 5000 }, (_, index) => `${index}`)];
+  const { body } = await call('POST /api/decks', { gameType: 'MTG', name: 'All of them', identity });
+  expect(body.identity).toEqual(['W', ...Array.from({ length: 11 }, (_, index) => `${index}`)]);
+});

@@ -44,6 +44,18 @@ const SEEDS: readonly NewDeck[] = [
   },
 ];
 
+/** As many as any game has. */
+const IDENTITIES_MAX = 12;
+const IDENTITY_MAX = 40;
+
+/** It comes with every move of a match, and whoever plays against a deck has to read it. */
+function identityOf(given: unknown): string[] {
+  const keys = Array.isArray(given)
+    ? given.map(textOf).filter((key) => key && key.length <= IDENTITY_MAX)
+    : [];
+  return [...new Set(keys)].slice(0, IDENTITIES_MAX);
+}
+
 /** The decks that players keep, and bring to matches. */
 export function decks({ http, use }: Ground) {
   const { now } = use(clock);
@@ -82,7 +94,7 @@ export function decks({ http, use }: Ground) {
       gameType,
       name,
       description: description ?? '',
-      identity: Array.isArray(identity) ? identity.filter((key) => typeof key === 'string') : [],
+      identity: identityOf(identity),
       formatId: typeof formatId === 'string' && isKnownFormat(gameType, formatId) ? formatId : null,
     };
   }
