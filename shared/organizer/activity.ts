@@ -37,7 +37,9 @@ const KINDS: Readonly<Record<string, ActivityKind>> = {
     icon: 'clock',
     sentence: ({ count, event }) => [
       strong(count),
-      { text: ` pending ${pluralWord(count, 'registration', 'registrations')} for ` },
+      { text: ' pending ' },
+      { text: pluralWord(count, 'registration', 'registrations') },
+      { text: ' for ' },
       strong(event),
     ],
   },
@@ -49,7 +51,9 @@ const KINDS: Readonly<Record<string, ActivityKind>> = {
     icon: 'check',
     sentence: ({ count, event }) => [
       strong(count),
-      { text: ` ${pluralWord(count, 'player', 'players')} checked in to ` },
+      { text: ' ' },
+      { text: pluralWord(count, 'player', 'players') },
+      { text: ' checked in to ' },
       strong(event),
     ],
   },
@@ -65,7 +69,9 @@ const KINDS: Readonly<Record<string, ActivityKind>> = {
     icon: 'user-plus',
     sentence: ({ count, house }) => [
       strong(count),
-      { text: ` pending join ${pluralWord(count, 'request', 'requests')} for ` },
+      { text: ' pending join ' },
+      { text: pluralWord(count, 'request', 'requests') },
+      { text: ' for ' },
       strong(house),
     ],
   },

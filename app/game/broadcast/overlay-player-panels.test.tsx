@@ -41,7 +41,7 @@ beforeEach(() => useOverlayPrefsStore.getState().setOverlayVisible(true));
 afterEach(() => void vi.useRealTimers());
 
 test.each([
-  ['nameplates', 'ADAMoon ElfPlayer 2', 'Player 1Player 2'],
+  ['nameplates', 'ADAmoon-elfPlayer 2', 'Player 1Player 2'],
   ['player_stats', 'HP 30/50CP 2No player', 'No playerNo player'],
   ['turn_phase', 'Turn 4Offensive Roll', 'Turn 1Upkeep'],
   ['scoreboard', 'ADA30/50', 'Player 150/50VSPlayer 250/50'],

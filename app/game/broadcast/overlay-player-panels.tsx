@@ -9,7 +9,6 @@ import { SERVER_ORIGIN } from '../../core/api/origin';
 import { useDeviceNow } from '../../core/dom/use-now';
 import { initialOf } from '../../core/kit/portraits/initial';
 import { styleVariables } from '../../core/kit/style-variables';
-import { useHeroNames } from '../../play/roster/heroes';
 import { useOverlayPrefsStore } from './overlay-prefs-store';
 import './overlay-player-panels.css';
 
@@ -72,11 +71,10 @@ interface PlayerPanelProps {
 }
 
 function Nameplate({ player, fallback }: PlayerPanelProps & { fallback: string }) {
-  const heroNames = useHeroNames();
   return (
     <div className="qlmr-cast__panel qlmr-cast__nameplate">
       <strong>{player?.name ?? fallback}</strong>
-      {player?.characterId && <span>{heroNames.get(player.characterId) ?? player.characterId}</span>}
+      {player?.characterId && <span>{player.characterId}</span>}
     </div>
   );
 }

@@ -141,6 +141,24 @@ test('a zone is drawn point by point', async () => {
   expect(store()).toMatchObject({ activeZoneId: null, profile: { cameras: [{ zones: [] }] } });
 });
 
+test('zones of a profile with a single camera may share a type, and are told apart by number', async () => {
+  const store = await loadPage();
+  for (let count = 0; count < 3; count++) store().addZone('dice');
+  const [first, second, third] = store().profile.zones.map(({ id }) => id);
+  store().toggleZone(first ?? '');
+  store().updateZoneOverlap(second ?? '', 0.2);
+  store().removeZone(third ?? '');
+  expect(store()).toMatchObject({
+    activeZoneId: null,
+    profile: {
+      zones: [
+        { label: 'Dice Tray', enabled: false },
+        { label: 'Dice Tray 2', overlapTolerance: 0.2 },
+      ],
+    },
+  });
+});
+
 test('devices are listed once at a time, and by name as soon as the player allows it', async () => {
   const stop = vi.fn();
   const listed = (label: string) => [

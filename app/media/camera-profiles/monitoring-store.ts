@@ -18,7 +18,7 @@ import {
   readSavedProfiles,
   readStoredProfile,
 } from './profile-storage';
-import { zoneActions } from './zone-actions';
+import { singleCameraZoneActions, zoneActions } from './zone-actions';
 
 type MonitoringStore = MonitoringState & ReturnType<typeof monitoringActions>;
 
@@ -55,6 +55,7 @@ function monitoringActions(access: MonitoringAccess) {
     ...profileActions(access),
     ...cameraSlotActions(access),
     ...zoneActions(access),
+    ...singleCameraZoneActions(access),
     ...deviceActions(access),
     ...detectionActions(access),
     isRankedReady: () => showsBoard(access.get().profile),

@@ -69,3 +69,28 @@ export function zoneActions({ get, set, keep }: MonitoringAccess) {
     setActiveZone: (activeZoneId: string | null) => set({ activeZoneId }),
   };
 }
+
+/** The same for the zones of a profile that was made for one camera, which may share a type. */
+export function singleCameraZoneActions({ get, keep, edit }: MonitoringAccess) {
+  const editZone = (zoneId: string, change: Change) =>
+    edit({ zones: changeZone(get().profile.zones, zoneId, change) });
+
+  return {
+    addZone(type: ZoneType): void {
+      const { profile } = get();
+      const zone = newTableZone(type, zoneLabel(type, profile.zones), NEW_RECT);
+      keep({ ...profile, zones: [...profile.zones, zone] }, { activeZoneId: zone.id });
+    },
+
+    updateZoneRect: (zoneId: string, rect: Rect) => editZone(zoneId, () => ({ rect })),
+    updateZoneOverlap: (zoneId: string, overlapTolerance: number) =>
+      editZone(zoneId, () => ({ overlapTolerance })),
+    toggleZone: (zoneId: string) => editZone(zoneId, ({ enabled }) => ({ enabled: !enabled })),
+
+    removeZone(zoneId: string): void {
+      const { profile, activeZoneId } = get();
+      const zones = profile.zones.filter(({ id }) => id !== zoneId);
+      keep({ ...profile, zones }, activeZoneId === zoneId ? { activeZoneId: null } : {});
+    },
+  };
+}
