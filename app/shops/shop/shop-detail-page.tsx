@@ -13,6 +13,7 @@ import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { Skeleton } from '../../core/kit/notices/skeleton';
+import { BackToShops } from '../back-to-shops';
 import { followShop } from '../directory/shop-requests';
 import { ShopEventRow } from '../events/shop-event-row';
 import { ShopEventsCalendar } from '../events/shop-events-calendar';
@@ -117,9 +118,7 @@ function ShopPage({ shop: loaded, tournaments: listed, now, isClaimed, onClaimed
 
   return (
     <div className="qlmr-page qlmr-shop" data-pillar="colosseum">
-      <GoButton className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-shop__back" to="/local-shops">
-        ← Shops
-      </GoButton>
+      <BackToShops />
       {isClaimed && (
         <p className="qlmr-shop__notice" data-claim-notice role="status">
           You now manage this shop. Finish your setup from the owner bar below.

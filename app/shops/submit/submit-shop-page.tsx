@@ -28,6 +28,7 @@ import { Form } from '../../core/kit/fields/form';
 import { Panel } from '../../core/kit/layout/panel';
 import { SectionHeading } from '../../core/kit/layout/section-heading';
 import { FormMessage } from '../../core/kit/notices/form-message';
+import { BackToShops } from '../back-to-shops';
 import { NETWORK_ERROR } from '../network-error';
 import { HoursFields } from './hours-fields';
 import { TimeZonePicker } from './time-zone-picker';
@@ -104,9 +105,7 @@ function ShopForm({ prefill, onDone }: ShopFormProps) {
 
   return (
     <Form className="qlmr-submit" isBusy={isBusy} errors={errors} onSubmit={submit}>
-      <GoButton className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm qlmr-submit__back" to="/local-shops">
-        ← Shops
-      </GoButton>
+      <BackToShops />
       <SectionHeading
         eyebrow="The Colosseum"
         tone="magenta"
