@@ -22,8 +22,6 @@ type NonEmpty<T> = readonly [T, ...T[]];
 
 export type ChoiceConstraint<T> = Locked<T> | Presets<NonEmpty<T>>;
 export type NumberConstraint = Locked<number> | Presets<readonly number[]> | Free;
-/** What a match type allows for one setting. */
-export type SettingConstraint = ChoiceConstraint<string> | NumberConstraint;
 
 export function locked<const T>(value: T): Locked<T> {
   return { kind: 'locked', value };

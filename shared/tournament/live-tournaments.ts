@@ -10,7 +10,6 @@ export const TOURNAMENT_PHASES = [
 export type TournamentPhase = (typeof TOURNAMENT_PHASES)[number];
 
 export const MATCH_STATUSES = ['PENDING', 'ACTIVE', 'COMPLETED', 'BYE'] as const;
-export type MatchStatus = (typeof MATCH_STATUSES)[number];
 
 export const BRACKET_KINDS = ['SINGLE_ELIM', 'SWISS_TOPCUT'] as const;
 export type BracketKind = (typeof BRACKET_KINDS)[number];

@@ -1,7 +1,8 @@
 import type { EventSearchAnswer, FoundEvent } from '#shared/api/shop-events';
 import {
-  CALENDAR_MONTHS_AHEAD,
   calendarMonthShift,
+  canGoBackMonth,
+  canGoForwardMonth,
   EVENTS_CAPPED_TEXT,
   eventsByLocalDate,
   eventsCapped,
@@ -48,8 +49,8 @@ export function EventsCalendar({
         <MonthView
           month={calendarMonthShift(now, offset)}
           onTurn={(by) => onOffsetChange(offset + by)}
-          canGoBack={offset > 0}
-          canGoForward={offset < CALENDAR_MONTHS_AHEAD}
+          canGoBack={canGoBackMonth(offset)}
+          canGoForward={canGoForwardMonth(offset)}
           byDay={byDay}
           today={dateKey(now)}
           dayLabel={(day, count) => `${countText(count, 'event')} on day ${Number(day.slice(-2))}`}
