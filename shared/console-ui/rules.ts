@@ -8,63 +8,58 @@ import type { FormatPresetId } from '#shared/tournament/formats/format-config';
 import * as prizes from '#shared/tournament/formats/prizes';
 import { legalHeroes as ownLegalHeroes } from '#shared/tournament/matches/legal-heroes';
 import * as matchSteps from '#shared/tournament/matches/match-steps';
+import { hostRule } from '#shared/ui/page-module/host-rule';
 import { library } from '#shared/ui/page-module/libraries';
 
-/** The rules of tournaments as the page's host has them, looked up at each use, with what holds without them. */
-function rule<Rule extends (...args: never[]) => unknown>(find: () => Rule | undefined, without: Rule): Rule {
-  return ((...args) => {
-    const installed = find();
-    return (typeof installed === 'function' ? installed : without)(...args);
-  }) as Rule;
-}
+/** The rules of tournaments as the page's host has them, with what holds without them. */
 
 const formats = () => library('tournamentFormats');
 const clock = () => library('roundClock');
 const standings = () => library('tournamentStandings');
 
-export const defaultCardRules = rule(
+export const defaultCardRules = hostRule(
   () => formats().defaultCardRules,
   () => [],
 );
-export const formatFieldLabel = rule(
+export const formatFieldLabel = hostRule(
   () => formats().formatFieldLabel,
   (_, value) => wordsOfKey(value),
 );
-export const formatSummarySentence = rule(
+export const formatSummarySentence = hostRule(
   () => formats().formatSummarySentence,
   ({ structure, gamesPerMatch }) =>
     `${formatFieldLabel('structure', structure)}, best of ${gamesPerMatch === 3 ? 3 : 1}.`,
 );
-export const formatPrizeList = rule(
+export const formatPrizeList = hostRule(
   () => formats().formatPrizeList,
   () => '',
 );
-export const validateFormatConfig = rule(
+export const validateFormatConfig = hostRule(
   () => formats().validateFormatConfig,
   () => ({ ok: true, errors: [] }),
 );
-export const extraTurnsRuleFor = rule(
+export const extraTurnsRuleFor = hostRule(
   () => clock().extraTurnsRuleFor,
   (_, extraTurns) => ({ kind: 'turns', n: numberOr(extraTurns, 3), unit: 'turns' }),
 );
-export const usesExtraTurnsNumber = rule(
+export const usesExtraTurnsNumber = hostRule(
   () => clock().usesExtraTurnsNumber,
   (gameType) => gameType !== 'DICE_THRONE',
 );
-export const tiebreakerShortLabel = rule(
+export const tiebreakerShortLabel = hostRule(
   () => standings().tiebreakerShortLabel,
   (tiebreaker) => wordsOfKey(tiebreaker),
 );
-export const describeTiebreakersShort = rule(
+export const describeTiebreakersShort = hostRule(
   () => standings().describeTiebreakersShort,
   (tiebreakers) => tiebreakers.map(tiebreakerShortLabel),
 );
 
 // No match could be run without these.
 const matchFlow = () => library('matchFlow');
-export const legalHeroes = rule(() => matchFlow().legalHeroes, ownLegalHeroes);
-export const phaseOf = rule(() => matchFlow().phaseOf, matchSteps.phaseOf);
-export const whoseTurn = rule(() => matchFlow().whoseTurn, matchSteps.whoseTurn);
+export const legalHeroes = hostRule(() => matchFlow().legalHeroes, ownLegalHeroes);
+export const phaseOf = hostRule(() => matchFlow().phaseOf, matchSteps.phaseOf);
+export const whoseTurn = hostRule(() => matchFlow().whoseTurn, matchSteps.whoseTurn);
 
 export const formatPresets = () => Object.values(recordOf(formats().FORMAT_PRESETS_V2));
 export const formatPreset = (id: FormatPresetId | string) =>

@@ -4,6 +4,7 @@ import { recordsIn } from '#shared/lib/records';
 import type { organizerHubCoreModule } from '#shared/organizer/page-module';
 import type { PlatformRole } from '#shared/permissions/platform-roles';
 import * as platformRoles from '#shared/permissions/platform-roles';
+import { hostRule } from './host-rule';
 import { library } from './libraries';
 
 /**
@@ -17,11 +18,8 @@ type Rule = {
 }[keyof Core];
 
 function rule<Name extends Rule>(name: Name, otherwise: ReturnType<Core[Name]>): Core[Name] {
-  const call = (...args: unknown[]) => {
-    const installed = library('organizerHubCore')[name] as ((...given: unknown[]) => unknown) | undefined;
-    return typeof installed === 'function' ? installed(...args) : otherwise;
-  };
-  return call as Core[Name];
+  const without = () => otherwise;
+  return hostRule<Core[Name]>(() => library('organizerHubCore')[name], without as Core[Name]);
 }
 
 export const hubTabsFor = rule('hubTabsFor', [{ id: 'overview', label: 'Overview' }]);
@@ -50,8 +48,10 @@ export const houseMembersCanPost = rule('houseMembersCanPost', true);
 /** Where a host has no say in who may mute, ban and appoint whom, our own rules hold. */
 export const canPlatformBan: typeof platformRoles.canPlatformBan = (...args) =>
   Boolean((library('organizerHubCore').canPlatformBan ?? platformRoles.canPlatformBan)(...args));
-export const assignablePlatformRoles: typeof platformRoles.assignablePlatformRoles = (...args) =>
-  (library('organizerHubCore').assignablePlatformRoles ?? platformRoles.assignablePlatformRoles)(...args);
+export const assignablePlatformRoles = hostRule(
+  () => library('organizerHubCore').assignablePlatformRoles,
+  platformRoles.assignablePlatformRoles,
+);
 
 /** The roles that somebody may move a player of this role to. */
 export function manageablePlatformRoles(actor: string, target: string): readonly PlatformRole[] {
