@@ -17,6 +17,7 @@ import {
   type TournamentRequest,
 } from './edited-event';
 import { changesOf, type EventSetting, NOT_WITH_TOURNAMENT, validateEventDraft } from './event-body';
+import type { EventDraft } from './event-draft';
 import { eventErrorText } from './event-errors';
 import { isOtherBoardGame, tournamentGameType } from './event-games';
 import { customTournamentsAllowed } from './event-rules';
@@ -118,45 +119,60 @@ function planOf(visit: ShopVisit, asDraft: boolean): Plan | Problem {
   const body = validateEventDraft(draft, setting);
   if (body instanceof Problem) return body;
 
-  const { game } = draft;
-  const allowsCustom = !isPlanned && customTournamentsAllowed(visit.shop);
-  if (runs && isPlanned && isOtherBoardGame(game)) {
-    return new Problem(
-      'runsTournament',
-      'Custom tournaments cannot be saved in a draft. Turn the tournament off, or publish the event first and then add it.',
-    );
-  }
-  if (runs && !tournamentGameType(game, allowsCustom)) {
-    return new Problem(
-      'game',
-      'This game cannot run a tournament. Pick a game that can, or turn the tournament off.',
-    );
-  }
-  const tournament = runs ? buildTournamentBody(draft, allowsCustom) : null;
+  const tournament = runs ? tournamentOf(visit, draft, isPlanned) : null;
   if (tournament instanceof Problem) return tournament;
-  const fee = runs && payouts === 'enabled' ? draft.tFee.trim().replace(/^\$/, '') : '';
-  const cents = ENTRY_FEE.test(fee) ? parseDollars(fee) : null;
-  if (fee !== '' && cents === null) {
-    return new Problem('tFee', 'Enter the entry fee as a dollar amount, like 5 or 5.50.');
-  }
+  const cents = runs && payouts === 'enabled' ? entryFeeOf(draft) : null;
+  if (cents instanceof Problem) return cents;
 
-  const stored = event && original && validateEventDraft(original, storedSetting(event, original));
+  const hasPlan = Boolean(tournament ?? event?.pendingTournament);
   return {
     body: {
-      ...(event ? changesOf(body, !stored || stored instanceof Problem ? {} : stored) : body),
+      ...(event ? changesOf(body, storedBody(event, original)) : body),
       ...(isPlanned && { status: asDraft ? 'draft' : 'published' }),
-      ...(isPlanned &&
-        !isOthers &&
-        (tournament || event?.pendingTournament) && {
-          pendingTournament: tournament && { ...tournament },
-        }),
+      ...(isPlanned && !isOthers && hasPlan && { pendingTournament: tournament && { ...tournament } }),
     },
     tournament,
     cents,
   };
 }
 
-function storedSetting(event: EventRecord, original: EventSetting['original']): EventSetting {
+/** The tournament that the event is going to run, or what keeps it from running one. */
+function tournamentOf(
+  { shop }: ShopVisit,
+  draft: EventDraft,
+  isPlanned: boolean,
+): EventTournamentBody | Problem {
+  const allowsCustom = !isPlanned && customTournamentsAllowed(shop);
+  if (isPlanned && isOtherBoardGame(draft.game)) {
+    return new Problem(
+      'runsTournament',
+      'Custom tournaments cannot be saved in a draft. Turn the tournament off, or publish the event first and then add it.',
+    );
+  }
+  if (!tournamentGameType(draft.game, allowsCustom)) {
+    return new Problem(
+      'game',
+      'This game cannot run a tournament. Pick a game that can, or turn the tournament off.',
+    );
+  }
+  return buildTournamentBody(draft, allowsCustom);
+}
+
+/** In cents; null for free entry. */
+function entryFeeOf({ tFee }: EventDraft): number | null | Problem {
+  const fee = tFee.trim().replace(/^\$/, '');
+  if (fee === '') return null;
+  const cents = ENTRY_FEE.test(fee) ? parseDollars(fee) : null;
+  return cents ?? new Problem('tFee', 'Enter the entry fee as a dollar amount, like 5 or 5.50.');
+}
+
+/** The event as the service has it. */
+function storedBody(event: EventRecord, original: EventDraft | null): EventBody {
+  const stored = original && validateEventDraft(original, storedSetting(event, original));
+  return stored && !(stored instanceof Problem) ? stored : {};
+}
+
+function storedSetting(event: EventRecord, original: EventDraft): EventSetting {
   const isPlanned = event.status === 'draft' && event.pendingTournament !== null;
   return { original, tournament: event.tournament ? 'linked' : isPlanned ? 'planned' : 'none' };
 }
