@@ -4,7 +4,6 @@ import { html, type Markup } from '#shared/lib/markup';
 import { partOf } from '#shared/lib/reading';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, card } from '#shared/storehub-ui/kit/pieces';
-import { shopPath } from '#shared/storehub-ui/shop-path';
 import { enteredDateTime } from '#shared/times/wall-times';
 import { viewerTimeZone } from '#shared/times/zones';
 import { button, buttonRow } from '#shared/ui/kit/button';
@@ -22,7 +21,7 @@ import {
   news,
   showDraft,
 } from './news';
-import { forgetShown, postErrorText, withRecord } from './shop-content';
+import { forgetShown, postErrorText, sendEntry, withRecord } from './shop-content';
 
 const PREVIEW_DELAY_MS = 250;
 
@@ -46,12 +45,7 @@ function requestOf(draft: AnnouncementFields): AnnouncementRequest | Problem {
 
 const save = changeHandler<{ draft: AnnouncementDraft; request: AnnouncementRequest }, HubVisit>({
   place: placeOf,
-  send({ draft: { id }, request }, visit) {
-    const path = shopPath(visit, 'announcements');
-    return id === null
-      ? visit.api('POST', path, request)
-      : visit.api('PATCH', `${path}/${encodeURIComponent(id)}`, request);
-  },
+  send: ({ draft, request }, visit) => sendEntry(visit, 'announcements', draft.id, request),
   failure: (answer) => postErrorText(answer, 'Could not save the announcement. Try again.'),
   reloads: false,
   done(answer, visit, { draft, request }) {

@@ -6,7 +6,6 @@ import { partOf } from '#shared/lib/reading';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { safeMediaUrl } from '#shared/storehub-ui/kit/asset-urls';
 import { btn, card } from '#shared/storehub-ui/kit/pieces';
-import { shopPath } from '#shared/storehub-ui/shop-path';
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { selectField, textField } from '#shared/ui/kit/fields';
 import { failed, loading } from '#shared/ui/kit/notices';
@@ -15,7 +14,7 @@ import { broughtBy } from '#shared/ui/page-module/host-api';
 import { type Entered, pageEvents } from '#shared/ui/page-module/page-events';
 import { Problem } from '#shared/ui/page-module/problem';
 import { loadReleases, type ReleaseDraft, type ReleaseFields, releases } from './release-state';
-import { forgetShown, postErrorText, withRecord } from './shop-content';
+import { forgetShown, postErrorText, sendEntry, withRecord } from './shop-content';
 
 const ReleasePart = partOf(ShopRelease);
 
@@ -32,14 +31,7 @@ function requestOf({ name, date, mediaId }: ReleaseFields): ReleaseRequest {
 
 const save = changeHandler<{ draft: ReleaseDraft }, HubVisit>({
   place: placeOf,
-  send({ draft }, visit) {
-    const problem = problemIn(draft);
-    const path = shopPath(visit, 'releases');
-    if (problem) return problem;
-    return draft.id === null
-      ? visit.api('POST', path, requestOf(draft))
-      : visit.api('PATCH', `${path}/${encodeURIComponent(draft.id)}`, requestOf(draft));
-  },
+  send: ({ draft }, visit) => problemIn(draft) ?? sendEntry(visit, 'releases', draft.id, requestOf(draft)),
   failure: (answer) => postErrorText(answer, 'Could not save the release. Try again.'),
   reloads: false,
   done(answer, visit, { draft }) {

@@ -1,11 +1,25 @@
 import { errorText } from '#shared/api/refusal';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
+import { shopPath } from '#shared/storehub-ui/shop-path';
 import type { ApiResult } from '#shared/ui/page-module/host-api';
 
 /** What pages share that change what a shop tells on its screens and on its page. */
 
 export function postErrorText({ data }: ApiResult, fallback: string): string {
   return errorText(data, fallback, { limit_reached: 'You have reached the limit. Delete one first.' });
+}
+
+/** Adds an entry to one of the shop's lists, or changes the one of this id. */
+export function sendEntry(
+  visit: HubVisit,
+  list: 'announcements' | 'releases',
+  id: string | null,
+  request: object,
+): Promise<ApiResult> {
+  const path = shopPath(visit, list);
+  return id === null
+    ? visit.api('POST', path, request)
+    : visit.api('PATCH', `${path}/${encodeURIComponent(id)}`, request);
 }
 
 /** Cached answers that tell of it, in counts or in previews of the screens. */
