@@ -64,16 +64,12 @@ function readSettings(fields: FieldValues) {
 async function save(desk: HouseDesk, form: ReturnType<typeof readSettings>): Promise<ApiResult> {
   const before = settingsOf(desk.house);
   const path = housePath(desk);
-  const { region, emblemColor: color, ...settings } = form;
-  const {
-    region: _,
-    emblemColor: __,
-    ...newest
-  } = settingsOf((await broughtAtOnce(desk.host.api('GET', path), House)) ?? desk.house);
+  const newest = settingsOf((await broughtAtOnce(desk.host.api('GET', path), House)) ?? desk.house);
+  const { region, emblemColor: color, ...settings } = mergeChanges<typeof form>(before, form, newest);
   return desk.host.api('PATCH', path, {
-    ...mergeChanges<typeof settings>(before, settings, newest),
-    ...(region !== before.region && { region }),
-    ...(color !== before.emblemColor && { emblemColor: color }),
+    ...settings,
+    ...(form.region !== before.region && { region }),
+    ...(form.emblemColor !== before.emblemColor && { emblemColor: color }),
   });
 }
 

@@ -32,13 +32,14 @@ const ofSection: PageEvents<Visit> = {
     handlerIn(resolveAdminSubtab(visit)?.section.on ?? [], kind, control)?.(given, visit, control),
 };
 
-const held = kept((_: Visit) => ({ kind: '' }));
+/** The section that was loaded last. */
+const loaded = kept((_: Visit) => ({ id: '' }));
 
 /** Loads the section once, also when another role has led the viewer to it. */
 function ensure(visit: Visit): unknown {
   const current = resolveAdminSubtab(visit);
-  if (!current || held(visit).kind === current.id) return;
-  held(visit).kind = current.id;
+  if (!current || loaded(visit).id === current.id) return;
+  loaded(visit).id = current.id;
   return current.section.enter?.(visit);
 }
 

@@ -45,7 +45,7 @@ type Members<Module> = { [Name in keyof Module]: Module[Name] };
 
 type TournamentLibraries = typeof TOURNAMENT_MODULES;
 
-type PlatformRules = Pick<typeof platformRoles, 'canPlatformBan' | 'assignablePlatformRoles'> & {
+type ModerationRules = Pick<typeof platformRoles, 'canPlatformBan' | 'assignablePlatformRoles'> & {
   canManagePlatformRole(actor: string, target: string, role: string): unknown;
   reportSourceLabel(messageSource: string, channelKind: string): string;
   chatContextModel(messages: readonly unknown[]): readonly object[];
@@ -100,7 +100,7 @@ interface Libraries extends TournamentLibraries {
   copy: typeof hubCopyModule & { PHYSICAL_GAME_NOTICE: string };
   billing: typeof billingModule;
   organizerRoles: typeof organizerRolesModule;
-  organizerHubCore: typeof organizerHubCoreModule & PlatformRules;
+  organizerHubCore: typeof organizerHubCoreModule & ModerationRules;
   permissions: typeof permissionsModule;
   bracketRender: typeof bracketRenderModule;
   screens: ScreensLibrary;
