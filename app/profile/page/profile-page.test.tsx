@@ -114,9 +114,9 @@ test('where there is no player, one can be created or is not found', async () =>
   await act(async () => own.host.querySelector('button')?.click());
   expect(own.host.textContent).toContain('Create Your Profile');
 
-  fakeService({ 'POST /api/players': refusal(409, { error: 'That name is taken.' }) });
+  fakeService({ 'POST /api/players': refusal(400) });
   await fill('displayName', 'Adelaide');
   await press('Create Profile');
-  expect(own.host.textContent).toContain('That name is taken.');
+  expect(own.host.textContent).toContain('Failed to create profile');
   expect(own.host.querySelector('input')?.value).toBe('Adelaide');
 });
