@@ -1,13 +1,9 @@
 import { useEffect, useState } from 'react';
-import { formatOrDefault } from '#shared/formats/formats';
-import { hasHeroes } from '#shared/games/has-heroes';
-import { DraftMode, RANDOM_DRAFT_MIN_HEROES } from '#shared/lobby/draft-modes';
+import { DraftMode } from '#shared/lobby/draft-modes';
 import { isDuelFormatOpen } from '#shared/lobby/lobby-defaults';
-import { isTierAllowed } from '#shared/lobby/open-lobbies';
-import { type DtSelectionStyle, isStyleAllowedForTier, lobbyConfigFor } from '#shared/lobby/quick-match';
-import type { LobbyTierId, RankedTier } from '#shared/lobby/tiers';
-import { WEBCAM_GAME_TYPES } from '../../content/games/game-lists';
-import { useIsGameAvailable, useLacksPack } from '../../content/games/installed-games';
+import { lobbyConfigFor } from '#shared/lobby/quick-match';
+import type { RankedTier } from '#shared/lobby/tiers';
+import { useLacksPack } from '../../content/games/installed-games';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { useTopOnChange } from '../../core/dom/use-top-on-change';
 import { GoButton } from '../../core/kit/buttons/go-button';
@@ -16,24 +12,21 @@ import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { useProfileStore } from '../../core/profile/profile-store';
-import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
 import type { DeckChoice } from '../decks/deck-choice';
 import { DeckStage } from '../decks/deck-stage';
-import { useDeckList } from '../decks/use-deck-list';
 import { MatchTypeStep } from '../match-setup/match-type-step';
 import { PlayRequirementGate } from '../match-setup/play-requirement-gate';
-import { NO_RANKED_CAMERA } from '../queue/queue-panel';
 import { QueueStatusView } from '../queue/queue-status-view';
 import { RosterLockedStage } from '../roster/roster-locked-stage';
 import { RosterPicker } from '../roster/roster-picker';
-import { type DtStyle, rosterSizeFor, rosterToQueue, toggleHero } from '../roster/roster-rules';
+import { rosterToQueue, toggleHero } from '../roster/roster-rules';
 import { AboutGamePanel } from './about-game-panel';
 import { GameSetupSteps } from './game-setup-steps';
 import { useMatchmakingStore } from './matchmaking-store';
-import { DT_STYLE_FORMATS, DT_STYLE_TIER_STYLES, rankedFormatOf, rankedReason } from './quick-match-rules';
-import { rememberedStyle } from './remembered-choices';
+import { DT_STYLE_FORMATS } from './quick-match-rules';
 import { useSkillRating } from './skill-rating';
 import { StageSummary } from './stage-summary';
+import { useMatchChoices } from './use-match-choices';
 import { useMissingConsent } from './use-missing-consent';
 import { useMissingDevices } from './use-missing-devices';
 import { useQueueVisit } from './use-queue-visit';
@@ -67,69 +60,23 @@ export function QuickMatchPage() {
 }
 
 function QuickMatch({ isQueued }: { isQueued: boolean }) {
-  const gameType = useMatchmakingStore((store) => store.gameType);
-  const format = useMatchmakingStore((store) => store.format);
   const error = useMatchmakingStore((store) => store.error);
-  const { setFormat, setGameType } = useMatchmakingStore.getState();
   const profile = useProfileStore((store) => store.profile);
   const skillRating = useSkillRating();
-  const isRankedReady = useMonitoringStore((store) => store.isRankedReady());
   const [step, setStep] = useState<Step>(1);
   const top = useTopOnChange(step);
-  const [tier, setTier] = useState<LobbyTierId>('unranked');
-  const [cardStyle, setCardStyle] = useState<DtSelectionStyle>('select');
-  const [wantsRandom, setWantsRandom] = useState(() => rememberedStyle() === 'random');
-  const [selection, setSelection] = useState<string[]>([]);
-  const isPlayable = useIsGameAvailable();
+  const choices = useMatchChoices({ isQueued, isFirst: step === 1 });
+  const { gameType, isHeroGame, formatId, tier, dtStyle, cardStyle, selected, rosterSize } = choices;
   const hasPacks = !useLacksPack();
   const devices = useMissingDevices();
   const consent = useMissingConsent();
-
-  const isHeroGame = hasHeroes(gameType);
-  const formatId = formatOrDefault(gameType, format)?.id;
-  const ownedHeroes = profile?.collection.length ?? 0;
-  const canBeRandom = ownedHeroes >= RANDOM_DRAFT_MIN_HEROES;
-  const dtStyle: DtStyle =
-    formatId === DT_STYLE_FORMATS.select ? 'select' : wantsRandom && canBeRandom ? 'random' : 'draft';
-  const tierStyle = isHeroGame ? DT_STYLE_TIER_STYLES[dtStyle] : cardStyle;
-  const rankedFormat = rankedFormatOf(gameType, formatId);
-  const rankedDecks = useDeckList(gameType, rankedFormat, !isHeroGame && rankedFormat !== '');
-  const reason = rankedReason({
-    gameType,
-    rankedFormat,
-    ownedHeroes,
-    legalDecks: rankedDecks.status === 'ready' ? rankedDecks.eligible.length : null,
-  });
-  const rankedBlock = reason ?? (isRankedReady ? null : NO_RANKED_CAMERA);
-  const rosterSize = rosterSizeFor(dtStyle, ownedHeroes);
-  // Heroes may have left the collection since they were chosen.
-  const selected = selection.filter((slug) => profile?.collection.includes(slug)).slice(0, rosterSize);
 
   useEffect(() => {
     void useHeroContentStore.getState().loadRoster();
   }, []);
 
-  function changeDtStyle(style: DtStyle): void {
-    setFormat(DT_STYLE_FORMATS[style]);
-    if (style !== 'select') setWantsRandom(style === 'random');
-  }
-
-  // What the rules no longer allow is changed to what they do, rather than refused.
-  useEffect(() => {
-    if (isQueued) return;
-    if (step === 1 && tier === 'ranked' && rankedBlock) setTier('unranked');
-    if (!isStyleAllowedForTier(tier, tierStyle)) {
-      if (isHeroGame) changeDtStyle('draft');
-      else setCardStyle('bring3ban1');
-    }
-    const isRefused = tier === 'ranked' && !isHeroGame && !isTierAllowed(tier, gameType, formatId);
-    if (isRefused && rankedFormat) setFormat(rankedFormat);
-    const playable = WEBCAM_GAME_TYPES.find(isPlayable);
-    if (playable && !isPlayable(gameType)) setGameType(playable);
-  });
-
   async function join(queueType: RankedTier, decks?: DeckChoice): Promise<void> {
-    const config = formatId && lobbyConfigFor(tier, gameType, formatId, tierStyle);
+    const config = formatId && lobbyConfigFor(tier, gameType, formatId, choices.tierStyle);
     if (!profile) return;
     if (!config) return useMatchmakingStore.setState({ error: NOT_AVAILABLE });
     await consent.during(() =>
@@ -150,12 +97,12 @@ function QuickMatch({ isQueued }: { isQueued: boolean }) {
   if (isQueued) return <QueueStatusView selectedRoster={rosterToQueue(dtStyle, selected, rosterSize)} />;
 
   const blocks = [
-    !isPlayable(gameType) && 'Install this game pack to continue',
+    !choices.isInstalled && 'Install this game pack to continue',
     (!formatId || !isDuelFormatOpen(gameType, formatId)) &&
       'Coming Soon: only 1v1 formats are open right now',
   ];
   const continueReason = blocks.find((block) => block !== false);
-  const ranked = { tier, rankedReason: reason };
+  const ranked = { tier, rankedReason: choices.lacksForRanked };
   return (
     <div className="qlmr-create-lobby" ref={top}>
       {error && <FormMessage tone="error">{error}</FormMessage>}
@@ -166,11 +113,11 @@ function QuickMatch({ isQueued }: { isQueued: boolean }) {
       {!hasPacks && <PlayRequirementGate kind="packs" />}
       {hasPacks && step === 1 && (
         <>
-          <MatchTypeStep value={tier} onSelect={setTier} disabled={{ ranked: rankedBlock }} />
+          <MatchTypeStep value={tier} onSelect={choices.setTier} disabled={{ ranked: choices.rankedBlock }} />
           <GameSetupSteps
             {...{ tier, dtStyle, cardStyle }}
-            onDtStyleChange={changeDtStyle}
-            onCardStyleChange={setCardStyle}
+            onDtStyleChange={choices.setDtStyle}
+            onCardStyleChange={choices.setCardStyle}
           />
           {!isHeroGame && <AboutGamePanel tier={tier} style={cardStyle} />}
           <StickyActionBar
@@ -199,8 +146,8 @@ function QuickMatch({ isQueued }: { isQueued: boolean }) {
       {hasPacks && step === 2 && isHeroGame && (
         <RosterPicker
           {...{ selected, rosterSize, dtStyle }}
-          onToggle={(slug) => setSelection(toggleHero(selected, slug, rosterSize))}
-          onSetRoster={setSelection}
+          onToggle={(slug) => choices.setSelection(toggleHero(selected, slug, rosterSize))}
+          onSetRoster={choices.setSelection}
           onBack={() => setStep(1)}
           onConfirm={() => setStep(3)}
         />

@@ -1,0 +1,95 @@
+import { useEffect, useState } from 'react';
+import { formatOrDefault } from '#shared/formats/formats';
+import { hasHeroes } from '#shared/games/has-heroes';
+import { RANDOM_DRAFT_MIN_HEROES } from '#shared/lobby/draft-modes';
+import { isTierAllowed } from '#shared/lobby/open-lobbies';
+import { type DtSelectionStyle, isStyleAllowedForTier } from '#shared/lobby/quick-match';
+import type { LobbyTierId } from '#shared/lobby/tiers';
+import { WEBCAM_GAME_TYPES } from '../../content/games/game-lists';
+import { useIsGameAvailable } from '../../content/games/installed-games';
+import { useProfileStore } from '../../core/profile/profile-store';
+import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
+import { useDeckList } from '../decks/use-deck-list';
+import { NO_RANKED_CAMERA } from '../queue/queue-panel';
+import { type DtStyle, rosterSizeFor } from '../roster/roster-rules';
+import { useMatchmakingStore } from './matchmaking-store';
+import { DT_STYLE_FORMATS, DT_STYLE_TIER_STYLES, rankedFormatOf, rankedReason } from './quick-match-rules';
+import { rememberedStyle } from './remembered-choices';
+
+interface Stage {
+  isQueued: boolean;
+  /** Whether the match type can still be seen, so that another one may take its place. */
+  isFirst: boolean;
+}
+
+/** What the player wants to play. What the rules no longer allow is changed to what they do, rather than refused. */
+export function useMatchChoices({ isQueued, isFirst }: Stage) {
+  const gameType = useMatchmakingStore((store) => store.gameType);
+  const format = useMatchmakingStore((store) => store.format);
+  const { setFormat, setGameType } = useMatchmakingStore.getState();
+  const collection = useProfileStore((store) => store.profile?.collection) ?? [];
+  const isRankedReady = useMonitoringStore((store) => store.isRankedReady());
+  const [tier, setTier] = useState<LobbyTierId>('unranked');
+  const [cardStyle, setCardStyle] = useState<DtSelectionStyle>('select');
+  const [wantsRandom, setWantsRandom] = useState(() => rememberedStyle() === 'random');
+  const [selection, setSelection] = useState<string[]>([]);
+  const isPlayable = useIsGameAvailable();
+
+  const isHeroGame = hasHeroes(gameType);
+  const formatId = formatOrDefault(gameType, format)?.id;
+  const canBeRandom = collection.length >= RANDOM_DRAFT_MIN_HEROES;
+  const dtStyle: DtStyle =
+    formatId === DT_STYLE_FORMATS.select ? 'select' : wantsRandom && canBeRandom ? 'random' : 'draft';
+  const tierStyle = isHeroGame ? DT_STYLE_TIER_STYLES[dtStyle] : cardStyle;
+  const rankedFormat = rankedFormatOf(gameType, formatId);
+  const rankedDecks = useDeckList(gameType, rankedFormat, !isHeroGame && rankedFormat !== '');
+  const lacksForRanked = rankedReason({
+    gameType,
+    rankedFormat,
+    ownedHeroes: collection.length,
+    legalDecks: rankedDecks.status === 'ready' ? rankedDecks.eligible.length : null,
+  });
+  const rankedBlock = lacksForRanked ?? (isRankedReady ? null : NO_RANKED_CAMERA);
+  const rosterSize = rosterSizeFor(dtStyle, collection.length);
+
+  function setDtStyle(style: DtStyle): void {
+    setFormat(DT_STYLE_FORMATS[style]);
+    if (style !== 'select') setWantsRandom(style === 'random');
+  }
+
+  useEffect(() => {
+    if (isQueued) return;
+    if (isFirst && tier === 'ranked' && rankedBlock) setTier('unranked');
+    if (!isStyleAllowedForTier(tier, tierStyle)) {
+      if (isHeroGame) setDtStyle('draft');
+      else setCardStyle('bring3ban1');
+    }
+    const isRefused = tier === 'ranked' && !isHeroGame && !isTierAllowed(tier, gameType, formatId);
+    if (isRefused && rankedFormat) setFormat(rankedFormat);
+    const playable = WEBCAM_GAME_TYPES.find(isPlayable);
+    if (playable && !isPlayable(gameType)) setGameType(playable);
+  });
+
+  return {
+    gameType,
+    isHeroGame,
+    /** Whether its pack is installed. */
+    isInstalled: isPlayable(gameType),
+    formatId,
+    tier,
+    setTier,
+    dtStyle,
+    setDtStyle,
+    cardStyle,
+    setCardStyle,
+    /** The style as the rules of match types call it. */
+    tierStyle,
+    /** What the player lacks for ranked play, and the same with what their cameras lack; null for nothing. */
+    lacksForRanked,
+    rankedBlock,
+    rosterSize,
+    /** Heroes may have left the collection since they were chosen. */
+    selected: selection.filter((slug) => collection.includes(slug)).slice(0, rosterSize),
+    setSelection,
+  };
+}
