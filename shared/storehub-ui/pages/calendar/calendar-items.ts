@@ -3,7 +3,7 @@ import { gameLabel, TABLE } from '#shared/games/catalog';
 import { GAME_TYPES, type GameType } from '#shared/games/game-types';
 import { type Day, daysLater, epochMsOrNull, MINUTE_MS } from '#shared/lib/dates';
 import { attributes, type Markup } from '#shared/lib/markup';
-import { read } from '#shared/lib/reading';
+import { readOr } from '#shared/lib/reading';
 import { isOneOf } from '#shared/lib/records';
 import { sortedBy } from '#shared/lib/sorting';
 import { shopGameType } from '#shared/shops/shop-games';
@@ -72,14 +72,9 @@ function datesToCome(
     return dates.flatMap((startMs) => {
       const startDate = new Date(startMs).toISOString();
       const endDate = length > 0 ? new Date(startMs + length).toISOString() : null;
-      const { output } = read(ShopEventSummary, {
-        ...template,
-        id: `v:${id}:${startMs}`,
-        seriesId: id,
-        startDate,
-        endDate,
-      });
-      return { ...(output as ShopEventSummary), startMs, endMs: startMs + length };
+      const given = { ...template, id: `v:${id}:${startMs}`, seriesId: id, startDate, endDate };
+      const event = readOr(ShopEventSummary, given, null);
+      return event ? { ...event, startMs, endMs: startMs + length } : [];
     });
   });
 }

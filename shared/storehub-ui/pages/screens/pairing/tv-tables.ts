@@ -1,5 +1,5 @@
 import { qlmrNamespace } from '#shared/lib/qlmr';
-import { filledText, id, list, optional, type Read, read, record, text } from '#shared/lib/reading';
+import { filledText, id, list, optional, type Read, readOr, record, text } from '#shared/lib/reading';
 import { ownValue, recordOf } from '#shared/lib/records';
 import type { PillKind } from '#shared/storehub-ui/kit/pieces';
 
@@ -29,10 +29,14 @@ const TvBrand = record({
 export type TvBrand = Read<typeof TvBrand>;
 
 const Tables = record({ TV_BRANDS: list(TvBrand), TV_HOME_SCREENS: list(TvHomeScreen) });
+const NOTHING_KNOWN = { TV_BRANDS: [], TV_HOME_SCREENS: [] };
 
 export function tvTables(): { brands: TvBrand[]; homeScreens: TvHomeScreen[] } {
-  const { output } = read(Tables, recordOf(qlmrNamespace().screens));
-  const { TV_BRANDS: brands, TV_HOME_SCREENS: homeScreens } = output as Read<typeof Tables>;
+  const { TV_BRANDS: brands, TV_HOME_SCREENS: homeScreens } = readOr(
+    Tables,
+    qlmrNamespace().screens,
+    NOTHING_KNOWN,
+  );
   return { brands, homeScreens };
 }
 
@@ -41,7 +45,7 @@ export function stepsOf(brand: TvBrand, homeScreen: string | null): string[] {
   const { tvBrandSteps } = recordOf(qlmrNamespace().screens);
   if (typeof tvBrandSteps !== 'function') return brand.steps;
   const steps: unknown = tvBrandSteps(brand.key, homeScreen ?? undefined);
-  return read(list(filledText), steps).output as string[];
+  return readOr(list(filledText), steps, brand.steps);
 }
 
 const SUPPORT_PILL_KINDS: Readonly<Record<string, PillKind>> = {
