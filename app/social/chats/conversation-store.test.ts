@@ -189,3 +189,16 @@ test.each([
     'GET /api/conversations',
   ]);
 });
+
+test('requests stay when they can not be loaded, and are none when the answer lists none', async () => {
+  const requests = 'GET /api/conversations/requests';
+  const loadedWith = async (answer: object) => {
+    fakeService({ [requests]: answer });
+    await getState().loadRequests();
+    return getState().requests.length;
+  };
+  const request = { conversationId: 'c9', requester: { id: 'p2', displayName: 'Basil' } };
+  expect(await loadedWith({ requests: [request] })).toBe(1);
+  expect(await loadedWith(refusal(500))).toBe(1);
+  expect(await loadedWith(new Response('<html>'))).toBe(0);
+});

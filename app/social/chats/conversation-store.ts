@@ -13,7 +13,7 @@ import {
   type NewConversationRequest,
   OpenConversation,
 } from '#shared/api/conversations';
-import { list, nothing } from '#shared/lib/reading';
+import { forgiving, list, nothing } from '#shared/lib/reading';
 import { isRefusal, loadQuietly } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 import { latestRequest } from '../../core/async/latest-request';
@@ -183,7 +183,7 @@ export const useConversationStore = createPlayerStore<ConversationStore>((set, g
     },
 
     async loadRequests() {
-      const answer = await loadQuietly('/api/conversations/requests', MessageRequestsAnswer);
+      const answer = await loadQuietly('/api/conversations/requests', forgiving(MessageRequestsAnswer));
       if (answer) set({ requests: answer.requests });
     },
 

@@ -179,3 +179,12 @@ test('without the installed rules, only the terms and a complete date are asked 
     expect.objectContaining({ username: '"><b>', postalCode: 'K1A', theme: 'light' }),
   );
 });
+
+test('the look is the one that the installed rules make of the choice', () => {
+  qlmrNamespace().signupCore = { ...signupCoreModule, normalizeLook: () => 'dark' };
+  const onSubmit = vi.fn();
+  const form = open({ onSubmit });
+  form.fill();
+  form.submit();
+  expect(onSubmit).toHaveBeenCalledWith(expect.objectContaining({ theme: 'dark' }));
+});

@@ -67,7 +67,8 @@ export function bindForm(host: HTMLElement, given?: SignupFormHooks | null): Bin
     if (firstFailing) inputOf(form, firstFailing)?.focus();
     if (firstFailing || !hooks.onSubmit) return;
 
-    const theme = chosenLook();
+    const look = chosenLook();
+    const theme = library('signupCore').normalizeLook?.(look) ?? look;
     busy = true;
     validate();
     showEnd();

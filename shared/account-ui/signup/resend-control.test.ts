@@ -47,6 +47,19 @@ test('after an e-mail was sent the button rests for a minute', async () => {
   expect(onResend).toHaveBeenCalledTimes(2);
 });
 
+test('a host decides how long the button rests, if it names a number', async () => {
+  for (const [seconds, label] of [
+    [5, 'Resend email (5s)'],
+    ['soon', 'Resend email (60s)'],
+  ] as const) {
+    qlmrNamespace().signupCore = { ...signupCoreModule, RESEND_COOLDOWN_SECONDS: seconds };
+    const { button, press } = open(verifyStepHtml());
+    bindVerify(document.body, { onResend: () => {} });
+    await press();
+    expect(button.textContent).toBe(label);
+  }
+});
+
 test('a failure is shown, and the button can be pressed again at once', async () => {
   const onResend = vi.fn(() => Promise.reject(new Error('Server unavailable')));
   const { button, message, press } = open(bannerHtml());

@@ -1,4 +1,5 @@
 import { RESEND_COOLDOWN_SECONDS } from '#shared/account/email-verification';
+import { numberOr } from '#shared/lib/numbers';
 import { library } from '#shared/ui/page-module/libraries';
 import type { ListenerBag } from '#shared/ui/page-module/listener-bag';
 import { regainFocus } from '#shared/ui/page-module/regain-focus';
@@ -19,7 +20,7 @@ export function resendControl(container: HTMLElement, listeners: ListenerBag, on
   let timer: ReturnType<typeof setInterval> | undefined;
 
   const coolDown = () => {
-    let seconds = library('signupCore').RESEND_COOLDOWN_SECONDS ?? RESEND_COOLDOWN_SECONDS;
+    let seconds = numberOr(library('signupCore').RESEND_COOLDOWN_SECONDS, RESEND_COOLDOWN_SECONDS);
     const showRest = () => {
       button.disabled = seconds > 0;
       button.textContent = seconds > 0 ? `${label} (${seconds}s)` : label;
