@@ -1,6 +1,7 @@
 import { act } from 'react';
-import { MemoryRouter, Route, Routes, useLocation, useNavigate } from 'react-router';
+import { MemoryRouter, Route, Routes } from 'react-router';
 import { expect, test, vi } from 'vitest';
+import { Address, address, goTo } from '../core/testing/address';
 import { press } from '../core/testing/controls';
 import { fakeService } from '../core/testing/fake-service';
 import { render } from '../core/testing/render';
@@ -11,16 +12,6 @@ vi.mock('#shared/hub-ui/section-table', async (original) => {
   const { signposts } = await import('#shared/hub-ui/testing/signposts');
   return { HUB_SECTIONS: { ...HUB_SECTIONS, ...signposts.tabs }, SHOP_SECTIONS: {} };
 });
-
-let address = '';
-let goTo: ReturnType<typeof useNavigate>;
-
-function Address() {
-  const { pathname, search } = useLocation();
-  address = pathname + search;
-  goTo = useNavigate();
-  return null;
-}
 
 async function open(path: string) {
   const requests = fakeService({
@@ -56,7 +47,7 @@ test('the address follows the hub, and the hub follows the way back and forth', 
   const { host, loads } = await open('/organizer');
   await press('Admin');
   await settled();
-  expect(address).toBe('/organizer?tab=admin');
+  expect(address()).toBe('/organizer?tab=admin');
   expect(host.textContent).toContain('administration: start');
   expect(loads()).toBe(1);
 
@@ -64,7 +55,7 @@ test('the address follows the hub, and the hub follows the way back and forth', 
     [-1, 'Recent activity'],
     [1, 'administration: start'],
   ] as const) {
-    await act(async () => goTo(step));
+    await goTo(step);
     await settled();
     expect(host.textContent).toContain(shown);
   }
@@ -77,7 +68,7 @@ test.each([
   ['/organizer?tab=events&shop=s1&id=e1&view=registrations', '/store/s1/events?id=e1&tab=registrations'],
 ])('%s leads to %s', async (path, end) => {
   await open(path);
-  expect(address).toBe(end);
+  expect(address()).toBe(end);
 });
 
 test('links of the hub lead on within the client, however they are clicked', async () => {
@@ -85,5 +76,5 @@ test('links of the hub lead on within the client, however they are clicked', asy
   const link = [...host.querySelectorAll('a')].find(({ textContent }) => textContent === 'Edit Shop');
   const click = new MouseEvent('click', { bubbles: true, cancelable: true, ctrlKey: true });
   act(() => void link?.dispatchEvent(click));
-  expect(address).toBe('/store/s1/profile');
+  expect(address()).toBe('/store/s1/profile');
 });

@@ -1,6 +1,7 @@
 import { act } from 'react';
-import { MemoryRouter, useLocation } from 'react-router';
+import { MemoryRouter } from 'react-router';
 import { beforeAll, expect, test, vi } from 'vitest';
+import { Address, address } from '../core/testing/address';
 import { press, pressKey } from '../core/testing/controls';
 import { fakeService, refusal } from '../core/testing/fake-service';
 import { loadParts } from '../core/testing/parts';
@@ -23,10 +24,10 @@ const link = (displayName: string, liveSession = true) =>
 
 test('a name opens a card at a table, leads to the profile elsewhere, and is plain when its player is gone', async () => {
   const requests = fakeService({ 'GET /api/players/a%20b/profile': { displayName: 'Ada' } });
-  expect(link('deleted_0123abcd').innerHTML).toBe('<span>Deleted player</span><output>/</output>');
-  const elsewhere = link('Bea', false);
+  expect(link('deleted_0123abcd').innerHTML).toBe('<span>Deleted player</span>');
+  link('Bea', false);
   await press('Bea');
-  expect(elsewhere.querySelector('output')?.textContent).toBe('/profile?player=a%20b');
+  expect(address()).toBe('/profile?player=a%20b');
   expect(requests).toEqual([]);
 
   link('Ada');
@@ -38,11 +39,6 @@ test('a name opens a card at a table, leads to the profile elsewhere, and is pla
     expect(dialog()).toBeNull();
   }
 });
-
-function Address() {
-  const { pathname, search } = useLocation();
-  return <output>{pathname + search}</output>;
-}
 
 async function card(profile: object, path = '/'): Promise<string> {
   fakeService({ 'GET /api/players/p1/profile': profile });
@@ -85,13 +81,13 @@ test('the way to the full profile leads nobody away from their match', async () 
   await card({ displayName: 'Ada' }, '/game/AB2Z');
   await press('View Full Profile →');
   expect(open.mock.lastCall?.[0]).toMatch(/#\/profile\?player=p1$/);
-  expect(document.querySelector('output')?.textContent).toBe('/game/AB2Z');
+  expect(address()).toBe('/game/AB2Z');
 });
 
 test('a player without games has a card, too', async () => {
   const text = await card({ displayName: 'Ada' }, '/lobby/AB2Z');
   await press('View Full Profile →');
-  expect(document.querySelector('output')?.textContent).toBe('/profile?player=p1');
+  expect(address()).toBe('/profile?player=p1');
   expect(text).toContain('0Games0Wins0Losses0%Win Rate—Rating');
   expect(text).toContain('By Game+19 games not played yet');
   expect(text).not.toContain('Main');

@@ -1,6 +1,7 @@
 import { act } from 'react';
-import { MemoryRouter, useLocation } from 'react-router';
+import { MemoryRouter } from 'react-router';
 import { beforeAll, expect, test, vi } from 'vitest';
+import { Address, address } from '../core/testing/address';
 import { press } from '../core/testing/controls';
 import { fakeService } from '../core/testing/fake-service';
 import { loadParts } from '../core/testing/parts';
@@ -14,11 +15,6 @@ vi.mock(
 
 beforeAll(loadParts);
 
-function Address() {
-  const { pathname, search } = useLocation();
-  return <output>{pathname + search}</output>;
-}
-
 async function open(path: string, summary?: object) {
   const requests = fakeService(summary ? { 'GET /api/social/summary': summary } : {});
   const { host } = render(
@@ -30,7 +26,6 @@ async function open(path: string, summary?: object) {
   await act(async () => {});
   return {
     requests,
-    address: () => host.querySelector('output')?.textContent,
     tab: () => host.querySelector('[role="tab"][aria-selected="true"]')?.textContent?.trim(),
     counters: () => [...host.querySelectorAll('.qlmr-stat')].map(({ textContent }) => textContent),
   };
@@ -69,7 +64,7 @@ test.each([
   ['/social?game=MTG&feed=topic%3Agame-mtg', 'Friends', '/social?tab=friends&game=MTG'],
   ['/social?feed=house%3Ah1', 'Feeds', '/social?feed=house%3Ah1'],
 ])('from %s, %s leads to %s', async (path, button, end) => {
-  const { address, requests } = await open(path);
+  const { requests } = await open(path);
   const summaries = () => requests.filter(({ call }) => call === 'GET /api/social/summary').length;
   const before = summaries();
   await press(button);

@@ -1,15 +1,13 @@
 import { act, use } from 'react';
-import { HashRouter, MemoryRouter, Route, Routes, useLocation, useNavigate } from 'react-router';
+import { HashRouter, MemoryRouter, Route, Routes } from 'react-router';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { storeHub } from '#shared/storehub-ui/mount-store-hub';
 import type { StoreHubPageContext } from '#shared/storehub-ui/store-hub';
 import { onLink } from '#shared/ui/dom/on-link';
+import { Address, address, goTo } from '../core/testing/address';
 import { fakeService } from '../core/testing/fake-service';
 import { render } from '../core/testing/render';
 import { StoreHubHostPage } from './store-hub-page';
-
-let address = '';
-let go: ReturnType<typeof useNavigate>;
 
 /** The pages that were opened, the latest last. */
 let visits: StoreHubPageContext[];
@@ -28,13 +26,6 @@ beforeEach(() => {
     storeHub.registerPage({ id, title: id, mount });
   }
 });
-
-function Address() {
-  const { pathname, search } = useLocation();
-  address = pathname + search;
-  go = useNavigate();
-  return null;
-}
 
 async function open(paths: string[], shops = [{ id: 's1' }, { id: 's2' }]) {
   const shop = (id: string) => ({ id, name: id, viewerCan: ['shop.edit'] });
@@ -72,43 +63,43 @@ async function click(selector: string) {
 }
 
 async function travel(step: number) {
-  await act(async () => go(step));
+  await goTo(step);
   await settled();
 }
 
 test('the shop that the hub chose takes the place of an address without one', async () => {
   const { shown } = await open(['/', '/store']);
-  expect([address, shown()]).toEqual(['/store/s1/overview', 's1 overview']);
+  expect([address(), shown()]).toEqual(['/store/s1/overview', 's1 overview']);
   await travel(-1);
-  expect(address).toBe('/');
+  expect(address()).toBe('/');
 });
 
 test('each move within the hub is a step back, by which the hub opens anew', async () => {
   const { shown, loads } = await open(['/store/s1']);
-  expect(address).toBe('/store/s1');
+  expect(address()).toBe('/store/s1');
   await click('[data-sh-nav="posts"]');
   await act(async () => visits.at(-1)?.nav.setParams({ id: 'new', step: '2' }));
-  expect(address).toBe('/store/s1/posts?id=new&step=2');
+  expect(address()).toBe('/store/s1/posts?id=new&step=2');
   expect(update).toHaveBeenCalledTimes(1);
   await click('[data-sh-switch]');
   await click('[data-sh-sw-pick="s2"]');
-  expect([address, shown(), loads()]).toEqual(['/store/s2/posts', 's2 posts', 1]);
+  expect([address(), shown(), loads()]).toEqual(['/store/s2/posts', 's2 posts', 1]);
 
   await travel(-1);
-  expect([address, shown(), loads()]).toEqual(['/store/s1/posts?id=new&step=2', 's1 posts', 2]);
+  expect([address(), shown(), loads()]).toEqual(['/store/s1/posts?id=new&step=2', 's1 posts', 2]);
   await travel(-1);
-  expect([address, visits.at(-1)?.params]).toEqual(['/store/s1/posts', {}]);
+  expect([address(), visits.at(-1)?.params]).toEqual(['/store/s1/posts', {}]);
   await travel(-1);
-  expect([address, shown(), loads()]).toEqual(['/store/s1', 's1 overview', 4]);
+  expect([address(), shown(), loads()]).toEqual(['/store/s1', 's1 overview', 4]);
 });
 
 test('the old name of the calendar leads on, and holds nobody up on the way back', async () => {
   const { shown, loads } = await open(['/', '/store/s1/events?id=e1']);
-  expect([address, shown(), loads()]).toEqual(['/store/s1/calendar?id=e1', 's1 calendar', 1]);
+  expect([address(), shown(), loads()]).toEqual(['/store/s1/calendar?id=e1', 's1 calendar', 1]);
   await travel(-1);
-  expect(address).toBe('/store/s1/calendar?id=e1');
+  expect(address()).toBe('/store/s1/calendar?id=e1');
   await travel(-1);
-  expect(address).toBe('/');
+  expect(address()).toBe('/');
 });
 
 const never = new Promise<never>(() => {});
@@ -148,15 +139,15 @@ test('a link leads out of the hub once nothing unsaved is lost by it', async () 
   link.href = '/local-shops/s1';
   document.querySelector('.qlmr-sh-page')?.append(link);
   await click('[href="/local-shops/s1"]');
-  expect(address).toBe('/store/s1/posts');
+  expect(address()).toBe('/store/s1/posts');
   act(() => goOn());
   end();
-  expect(address).toBe('/local-shops/s1');
+  expect(address()).toBe('/local-shops/s1');
 });
 
 test('whoever had a shop rejected writes to support without leaving', async () => {
   const { host } = await open(['/store'], []);
   await click('[href="/support/ticket"]');
   expect(host.textContent).toContain('What happened?');
-  expect(address).toBe('/store');
+  expect(address()).toBe('/store');
 });

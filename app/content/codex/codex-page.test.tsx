@@ -1,9 +1,10 @@
 import { act } from 'react';
-import { MemoryRouter, useLocation, useNavigate } from 'react-router';
+import { MemoryRouter } from 'react-router';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { emptyTierCounts } from '#shared/codex/hero-tiers';
 import { useAuthStore } from '../../core/session/auth-store';
 import { beginSession } from '../../core/session/session';
+import { Address, address, goTo } from '../../core/testing/address';
 import { press, pressKey } from '../../core/testing/controls';
 import { fakeService } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
@@ -36,21 +37,11 @@ const TIERS = {
   minGames: 2000,
 };
 
-let address = '';
-let back = async () => {};
-function Follow() {
-  const { pathname, search } = useLocation();
-  const navigate = useNavigate();
-  address = pathname + search;
-  back = () => act(async () => void navigate(-1));
-  return null;
-}
-
 async function open(query: string) {
   const { host } = render(
     <MemoryRouter initialEntries={[`/encyclopedia${query}`]}>
       <CodexPage />
-      <Follow />
+      <Address />
     </MemoryRouter>,
   );
   await act(async () => {});
@@ -98,7 +89,7 @@ test.each([
 test('a hero opens beside the rules, and the player comes back to where they were', async () => {
   const { host, named } = await open('?view=tiers');
   await press('Thor');
-  expect([address, named('section[aria-label$="detail"]')]).toEqual([
+  expect([address(), named('section[aria-label$="detail"]')]).toEqual([
     '/encyclopedia?character=thor',
     ['Thor detail'],
   ]);
@@ -109,18 +100,18 @@ test('a hero opens beside the rules, and the player comes back to where they wer
   expect(host.querySelectorAll('[role="tab"][id]')).toHaveLength(1);
 
   await press('Close hero details');
-  expect(address).toBe('/encyclopedia');
+  expect(address()).toBe('/encyclopedia');
   expect(document.activeElement?.getAttribute('data-slug')).toBe('thor');
   pressKey('ArrowRight');
   expect(document.activeElement?.getAttribute('data-slug')).toBe('monk');
-  await back();
+  await goTo(-1);
   expect(named('section[aria-label$="detail"]')).toEqual(['Thor detail']);
   await press('Tier List');
   await press('Heroes');
   expect(document.activeElement).toBe(document.body);
 
   await press('Lorcana');
-  expect([address, useRulesPanelStore.getState().isOpen]).toEqual(['/encyclopedia?game=LORCANA', false]);
+  expect([address(), useRulesPanelStore.getState().isOpen]).toEqual(['/encyclopedia?game=LORCANA', false]);
 });
 
 test('the rules of Dice Throne don’t stay beside the cards that a player goes back to', async () => {
@@ -129,8 +120,8 @@ test('the rules of Dice Throne don’t stay beside the cards that a player goes 
   await press('Tier List');
   await press('Thor');
   expect(useRulesPanelStore.getState().isOpen).toBe(true);
-  for (let pages = 0; pages < 3; pages++) await back();
-  expect([address, useRulesPanelStore.getState().isOpen]).toEqual(['/encyclopedia?game=LORCANA', false]);
+  for (let pages = 0; pages < 3; pages++) await goTo(-1);
+  expect([address(), useRulesPanelStore.getState().isOpen]).toEqual(['/encyclopedia?game=LORCANA', false]);
 });
 
 test('heroes are found by what they are, and all again when nobody is left', async () => {
@@ -177,7 +168,7 @@ test('who can’t vote opens heroes instead', async () => {
   await press('My list');
   expect(host.textContent).toContain('Verify your email to vote');
   await press('Ninja');
-  expect(address).toBe('/encyclopedia?character=ninja');
+  expect(address()).toBe('/encyclopedia?character=ninja');
   expect(host.querySelector<HTMLButtonElement>('[aria-label="Rate S"]')?.disabled).toBe(true);
   expect(host.textContent).toContain('Needs 2,000 online games — 1,200 so far');
 });

@@ -1,9 +1,10 @@
 import { act } from 'react';
-import { MemoryRouter, useLocation } from 'react-router';
+import { MemoryRouter } from 'react-router';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { LiveGame } from '#shared/api/live-game';
 import { useAuthStore } from '../session/auth-store';
 import { beginSession } from '../session/session';
+import { Address, address } from '../testing/address';
 import { press } from '../testing/controls';
 import { fakeService } from '../testing/fake-service';
 import { render } from '../testing/render';
@@ -11,10 +12,6 @@ import { RejoinPrompt } from './rejoin-prompt';
 
 const NOW = Date.parse('2026-08-01T12:00:00Z');
 const QUESTION = 'You have a match still running. Rejoin now?';
-
-function Place() {
-  return <output>{useLocation().pathname}</output>;
-}
 
 /** Signs in a player with this match, somewhere in the client. */
 async function signIn(details: Partial<LiveGame>, path = '/') {
@@ -25,7 +22,7 @@ async function signIn(details: Partial<LiveGame>, path = '/') {
   render(
     <MemoryRouter initialEntries={[path]}>
       <RejoinPrompt />
-      <Place />
+      <Address />
     </MemoryRouter>,
   );
   await act(async () => {});
@@ -35,7 +32,6 @@ async function signIn(details: Partial<LiveGame>, path = '/') {
 const text = (selector: string) => document.querySelector(selector)?.textContent;
 const dialog = () => text('[role="dialog"]');
 const banner = () => text('.qlmr-rejoin');
-const place = () => text('output');
 const wait = (ms: number) => act(async () => vi.advanceTimersByTimeAsync(ms));
 
 beforeEach(() => void vi.useFakeTimers({ now: NOW }));
@@ -74,7 +70,7 @@ test('rejoining leads to the match, where nothing asks any more', async () => {
   expect(dialog()).toContain(QUESTION);
   expect(dialog()).not.toContain('forfeit');
   await press('Rejoin');
-  expect(place()).toBe('/game/HEARTH');
+  expect(address()).toBe('/game/HEARTH');
   expect(banner()).toBeUndefined();
 });
 

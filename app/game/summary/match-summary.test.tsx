@@ -1,6 +1,7 @@
 import { act } from 'react';
-import { MemoryRouter, useLocation } from 'react-router';
+import { MemoryRouter } from 'react-router';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { Address, address } from '../../core/testing/address';
 import { fill, press } from '../../core/testing/controls';
 import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService, refusal } from '../../core/testing/fake-service';
@@ -42,13 +43,8 @@ const FINISHED = {
   healthChangeLog: [change('damage', 5, 50, 45), change('cp_gain', 2, 1, 3), change('heal', 3, 45, 48)],
 };
 
-function Place() {
-  return <output>{useLocation().pathname}</output>;
-}
-
 const text = () => document.body.textContent;
 const tell = (event: string, value: object) => act(() => fakeConnection.tell(event, value));
-const path = () => document.querySelector('output')?.textContent;
 
 function finish(changes: object = {}, playerId = 'ada') {
   useGameStore.getState().leaveGame();
@@ -56,7 +52,7 @@ function finish(changes: object = {}, playerId = 'ada') {
   render(
     <MemoryRouter initialEntries={['/game/HEARTH']}>
       <MatchSummary />
-      <Place />
+      <Address />
     </MemoryRouter>,
   );
   expect(document.querySelector('[role=dialog]')).toBeNull();
@@ -157,7 +153,7 @@ test('everybody is seen, one team beside the other, and somebody against the pla
 test('the breakdown shows the match that is still there', async () => {
   finish();
   await press('View Detailed Breakdown');
-  expect(path()).toBe('/game/breakdown');
+  expect(address()).toBe('/game/breakdown');
   const { host } = render(
     <MemoryRouter>
       <MatchBreakdownPage />
@@ -187,7 +183,7 @@ test('a rematch takes the players to its room', async () => {
   expect(text()).toContain('Rematch requested (1/2)Waiting for all players to accept...');
   expect(text()).toContain('Rematch Requested');
   tell('game:rematch_ready', { roomCode: 'HEAR42' });
-  expect(path()).toBe('/game/HEAR42');
+  expect(address()).toBe('/game/HEAR42');
   expect(useGameStore.getState().gameState).toBeNull();
 });
 

@@ -1,21 +1,12 @@
 import { act } from 'react';
-import { MemoryRouter, Route, Routes, useLocation, useNavigate } from 'react-router';
+import { MemoryRouter, Route, Routes } from 'react-router';
 import { expect, test, vi } from 'vitest';
 import { sampleHouse } from '#shared/house-ui/testing/mounted-house';
+import { Address, address, goTo } from '../../core/testing/address';
 import { press } from '../../core/testing/controls';
 import { fakeService } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
 import { HouseManagePage } from './house-manage-page';
-
-let address = '';
-let goTo: ReturnType<typeof useNavigate>;
-
-function Address() {
-  const { pathname, search } = useLocation();
-  address = pathname + search;
-  goTo = useNavigate();
-  return null;
-}
 
 const settled = () => act(() => new Promise((resolve) => setTimeout(resolve, 20)));
 
@@ -36,15 +27,15 @@ test('the console keeps its tab in the address, follows it there, and leads back
   );
   await settled();
   expect(host.textContent).toContain('No one is banned from this House.');
-  await act(async () => goTo('/social/houses/h1/manage?sub=members'));
+  await goTo('/social/houses/h1/manage?sub=members');
   await settled();
   expect(host.querySelector('[aria-selected="true"]')?.textContent).toContain('Members');
   await press('Settings');
-  expect(address).toBe('/social/houses/h1/manage?sub=settings');
+  expect(address()).toBe('/social/houses/h1/manage?sub=settings');
   await press('Disband House');
   host.querySelector<HTMLElement>('[data-confirm=yes]')?.click();
   await vi.waitFor(() => expect(host.textContent).toContain('House disbanded.'));
   await press('Back to Houses');
-  expect(address).toBe('/social?tab=houses');
+  expect(address()).toBe('/social?tab=houses');
   expect(requests.filter(({ call }) => call === 'GET /api/groups/h1/bans')).toHaveLength(1);
 });

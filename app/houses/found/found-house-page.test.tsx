@@ -1,14 +1,13 @@
 import { act } from 'react';
-import { MemoryRouter, Route, Routes, useLocation } from 'react-router';
+import { MemoryRouter, Route, Routes } from 'react-router';
 import { beforeEach, expect, test } from 'vitest';
 import { beginSession } from '../../core/session/session';
+import { Address, address } from '../../core/testing/address';
 import { fill, press, submitForm } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
 import { useToastStore } from '../../core/toasts/toast-store';
 import { FoundHousePage } from './found-house-page';
-
-const Elsewhere = () => <output>{useLocation().pathname}</output>;
 
 function open(answers: Parameters<typeof fakeService>[0]) {
   const requests = fakeService(answers);
@@ -16,7 +15,7 @@ function open(answers: Parameters<typeof fakeService>[0]) {
     <MemoryRouter>
       <Routes>
         <Route path="/" element={<FoundHousePage />} />
-        <Route path="*" element={<Elsewhere />} />
+        <Route path="*" element={<Address />} />
       </Routes>
     </MemoryRouter>,
   );
@@ -66,7 +65,7 @@ test('a house is founded once, however long its pictures take, and stands withou
   expect(host.querySelector<HTMLButtonElement>('[type="submit"]')?.disabled).toBe(true);
   await act(async () => refuse(refusal(413)));
 
-  expect(host.querySelector('output')?.textContent).toBe('/social/houses/h1');
+  expect(address()).toBe('/social/houses/h1');
   expect(useToastStore.getState().toasts).toMatchObject([{ title: 'Your House has no profile image yet' }]);
   expect(requests.map(({ call }) => call)).toEqual([
     'POST /api/groups',

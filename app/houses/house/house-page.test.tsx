@@ -1,8 +1,9 @@
 import { act } from 'react';
-import { MemoryRouter, Route, Routes, useLocation } from 'react-router';
+import { MemoryRouter, Route, Routes } from 'react-router';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { PERMISSION_DOMAINS } from '#shared/permissions/domains';
 import { beginSession } from '../../core/session/session';
+import { Address, address } from '../../core/testing/address';
 import { fill, press } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
@@ -27,7 +28,6 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers());
 
 const pass = (ms = 0) => act(async () => vi.advanceTimersByTimeAsync(ms));
-const Address = () => <output>{useLocation().pathname + useLocation().search}</output>;
 
 async function open(house: object, answers: Parameters<typeof fakeService>[0] = {}, query = '') {
   const requests = fakeService({
@@ -51,7 +51,6 @@ async function open(house: object, answers: Parameters<typeof fakeService>[0] = 
   return {
     host,
     text: () => host.textContent ?? '',
-    address: () => host.querySelector('output')?.textContent,
     actions: () => host.querySelector('.qlmr-house__actions')?.textContent,
     sent: (call: string) => requests.filter((request) => request.call === call).map(({ body }) => body),
   };
@@ -81,7 +80,7 @@ test.each([
 });
 
 test('leaving that is refused leads nowhere', async () => {
-  const { address } = await open(member('MEMBER'), { 'DELETE /api/groups/h1/members/me': refusal(403) });
+  await open(member('MEMBER'), { 'DELETE /api/groups/h1/members/me': refusal(403) });
   await press('House menu');
   await press('Leave House');
   await press('Leave House');
@@ -129,7 +128,7 @@ test('a private house shows outsiders its door, and after the right code all the
 });
 
 test('the address names the tab, by its older name too', async () => {
-  const { address, text } = await open({}, {}, '?tab=chat');
+  const { text } = await open({}, {}, '?tab=chat');
   expect(text()).toContain('Join to see the feed.');
   await press('Events');
   expect(address()).toBe('/social/houses/h1?tab=events');

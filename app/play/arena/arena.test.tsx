@@ -1,7 +1,8 @@
 import { act } from 'react';
-import { MemoryRouter, useLocation } from 'react-router';
+import { MemoryRouter } from 'react-router';
 import { beforeAll, expect, test } from 'vitest';
 import type { ArenaEvent } from '#shared/api/arena';
+import { Address, address } from '../../core/testing/address';
 import { press } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { loadParts } from '../../core/testing/parts';
@@ -40,11 +41,6 @@ test('what is near depends on knowing where the player is', () => {
   expect(effectiveEventSort('', true)).toBe('distance');
 });
 
-function Address() {
-  const { pathname, search } = useLocation();
-  return <output>{pathname + search}</output>;
-}
-
 async function open(path: string) {
   const { host } = await act(async () =>
     render(
@@ -54,12 +50,12 @@ async function open(path: string) {
       </MemoryRouter>,
     ),
   );
-  return { host, address: () => host.querySelector('output')?.textContent };
+  return { host };
 }
 
 test('each view has an address, and other keys of it stay', async () => {
   fakeService({ 'GET /api/lobbies?visibility=public': [] });
-  const { host, address } = await open('/?view=lobbies&tab=create&from=mail');
+  const { host } = await open('/?view=lobbies&tab=create&from=mail');
   expect(host.textContent).toContain('Lobby Settings');
   await press('Browse');
   expect(address()).toBe('/?view=lobbies&tab=browse&from=mail');

@@ -1,5 +1,5 @@
 import { act } from 'react';
-import { MemoryRouter, Route, Routes, useLocation } from 'react-router';
+import { MemoryRouter, Route, Routes } from 'react-router';
 import { beforeAll, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { JoinLobbyAnswer, type LobbyState } from '#shared/api/lobbies';
 import { PlayerRecord } from '#shared/api/players';
@@ -10,6 +10,7 @@ import { showHeroes } from '../../content/heroes/testing/heroes';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { setSafetyConsentProvider } from '../../core/session/safety-consent';
 import { beginSession } from '../../core/session/session';
+import { Address, address } from '../../core/testing/address';
 import { fill, press } from '../../core/testing/controls';
 import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService } from '../../core/testing/fake-service';
@@ -47,10 +48,6 @@ const lobby = (settings: LobbySettings, fields: Partial<LobbyState> = {}): Lobby
   settings: { tier: 'casual', maxPlayers: 2, ...settings },
   ...fields,
 });
-
-function Address() {
-  return <output>{useLocation().pathname}</output>;
-}
 
 const setConnected = (isConnected: boolean) =>
   act(async () => useLobbyStore.getState().setConnected(isConnected));
@@ -183,7 +180,7 @@ test('a lobby that can’t be joined says why', async () => {
   act(() => useLobbyStore.getState().setError('This lobby is full.'));
   expect(host.querySelector('h1')?.textContent).toBe('This lobby is full.');
   await press('Back to Home');
-  expect(host.querySelector('output')?.textContent).toBe('/');
+  expect(address()).toBe('/');
   expect(sent.at(-1)).toEqual(['leave_lobby']);
   expect(useLobbyStore.getState().error).toBeNull();
 });

@@ -1,8 +1,9 @@
 import { act } from 'react';
-import { MemoryRouter, Route, Routes, useLocation, useNavigate } from 'react-router';
+import { MemoryRouter, Route, Routes } from 'react-router';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { useAuthStore } from '../../core/session/auth-store';
+import { Address, address, goTo } from '../../core/testing/address';
 import { fill, press } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
@@ -38,15 +39,7 @@ const hero = (name: string, picks: number, wins: number, more: object = {}) => (
   ...more,
 });
 
-let go: ReturnType<typeof useNavigate>;
-function Place() {
-  go = useNavigate();
-  const { pathname, search } = useLocation();
-  return <output>{pathname + search}</output>;
-}
-
 const text = () => document.body.textContent;
-const address = () => document.querySelector('output')?.textContent;
 const wait = () => act(() => vi.advanceTimersByTimeAsync(400));
 
 async function open(path: string, answers: Parameters<typeof fakeService>[0]) {
@@ -58,7 +51,7 @@ async function open(path: string, answers: Parameters<typeof fakeService>[0]) {
         <Route path="/leaderboard/heroes/:slug" element={<HeroDetailPage />} />
         <Route path="*" element={null} />
       </Routes>
-      <Place />
+      <Address />
     </MemoryRouter>,
   );
   await wait();
@@ -88,8 +81,8 @@ test('whoever comes back from a profile finds the page that they left', async ()
   await press('3');
   expect(text()).toContain('Showing 51–53 of 60 players');
   expect(document.body.innerHTML).not.toContain('deleted_');
-  act(() => void go('/profile?player=bea'));
-  await act(async () => go(-1));
+  await goTo('/profile?player=bea');
+  await goTo(-1);
   expect(address()).toBe('/leaderboard?game=MTG');
   expect(text()).toContain('Showing 51–53 of 60 players');
 
@@ -240,7 +233,7 @@ test('a hero is told for a time and for all time', async () => {
   ]);
 
   const asked = requests().length;
-  act(() => void go('/leaderboard/heroes/nobody'));
+  await goTo('/leaderboard/heroes/nobody');
   expect(text()).toContain('Hero not found');
   expect(requests()).toHaveLength(asked);
 });

@@ -1,8 +1,9 @@
 import { act } from 'react';
-import { MemoryRouter, Route, Routes, useLocation } from 'react-router';
+import { MemoryRouter, Route, Routes } from 'react-router';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { beginSession } from '../../core/session/session';
+import { Address, address } from '../../core/testing/address';
 import { fill, press, pressKey } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { loadParts } from '../../core/testing/parts';
@@ -27,13 +28,6 @@ beforeEach(() => {
   useProfileStore.getState().reset();
   beginSession({ token: 't1', playerId: 'p1', remember: true });
 });
-
-let address = '';
-function Address() {
-  const { pathname, search } = useLocation();
-  address = pathname + search;
-  return null;
-}
 
 async function open(path: string) {
   const { host } = render(
@@ -69,7 +63,7 @@ test('the arrows go round the tabs, and the address follows', async () => {
   host.querySelector<HTMLElement>('[aria-selected="true"]')?.focus();
   await act(async () => void pressKey('ArrowLeft'));
   expect(chosen()).toBe('Match History');
-  expect(address).toBe('/profile?game=MTG&tab=match-history');
+  expect(address()).toBe('/profile?game=MTG&tab=match-history');
 });
 
 test('a collection can be hidden, and its player is asked for their friendship once', async () => {

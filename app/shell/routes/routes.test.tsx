@@ -1,6 +1,6 @@
-import { act } from 'react';
-import { MemoryRouter, type NavigateFunction, Outlet, useLocation, useNavigate } from 'react-router';
+import { MemoryRouter, Outlet } from 'react-router';
 import { expect, test, vi } from 'vitest';
+import { Address, address, goTo } from '../../core/testing/address';
 import { render } from '../../core/testing/render';
 import { AppRoutes } from './app-routes';
 
@@ -19,26 +19,14 @@ vi.mock('./screens', async (importOriginal) => {
   return { SHELL_SCREENS: patterns(SHELL_SCREENS), FULLSCREEN_ROUTES: patterns(FULLSCREEN_ROUTES) };
 });
 
-interface Traveller {
-  path: string;
-  navigate: NavigateFunction;
-}
-
-function Follow({ traveller }: { traveller: Traveller }) {
-  const { pathname, search } = useLocation();
-  Object.assign(traveller, { path: pathname + search, navigate: useNavigate() });
-  return null;
-}
-
 function open(path: string) {
-  const traveller: Traveller = { path: '', navigate: () => {} };
   const { host } = render(
     <MemoryRouter initialEntries={[path]}>
       <AppRoutes />
-      <Follow traveller={traveller} />
+      <Address />
     </MemoryRouter>,
   );
-  return { traveller, host, frame: () => host.querySelector('section') };
+  return { host, frame: () => host.querySelector('section') };
 }
 
 test.each([
@@ -59,8 +47,8 @@ test.each([
   ['/admin', '/organizer?tab=admin'],
   ['/no/where', '/'],
 ])('%s leads to %s, inside the frame', (path, end) => {
-  const { traveller, frame } = open(path);
-  expect(traveller.path).toBe(end);
+  const { frame } = open(path);
+  expect(address()).toBe(end);
   expect(frame()).not.toBeNull();
 });
 
@@ -80,12 +68,12 @@ test.each([
   expect(frame() ? 'in the frame' : 'alone').toBe(place);
 });
 
-test('a path that leads elsewhere keeps the frame, and is none to go back to', () => {
-  const { traveller, frame } = open('/settings');
+test('a path that leads elsewhere keeps the frame, and is none to go back to', async () => {
+  const { frame } = open('/settings');
   const before = frame();
-  act(() => void traveller.navigate('/nowhere'));
-  expect(traveller.path).toBe('/');
+  await goTo('/nowhere');
+  expect(address()).toBe('/');
   expect(frame()).toBe(before);
-  act(() => void traveller.navigate(-1));
-  expect(traveller.path).toBe('/settings');
+  await goTo(-1);
+  expect(address()).toBe('/settings');
 });

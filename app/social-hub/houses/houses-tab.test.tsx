@@ -1,7 +1,8 @@
 import { act } from 'react';
-import { MemoryRouter, useLocation } from 'react-router';
+import { MemoryRouter } from 'react-router';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { beginSession } from '../../core/session/session';
+import { Address, address } from '../../core/testing/address';
 import { press } from '../../core/testing/controls';
 import { fakeService } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
@@ -13,8 +14,6 @@ vi.mock('../../core/realtime/socket', async () => {
   return fakeSocketModule;
 });
 
-const Address = () => <output>{useLocation().pathname}</output>;
-
 async function open(answers: Parameters<typeof fakeService>[0], game: 'MTG' | null = null) {
   fakeService({ 'GET /api/groups/mine': [], ...answers });
   const { host } = render(
@@ -24,7 +23,7 @@ async function open(answers: Parameters<typeof fakeService>[0], game: 'MTG' | nu
     </MemoryRouter>,
   );
   await act(async () => {});
-  return { host, address: () => host.querySelector('output')?.textContent };
+  return { host };
 }
 
 beforeEach(() => beginSession({ token: 't1', playerId: 'p1', remember: false }));
@@ -46,7 +45,7 @@ test.each([
   [{ status: 'ACTIVE', houseId: 'h1' }, '/social/houses/h1'],
   [{ status: 'PENDING', houseId: 'h1' }, '/social'],
 ])('an accepted invitation that is answered %j leads to %s', async (answer, end) => {
-  const { address, host } = await open({
+  const { host } = await open({
     'GET /api/me/house-invites': { invites: [{ id: 'i1', house: { id: 'h1', name: 'Owls' } }] },
     'POST /api/me/house-invites/i1/accept': answer,
   });

@@ -1,8 +1,9 @@
 import { act } from 'react';
-import { MemoryRouter, useLocation } from 'react-router';
+import { MemoryRouter } from 'react-router';
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { useAuthStore } from '../../core/session/auth-store';
 import { beginSession } from '../../core/session/session';
+import { Address, address } from '../../core/testing/address';
 import { fill, press, submitForm } from '../../core/testing/controls';
 import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService, refusal } from '../../core/testing/fake-service';
@@ -39,16 +40,9 @@ const ANSWERS = {
   ],
 };
 
-let path = '';
-function Address() {
-  const { pathname, search } = useLocation();
-  path = pathname + search;
-  return null;
-}
-
-async function open(address: string): Promise<string> {
+async function open(path: string): Promise<string> {
   const { host } = render(
-    <MemoryRouter initialEntries={[address]}>
+    <MemoryRouter initialEntries={[path]}>
       <ChatsTab />
       <Address />
     </MemoryRouter>,
@@ -74,7 +68,7 @@ test('the list tells what is new in each chat, and who else wants to talk', asyn
   expect(text).toContain('Bea98Pending');
   expect(text).toContain('1 message waiting · 2 shared Houses');
   await press('Approve Cid');
-  expect(path).toBe('/social/chats');
+  expect(address()).toBe('/social/chats');
   expect(requests.some(({ call }) => call.endsWith('/requests/accept'))).toBe(true);
 });
 
@@ -129,10 +123,10 @@ test('a group is deleted when the service has done it, and not before', async ()
     act(async () => dialog()?.querySelector<HTMLButtonElement>('.qlmr-btn--danger')?.click());
   await confirm();
   expect(dialog()?.textContent).toContain('Not now.');
-  expect(path).toBe('/social/chats/c1');
+  expect(address()).toBe('/social/chats/c1');
   fakeService({ ...ANSWERS, [call]: {} });
   await confirm();
-  expect(path).toBe('/social?tab=chats');
+  expect(address()).toBe('/social?tab=chats');
 });
 
 test('friends who are not in the group yet can be invited, and a new one made with them', async () => {
@@ -148,5 +142,5 @@ test('friends who are not in the group yet can be invited, and a new one made wi
   await press('Create Chat');
   const made = requests.find(({ call }) => call === 'POST /api/conversations');
   expect(made?.body).toEqual({ title: 'Group Chat', memberIds: ['p4'] });
-  expect(path).toBe('/social/chats/c9');
+  expect(address()).toBe('/social/chats/c9');
 });

@@ -1,7 +1,8 @@
 import { act } from 'react';
-import { MemoryRouter, useLocation } from 'react-router';
+import { MemoryRouter } from 'react-router';
 import { expect, test } from 'vitest';
 import type { UpcomingEvent } from '#shared/api/social-summary';
+import { Address, address } from '../../core/testing/address';
 import { press } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
@@ -22,10 +23,6 @@ const FEEDS = [
   feed('h1', { kind: 'house', title: 'The Guild' }),
 ];
 
-function Address() {
-  return <output>{useLocation().search}</output>;
-}
-
 async function open(query: string, answers: Parameters<typeof fakeService>[0], events?: UpcomingEvent[]) {
   fakeService({ 'GET /api/friends': [], 'GET /api/friends/presence': {}, ...answers });
   const { host } = render(
@@ -40,7 +37,6 @@ async function open(query: string, answers: Parameters<typeof fakeService>[0], e
     text: () => host.textContent,
     channels: () => [...host.querySelectorAll('nav button')].map((button) => button.textContent?.slice(1)),
     current: () => host.querySelector('nav [aria-current]')?.textContent,
-    address: () => host.querySelector('output')?.textContent,
   };
 }
 
@@ -54,16 +50,16 @@ test.each([
   const tab = await open(query, { 'GET /api/feeds': { feeds: FEEDS } });
   expect(tab.current()).toBe(current);
   expect(tab.channels().join(' ')).toBe(channels);
-  expect(tab.address()).toBe(query);
+  expect(address()).toBe(`/social${query}`);
 });
 
 test('the address holds the feed that was chosen, unless it is the one that comes up anyway', async () => {
-  const { address, text } = await open('?game=MTG', { 'GET /api/feeds': { feeds: FEEDS } });
+  const { text } = await open('?game=MTG', { 'GET /api/feeds': { feeds: FEEDS } });
   await press('#The Guild');
-  expect(address()).toBe('?game=MTG&feed=house%3Ah1');
+  expect(address()).toBe('/social?game=MTG&feed=house%3Ah1');
   expect(text()).toContain('The Guild');
   await press('#general');
-  expect(address()).toBe('?game=MTG');
+  expect(address()).toBe('/social?game=MTG');
 });
 
 test.each([

@@ -1,7 +1,8 @@
 import { act } from 'react';
-import { MemoryRouter, useLocation } from 'react-router';
+import { MemoryRouter } from 'react-router';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { beginSession } from '../../core/session/session';
+import { Address, address } from '../../core/testing/address';
 import { fill, press } from '../../core/testing/controls';
 import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService, refusal } from '../../core/testing/fake-service';
@@ -24,10 +25,6 @@ afterEach(() => vi.useRealTimers());
 
 const pass = (ms: number) => act(async () => vi.advanceTimersByTimeAsync(ms));
 
-function Address() {
-  return <output>{useLocation().pathname + useLocation().search}</output>;
-}
-
 async function open(answers: Parameters<typeof fakeService>[0], path = '/social') {
   const requests = fakeService({ 'GET /api/friends': [], 'GET /api/friends/requests': [], ...answers });
   const { host } = render(
@@ -38,7 +35,7 @@ async function open(answers: Parameters<typeof fakeService>[0], path = '/social'
   );
   await pass(0);
   const calls = () => requests.map(({ call }) => call).filter((call) => !call.endsWith('requests'));
-  return { host, calls, address: () => host.querySelector('output')?.textContent };
+  return { host, calls };
 }
 
 test('a search waits until nobody types, and says how each player stands to the viewer', async () => {
@@ -108,7 +105,7 @@ test.each([
 });
 
 test('without a lobby, an invitation begins with making one', async () => {
-  const { address } = await open({ 'GET /api/friends': [ADA] }, '/lobby/AB12/chat');
+  await open({ 'GET /api/friends': [ADA] }, '/lobby/AB12/chat');
   await press('Actions for Ada');
   await press('Invite');
   expect(address()).toBe('/lobbies?tab=create');

@@ -1,8 +1,9 @@
 import { act } from 'react';
-import { MemoryRouter, useLocation } from 'react-router';
+import { MemoryRouter } from 'react-router';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { beginSession } from '../../core/session/session';
+import { Address, address } from '../../core/testing/address';
 import { fill, press, submitForm } from '../../core/testing/controls';
 import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService, refusal } from '../../core/testing/fake-service';
@@ -31,10 +32,6 @@ afterEach(() => vi.useRealTimers());
 
 const pass = (ms: number) => act(async () => vi.advanceTimersByTimeAsync(ms));
 
-function Address() {
-  return <output>{useLocation().pathname}</output>;
-}
-
 async function open(given: Parameters<typeof fakeService>[0] = {}) {
   const requests = fakeService({ [OPEN]: [], ...given });
   const { host } = render(
@@ -45,7 +42,7 @@ async function open(given: Parameters<typeof fakeService>[0] = {}) {
   );
   await pass(0);
   const text = () => host.textContent;
-  return { host, text, requests, address: () => host.querySelector('output')?.textContent };
+  return { host, text, requests };
 }
 
 test.each([
@@ -54,7 +51,7 @@ test.each([
   ['ab2z', {}, 'Offline', '/'],
   ['ab2z', { 'GET /api/lobbies/AB2Z': {} }, '', '/lobby/AB2Z'],
 ])('the code %s with the answers %j says "%s" and leads to %s', async (code, given, error, end) => {
-  const { host, address } = await open(given);
+  const { host } = await open(given);
   await fill('lobby-code', code);
   await submitForm();
   await pass(0);
@@ -63,7 +60,7 @@ test.each([
 });
 
 test('lobbies come and go, and the chosen game stays on offer', async () => {
-  const { text, address } = await open({ [OPEN]: [lobby('AB2Z', 'MTG'), lobby('CD3Z', 'DICE_THRONE')] });
+  const { text } = await open({ [OPEN]: [lobby('AB2Z', 'MTG'), lobby('CD3Z', 'DICE_THRONE')] });
   expect(text()).toContain('2 lobbies');
   await press('Magic (1)');
   expect(text()).toContain('1 lobby');

@@ -1,6 +1,7 @@
 import { act } from 'react';
-import { MemoryRouter, Route, Routes, useLocation, useNavigate } from 'react-router';
+import { MemoryRouter, Route, Routes } from 'react-router';
 import { expect, test } from 'vitest';
+import { Address, address, goTo } from '../../core/testing/address';
 import { press } from '../../core/testing/controls';
 import { fakeService } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
@@ -9,16 +10,6 @@ import { TournamentOrganizePage } from './tournament-organize-page';
 const ROOT = '/tournament/organize';
 const OWN = { id: 't1', name: 'Cup', status: 'registration', role: 'host' };
 const OF_SHOP = { id: 't2', name: 'Shop cup', storeHub: true, hostShop: { id: 's1' } };
-
-let address = '';
-let goTo: ReturnType<typeof useNavigate>;
-
-function Address() {
-  const { pathname, search } = useLocation();
-  address = pathname + search;
-  goTo = useNavigate();
-  return null;
-}
 
 async function open(path: string) {
   const requests = fakeService({
@@ -51,11 +42,11 @@ test('the address follows the console, and the console follows the way back', as
   calls();
   await press('Cup');
   await settled();
-  expect(address).toBe(`${ROOT}/t1`);
+  expect(address()).toBe(`${ROOT}/t1`);
   expect(host.textContent).toContain('Status: Registration open');
   expect(calls()).toEqual(['GET /tournaments/t1', 'GET /api/me/screen-passes']);
 
-  await act(async () => goTo(-1));
+  await goTo(-1);
   await settled();
   expect(host.textContent).toContain('Hosting');
   expect(calls()).toEqual(['GET /playing', 'GET /mine']);
@@ -67,10 +58,10 @@ test('the tab is no part of the address, and each view of the console is a way b
   await press('Create Tournament');
   await settled();
   await press('Players');
-  expect(address).toBe(`${ROOT}/t1`);
+  expect(address()).toBe(`${ROOT}/t1`);
   expect(host.querySelector('[aria-selected="true"]')?.textContent).toContain('Players');
-  await act(async () => goTo(-1));
-  expect(address).toBe(`${ROOT}/new`);
+  await goTo(-1);
+  expect(address()).toBe(`${ROOT}/new`);
 });
 
 test.each([
@@ -78,5 +69,5 @@ test.each([
   ['t1', `${ROOT}/t1`],
 ])('the tournament %s is run at %s', async (id, path) => {
   await open(`${ROOT}/${id}`);
-  expect(address).toBe(path);
+  expect(address()).toBe(path);
 });
