@@ -2,6 +2,7 @@ import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } fro
 import { installModule } from '#shared/lib/qlmr';
 import { permissionsModule } from '#shared/permissions/page-module';
 import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
+import { chooseFilesIn, enterIn } from '#shared/ui/testing/controls';
 import { pressBack, stubNavigation } from '#shared/ui/testing/press-back';
 import { houseAdmin } from './mount-house-admin';
 import { member, mountedHouse, sampleHouse } from './testing/mounted-house';
@@ -61,9 +62,7 @@ describe('the console of a house', () => {
       { [HOUSE]: sampleHouse('OWNER'), ...NONE },
       { navigate, initial: { sub: 'members' } },
     );
-    const select = root.querySelector<HTMLSelectElement>('[data-rk="p:OFFICER"] select');
-    if (select) select.value = 'EVENT_ORGANIZER';
-    select?.dispatchEvent(new Event('change', { bubbles: true }));
+    enterIn(root, '[data-rk="p:OFFICER"] select', 'EVENT_ORGANIZER', 'change');
     expect(pressBack()).toBe(false);
     document.querySelector<HTMLElement>('[data-confirm="no"]')?.click();
     await press('Back to House');
@@ -133,9 +132,7 @@ describe('members', () => {
       },
       { initial: { sub: 'members' }, me: { id: 'OWNER' } },
     );
-    const role = page.root.querySelector<HTMLSelectElement>('[aria-label="Role for Pim"]');
-    if (role) role.value = 'OFFICER';
-    role?.dispatchEvent(new Event('change', { bubbles: true }));
+    enterIn(page.root, '[aria-label="Role for Pim"]', 'OFFICER', 'change');
     await page.press('Add');
     expect(page.bodies[PIM]).toEqual({ action: 'role', role: 'OFFICER' });
     expect(page.text()).toContain('Pim is now Moderator.');
@@ -215,10 +212,8 @@ test('a picture without an address is none', async () => {
     { [HOUSE]: sampleHouse('OWNER') },
     { initial: { sub: 'settings' }, upload },
   );
-  const field = page.root.querySelector<HTMLInputElement>('[aria-label="Upload banner"]');
   const file = new File(['x'], 'banner.png');
-  Object.defineProperty(field, 'files', { value: [file] });
-  field?.dispatchEvent(new Event('change', { bubbles: true }));
+  chooseFilesIn(page.root, '[aria-label="Upload banner"]', file);
   await settled();
   expect(upload.mock.calls).toEqual([['/groups/h1/upload?kind=banner', file]]);
   expect(page.text()).toContain('Could not upload the image (201)');

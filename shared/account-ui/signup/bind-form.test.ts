@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { postalCodeModule, signupCoreModule } from '#shared/account/page-modules';
 import { qlmrNamespace } from '#shared/lib/qlmr';
+import { enterIn, findIn } from '#shared/ui/testing/controls';
 import { bindForm, type SignupFormHooks } from './bind-form';
 import { formHtml, type SignupFormOptions } from './form-markup';
 
@@ -27,16 +28,9 @@ afterEach(() => {
 function open(hooks: SignupFormHooks = {}, options: SignupFormOptions = {}) {
   document.body.innerHTML = formHtml(options);
   const binding = bindForm(document.body, hooks);
-  const find = <E extends HTMLElement = HTMLInputElement>(selector: string): E => {
-    const element = document.querySelector<E>(selector);
-    if (!element) throw new Error(`There is no ${selector}`);
-    return element;
-  };
+  const find = <E extends HTMLElement = HTMLInputElement>(selector: string) => findIn<E>(document, selector);
   const input = (name: string) => find(`[data-su-input="${name}"]`);
-  const type = (name: string, value: string) => {
-    input(name).value = value;
-    input(name).dispatchEvent(new Event('input', { bubbles: true }));
-  };
+  const type = (name: string, value: string) => enterIn(document, `[data-su-input="${name}"]`, value);
   return {
     ...binding,
     find,

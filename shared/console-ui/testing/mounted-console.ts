@@ -3,6 +3,7 @@ import type { ConsoleMountOptions } from '#shared/console-ui/console-host';
 import { tournamentConsole } from '#shared/console-ui/mount-console';
 import { type Answer, fakeHost, settled } from '#shared/ui/page-module/testing/fake-host';
 import { unsavedIn } from '#shared/ui/page-module/unsaved';
+import { findIn } from '#shared/ui/testing/controls';
 
 /** The tournament console in the page, until the test is over. */
 export async function mountedConsole(
@@ -17,11 +18,7 @@ export async function mountedConsole(
     root.remove();
   });
 
-  function find(selector: string): HTMLElement {
-    const found = root.querySelector<HTMLElement>(selector);
-    if (!found) throw new Error(`There is no ${selector}`);
-    return found;
-  }
+  const find = (selector: string) => findIn(root, selector);
   await settled();
   return {
     root,

@@ -1,6 +1,7 @@
 import { ORGANIZER_ACTIONS } from '#shared/permissions/domains';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';
 import { type Answer, settled } from '#shared/ui/page-module/testing/fake-host';
+import { enterIn, findIn, sendIn } from '#shared/ui/testing/controls';
 import { deskWith } from './desk-with';
 import { sampleTournament } from './sample-tournament';
 
@@ -45,11 +46,7 @@ export function tabDesk(
   desk.frame.redraw();
   const { root } = desk.frame;
 
-  function find<Found extends HTMLElement = HTMLElement>(selector: string): Found {
-    const found = root.querySelector<Found>(selector);
-    if (!found) throw new Error(`There is no ${selector}`);
-    return found;
-  }
+  const find = <Found extends HTMLElement = HTMLElement>(selector: string) => findIn<Found>(root, selector);
   return {
     desk,
     sent,
@@ -63,9 +60,7 @@ export function tabDesk(
       await settled();
     },
     async enter(selector: string, value: string) {
-      const field = find<HTMLInputElement>(selector);
-      field.value = value;
-      field.dispatchEvent(new Event('input', { bubbles: true }));
+      enterIn(root, selector, value);
       await settled();
     },
     /** Chooses from the menu of a player or a team. */
@@ -75,9 +70,7 @@ export function tabDesk(
       await settled();
     },
     async submit(form: string) {
-      find(`[data-form="${form}"]`).dispatchEvent(
-        new SubmitEvent('submit', { bubbles: true, cancelable: true }),
-      );
+      sendIn(root, `[data-form="${form}"]`);
       await settled();
     },
     /** Somebody else has changed the tournament meanwhile. */

@@ -5,6 +5,7 @@ import { sampleHub, sampleShop } from '#shared/hub-ui/testing/sample-hub';
 import { installModule } from '#shared/lib/qlmr';
 import { billingModule } from '#shared/tournament/entry-fees';
 import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
+import { findIn } from '#shared/ui/testing/controls';
 import { billingErrorText, entryFeeErrorText } from './billing-errors';
 
 beforeEach(() => {
@@ -33,8 +34,7 @@ async function openMoney(
     button: (name: string) =>
       [...root.querySelectorAll('button')].find((one) => one.textContent?.trim() === name) ?? null,
     async choose(selector: string, change: (field: HTMLInputElement) => void) {
-      const field = root.querySelector<HTMLInputElement>(selector);
-      if (!field) throw new Error(`There is no ${selector}`);
+      const field = findIn<HTMLInputElement>(root, selector);
       change(field);
       field.dispatchEvent(new Event('change', { bubbles: true }));
       await settled();

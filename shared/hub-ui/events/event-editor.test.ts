@@ -3,6 +3,7 @@ import { mountedSection } from '#shared/hub-ui/testing/mounted-hub';
 import { sampleHub, sampleShop } from '#shared/hub-ui/testing/sample-hub';
 import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
 import { unsavedIn } from '#shared/ui/page-module/unsaved';
+import { findIn, sendIn } from '#shared/ui/testing/controls';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -42,11 +43,7 @@ async function openEditor(id: string, answers: Record<string, Answer> = {}, view
     { tab: 'events', view: 'event-edit', shopId: 's1', id },
     { onLeave },
   );
-  const field = (name: string) => {
-    const found = section.root.querySelector<HTMLInputElement>(`[name="${name}"]`);
-    if (!found) throw new Error(`There is no ${name}`);
-    return found;
-  };
+  const field = (name: string) => findIn<HTMLInputElement>(section.root, `[name="${name}"]`);
   return {
     ...section,
     unsaved: () => unsavedIn(section.root),
@@ -60,9 +57,7 @@ async function openEditor(id: string, answers: Record<string, Answer> = {}, view
       }
     },
     async save() {
-      section.root
-        .querySelector('form')
-        ?.dispatchEvent(new SubmitEvent('submit', { bubbles: true, cancelable: true }));
+      sendIn(section.root, 'form');
       await settled();
     },
   };

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { mountedHub } from '#shared/hub-ui/testing/mounted-hub';
 import { sampleHub } from '#shared/hub-ui/testing/sample-hub';
 import { type Answer, lateAnswer, settled } from '#shared/ui/page-module/testing/fake-host';
+import { enterIn } from '#shared/ui/testing/controls';
 import { passErrorText, passTimeLeft } from './pass-texts';
 
 const HUB = 'GET /organizer/hub';
@@ -111,12 +112,8 @@ test('puts a tournament and a message on a screen, and takes them off again', as
     'DELETE /tournament/tournaments/league/screens/wall': 204,
     'PUT /me/screen-passes/p1/message': keep,
   });
-  const enter = (name: string, value: string, event: string) => {
-    const field = root.querySelector<HTMLInputElement>(`[name="${name}"]`);
-    if (!field) throw new Error(`There is no ${name}`);
-    field.value = value;
-    field.dispatchEvent(new Event(event, { bubbles: true }));
-  };
+  const enter = (name: string, value: string, event: 'input' | 'change') =>
+    enterIn(root, `[name="${name}"]`, value, event);
   enter('tournament', 'league', 'change');
   enter('mode', 'standings', 'change');
   await press('Show');

@@ -4,6 +4,7 @@ import { sampleHub, sampleShop } from '#shared/hub-ui/testing/sample-hub';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import type { CropOptions } from '#shared/ui/image-cropper/image-cropper';
 import { Refused, settled } from '#shared/ui/page-module/testing/fake-host';
+import { chooseFilesIn, enterIn, findIn, sendIn } from '#shared/ui/testing/controls';
 
 const cropper = { open: vi.fn<(options: CropOptions) => { close(): void } | null>() };
 qlmrNamespace().imageCropper = cropper;
@@ -48,30 +49,21 @@ async function openProfile(given: object = {}) {
     },
   );
   const { root } = section;
-  const field = (selector: string) => {
-    const found = root.querySelector<HTMLInputElement>(selector);
-    if (!found) throw new Error(`There is no ${selector}`);
-    return found;
-  };
+  const field = (selector: string) => findIn<HTMLInputElement>(root, selector);
   return {
     ...section,
     stored,
     patches,
     uploads,
     field,
-    type(selector: string, value: string) {
-      field(selector).value = value;
-      field(selector).dispatchEvent(new Event('input', { bubbles: true }));
-    },
+    type: (selector: string, value: string) => enterIn(root, selector, value),
     isUnsaved: () => !field('[data-role="shop-savebar"]').hidden,
     async save() {
-      field('form').dispatchEvent(new SubmitEvent('submit', { bubbles: true, cancelable: true }));
+      sendIn(root, 'form');
       await settled();
     },
     async choose(kind: string, name: string) {
-      const input = field(`[type=file][data-kind=${kind}]`);
-      Object.defineProperty(input, 'files', { value: [new File(['x'], name)], configurable: true });
-      input.dispatchEvent(new Event('change', { bubbles: true }));
+      chooseFilesIn(root, `[type=file][data-kind=${kind}]`, new File(['x'], name));
       await vi.dynamicImportSettled();
       await settled();
     },

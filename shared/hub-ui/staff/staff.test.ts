@@ -5,6 +5,7 @@ import { installModule } from '#shared/lib/qlmr';
 import { PERMISSION_DOMAINS } from '#shared/permissions/domains';
 import { permissionsModule } from '#shared/permissions/page-module';
 import { type Answer, lateAnswer, settled } from '#shared/ui/page-module/testing/fake-host';
+import { enterIn, sendIn } from '#shared/ui/testing/controls';
 import { pressBack, stubNavigation } from '#shared/ui/testing/press-back';
 
 const { actions } = PERMISSION_DOMAINS.shop;
@@ -60,11 +61,8 @@ async function openStaff(
       await settled();
     },
     async search(words: string) {
-      const field = root.querySelector<HTMLInputElement>('[type=search]');
-      if (!field) throw new Error('There is nowhere to search');
-      field.value = words;
-      field.dispatchEvent(new Event('input', { bubbles: true }));
-      field.form?.dispatchEvent(new SubmitEvent('submit', { bubbles: true, cancelable: true }));
+      enterIn(root, '[type=search]', words);
+      sendIn(root, 'form:has([type=search])');
       await settled();
     },
   };

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { HOUR_MS } from '#shared/lib/dates';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import { LIBRARIES } from '#shared/ui/page-module/testing/installed-libraries';
+import { enterIn } from '#shared/ui/testing/controls';
 import type { ShopPageOptions } from './options';
 import { shopPage } from './shop-page';
 
@@ -122,9 +123,7 @@ test('a report needs a reason and a few words, and is thanked for even after ano
   await press('Send report');
   const said = () => page.querySelector('[data-sp-report-msg]')?.textContent;
   expect(said()).toBe('Choose a reason.');
-  const reason = page.querySelector<HTMLSelectElement>('[data-sp-report-reason]') as HTMLSelectElement;
-  reason.value = 'ownership_contest';
-  reason.dispatchEvent(new Event('change', { bubbles: true }));
+  enterIn(page, '[data-sp-report-reason]', 'ownership_contest', 'change');
   expect(page.querySelector<HTMLElement>('[data-sp-report-help]')?.hidden).toBe(false);
   const text = page.querySelector<HTMLTextAreaElement>('[data-sp-report-text]') as HTMLTextAreaElement;
   text.value = ' 9 letters ';

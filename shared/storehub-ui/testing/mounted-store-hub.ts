@@ -8,6 +8,7 @@ import { OWN_PAGES } from '#shared/storehub-ui/pages/page-table';
 import { storeHubFonts } from '#shared/storehub-ui/store-hub-fonts';
 import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
 import { type Answer, fakeHost, settled } from '#shared/ui/page-module/testing/fake-host';
+import { findIn } from '#shared/ui/testing/controls';
 
 const SHOPS = [
   { id: 's1', name: 'Lantern', role: 'OWNER' },
@@ -37,11 +38,7 @@ export async function mountedStoreHub(
     container.remove();
   });
 
-  function find(selector: string): HTMLElement {
-    const found = container.querySelector<HTMLElement>(selector);
-    if (!found) throw new Error(`There is no ${selector}`);
-    return found;
-  }
+  const find = (selector: string) => findIn(container, selector);
   await settled();
   return {
     go: hub.go,

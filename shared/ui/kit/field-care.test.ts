@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { html } from '#shared/lib/markup';
+import { findIn } from '#shared/ui/testing/controls';
 import { careForFields } from './field-care';
 import { textArea, textField } from './fields';
 
@@ -13,11 +14,7 @@ beforeEach(() => {
     </form>`.toString();
 });
 
-function find<T extends HTMLElement>(selector: string): T {
-  const found = document.querySelector<T>(selector);
-  if (!found) throw new Error(`There is no ${selector}`);
-  return found;
-}
+const find = <T extends HTMLElement>(selector: string) => findIn<T>(document, selector);
 
 const note = () => document.querySelector('[role="alert"]')?.textContent ?? null;
 

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { html } from '#shared/lib/markup';
 import { button } from '#shared/ui/kit/button';
 import { dialog } from '#shared/ui/kit/dialog';
+import { enterIn, findIn, sendIn } from '#shared/ui/testing/controls';
 import { changeHandler } from './changes';
 import type { ApiResult } from './host-api';
 import { pageEvents } from './page-events';
@@ -40,17 +41,9 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-function find<T extends HTMLElement>(selector: string): T {
-  const found = host.querySelector<T>(selector);
-  if (!found) throw new Error(`There is no ${selector}`);
-  return found;
-}
+const find = <T extends HTMLElement>(selector: string) => findIn<T>(host, selector);
 
-function type(name: string, value: string) {
-  const field = find<HTMLInputElement>(`[name="${name}"]`);
-  field.value = value;
-  field.dispatchEvent(new Event('input', { bubbles: true }));
-}
+const type = (name: string, value: string) => enterIn(host, `[name="${name}"]`, value);
 
 const names = () => [...host.querySelectorAll('.qlmr-listrow__title')].map((title) => title.textContent);
 
@@ -178,7 +171,7 @@ test('half a date is not sent as none', () => {
   find('#shelf-tab-lending').click();
   type('borrower', 'Maren');
   Object.defineProperty(find('[name="until"]'), 'validity', { value: { badInput: true } });
-  find('form').dispatchEvent(new SubmitEvent('submit', { bubbles: true, cancelable: true }));
+  sendIn(host, 'form');
   expect(asked).toEqual([]);
   expect(document.activeElement).toBe(find('[name="until"]'));
 });

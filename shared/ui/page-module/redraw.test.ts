@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
 import { html, type Markup, trustedMarkup } from '#shared/lib/markup';
 import { fc } from '#shared/lib/testing/luck';
+import { findIn } from '#shared/ui/testing/controls';
 import { erase, redraw } from './redraw';
 
 const host = document.createElement('div');
@@ -10,11 +11,7 @@ beforeEach(() => {
   document.body.replaceChildren(host);
 });
 
-function find<T extends Element = HTMLElement>(selector: string): T {
-  const found = host.querySelector<T>(selector);
-  if (!found) throw new Error(`There is no ${selector}`);
-  return found;
-}
+const find = <T extends Element = HTMLElement>(selector: string) => findIn<T>(host, selector);
 
 const field = (value: unknown, attributes?: Markup) => html`<input id="name" value="${value}" ${attributes}>`;
 

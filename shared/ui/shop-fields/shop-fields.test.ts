@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import '#shared/ui/page-module/testing/installed-libraries';
+import { findIn } from '#shared/ui/testing/controls';
 import { shopFields } from './shop-fields';
 
 let form: HTMLElement;
@@ -18,11 +19,7 @@ function show(markup: string): void {
   for (const option of form.querySelectorAll<HTMLOptionElement>('option[selected]')) option.selected = true;
 }
 
-function find<Found extends HTMLElement>(selector: string): Found {
-  const found = form.querySelector<Found>(selector);
-  if (!found) throw new Error(`There is no ${selector}`);
-  return found;
-}
+const find = <Found extends HTMLElement>(selector: string) => findIn<Found>(form, selector);
 
 function choose(field: HTMLInputElement | HTMLSelectElement, value: string | boolean): void {
   if (typeof value === 'string') field.value = value;

@@ -5,6 +5,7 @@ import { installModule } from '#shared/lib/qlmr';
 import { ORGANIZER_ACTIONS } from '#shared/permissions/domains';
 import { permissionsModule } from '#shared/permissions/page-module';
 import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
+import { enterIn } from '#shared/ui/testing/controls';
 import { pressBack, stubNavigation } from '#shared/ui/testing/press-back';
 
 const T1 = '/tournament/tournaments/t1';
@@ -71,9 +72,7 @@ async function openShare(playerId: string, rights: object, answers: Record<strin
       await settled();
     },
     async pickRole(key: string, role: string) {
-      const select = row(key).querySelector('select');
-      if (select) select.value = role;
-      select?.dispatchEvent(new Event('change', { bubbles: true }));
+      enterIn(row(key), 'select', role, 'change');
       await settled();
     },
     box: (key: string, label: string) =>
@@ -81,9 +80,7 @@ async function openShare(playerId: string, rights: object, answers: Record<strin
         .find((one) => one.textContent?.trim().startsWith(label))
         ?.querySelector('input'),
     async search(words: string) {
-      const field = console.find('#field-organizer') as HTMLInputElement;
-      field.value = words;
-      field.dispatchEvent(new Event('input', { bubbles: true }));
+      enterIn(console.root, '#field-organizer', words);
       await vi.advanceTimersByTimeAsync(400);
     },
     async answerQuestion(answer: 'yes' | 'no') {

@@ -3,6 +3,7 @@ import { enter } from '#shared/console-ui/testing/entering';
 import { mountedConsole } from '#shared/hub-ui/admin/testing/mounted-console';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import { Refused, settled } from '#shared/ui/page-module/testing/fake-host';
+import { enterIn } from '#shared/ui/testing/controls';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -13,10 +14,7 @@ const BUILD = 'POST /tournament/demo/build';
 const SHOP = { id: 's1', name: 'The Ninth Pip', city: 'Milwaukee' };
 
 async function search(page: Awaited<ReturnType<typeof mountedConsole>>, words: string) {
-  const field = page.root.querySelector<HTMLInputElement>('[type="search"]');
-  if (!field) throw new Error('There is no search');
-  field.value = words;
-  field.dispatchEvent(new Event('input', { bubbles: true }));
+  enterIn(page.root, '[type="search"]', words);
   await vi.advanceTimersByTimeAsync(300);
   await settled();
 }

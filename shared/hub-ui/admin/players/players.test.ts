@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { enter } from '#shared/console-ui/testing/entering';
 import { mountedConsole } from '#shared/hub-ui/admin/testing/mounted-console';
 import { lateAnswer, settled } from '#shared/ui/page-module/testing/fake-host';
+import { enterIn, findIn } from '#shared/ui/testing/controls';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
@@ -27,11 +28,8 @@ async function search(player: object, answers: object = {}, role: 'admin' | 'mod
 }
 
 async function find({ root }: { root: Element }, words: string) {
-  const field = root.querySelector<HTMLInputElement>('[type="search"]');
-  if (!field) throw new Error('There is no search');
-  field.value = words;
-  field.dispatchEvent(new Event('input', { bubbles: true }));
-  field.form?.requestSubmit();
+  enterIn(root, '[type="search"]', words);
+  findIn<HTMLFormElement>(root, 'form:has([type="search"])').requestSubmit();
   await settled();
 }
 

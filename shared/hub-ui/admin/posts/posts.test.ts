@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { enter } from '#shared/console-ui/testing/entering';
 import { mountedConsole } from '#shared/hub-ui/admin/testing/mounted-console';
 import { lateAnswer } from '#shared/ui/page-module/testing/fake-host';
+import { chooseFilesIn } from '#shared/ui/testing/controls';
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date('2027-01-05T12:00:00Z') }));
 afterEach(() => void vi.useRealTimers());
@@ -63,9 +64,7 @@ test('nothing waits for an upload that nobody needs any more', async () => {
     { upload: () => new Promise(() => {}) },
   );
   await page.press('New Post');
-  const input = page.root.querySelector<HTMLInputElement>('input[type="file"]');
-  Object.defineProperty(input, 'files', { value: [new File(['x'], 'x.png')] });
-  input?.dispatchEvent(new Event('change', { bubbles: true }));
+  chooseFilesIn(page.root, 'input[type="file"]', new File(['x'], 'x.png'));
   await page.press('Cancel');
   await page.press('Delete');
   await page.agree();

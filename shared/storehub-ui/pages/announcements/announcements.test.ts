@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
 import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
+import { enterIn, sendIn } from '#shared/ui/testing/controls';
 import { announcementStatus, announcementsWith } from './announcement-times';
 
 const NOW = '2027-03-01T12:00:00.000Z';
@@ -40,14 +41,9 @@ async function openNews(
   return {
     ...hub,
     field,
-    type(name: string, value: string) {
-      field(name).value = value;
-      field(name).dispatchEvent(new Event('input', { bubbles: true }));
-    },
+    type: (name: string, value: string) => enterIn(hub.container, `[name="${name}"]`, value),
     async save() {
-      hub
-        .find('.qlmr-sh-page form')
-        .dispatchEvent(new SubmitEvent('submit', { bubbles: true, cancelable: true }));
+      sendIn(hub.container, '.qlmr-sh-page form');
       await settled();
     },
     async confirm() {

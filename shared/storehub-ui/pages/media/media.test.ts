@@ -3,6 +3,7 @@ import { storeHubPages } from '#shared/storehub-ui/open-page';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
 import { resolveEventTimeZone } from '#shared/times/zones';
 import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
+import { chooseFilesIn } from '#shared/ui/testing/controls';
 import { byteText } from './library';
 import { limits, precheck } from './media-checks';
 import { zoneDateOf, zoneDateToInstant } from './zone-days';
@@ -55,9 +56,7 @@ async function openMedia(tab: string, answers: Readonly<Record<string, Answer>> 
       await settled();
     },
     async choose(...files: object[]) {
-      const chooser = hub.find('input[type="file"]');
-      Object.defineProperty(chooser, 'files', { value: files, configurable: true });
-      chooser.dispatchEvent(new Event('change', { bubbles: true }));
+      chooseFilesIn(hub.container, 'input[type="file"]', ...files);
       await settled();
     },
   };

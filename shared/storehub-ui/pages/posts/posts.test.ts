@@ -3,6 +3,7 @@ import { qlmrNamespace } from '#shared/lib/qlmr';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
 import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
+import { enterIn, sendIn } from '#shared/ui/testing/controls';
 import { expiryFor, normalizeMessage } from './message-text';
 
 const NOW = '2027-03-01T12:00:00.000Z';
@@ -39,10 +40,7 @@ async function openPosts(answers: Readonly<Record<string, Answer>> = {}, viewerC
   return {
     ...hub,
     field,
-    type(name: string, value: string) {
-      field(name).value = value;
-      field(name).dispatchEvent(new Event('input', { bubbles: true }));
-    },
+    type: (name: string, value: string) => enterIn(hub.container, `[name="${name}"]`, value),
     async tick(...names: string[]) {
       for (const name of names) {
         field(name).click();
@@ -55,7 +53,7 @@ async function openPosts(answers: Readonly<Record<string, Answer>> = {}, viewerC
       await settled();
     },
     async post() {
-      hub.find('form').dispatchEvent(new SubmitEvent('submit', { bubbles: true, cancelable: true }));
+      sendIn(hub.container, 'form');
       await settled();
     },
     sent: (start: string) => hub.requests.filter((request) => request.startsWith(start)),

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { SCREENS, screensWith, WINDOW } from '#shared/storehub-ui/pages/screens/testing/screens-page';
 import { sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
 import { type Answer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
+import { enterIn } from '#shared/ui/testing/controls';
 
 const PASSES = '/shops/s1/screens/w/passes';
 
@@ -110,9 +111,7 @@ test('ads are shown in the order in which they were picked, or all of them', asy
   await save();
   expect(section()).toContain('Choose between 5 and 60 seconds per ad.');
   await type('#seconds-w', '5');
-  const which = find('#which-w') as HTMLSelectElement;
-  which.value = 'pick';
-  which.dispatchEvent(new Event('change', { bubbles: true }));
+  enterIn(document, '#which-w', 'pick', 'change');
   await settled();
   await save();
   expect(section()).toContain('Pick at least one ad');

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { SCREENS, screensWith, WINDOW } from '#shared/storehub-ui/pages/screens/testing/screens-page';
 import { type Answer, lateAnswer, Refused, settled } from '#shared/ui/page-module/testing/fake-host';
+import { enterIn } from '#shared/ui/testing/controls';
 
 const PATCH = 'PATCH /shops/s1/screens/w';
 const SLOTS = '/shops/s1/screens/w/schedules';
@@ -19,9 +20,7 @@ async function editorWith(answers: Readonly<Record<string, Answer>>, step = '1')
       await settled();
     },
     async select(selector: string, value: string) {
-      const field = page.find(selector) as HTMLSelectElement;
-      field.value = value;
-      field.dispatchEvent(new Event('change', { bubbles: true }));
+      enterIn(page.container, selector, value, 'change');
       await settled();
     },
   };

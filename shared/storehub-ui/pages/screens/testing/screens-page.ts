@@ -1,6 +1,7 @@
 import { vi } from 'vitest';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
 import { type Answer, settled } from '#shared/ui/page-module/testing/fake-host';
+import { enterIn, sendIn } from '#shared/ui/testing/controls';
 
 export const SCREENS = 'GET /shops/s1/screens';
 export const WINDOW = { id: 'w', name: 'Window', theme: 'neon', layout: 'A', online: true };
@@ -24,13 +25,11 @@ export async function screensWith(answers: Readonly<Record<string, Answer>>, par
   return {
     ...hub,
     async type(selector: string, value: string) {
-      const field = hub.find(selector) as HTMLInputElement;
-      field.value = value;
-      field.dispatchEvent(new Event('input', { bubbles: true }));
+      enterIn(hub.container, selector, value);
       await settled();
     },
     async send(selector: string) {
-      hub.find(selector).dispatchEvent(new SubmitEvent('submit', { bubbles: true, cancelable: true }));
+      sendIn(hub.container, selector);
       await settled();
     },
   };

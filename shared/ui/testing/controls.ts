@@ -1,0 +1,30 @@
+/** The first element that matches, whose absence ends the test. */
+export function findIn<Found extends Element = HTMLElement>(root: ParentNode, selector: string): Found {
+  const found = root.querySelector<Found>(selector);
+  if (!found) throw new Error(`There is no ${selector}`);
+  return found;
+}
+
+/** Types into a field, as far as the page can tell; with "change", chooses a value there or leaves it with one. */
+export function enterIn(
+  root: ParentNode,
+  selector: string,
+  value: string,
+  event: 'input' | 'change' = 'input',
+): void {
+  const field = findIn<HTMLInputElement>(root, selector);
+  field.value = value;
+  field.dispatchEvent(new Event(event, { bubbles: true }));
+}
+
+/** Chooses files in a field that takes some. */
+export function chooseFilesIn(root: ParentNode, selector: string, ...files: object[]): void {
+  const field = findIn(root, selector);
+  Object.defineProperty(field, 'files', { value: files, configurable: true });
+  field.dispatchEvent(new Event('change', { bubbles: true }));
+}
+
+/** Sends a form as its button would. */
+export function sendIn(root: ParentNode, selector: string): void {
+  findIn(root, selector).dispatchEvent(new SubmitEvent('submit', { bubbles: true, cancelable: true }));
+}
