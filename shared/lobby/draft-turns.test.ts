@@ -54,6 +54,12 @@ test('what is on offer follows the phase', () => {
   expect(draftChoices(draft('BAN_PHASE'), 'stranger')).toEqual([]);
 });
 
+test('decks are picked in turn, also where the settings still speak of random heroes', () => {
+  const ofDecks = draft('PICK_PHASE', { selectionMode: 'random', itemKind: 'deck' });
+  expect([isDraftTurn(ofDecks, 'ada'), isDraftTurn(ofDecks, 'bea')]).toEqual([true, false]);
+  expect(draftChoices(ofDecks, 'ada')).toEqual(['monk', 'paladin']);
+});
+
 test('nobody brings more than they own', () => {
   expect(rosterLimit({ selectionMode: 'draft' }, { collection: ['monk', 'ninja'] })).toBe(2);
   expect(rosterLimit({ selectionMode: 'pick' }, { collection: ['monk', 'ninja'] })).toBe(1);

@@ -6,6 +6,11 @@ export function isBlindDraft({ selectionMode }: Pick<DraftState, 'selectionMode'
   return selectionMode === DraftMode.PICK || selectionMode === DraftMode.RANDOM;
 }
 
+/** Heroes are offered to each. Decks are picked in turn, whatever the lobby's settings still say of heroes. */
+export function isRandomDraft({ itemKind, selectionMode }: DraftState): boolean {
+  return selectionMode === DraftMode.RANDOM && itemKind !== 'deck';
+}
+
 /** How many items the player brings; nobody brings more heroes than they own. */
 export function rosterLimit(
   draft: Pick<DraftState, 'selectionMode'>,
@@ -33,7 +38,7 @@ export function isDraftTurn(draft: DraftState, playerId: string): boolean {
     case 'ORDER_CHOICE':
       return playerId === draft.orderChoicePlayerId;
     case 'PICK_PHASE':
-      return draft.selectionMode === DraftMode.RANDOM
+      return isRandomDraft(draft)
         ? own !== null && own.pickedCharacterId === null
         : draft.pickOrder[draft.currentPickerIndex] === playerId;
     case 'CONFIRM':
@@ -57,7 +62,7 @@ export function draftChoices(draft: DraftState, playerId: string): string[] {
     case 'BAN_PHASE':
       return rivalOf(draft, playerId)?.roster ?? [];
     case 'PICK_PHASE':
-      return draft.selectionMode === DraftMode.RANDOM ? (own.offers ?? []) : remainingRoster(own);
+      return isRandomDraft(draft) ? (own.offers ?? []) : remainingRoster(own);
     default: {
       const taken = [...draft.bannedCharacterIds, ...draft.players.map((player) => player.pickedCharacterId)];
       return own.collection.filter((item) => !taken.includes(item));

@@ -1,7 +1,7 @@
 import { type ComponentType, useEffect, useState } from 'react';
 import { useNavigate, useParams } from 'react-router';
 import type { DraftPhase } from '#shared/lobby/draft-phases';
-import { isDraftTurn } from '#shared/lobby/draft-turns';
+import { isDraftTurn, isRandomDraft } from '#shared/lobby/draft-turns';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { GoButton } from '../../core/kit/buttons/go-button';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
@@ -25,8 +25,7 @@ const VIEWS: Readonly<Partial<Record<DraftPhase, ComponentType<DraftViewProps>>>
     <DraftRollView {...view} title="Rolling for Pick/Turn Order" rolls={view.draft.orderRollResults} />
   ),
   ORDER_CHOICE: OrderChoiceView,
-  PICK_PHASE: (view) =>
-    view.draft.selectionMode === 'random' ? <RandomPickView {...view} /> : <PickView {...view} />,
+  PICK_PHASE: (view) => (isRandomDraft(view.draft) ? <RandomPickView {...view} /> : <PickView {...view} />),
   CONFIRM: ConfirmPickView,
   REVEAL: RevealView,
   DONE: RevealView,
