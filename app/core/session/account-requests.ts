@@ -28,6 +28,10 @@ export const accountRequestActions: AuthSlice<RequestAction> = (set, get) => ({
     }).catch((error: FailedCall) => error);
     if (answer instanceof FailedCall) {
       const { status, message } = answer;
+      // It may have been saved before, with an answer that was lost: the service takes it once only.
+      const wasMissing = get().birthDateSet === false;
+      if (status && wasMissing && (await get().refreshPostalCode()) && get().birthDateSet)
+        return { ok: true };
       return { ok: false, status, error: status ? message : 'Server unavailable. Check your connection.' };
     }
     set({ ...authFlagsFromMe(answer), birthDateSet: true });

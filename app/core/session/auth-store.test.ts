@@ -340,6 +340,16 @@ describe('once signed in', () => {
     expect(await getState().submitBirthDate('2010-01-01')).toMatchObject({ status: 401 });
   });
 
+  test('a date of birth whose answer was lost counts as soon as the service refuses another', async () => {
+    const { getState, setState } = await signedIn({
+      'POST /api/me/birth-date': refusal(409),
+      'GET /api/auth/me': { ...ME, webcamEligible: true },
+    });
+    setState({ birthDateSet: false, webcamEligible: false });
+    expect(await getState().submitBirthDate('1990-01-01')).toEqual({ ok: true });
+    expect(getState()).toMatchObject({ birthDateSet: true, webcamEligible: true });
+  });
+
   test('other modules hear of it and see the consent', async () => {
     const store = await signedIn({ 'GET /api/auth/me': { ...ME, safetyCaptureConsentVersion: '2' } });
     const consent = await import('./safety-consent');
