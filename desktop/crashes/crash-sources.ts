@@ -1,4 +1,5 @@
 import type { CrashPayload } from '#shared/bridge/protocol';
+import { describeThrown } from '#shared/bridge/thrown';
 import type { HiddenError, LostProcess, Platform, Unsubscribe } from '../platform/platform';
 import type { CrashReporter } from './crash-reporter';
 import { sendFromOtherProcess } from './send-report';
@@ -61,17 +62,5 @@ function hiddenErrorInput({ text, place, pageUrl }: HiddenError): CrashPayload {
 }
 
 export function toCrashInput(error: unknown, route: string): CrashPayload {
-  if (error instanceof Error) {
-    return { name: error.name, message: error.message, stack: error.stack ?? '', route };
-  }
-  return { name: 'NonError', message: describe(error), stack: '', route };
-}
-
-function describe(value: unknown): string {
-  if (typeof value === 'string') return value;
-  try {
-    return JSON.stringify(value) ?? String(value);
-  } catch {
-    return String(value);
-  }
+  return { ...describeThrown(error), route };
 }

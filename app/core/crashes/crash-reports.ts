@@ -1,4 +1,4 @@
-import type { CrashPayload } from '#shared/bridge/protocol';
+import { describeThrown } from '#shared/bridge/thrown';
 import { deviceNow } from '#shared/lib/now';
 import { storedSwitch } from '#shared/ui/device/stored-value';
 import { SERVER_ORIGIN } from '../api/origin';
@@ -33,20 +33,6 @@ export function currentRoute(): string {
   return location.hash.slice(1).split(/[?#]/, 1)[0] ?? '';
 }
 
-function thrownText(thrown: unknown): string {
-  if (typeof thrown === 'string') return thrown;
-  try {
-    return JSON.stringify(thrown) ?? String(thrown);
-  } catch {
-    return String(thrown);
-  }
-}
-
-function describe(thrown: unknown): Omit<CrashPayload, 'route'> {
-  if (!(thrown instanceof Error)) return { name: 'NonError', message: thrownText(thrown), stack: '' };
-  return { name: thrown.name, message: thrown.message, stack: (thrown.stack ?? '').slice(0, STACK_MAX) };
-}
-
 let lastReport = { text: '', at: Number.NEGATIVE_INFINITY };
 
 /** Never throws, whatever was thrown. */
@@ -54,7 +40,8 @@ export function reportCrash(thrown: unknown): void {
   quietly(() => {
     const crash = desktopBridge()?.crash;
     if (!crash || !crashReportsEnabled()) return;
-    const { name, message, stack } = describe(thrown);
+    const { name, message, stack: allFrames } = describeThrown(thrown);
+    const stack = allFrames.slice(0, STACK_MAX);
     const text = `${message}\n${stack}`;
     const at = deviceNow();
     if (text === lastReport.text && at - lastReport.at < REPEAT_MS) return;

@@ -1,5 +1,4 @@
 import { useState } from 'react';
-import { useNavigate } from 'react-router';
 import { countText } from '#shared/lib/texts';
 import { LOBBY_TIER_IDS, LOBBY_TIERS } from '#shared/lobby/tiers';
 import { WEBCAM_GAME_TYPES } from '../../content/games/game-lists';
@@ -8,14 +7,12 @@ import { GameCarousel } from '../../content/games/rails/game-carousel';
 import { usePolled } from '../../core/async/use-polled';
 import { SearchField } from '../../core/kit/fields/search-field';
 import { Icon } from '../../core/kit/icons/icon';
-import { LongList } from '../../core/kit/layout/long-list';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { LoadedList } from '../../core/kit/notices/loaded-list';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { lobbyModeName } from './lobby-facts';
 import { filterLobbies, type LobbyFilters, NO_FILTERS, sortLobbies } from './lobby-filters';
-import { lobbyPath } from './lobby-path';
-import { LOBBY_ROW_HEIGHT, LobbyRow } from './lobby-row';
+import { LobbyList } from './lobby-list';
 import { fetchPublicLobbies } from './public-lobbies';
 import './lobby-browser.css';
 
@@ -23,7 +20,6 @@ const REFRESH_MS = 10_000;
 
 /** Every lobby that is open to all. */
 export function LobbyBrowser({ onCreate }: { onCreate: () => void }) {
-  const navigate = useNavigate();
   const { value, hasFailed } = usePolled(fetchPublicLobbies, REFRESH_MS);
   const [filters, setFilters] = useState(NO_FILTERS);
   const [sort, setSort] = useState('recent');
@@ -92,13 +88,7 @@ export function LobbyBrowser({ onCreate }: { onCreate: () => void }) {
           />
         }
       >
-        {(found) => (
-          <LongList items={found} rowHeight={LOBBY_ROW_HEIGHT}>
-            {(lobby) => (
-              <LobbyRow key={lobby.code} lobby={lobby} onJoin={(code) => navigate(lobbyPath(code))} />
-            )}
-          </LongList>
-        )}
+        {(found) => <LobbyList lobbies={found} />}
       </LoadedList>
     </div>
   );

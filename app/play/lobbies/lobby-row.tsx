@@ -16,9 +16,6 @@ const TONE_LOOKS: Readonly<Record<LobbyFact['tone'], string>> = {
   muted: '',
 };
 
-/** With the gap below it, as lists of them have it. */
-export const LOBBY_ROW_HEIGHT = '6.5rem';
-
 interface LobbyRowProps {
   lobby: LobbySummary;
   onJoin: (code: string) => void;

@@ -1,18 +1,15 @@
 import { useState } from 'react';
-import { useNavigate } from 'react-router';
 import { countText } from '#shared/lib/texts';
 import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { ALL_GAMES_OPTION, type CarouselValue } from '../../content/games/rails/carousel-items';
 import { GameCarousel } from '../../content/games/rails/game-carousel';
 import { usePolled } from '../../core/async/use-polled';
-import { LongList } from '../../core/kit/layout/long-list';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FailedState } from '../../core/kit/notices/failed-state';
 import { LoadedList } from '../../core/kit/notices/loaded-list';
 import { Skeleton } from '../../core/kit/notices/skeleton';
-import { lobbyPath } from '../../play/lobbies/lobby-path';
-import { LOBBY_ROW_HEIGHT, LobbyRow } from '../../play/lobbies/lobby-row';
+import { LobbyList } from '../../play/lobbies/lobby-list';
 import { fetchOpenLobbies } from '../../play/lobbies/public-lobbies';
 
 const LOBBIES_POLL_MS = 10_000;
@@ -20,7 +17,6 @@ const LOBBIES_POLL_MS = 10_000;
 export function ActiveLobbies() {
   const { value: lobbies, hasFailed, retry } = usePolled(fetchOpenLobbies, LOBBIES_POLL_MS);
   const [chosen, setChosen] = useState<CarouselValue>(ALL_GAMES_OPTION);
-  const navigate = useNavigate();
   const ofGame = (game: CarouselValue) =>
     lobbies?.filter(({ gameType }) => game === ALL_GAMES_OPTION || gameType === game) ?? [];
   const shown = ofGame(chosen);
@@ -58,13 +54,7 @@ export function ActiveLobbies() {
           </EmptyState>
         }
       >
-        {(open) => (
-          <LongList items={open} rowHeight={LOBBY_ROW_HEIGHT}>
-            {(lobby) => (
-              <LobbyRow key={lobby.code} lobby={lobby} onJoin={(code) => navigate(lobbyPath(code))} />
-            )}
-          </LongList>
-        )}
+        {(open) => <LobbyList lobbies={open} />}
       </LoadedList>
     </Panel>
   );
