@@ -1,7 +1,7 @@
 import type { LinkedTournament, ShopEventSummary } from '#shared/api/shop-events';
 import { html, type Markup } from '#shared/lib/markup';
 import { wordsOfKey } from '#shared/lib/texts';
-import { costLabel, entryChip, seatsLabel } from '#shared/organizer/event-labels';
+import { costLabel, entryChip, seatsLabel } from './host-words';
 import type { HubVisit } from './hub-page';
 import { link } from './kit/links';
 import { type BtnOptions, btn, pill } from './kit/pieces';
@@ -19,10 +19,12 @@ export function eventPills(event: Pick<ShopEventSummary, 'tournament' | 'cost'>)
   const price = costLabel(cost);
   if (!tournament) return html`${price && pill('', price)}`;
   const { status, count, cap, entryType } = tournament;
+  const seats = seatsLabel(count, cap);
+  const entry = entryChip(tournament);
   return html`
     ${status && pill('', wordsOfKey(status))}
-    ${pill('', seatsLabel(count, cap))}
-    ${pill(entryType === 'paid' ? 'warn' : '', entryChip(tournament))}`;
+    ${seats && pill('', seats)}
+    ${entry && pill(entryType === 'paid' ? 'warn' : '', entry)}`;
 }
 
 /** Where players sign up for the tournament of an event, until it is over. */

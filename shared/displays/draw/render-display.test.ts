@@ -187,6 +187,13 @@ test.each([
   expect(timerText(timer, now)).toBe(text);
 });
 
+test("the host's own clock of rounds is asked first", () => {
+  vi.stubGlobal('QLMR', { roundClock: { clockState: () => ({ state: 'running', remainingSec: 61 }) } });
+  expect(timerText({ durationMin: 30 }, 0)).toBe('1:01');
+  vi.stubGlobal('QLMR', { roundClock: { clockState: null } });
+  expect(timerText({ durationMin: 30 }, 0)).toBe('Not started');
+});
+
 test('pages need a clock and a size', () => {
   expect(pageRows([1, 2, 3], 2, 'now')).toEqual({ rows: [1, 2], page: 1, pages: 2 });
   expect(pageRows([1, 2, 3], 0, 10_000)).toEqual({ rows: [2], page: 2, pages: 3 });

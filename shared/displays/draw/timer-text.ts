@@ -1,7 +1,10 @@
 import { type DisplayTimer, normalizeDisplayTimer } from '#shared/displays/model/display-tournament';
 import { serviceNow } from '#shared/lib/now';
 import { numberOr, twoDigits } from '#shared/lib/numbers';
-import { type ClockStatus, clockState } from '#shared/tournament/clock/round-clock';
+import { qlmrNamespace } from '#shared/lib/qlmr';
+import { recordOf } from '#shared/lib/records';
+import { type ClockStatus, clockState as ownClockState } from '#shared/tournament/clock/round-clock';
+import { hostRule } from '#shared/ui/page-module/host-rule';
 
 /** "1:02:05", "2:05". */
 function clockText(seconds: number): string {
@@ -10,6 +13,12 @@ function clockText(seconds: number): string {
   const rest = twoDigits(whole % 60);
   return hours > 0 ? `${hours}:${twoDigits(minutes)}:${rest}` : `${minutes}:${rest}`;
 }
+
+/** Whoever runs a TV live may keep the time of rounds by a rule of their own. */
+const clockState = hostRule(
+  () => recordOf(qlmrNamespace().roundClock as { clockState?: typeof ownClockState } | undefined).clockState,
+  ownClockState,
+);
 
 function clockReading(timer: DisplayTimer, now: number): ClockStatus {
   const { mode, running, startedAt, pausedRemainingSec, durationMin, extraTurns } = timer;

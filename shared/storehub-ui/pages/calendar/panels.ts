@@ -1,12 +1,12 @@
 import { facts } from '#shared/console-ui/facts';
-import { formatEventWhen } from '#shared/events/event-when';
 import { gameLabel } from '#shared/games/catalog';
+import { formatClockTime } from '#shared/lib/clock-times';
 import type { Day } from '#shared/lib/dates';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import { countText } from '#shared/lib/texts';
-import { seatsLabel } from '#shared/organizer/event-labels';
 import { consoleLink } from '#shared/storehub-ui/event-pills';
+import { seatsLabel, whenText } from '#shared/storehub-ui/host-words';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, pill } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
@@ -113,18 +113,23 @@ function drawEvent(visit: HubVisit, item: CalendarItem, editsSeries: boolean): M
     ${editsSeries && series ? drawSeriesForm(visit, item, series) : drawActions(visit, item, series !== undefined)}`;
 }
 
-function factsOf(visit: HubVisit, { event }: CalendarItem): [name: string, value: string][] {
+function factsOf(visit: HubVisit, { event, day, time }: CalendarItem): [name: string, value: string][] {
   const { startDate, endDate, seriesId, cost, capacity } = event;
   const count = signedUp(event);
   const seats = capacity ? countText(capacity, 'seat') : '';
+  const when = whenText(startDate, endDate, shopTimeZone(visit.shop), 'short');
   const all: [string, string][] = [
-    ['When', formatEventWhen(startDate, endDate, shopTimeZone(visit.shop), 'short')],
+    ['When', when || `${longDayLabel(day)} ${formatClockTime(time)}`],
     ['Repeats', seriesId ? repetitionText(seriesOf(visit, seriesId)) : ''],
-    ['Sign-ups', count === null ? seats : seatsLabel(count, capacity)],
+    ['Sign-ups', count === null ? seats : seatsLabel(count, capacity) || takenText(count, capacity)],
     ['Where it shows', screensText(visit, event)],
     ['Entry', cost ?? ''],
   ];
   return all.filter(([, text]) => text !== '');
+}
+
+function takenText(count: number, capacity: number | null): string {
+  return capacity ? `${count} of ${capacity}` : String(count);
 }
 
 function screensText(visit: HubVisit, event: CalendarItem['event']): string {

@@ -1,10 +1,10 @@
 import { refusalName } from '#shared/api/refusal';
 import { EventDraftsAnswer } from '#shared/api/shop-events';
 import { eventTypeLabel } from '#shared/events/event-types';
-import { formatEventWhen } from '#shared/events/event-when';
 import { html, type Markup } from '#shared/lib/markup';
 import type { Read } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
+import { whenText } from '#shared/storehub-ui/host-words';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { btn, empty, pill, skeleton } from '#shared/storehub-ui/kit/pieces';
 import { can } from '#shared/storehub-ui/kit/rights';
@@ -101,7 +101,7 @@ function drawDraft(visit: HubVisit, draft: Draft): Markup {
   return row({
     key: id,
     title: title || 'Untitled event',
-    meta: formatEventWhen(startDate, endDate, shopTimeZone(visit.shop), 'short') || 'No date yet',
+    meta: whenText(startDate, endDate, shopTimeZone(visit.shop), 'short') || 'No date yet',
     badges: html`
       ${eventType && pill('', eventTypeLabel(eventType))}
       ${hasPendingTournament && pill('', 'Runs a tournament')}`,

@@ -1,9 +1,9 @@
 import type { EventSeries } from '#shared/api/event-series';
-import { formatEventWhen } from '#shared/events/event-when';
 import { DAY_MS } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import { isOneOf } from '#shared/lib/records';
+import { whenText } from '#shared/storehub-ui/host-words';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { icon } from '#shared/storehub-ui/kit/icons';
 import { btn, card, empty, pageHead, skeleton, tabs } from '#shared/storehub-ui/kit/pieces';
@@ -148,6 +148,6 @@ function drawOneSeries({ shop }: HubVisit, series: EventSeries, now: number): Ma
     icon: icon('calendar'),
     title: series.template.title || 'Recurring event',
     meta: repetitionText(series),
-    right: next ? `Next: ${formatEventWhen(next, null, shopTimeZone(shop), 'short')}` : 'No upcoming date',
+    right: next ? `Next: ${whenText(next, null, shopTimeZone(shop), 'short')}` : 'No upcoming date',
   });
 }

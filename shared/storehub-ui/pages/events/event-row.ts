@@ -1,9 +1,8 @@
 import { errorText } from '#shared/api/refusal';
 import { eventTypeLabel } from '#shared/events/event-types';
-import { formatEventWhen } from '#shared/events/event-when';
 import { attributes, html, type Markup } from '#shared/lib/markup';
-import { seatsLabel } from '#shared/organizer/event-labels';
 import { consoleLink, eventPills, signUpLink } from '#shared/storehub-ui/event-pills';
+import { dayBlock, seatsLabel, whenText } from '#shared/storehub-ui/host-words';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { link } from '#shared/storehub-ui/kit/links';
 import { btn, pill } from '#shared/storehub-ui/kit/pieces';
@@ -58,14 +57,14 @@ export const eventRowEvents = on;
 export function drawEvent(visit: HubVisit, event: ListedEvent, now: number, isPast = false): Markup {
   const { id, title, startDate, endDate, eventType, games, tournament, requireApproval } = event;
   const zone = shopTimeZone(visit.shop);
-  const day = formatEventWhen(startDate, endDate, zone, 'block');
+  const day = dayBlock(startDate, endDate, zone);
   const isRunning = !isPast && event.startMs <= now && now <= event.endMs;
   const screens = !isPast && isOnScreensAt(event, now) ? onScreensText(known(visit).screens ?? []) : '';
   return row({
     key: id,
     ...(day && { date: { month: day.weekday, day: day.day } }),
     title: title || 'Event',
-    meta: formatEventWhen(startDate, endDate, zone, 'short'),
+    meta: whenText(startDate, endDate, zone, 'short'),
     badges: html`
       ${eventType && pill('', eventTypeLabel(eventType))}
       ${games[0] && pill('', games[0])}

@@ -1,6 +1,6 @@
-import { formatEventWhen } from '#shared/events/event-when';
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
+import { whenText } from '#shared/storehub-ui/host-words';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { link } from '#shared/storehub-ui/kit/links';
 import { btn, pageHead } from '#shared/storehub-ui/kit/pieces';
@@ -12,7 +12,7 @@ import { ovGo } from './ov-go';
 /** The head of the page, with what staff begin most often. */
 export function greeting(visit: HubVisit): Markup {
   const { shop, viewerCan } = visit;
-  const today = formatEventWhen(serviceNow(), null, shopTimeZone(shop), 'short');
+  const today = whenText(serviceNow(), null, shopTimeZone(shop), 'short');
   const post = can(viewerCan, 'announcements.manage');
   const event = can(viewerCan, 'event.create');
   const actions = html`

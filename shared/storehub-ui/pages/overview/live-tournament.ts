@@ -1,6 +1,6 @@
 import type { HubSummary } from '#shared/api/hub-summary';
 import { html, type Markup } from '#shared/lib/markup';
-import { entryChip, seatsLabel } from '#shared/organizer/event-labels';
+import { entryChip, seatsLabel } from '#shared/storehub-ui/host-words';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { icon } from '#shared/storehub-ui/kit/icons';
 import { btn, card, pill } from '#shared/storehub-ui/kit/pieces';

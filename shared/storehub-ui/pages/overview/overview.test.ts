@@ -1,4 +1,5 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { qlmrNamespace } from '#shared/lib/qlmr';
 import { storeHub } from '#shared/storehub-ui/mount-store-hub';
 import { mountedStoreHub, sampleShop } from '#shared/storehub-ui/testing/mounted-store-hub';
 import { type Answer, settled } from '#shared/ui/page-module/testing/fake-host';
@@ -92,4 +93,22 @@ test('a finished checklist can be put away for good', async () => {
   expect(first.text()).not.toContain('You’re all set');
   const second = await overviewWith(['shop.edit'], answers);
   expect(second.text()).not.toContain('You’re all set');
+});
+
+const GERMAN = {
+  copy: { entryChip: () => 'Eintritt frei', seatsLabel: (count: number) => `${count} dabei` },
+  events: { formatEventWhen: () => '18 Uhr' },
+};
+
+test.each([
+  ['in the words', GERMAN, 'Cup18 Uhr Registration9 dabeiEintritt freiSign Up'],
+  ['without the words', { copy: null, events: null }, 'Cup RegistrationSign Up'],
+])('tells of an event %s that the host has for it', async (_, installed, told) => {
+  const { copy, events } = qlmrNamespace();
+  Object.assign(qlmrNamespace(), installed);
+  onTestFinished(() => void Object.assign(qlmrNamespace(), { copy, events }));
+  const tournament = { id: 't1', joinCode: 'ABCDEF', status: 'registration', count: 9 };
+  const event = { id: 'e1', title: 'Cup', startDate: '2030-08-05T23:00:00Z', tournament };
+  const { text } = await overviewWith(['shop.edit'], {}, { events: [event] });
+  expect(text('[data-key="e1"]')).toBe(told);
 });

@@ -1,9 +1,9 @@
 import type { ShopEventSummary } from '#shared/api/shop-events';
-import { formatEventWhen } from '#shared/events/event-when';
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import { capitalize } from '#shared/lib/texts';
 import { consoleLink, eventPills, signUpLink, tournamentOf } from '#shared/storehub-ui/event-pills';
+import { dayBlock, whenText } from '#shared/storehub-ui/host-words';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { card, empty, pill } from '#shared/storehub-ui/kit/pieces';
 import { shopTimeZone } from '#shared/times/zones';
@@ -27,8 +27,8 @@ function drawEvent(visit: HubVisit, event: ShopEventSummary, now: number, isToda
   const { id, title, startDate, endDate } = event;
   const tournament = tournamentOf(event);
   const zone = shopTimeZone(visit.shop);
-  const time = formatEventWhen(startDate, endDate, zone, 'time');
-  const day = formatEventWhen(startDate, endDate, zone, 'block')?.weekday.toLowerCase();
+  const time = whenText(startDate, endDate, zone, 'time');
+  const day = dayBlock(startDate, endDate, zone)?.weekday.toLowerCase();
   return row({
     key: id,
     title,

@@ -1,9 +1,8 @@
 import type { HubSummary, HubTournament } from '#shared/api/hub-summary';
-import { formatEventWhen } from '#shared/events/event-when';
 import { html, type Markup } from '#shared/lib/markup';
 import { countText } from '#shared/lib/texts';
-import { entryChip, seatsLabel } from '#shared/organizer/event-labels';
 import { hubSection } from '#shared/storehub-ui/embed';
+import { entryChip, seatsLabel, whenText } from '#shared/storehub-ui/host-words';
 import type { HubVisit } from '#shared/storehub-ui/hub-page';
 import { link } from '#shared/storehub-ui/kit/links';
 import { btn, card, empty, pageHead, pill, skeleton, tabs } from '#shared/storehub-ui/kit/pieces';
@@ -116,7 +115,7 @@ function drawTournament(tournament: HubTournament, shop: HubSummary['shop']): Ma
   const { id, name, status, tag, startsAt, players, round, rounds, entryType, onScreens } = tournament;
   const { entryFeeCents: cents } = tournament;
   const meta = [
-    formatEventWhen(startsAt, null, shopTimeZone(shop), 'short') || 'Date to be set',
+    whenText(startsAt, null, shopTimeZone(shop), 'short') || 'Date to be set',
     players !== undefined && seatsLabel(players),
     round !== undefined && `Round ${round}${rounds === undefined ? '' : `/${rounds}`}`,
   ];
@@ -126,7 +125,7 @@ function drawTournament(tournament: HubTournament, shop: HubSummary['shop']): Ma
     title: name || 'Tournament',
     meta: meta.filter(Boolean).join(' · '),
     badges: html`
-      ${pill(entryType === 'paid' ? 'warn' : '', entry)}
+      ${entry && pill(entryType === 'paid' ? 'warn' : '', entry)}
       ${status === 'active' && pill('live', 'Live')}
       ${status === 'cancelled' && pill('off', 'Cancelled')}
       ${tag === 'pending' && pill('warn', term('statusAwaiting'))}
