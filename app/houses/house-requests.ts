@@ -8,13 +8,17 @@ import {
 } from '#shared/api/houses';
 import { nothing, type Schema } from '#shared/lib/reading';
 import { quietFetch } from '../core/api/authed-fetch';
-import { callService, FailedCall } from '../core/api/call-service';
+import { callService } from '../core/api/call-service';
 import { jsonRequest } from '../core/api/json-request';
 import { housePath } from './house-path';
 import { useHouseStore } from './house-store';
 
 /** A refusal is told where the player has pressed, and opens nothing else. */
-function ask<S extends Schema>(path: string, answer: S, request: RequestInit & { failure: string }) {
+function ask<S extends Schema>(
+  path: string,
+  answer: S,
+  request: RequestInit & { failure: string; ignoresReason?: boolean },
+) {
   return callService(path, answer, { ...request, via: quietFetch });
 }
 
@@ -100,10 +104,7 @@ export async function registerForEvent(houseId: string, eventId: string): Promis
 }
 
 export async function unregisterFromEvent(houseId: string, eventId: string): Promise<void> {
-  const failure = 'Failed to unregister';
-  const request = { method: 'DELETE', failure };
-  await ask(housePath(houseId, 'events', eventId, 'register'), nothing, request).catch(() => {
-    throw new FailedCall(failure);
-  });
+  const request = { method: 'DELETE', failure: 'Failed to unregister', ignoresReason: true };
+  await ask(housePath(houseId, 'events', eventId, 'register'), nothing, request);
   await store().loadEvents(houseId);
 }

@@ -20,7 +20,7 @@ test('a favourite is marked at once, and not any more when the service refuses',
   await saving;
   expect(isFavorite()).toBe(true);
 
-  fakeService({ [MARK]: refusal(500) });
+  fakeService({ [MARK]: refusal(403, { error: 'favorite: not yours' }) });
   await getState().setFavorite('f1', false);
   expect(isFavorite()).toBe(true);
   expect(getState().error).toBe('Failed to update favorite');
@@ -90,7 +90,7 @@ test.each([
   'after a request to %s that is answered %i, the lists are read anew',
   async (verb, status, error) => {
     fakeService({
-      [`PATCH /api/friends/r1/${verb}`]: refusal(status),
+      [`PATCH /api/friends/r1/${verb}`]: refusal(status, { error: 'request: expired' }),
       'GET /api/friends': FRIENDS,
       'GET /api/friends/requests': REQUESTS,
     });

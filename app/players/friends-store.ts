@@ -61,15 +61,15 @@ const INITIAL: FriendsState = {
   error: null,
 };
 
-/** Friends come up beside every screen, so a refusal here interrupts nobody. */
+/** Friends come up beside every screen, so a refusal here interrupts nobody, and is told in a few words. */
 function ask<S extends Schema>(
   path: string,
   schema: S,
   failure: string,
-  request: RequestInit = {},
+  request: RequestInit & { ignoresReason?: boolean } = {},
   via: typeof authedFetch = quietFetch,
 ) {
-  return callService(`/api/friends${path}`, schema, { ...request, failure, via });
+  return callService(`/api/friends${path}`, schema, { ignoresReason: true, ...request, failure, via });
 }
 
 export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
@@ -160,7 +160,8 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
     },
 
     async sendRequest(receiverId, via) {
-      const request = jsonRequest<NewFriendRequest>('POST', { receiverId });
+      // Only the service knows why somebody can't be asked.
+      const request = { ...jsonRequest<NewFriendRequest>('POST', { receiverId }), ignoresReason: false };
       try {
         const { autoAccepted } = await ask(
           '/request',

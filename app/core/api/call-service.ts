@@ -8,6 +8,8 @@ import { SERVER_ORIGIN } from './origin';
 interface CallOptions extends RequestInit {
   /** The text to show when the service doesn't say itself what went wrong. */
   failure?: string | ((status: number) => string);
+  /** Shows that text whatever the service says itself. */
+  ignoresReason?: boolean;
   /** The text to show when there was no answer at all. */
   noAnswer?: string;
   /** `authedFetch` unless told otherwise; `plainFetch` asks in nobody's name. */
@@ -40,6 +42,7 @@ export async function callService<S extends Schema>(
   schema: S,
   {
     failure = 'Something went wrong. Please try again.',
+    ignoresReason = false,
     noAnswer = SERVER_UNAVAILABLE,
     via = authedFetch,
     ...request
@@ -56,7 +59,7 @@ export async function callService<S extends Schema>(
   const { success, output } = read(isDone ? forgiving(schema) : schema, body);
   if (ok && success) return output;
   const ownText = typeof failure === 'string' ? failure : failure(status);
-  throw new FailedCall(errorText(body, ownText), status, body);
+  throw new FailedCall(ignoresReason ? ownText : errorText(body, ownText), status, body);
 }
 
 /** For calls whose outcome says it all. */

@@ -1,7 +1,7 @@
 import { type CreatePlayerRequest, EditedPlayer, NewPlayer, type ProfilePatch } from '#shared/api/players';
 import { messageOf } from '../api/answers';
 import { quietFetch } from '../api/authed-fetch';
-import { callService, FailedCall } from '../api/call-service';
+import { callService } from '../api/call-service';
 import { jsonRequest } from '../api/json-request';
 import { plainFetch } from '../api/plain-fetch';
 import { getPlayer, patchPlayer, playerPath, putCollection } from '../api/player-requests';
@@ -97,11 +97,11 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
     async createProfile(displayName) {
       set({ isLoading: true, error: null });
       try {
-        const request = { ...jsonRequest<CreatePlayerRequest>('POST', { displayName }), via: plainFetch };
-        const record = await callService('/api/players', NewPlayer, request).catch((error) => {
-          throw error instanceof FailedCall && error.status
-            ? new FailedCall('Failed to create profile')
-            : error;
+        const record = await callService('/api/players', NewPlayer, {
+          ...jsonRequest<CreatePlayerRequest>('POST', { displayName }),
+          via: plainFetch,
+          failure: 'Failed to create profile',
+          ignoresReason: true,
         });
         if (!ended.aborted) setSessionPlayerId(record.id);
         set({ profile: playerProfile(record), isLoading: false, hasFailed: false });
