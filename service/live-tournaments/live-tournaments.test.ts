@@ -370,7 +370,7 @@ test('two tournaments with one code are two on record, each with the wins that t
     await until(() => expect(host.state()?.status).toBe('TOURNAMENT_END'));
   }
   await play();
-  const entry = { wins: 2, losses: 0, placement: 1, playersCount: 4 };
+  const entry = { wins: 2, losses: 0, placement: 1, playersCount: 4, characterSlug: HEROES[0] };
   expect(await entries()).toMatchObject([entry]);
 
   const { open, enter } = service.use(liveTournaments);

@@ -44,7 +44,8 @@ function finishedTournament(plays: readonly Play[]): FinishedTournament[] {
   const placings = [...groupBy(plays, ({ seat }) => seat.player)].map(([player, own]) => ({
     ...tallyOf(own),
     player,
-    pick: own[0]?.seat.pick ?? null,
+    // What was won without a match names none.
+    pick: own.find(({ seat }) => seat.pick)?.seat.pick ?? null,
     placement: outcome.places.get(player) ?? outcome.playersCount,
   }));
   return [

@@ -1,9 +1,9 @@
 import type { Socket } from 'socket.io-client';
 import { type EventsOf, type EventTable, listenersOf } from '#shared/api/events';
-import { nothing } from '#shared/lib/reading';
+import { nothing, record, text } from '#shared/lib/reading';
 
 /** What the connection itself tells. */
-const CONNECTION_EVENTS = { connect: nothing, disconnect: nothing };
+const CONNECTION_EVENTS = { connect: nothing, disconnect: nothing, connect_error: record({ message: text }) };
 
 type Handlers<Table extends EventTable> = Partial<EventsOf<Table & typeof CONNECTION_EVENTS>>;
 

@@ -5,6 +5,7 @@ import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { useRulesPanelStore } from '../../content/rules/panel/rules-panel-store';
 import { GoButton } from '../../core/kit/buttons/go-button';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
+import { ScreenLoading } from '../../core/kit/notices/screen-loading';
 import { pageInPart } from '../../core/parts/in-part';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { stayDark } from '../../core/theme/theme-store';
@@ -65,16 +66,7 @@ export function GameRoomPage() {
       </div>
     );
   }
-  if (!gameState) {
-    return (
-      <div className="qlmr-room-notice">
-        <LoadingLine>Connecting to game...</LoadingLine>
-        <GoButton className="qlmr-btn qlmr-room-notice__late" to="/">
-          Back to Home
-        </GoButton>
-      </div>
-    );
-  }
+  if (!gameState) return <ScreenLoading>Connecting to game...</ScreenLoading>;
   const screen = roomScreen(gameState, myPlayerId);
   const screens: Readonly<Record<RoomScreen, ReactElement>> = {
     host: <HostSpectatorView {...{ gameState, watchedId }} onWatch={setWatchedId} />,

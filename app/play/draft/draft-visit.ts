@@ -33,6 +33,10 @@ export function visitDraft(lobbyCode: string, { navigate, onRefusal }: DraftVisi
     socket,
     {
       connect: () => void socket.emit('draft:join', { lobbyCode }),
+      connect_error({ message }) {
+        // Whom the service doesn't let in any more would wait for ever; a lost connection comes back.
+        if (!socket.active) onRefusal(message);
+      },
       draft_state_update: setDraft,
       'draft:error': ({ message, code }) => onRefusal(handleAgeGateError({ code })?.message ?? message),
     },

@@ -105,6 +105,8 @@ test('a refusal stands above the draft, also before it has begun, until it is di
   );
   await press('Dismiss');
   expect(host.querySelector('[role="alert"]')).toBeNull();
+  act(() => tell('connect_error', new Error('Sign in to continue.')));
+  expect(host.querySelector('[role="alert"]')?.textContent).toContain('Sign in to continue.');
 });
 
 test('whoever is not among the players sees where the roster would stand', async () => {

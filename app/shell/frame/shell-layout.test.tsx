@@ -5,10 +5,10 @@ import { useRulesPanelStore } from '../../content/rules/panel/rules-panel-store'
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { useAuthStore } from '../../core/session/auth-store';
-import { beginSession } from '../../core/session/session';
+import { beginSession, sessionToken } from '../../core/session/session';
 import { press, pressKey } from '../../core/testing/controls';
 import { fakeConnection } from '../../core/testing/fake-connection';
-import { fakeService } from '../../core/testing/fake-service';
+import { fakeService, refusal } from '../../core/testing/fake-service';
 import { loadParts } from '../../core/testing/parts';
 import { render } from '../../core/testing/render';
 import { AppShell } from './shell-layout';
@@ -82,6 +82,13 @@ test('the player is back as soon as the service is, or as they press for it', as
     await act(async () => comeBack());
     expect(chip()?.textContent).toContain('Ada');
   }
+});
+
+test('whoever was signed out elsewhere can sign in again', async () => {
+  fakeService({ 'GET /api/auth/me': refusal(401) });
+  const { host } = await show();
+  await act(async () => host.querySelector<HTMLElement>('.qlmr-account__chip')?.click());
+  expect(sessionToken()).toBeNull();
 });
 
 test('the search box is a key away, and the account menu tells who is signed in', async () => {

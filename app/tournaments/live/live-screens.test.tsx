@@ -81,7 +81,8 @@ beforeEach(() => {
 
 test('a page without a tournament leads to the lobby, which leads everybody where theirs is', async () => {
   const { path, host } = open('/tournament');
-  expect(host.textContent?.trim()).toBe('Connecting to tournament...');
+  // It may come to nothing.
+  expect(host.textContent?.trim()).toBe('Connecting to tournament...Back to Home');
   await connected();
   expect(path()).toBe('/tournament/lobby');
   tell('state', { ...OPEN, status: 'LOBBY' });

@@ -21,9 +21,10 @@ export function AccountChip() {
       return;
     }
     void navigate('/');
-    // Whoever is signed in got here because the service was in trouble.
+    // Whoever is signed in got here because the service was in trouble, or because their session ended elsewhere.
     const { hasFailed, loadProfile } = useProfileStore.getState();
     if (hasFailed) void loadProfile();
+    else void useAuthStore.getState().checkAuth();
   }
 
   return (

@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { Navigate } from 'react-router';
 import type { LiveTournament } from '#shared/api/live-tournament-events';
 import { onFirstClick } from '../../../core/kit/buttons/first-click';
-import { LoadingLine } from '../../../core/kit/notices/loading-line';
+import { ScreenLoading } from '../../../core/kit/notices/screen-loading';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import { useLiveTournamentStore } from '../live-tournament-store';
 import { BracketView } from '../pieces/bracket-view';
@@ -24,7 +24,7 @@ export function TournamentHostDashboard() {
   const isAnothers = useLiveTournamentStore(({ connected, isHost }) => connected && !isHost());
   // Whose tournament is over, or not theirs, finds everything else from there.
   if (isAnothers) return <Navigate to="/tournament" replace />;
-  if (!tournament || !profile) return <LoadingLine>Loading host dashboard...</LoadingLine>;
+  if (!tournament || !profile) return <ScreenLoading>Loading host dashboard...</ScreenLoading>;
   return <Dashboard tournament={tournament} hostId={profile.id} />;
 }
 

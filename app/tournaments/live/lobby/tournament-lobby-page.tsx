@@ -28,6 +28,9 @@ export function TournamentLobbyPage() {
       <div className="qlmr-tourney-entry" data-pillar="colosseum">
         <h1>Tournament</h1>
         {isProfileLoading ? <LoadingLine /> : <p>Please log in to access tournaments.</p>}
+        <GoButton className="qlmr-btn qlmr-btn--ghost" to="/">
+          Back
+        </GoButton>
       </div>
     );
   }

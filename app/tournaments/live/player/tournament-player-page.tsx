@@ -5,7 +5,7 @@ import { classNames } from '#shared/lib/class-names';
 import { SECOND_MS } from '#shared/lib/dates';
 import { useBriefSign } from '../../../core/async/use-brief-sign';
 import { onFirstClick } from '../../../core/kit/buttons/first-click';
-import { LoadingLine } from '../../../core/kit/notices/loading-line';
+import { ScreenLoading } from '../../../core/kit/notices/screen-loading';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import { useLiveTournamentStore } from '../live-tournament-store';
 import { BracketView } from '../pieces/bracket-view';
@@ -35,7 +35,7 @@ export function TournamentPlayerPage() {
   );
 
   if (isLost) return <Navigate to="/tournament/lobby" replace />;
-  if (!tournament || !profile) return <LoadingLine>Connecting to tournament...</LoadingLine>;
+  if (!tournament || !profile) return <ScreenLoading>Connecting to tournament...</ScreenLoading>;
   if (notice) {
     const { characterPool = [] } =
       tournament.participants.find(({ playerId }) => playerId === profile.id) ?? {};
