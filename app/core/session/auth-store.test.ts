@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { fakeService, refusal } from '../testing/fake-service';
 
 const PLAYER = { id: 'p1', displayName: 'Rolf', tosVersion: '1.8', emailVerified: true };
@@ -252,8 +252,13 @@ test.each([
   ['a refusal of the session ends it', refusal(403), null, null],
   ['a service in trouble is told, and ends nothing', refusal(500), 't1', UNAVAILABLE],
   ['silence is told, and keeps it for the next start', undefined, 't1', UNAVAILABLE],
+  ['a service that hangs is given up', () => new Promise<never>(() => {}), 't1', UNAVAILABLE],
 ])('at the start, %s', async (_case, answer, token, error) => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const patience = new AbortController();
+  const timeout = vi.spyOn(AbortSignal, 'timeout').mockReturnValue(patience.signal);
+  onTestFinished(() => timeout.mockRestore());
+  setTimeout(() => patience.abort(), 100);
   localStorage.setItem('vyr_authToken', 't1');
   fakeService(answer ? { 'GET /api/auth/me': answer } : {});
   const { getState } = await start();

@@ -5,6 +5,9 @@ import { type AuthSlice, type AuthState, NOBODY } from './auth-state';
 import { fetchMe } from './fetch-me';
 import { endSession, sameSession, sessionToken, setSessionPlayerId } from './session';
 
+/** Nothing can be done at the start until the service has answered, and one that hangs may never do so. */
+const CHECK_TIMEOUT_MS = 30_000;
+
 /** What the service said of the session: whose it is, or that it is nobody's any more. */
 function settle(account: AuthMe | null): Partial<AuthState> {
   if (account === null) {
@@ -25,7 +28,8 @@ function settle(account: AuthMe | null): Partial<AuthState> {
 async function confirmSession(): Promise<Partial<AuthState>> {
   if (!sessionToken()) return {};
   const isSameSession = sameSession();
-  const account = await fetchMe().catch(() => undefined);
+  const signal = AbortSignal.timeout(CHECK_TIMEOUT_MS);
+  const account = await fetchMe({ signal }).catch(() => undefined);
   // Another window has signed in or out in the meantime.
   if (!isSameSession()) return confirmSession();
   // Without an answer the token stays, so that it can be tried again.
