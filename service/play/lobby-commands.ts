@@ -1,4 +1,5 @@
 import { type JoinLobbyAnswer, LobbyCommands } from '#shared/api/lobbies';
+import type { PlayerRecord } from '#shared/api/players';
 import { LOBBY_CHAT_MAX } from '#shared/chat/message-limits';
 import { SECOND_MS } from '#shared/lib/dates';
 import { deckMatchesFormat } from '#shared/lobby/deck-modes';
@@ -39,6 +40,17 @@ function tidyMembers(lobby: Lobby): void {
     member.decks = member.decks.filter((deck) => deckMatchesFormat(deck, gameOf(lobby), format));
     if (!hasDecks(lobby, member)) member.isReady = false;
   }
+}
+
+/** The others were ready for what they had seen: another game, or one that counts, they have to look at first. */
+function changeSettings(lobby: Lobby, changes: LobbySettings, host: PlayerRecord): void {
+  const { tier } = lobby.settings;
+  const isAnotherGame = changes.gameType !== undefined && changes.gameType !== gameOf(lobby);
+  lobby.settings = soundSettings({ ...(isAnotherGame ? forAnyGame(lobby) : lobby.settings), ...changes });
+  if (isAnotherGame || lobby.settings.tier !== tier) {
+    for (const member of lobby.members) if (member.player !== host) member.isReady = false;
+  }
+  tidyMembers(lobby);
 }
 
 /** What players do in a lobby. */
@@ -96,20 +108,7 @@ export function lobbyCommands({ use }: Ground) {
       lobby_settings_update: inLobby((lobby, { visibility, ...changes }) => {
         if (!mayManage(lobby, player)) return refuse('Only the host can change the settings.');
         if (visibility) lobby.visibility = visibility;
-        if (Object.keys(changes).length > 0) {
-          const isAnotherGame = changes.gameType !== undefined && changes.gameType !== gameOf(lobby);
-          const { tier } = lobby.settings;
-          lobby.settings = soundSettings({
-            ...(isAnotherGame ? forAnyGame(lobby) : lobby.settings),
-            ...changes,
-          });
-          const isAnotherMatch = isAnotherGame || lobby.settings.tier !== tier;
-          for (const member of lobby.members) {
-            // The others were ready for what they had seen.
-            if (isAnotherMatch && member.player !== player) member.isReady = false;
-          }
-          tidyMembers(lobby);
-        }
+        if (Object.keys(changes).length > 0) changeSettings(lobby, changes, player);
         if (lobby.settings.tier === 'ranked') lobby.visibility = LobbyVisibility.PUBLIC;
         tellAll(lobby);
       }),

@@ -26,24 +26,21 @@ function outcomeOf(tournament: Tournament): TournamentOutcome {
 /** Guests and bots have no record. */
 function seatsOf(tournament: Tournament, { sides, result, play }: Match): PlayedSeat[] {
   const lastGame = play.games.at(-1);
-  return sides.flatMap((side, index) =>
-    playersOf(tournament, side ?? '').flatMap((entrant) => {
-      const player = result?.playedBy?.has(entrant.id) ? result.playedBy.get(entrant.id) : entrant.player;
-      return player && result
-        ? [
-            {
-              player,
-              team: side ?? '',
-              result: result.isDraw ? 'DRAW' : result.winnerId === side ? 'WIN' : 'LOSS',
-              pick: (index === 0 ? lastGame?.p1Hero : lastGame?.p2Hero) ?? null,
-              deck: null,
-              finalHealth: (index === 0 ? lastGame?.p1Hp : lastGame?.p2Hp) ?? null,
-              combat: null,
-            },
-          ]
-        : [];
-    }),
-  );
+  if (!result) return [];
+  return sides.flatMap((side, index) => {
+    const seat = {
+      team: side ?? '',
+      result: result.isDraw ? 'DRAW' : result.winnerId === side ? 'WIN' : 'LOSS',
+      pick: (index === 0 ? lastGame?.p1Hero : lastGame?.p2Hero) ?? null,
+      deck: null,
+      finalHealth: (index === 0 ? lastGame?.p1Hp : lastGame?.p2Hp) ?? null,
+      combat: null,
+    } as const;
+    return playersOf(tournament, side ?? '').flatMap(({ id, player: owner }) => {
+      const player = result.playedBy?.has(id) ? result.playedBy.get(id) : owner;
+      return player ? [{ ...seat, player }] : [];
+    });
+  });
 }
 
 /** Puts what was played at a tournament's tables into the records of its players, once it is over. */

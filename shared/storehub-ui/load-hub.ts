@@ -29,8 +29,9 @@ export async function loadHub(hub: StoreHubShell): Promise<void> {
   const choice = wanted ?? shops.find(({ id }) => id === lastShop.read())?.id ?? shops[0]?.id ?? null;
   hub.shopId = choice;
   if (choice === null) showNoShop(hub, 'noshop');
-  else if (showShop(hub, await (early ?? askForShop(hub, choice)))) {
-    if (choice !== wanted || hub.askedPage !== hub.page) report(hub);
+  else {
+    const isThere = showShop(hub, await (early ?? askForShop(hub, choice)));
+    if (isThere && (choice !== wanted || hub.askedPage !== hub.page)) report(hub);
   }
 }
 
