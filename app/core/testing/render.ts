@@ -1,8 +1,15 @@
 import { act, type ReactNode } from 'react';
 import { createRoot } from 'react-dom/client';
-import { onTestFinished } from 'vitest';
+import { expect, onTestFinished, vi } from 'vitest';
 
-Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: true });
+const setActing = (isActing: boolean) => Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: isActing });
+setActing(true);
+
+/** Waits until the check passes. Meanwhile React draws by itself, as it does for players. */
+export async function eventually(check: () => void): Promise<void> {
+  setActing(false);
+  await vi.waitFor(check).finally(() => setActing(true));
+}
 
 /** Draws into the page until the test is over. `redraw` updates what is there. */
 export function render(content: ReactNode) {
@@ -14,5 +21,10 @@ export function render(content: ReactNode) {
     act(() => root.unmount());
     host.remove();
   });
-  return { host, redraw };
+  return {
+    host,
+    redraw,
+    /** Waits until it says this. */
+    shows: (text: string) => eventually(() => expect(host.textContent).toContain(text)),
+  };
 }

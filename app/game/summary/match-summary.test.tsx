@@ -6,7 +6,7 @@ import { fill, press } from '../../core/testing/controls';
 import { fakeConnection } from '../../core/testing/fake-connection';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { loadParts } from '../../core/testing/parts';
-import { render } from '../../core/testing/render';
+import { eventually, render } from '../../core/testing/render';
 import { useGameStore } from '../session/game-store';
 import { MatchBreakdownPage } from './breakdown/match-breakdown-page';
 import { MatchSummary } from './match-summary';
@@ -92,7 +92,7 @@ test.each([
 test('whoever played may report the other one, as the table lies beneath', async () => {
   finish();
   await press('Report');
-  await vi.waitFor(() => expect(text()).toContain('Submit Report'));
+  await eventually(() => expect(text()).toContain('Submit Report'));
 });
 
 test('the timeline shows how both stood after a chosen change', async () => {

@@ -1,11 +1,11 @@
 import { act } from 'react';
 import { MemoryRouter, Route, Routes } from 'react-router';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { sampleHouse } from '#shared/house-ui/testing/mounted-house';
 import { Address, address, goTo } from '../../core/testing/address';
 import { press } from '../../core/testing/controls';
 import { fakeService } from '../../core/testing/fake-service';
-import { render } from '../../core/testing/render';
+import { eventually, render } from '../../core/testing/render';
 import { HouseManagePage } from './house-manage-page';
 
 const settled = () => act(() => new Promise((resolve) => setTimeout(resolve, 20)));
@@ -34,7 +34,7 @@ test('the console keeps its tab in the address, follows it there, and leads back
   expect(address()).toBe('/social/houses/h1/manage?sub=settings');
   await press('Disband House');
   host.querySelector<HTMLElement>('[data-confirm=yes]')?.click();
-  await vi.waitFor(() => expect(host.textContent).toContain('House disbanded.'));
+  await eventually(() => expect(host.textContent).toContain('House disbanded.'));
   await press('Back to Houses');
   expect(address()).toBe('/social?tab=houses');
   expect(requests.filter(({ call }) => call === 'GET /api/groups/h1/bans')).toHaveLength(1);

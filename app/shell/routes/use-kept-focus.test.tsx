@@ -1,7 +1,7 @@
 import { useState } from 'react';
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { press } from '../../core/testing/controls';
-import { render } from '../../core/testing/render';
+import { eventually, render } from '../../core/testing/render';
 import { useKeptFocus } from './use-kept-focus';
 
 function Board() {
@@ -22,5 +22,5 @@ test('when a button goes with what it did, the focus stays where it stood', asyn
   render(<Board />);
   document.querySelector('button')?.focus();
   await press('Post');
-  await vi.waitFor(() => expect(document.activeElement?.getAttribute('aria-label')).toBe('Board'));
+  await eventually(() => expect(document.activeElement?.getAttribute('aria-label')).toBe('Board'));
 });

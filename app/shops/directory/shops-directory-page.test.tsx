@@ -5,7 +5,7 @@ import { SERVER_ORIGIN } from '../../core/api/origin';
 import { useAuthStore } from '../../core/session/auth-store';
 import { fill, press } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
-import { render } from '../../core/testing/render';
+import { eventually, render } from '../../core/testing/render';
 import { ShopsDirectoryPage } from './shops-directory-page';
 
 vi.mock('../../core/realtime/socket', async () => {
@@ -22,12 +22,11 @@ const shop = (id: string, more = {}) => ({ id, name: `Shop <${id}>`, city: 'Chic
 
 function open(answers: Parameters<typeof fakeService>[0]) {
   const requests = fakeService(answers);
-  const { host } = render(
+  const { host, shows } = render(
     <MemoryRouter>
       <ShopsDirectoryPage />
     </MemoryRouter>,
   );
-  const shows = (text: string) => vi.waitFor(() => expect(host.textContent).toContain(text));
   return { host, shows, calls: () => requests.map(({ call }) => call) };
 }
 
@@ -70,7 +69,7 @@ test('another search begins at its first page, by ZIP when one is typed', async 
   await shows('45 stores found');
   await shows('Chicago · 3.3 mi');
   await press('3');
-  await vi.waitFor(() => expect(calls()).toContain('GET /api/shops?page=3'));
+  await eventually(() => expect(calls()).toContain('GET /api/shops?page=3'));
   await fill('Search shops by name, city, or zip', '60614 ');
   await shows('No shops match these filters');
   expect(calls().filter((call) => call.includes('zip'))).toEqual(['GET /api/shops?zip=60614&page=1']);
@@ -96,11 +95,11 @@ test('following shows at once, and goes back when the service didn’t take it',
   await shows('1 store found');
   const isFollowed = () => host.querySelector('[data-sp-act="follow"]')?.getAttribute('aria-pressed');
   // The cards are drawn after the page.
-  await vi.waitFor(() => expect(isFollowed()).toBe('false'));
+  await eventually(() => expect(isFollowed()).toBe('false'));
   await press('Follow');
   expect(isFollowed()).toBe('true');
   refuse();
-  await vi.waitFor(() => expect(isFollowed()).toBe('false'));
+  await eventually(() => expect(isFollowed()).toBe('false'));
 });
 
 test('a list that doesn’t load says so', async () => {

@@ -19,14 +19,13 @@ const detail = (event = {}, registration: object | null = null) => ({
 
 function open(answers: Parameters<typeof fakeService>[0]) {
   const requests = fakeService(answers);
-  const { host } = render(
+  const { host, shows } = render(
     <MemoryRouter initialEntries={['/events/e1']}>
       <Routes>
         <Route path="/events/:eventId" element={<EventDetailPage />} />
       </Routes>
     </MemoryRouter>,
   );
-  const shows = (text: string) => vi.waitFor(() => expect(host.textContent).toContain(text));
   return { host, shows, requests };
 }
 

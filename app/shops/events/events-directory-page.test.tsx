@@ -3,7 +3,7 @@ import { MemoryRouter } from 'react-router';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { fill, press } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
-import { render } from '../../core/testing/render';
+import { eventually, render } from '../../core/testing/render';
 import { EventsDirectoryPage } from './events-directory-page';
 
 vi.mock('../../core/realtime/socket', async () => {
@@ -41,12 +41,11 @@ function open(answer: (query: URLSearchParams) => object) {
     const made = answer(searchParams);
     return made instanceof Response ? made : Response.json(made);
   });
-  const { host } = render(
+  const { host, shows } = render(
     <MemoryRouter>
       <EventsDirectoryPage />
     </MemoryRouter>,
   );
-  const shows = (text: string) => vi.waitFor(() => expect(host.textContent).toContain(text));
   return { host, shows, searches };
 }
 
@@ -57,7 +56,7 @@ test('another search begins at its first page, by ZIP once five digits are typed
   await shows('45 events found');
   await shows('3 going');
   await press('3');
-  await vi.waitFor(() => expect(searches.at(-1)?.get('page')).toBe('3'));
+  await eventually(() => expect(searches.at(-1)?.get('page')).toBe('3'));
   await fill('Search events by title, city, or zip', '60614');
   await shows('No events match these filters.');
   expect(Object.fromEntries(searches.at(-1) ?? [])).toMatchObject({ page: '1', zip: '60614', sort: 'date' });
@@ -75,7 +74,7 @@ test('the calendar gathers a month page by page, and opens a day of the shop’s
   }));
   await press('Calendar');
   const day = () => host.querySelector<HTMLElement>('[aria-label="2 events on day 19"]');
-  await vi.waitFor(() => expect(day()).not.toBeNull());
+  await eventually(() => expect(day()).not.toBeNull());
   expect(searches.filter((query) => query.get('pageSize') === '60')).toHaveLength(2);
   await act(async () => day()?.click());
   await shows('Tuesday, March 19');
@@ -88,7 +87,7 @@ test('a favorite shows at once, and goes back when the service didn’t take it'
   const { host, shows } = open(() => ({ events: [event('a')], total: 1 }));
   await shows('1 event found');
   await press('Add to favorites');
-  await vi.waitFor(() => expect(host.querySelector('[aria-label="Add to favorites"]')).not.toBeNull());
+  await eventually(() => expect(host.querySelector('[aria-label="Add to favorites"]')).not.toBeNull());
 });
 
 test('a list that doesn’t load says so', async () => {

@@ -18,14 +18,13 @@ const NONE = { 'GET /api/shops/s1/tournaments': { tournaments: [] }, 'GET /api/f
 
 function open(answers: Parameters<typeof fakeService>[0], address = '/local-shops/s1') {
   const requests = fakeService({ ...NONE, ...answers });
-  const { host } = render(
+  const { host, shows } = render(
     <MemoryRouter initialEntries={[address]}>
       <Routes>
         <Route path="/local-shops/:shopId" element={<ShopDetailPage />} />
       </Routes>
     </MemoryRouter>,
   );
-  const shows = (text: string) => vi.waitFor(() => expect(host.textContent).toContain(text));
   const block = (name: string) => host.querySelector(`[data-shop-block="${name}"]`);
   return { shows, block, requests };
 }

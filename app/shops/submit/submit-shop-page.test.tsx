@@ -2,7 +2,7 @@ import { MemoryRouter, Route, Routes } from 'react-router';
 import { expect, test, vi } from 'vitest';
 import { fill, press, submitForm } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
-import { render } from '../../core/testing/render';
+import { eventually, render } from '../../core/testing/render';
 import { SubmitShopPage } from './submit-shop-page';
 
 vi.mock('../../core/realtime/socket', async () => {
@@ -22,7 +22,7 @@ test('a shop is sent once it is whole, with what a link knew of it, and then lea
     state: 'IL',
     zipCode: '60614',
   };
-  const { host } = render(
+  const { host, shows } = render(
     <MemoryRouter
       initialEntries={[{ pathname: '/', state: { prefill: { ...known, placeId: 'p7', email: 5 } } }]}
     >
@@ -32,7 +32,6 @@ test('a shop is sent once it is whole, with what a link knew of it, and then lea
       </Routes>
     </MemoryRouter>,
   );
-  const shows = (text: string) => vi.waitFor(() => expect(host.textContent).toContain(text));
   await submitForm();
   await shows('Contact email is required');
   await shows('Pick at least one game');
@@ -43,7 +42,7 @@ test('a shop is sent once it is whole, with what a link knew of it, and then lea
   await press('Dice Throne');
   await press(host.querySelector('[aria-label="Store type"] button')?.textContent ?? '');
   host.querySelector<HTMLElement>('[aria-label="Monday closed"]')?.click();
-  await vi.waitFor(() => expect(host.querySelector('[aria-label="Monday opens"]')).not.toBeNull());
+  await eventually(() => expect(host.querySelector('[aria-label="Monday opens"]')).not.toBeNull());
   await submitForm();
   await shows('We know this shop.');
   expect(requests[0]?.body).toMatchObject({

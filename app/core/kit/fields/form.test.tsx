@@ -2,7 +2,7 @@ import { act, useState } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { pressBack, stubNavigation } from '#shared/ui/testing/press-back';
 import { fill, press, pressKey, submitForm } from '../../testing/controls';
-import { render } from '../../testing/render';
+import { eventually, render } from '../../testing/render';
 import { FormDialog } from '../overlays/form-dialog';
 import { Form } from './form';
 import { TextField } from './text-field';
@@ -107,11 +107,11 @@ test('what was taken is said when the form closes, and nothing when it is only c
   const said = () => document.querySelector('[data-announcer]')?.textContent ?? '';
   const { redraw } = render(dialog());
   redraw(<p />);
-  await vi.waitFor(() => expect(document.querySelector('form')).toBeNull());
+  await eventually(() => expect(document.querySelector('form')).toBeNull());
   expect(said()).toBe('');
   redraw(dialog(true));
   redraw(<p />);
-  await vi.waitFor(() => expect(said()).toBe('Done.'));
+  await eventually(() => expect(said()).toBe('Done.'));
 });
 
 test('who has sent a form that closes within a screen goes on near it', async () => {
@@ -128,7 +128,7 @@ test('who has sent a form that closes within a screen goes on near it', async ()
   document.querySelector('button')?.focus();
   await submitForm();
   redraw(draw(false));
-  await vi.waitFor(() => expect(document.activeElement?.id).toBe('sign-up'));
+  await eventually(() => expect(document.activeElement?.id).toBe('sign-up'));
 });
 
 test('Back leaves a screen with a form, once nothing is lost by it', async () => {

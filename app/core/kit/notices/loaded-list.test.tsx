@@ -1,7 +1,7 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import { useAnswer } from '../../async/use-answer';
 import { press } from '../../testing/controls';
-import { render } from '../../testing/render';
+import { eventually, render } from '../../testing/render';
 import { FailedState } from './failed-state';
 import { LoadedList } from './loaded-list';
 
@@ -25,8 +25,8 @@ function Players() {
 test('a list that failed to load never reads as empty', async () => {
   const { host } = render(<Players />);
   expect(host.textContent).toBe('Loading');
-  await vi.waitFor(() => expect(host.textContent).toContain('Failed'));
+  await eventually(() => expect(host.textContent).toContain('Failed'));
   names = ['Ana'];
   await press('Try again');
-  await vi.waitFor(() => expect(host.textContent).toBe('Ana'));
+  await eventually(() => expect(host.textContent).toBe('Ana'));
 });
