@@ -18,6 +18,7 @@ import {
 import { button, buttonRow } from '#shared/ui/kit/button';
 import { panel } from '#shared/ui/kit/panel';
 import { broughtBy } from '#shared/ui/page-module/host-api';
+import { library } from '#shared/ui/page-module/libraries';
 import { pageEvents } from '#shared/ui/page-module/page-events';
 import { term } from '#shared/ui/page-module/term';
 import { drawBans } from './ban-fields';
@@ -75,14 +76,16 @@ export async function loadPayouts(visit: ShopVisit): Promise<void> {
 /** The tournament that an event has already. */
 export function drawLinkedTournament(visit: ShopVisit, tournament: LinkedTournament): Markup {
   const { id, status, count, cap } = tournament;
+  const isPaid = tournament.entryType === 'paid';
+  const seats = (library('copy').seatsLabel ?? seatsLabel)(count, cap);
   return panel(
     { title: 'Tournament', key: 'tournament' },
     html`
       <div class="qlmr-oh-stack">
         <div class="qlmr-oh-chips">
           ${hubChip(ownValue<string>(TOURNAMENT_STATUS_LABELS, status) ?? status, 'status')}
-          ${hubChip(seatsLabel(count, cap), 'count')}
-          ${tournamentEntryChip(tournament)}
+          ${hubChip(seats, 'count')}
+          ${tournamentEntryChip(tournament) || (isPaid ? hubChip('Paid entry', 'ok') : hubChip('Free entry', 'cat'))}
         </div>
         <p class="qlmr-oh-note">${REFUSAL_TEXTS.managed_by_tournament} Title and date changes carry over to the tournament.</p>
         ${buttonRow(
