@@ -186,3 +186,29 @@ test.each(SCREEN_ORIENTATIONS)(
     expect(found).toEqual([]);
   },
 );
+
+test('the month to come stands beside the week, down to the last of its six weeks', async () => {
+  const { tv } = await openTv(await startTestService());
+  const december = Array.from({ length: 35 }, (_, index) => ({
+    d: new Date(Date.UTC(2026, 10, 29 + index)).toISOString().slice(0, 10),
+    dw: index % 7,
+    today: index === 7,
+  }));
+  const missing: object[] = [];
+  for (const theme of SCREEN_THEME_IDS) {
+    for (const orientation of SCREEN_ORIENTATIONS) {
+      for (const textSize of ['m', 'l']) {
+        const screen = { orientation, textSize };
+        const markup = renderDisplay({ month: december, screen, view: { theme, layout: 'E' } });
+        const isShown = await tv.evaluate((markup) => {
+          document.body.innerHTML = markup;
+          const band = document.querySelector('.sd-b-band')?.getBoundingClientRect();
+          const last = document.querySelector('.sd-mnd:last-child')?.getBoundingClientRect();
+          return Boolean(band && last?.height && last.bottom <= band.bottom);
+        }, markup);
+        if (!isShown) missing.push({ theme, ...screen });
+      }
+    }
+  }
+  expect(missing).toEqual([]);
+});
