@@ -81,7 +81,8 @@ const EVENTS: Readonly<Record<string, unknown>> = {
   'game:disconnect_timer': { playerName: 'BEA' },
 };
 
-const log = vi.spyOn(console, 'error');
+// React has thousands of complaints about nonsense.
+const log = vi.spyOn(console, 'error').mockImplementation(() => {});
 beforeEach(() => {
   log.mockClear();
   fakeService({});
