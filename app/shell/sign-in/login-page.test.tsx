@@ -47,9 +47,12 @@ test('an error goes with its form, and what was typed stays', async () => {
   expect(shown()).toContain('Wrong name or password.');
 
   await press('Create Account');
+  await fill('email', 'ada@example.com');
   await press('Sign In');
   expect(shown()).not.toContain('Wrong name or password.');
   expect(typed('username')).toBe(' ada ');
+  await press('Create Account');
+  expect(typed('email')).toBe('ada@example.com');
 });
 
 test('the notice of a deletion goes with the next attempt to sign in', async () => {

@@ -6,6 +6,7 @@ import { Panel } from '../../core/kit/layout/panel';
 import { Scenery } from '../../core/kit/scenery/scenery';
 import { inPart, pageInPart } from '../../core/parts/in-part';
 import { useAuthStore } from '../../core/session/auth-store';
+import type { SignupDraft } from './forms/create-account';
 import { type LoginMode, ModeSwitch } from './forms/mode-switch';
 import { ResetForm } from './forms/reset-form';
 import { RestoreQuestion } from './forms/restore-question';
@@ -26,6 +27,7 @@ export function LoginPage() {
   const isRestoring = useAuthStore((store) => store.pendingRestore !== null);
   const [mode, setMode] = useState<LoginMode>('login');
   const [credentials, setCredentials] = useState(NO_CREDENTIALS);
+  const [signupDraft, setSignupDraft] = useState<SignupDraft>({});
   const [resetEmail, setResetEmail] = useState('');
   const [isSupportOpen, setSupportOpen] = useState(false);
   const [legalDocument, setLegalDocument] = useState<LegalDocumentKey | null>(null);
@@ -48,7 +50,9 @@ export function LoginPage() {
             {form === 'restore' && (
               <RestoreQuestion onCancel={() => setCredentials({ ...credentials, password: '' })} />
             )}
-            {form === 'register' && <CreateAccount onOpenLegal={setLegalDocument} />}
+            {form === 'register' && (
+              <CreateAccount draft={signupDraft} onChange={setSignupDraft} onOpenLegal={setLegalDocument} />
+            )}
             {form === 'forgot' && (
               <ResetForm email={resetEmail} onChange={setResetEmail} onBack={() => show('login')} />
             )}

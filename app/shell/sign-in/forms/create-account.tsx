@@ -1,3 +1,4 @@
+import type { FormEvent } from 'react';
 import type { SignupSubmission } from '#shared/account-ui/signup/bind-form';
 import type { LegalDocumentKey } from '#shared/api/legal';
 import { SignupFormHost } from '../../../account/signup/signup-form-host';
@@ -12,6 +13,26 @@ async function register({ username, email, password, postalCode, birthDate, them
   if (error) throw new Error(error);
 }
 
-export function CreateAccount({ onOpenLegal }: { onOpenLegal: (document: LegalDocumentKey) => void }) {
-  return <SignupFormHost hooks={{ onSubmit: register, onOpenLegal }} />;
+/** What the form can be opened with again: the rest has to be given anew. */
+const KEPT_FIELDS = ['username', 'email', 'postalCode'] as const;
+
+export type SignupDraft = Partial<Record<(typeof KEPT_FIELDS)[number], string>>;
+
+interface CreateAccountProps {
+  draft: SignupDraft;
+  onChange: (draft: SignupDraft) => void;
+  onOpenLegal: (document: LegalDocumentKey) => void;
+}
+
+export function CreateAccount({ draft, onChange, onOpenLegal }: CreateAccountProps) {
+  const keep = ({ target }: FormEvent) => {
+    if (!(target instanceof HTMLInputElement)) return;
+    const field = KEPT_FIELDS.find((name) => name === target.name);
+    if (field) onChange({ ...draft, [field]: target.value });
+  };
+  return (
+    <div onInput={keep}>
+      <SignupFormHost hooks={{ onSubmit: register, onOpenLegal }} options={{ prefill: draft }} />
+    </div>
+  );
 }
