@@ -4,11 +4,13 @@ import type { PastTournament, PlayedMatch, TournamentOutcome } from '../matches/
 import { isPlayerOf, type Run } from './run';
 
 /** Whoever came further in the rounds is before the others, and then whoever has won more. */
-function outcomeOf({ entrants, matches }: Run): TournamentOutcome {
+function outcomeOf({ entrants, matches, swissRounds }: Run): TournamentOutcome {
   const rows = entrants.map(({ player, wins }) => {
     const own = matches.filter((match) => match.winnerId && isPlayerOf(match, player.id));
     const last = own.reduce((latest, match) => (match.round > latest.round ? match : latest), { round: 0 });
-    return { player, wins, round: last.round, hasWonLast: 'winnerId' in last && last.winnerId === player.id };
+    // A Swiss round puts nobody out.
+    const hasWonLast = last.round > swissRounds && 'winnerId' in last && last.winnerId === player.id;
+    return { player, wins, round: last.round, hasWonLast };
   });
   const best = sortedBy(
     rows,

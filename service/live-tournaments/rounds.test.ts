@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { LiveTournamentSettings } from '#shared/api/live-tournament-events';
 import type { PlayerRecord } from '#shared/api/players';
+import { onRecord } from './on-record';
 import { beginRounds, decide } from './rounds';
 import { newRun, type Run, stateFor } from './run';
 
@@ -37,12 +38,12 @@ const pairsOf = ({ matches }: Run, round: number) =>
     .filter((match) => match.round === round)
     .map(({ player1Id, player2Id }) => `${player1Id ?? '?'} ${player2Id ?? '?'}`);
 
-/** Lets the better seed win everything that can be played now. */
-function playRound(run: Run): void {
+/** Lets the better seed win everything that can be played now, or the worse one. */
+function playRound(run: Run, wins: 'best' | 'worst' = 'best'): void {
   const { currentRound, matches } = run;
   for (const match of matches.filter(({ round, winnerId }) => round === currentRound && !winnerId)) {
-    const [best = ''] = [match.player1Id ?? '', match.player2Id ?? ''].sort();
-    decide(run, match, best);
+    const [best = '', worst = ''] = [match.player1Id ?? '', match.player2Id ?? ''].sort();
+    decide(run, match, { best, worst }[wins]);
   }
 }
 
@@ -80,6 +81,14 @@ test('Swiss rounds of an odd number lead into a cut of the best', () => {
   playRound(run);
   playRound(run);
   expect(run.status).toBe('TOURNAMENT_END');
+});
+
+test('whoever has won more of the Swiss rounds is placed before whoever has won the last one', () => {
+  const run = begin(6, { format: 'SWISS_TOPCUT', swissRounds: 3, topCutSize: 2 });
+  for (const wins of ['best', 'worst', 'best', 'best'] as const) playRound(run, wins);
+  const places = [...(onRecord(run).outcome?.()?.places.keys() ?? [])];
+  const winsOf = (player: PlayerRecord) => run.entrants.find((one) => one.player === player)?.wins;
+  expect(places.slice(2).map(winsOf)).toEqual([2, 1, 1, 0]);
 });
 
 test('nobody waits for players who have left, and everybody sees that they have', () => {
