@@ -46,7 +46,7 @@ const SHOP = {
 };
 
 const CUP = {
-  name: 'The Lantern Cup of Winter 2027',
+  name: 'Friday Night Dice Throne Winter Championship 2027',
   roundLabel: 'Round 2 of 4',
   timer: {
     startedAt: 0,
@@ -88,6 +88,12 @@ function faultsOf(markup: string): string[] {
     const day = event.parentElement?.getBoundingClientRect();
     if (day && event.getBoundingClientRect().left > day.right) faults.push(`not shown: ${event.textContent}`);
   }
+  const edgesOf = (selector: string) => document.querySelector(selector)?.getBoundingClientRect();
+  const ends = edgesOf('.sd-ends')?.bottom ?? 0;
+  if (ends > (edgesOf('.sd-b-bracket, .sd-body.sd-ins')?.top ?? ends) + 2)
+    faults.push('the end of the round lies on a list');
+  if ((edgesOf('.sd-badge')?.top ?? 0) < (edgesOf('.sd-ar-head')?.top ?? 0))
+    faults.push('the head is too small');
   const hours = [...document.querySelectorAll('.sd-hrs')].filter((row) => row.checkVisibility());
   if (![0, 7].includes(hours.length)) faults.push('some days without hours');
   return faults;
