@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import type { SectionMountOptions } from '#shared/hub-ui/embedded-section';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import { settled } from '#shared/ui/page-module/testing/fake-host';
 import { mountedStoreHub, sampleShop } from './testing/mounted-store-hub';
@@ -53,3 +54,17 @@ test.each([
   go('posts');
   expect(find('[data-sh="side"] .on').dataset.shNav).toBe('posts');
 });
+
+test.each(['staff', 'billing'] as const)(
+  '%s asks by way of the hub when the host has nothing else for it',
+  async (page) => {
+    const mountSection = vi.fn((_: HTMLElement, __: SectionMountOptions) => ({}));
+    Object.assign(qlmrNamespace(), { organizerHub: { mountSection } });
+    const shop = sampleShop(['staff.view', 'billing.manage']);
+    const { requests } = await mountedStoreHub({ 'GET /shops/s1': shop }, { shopId: 's1', page });
+    await vi.dynamicImportSettled();
+    await settled();
+    await mountSection.mock.lastCall?.[1].api?.('GET', '/organizer/hub');
+    expect(requests).toContain('GET /organizer/hub');
+  },
+);

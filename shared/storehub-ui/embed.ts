@@ -138,9 +138,10 @@ function heard({ api, upload }: { api?: HostApi; upload?: HostUpload }, onChange
 /** Those of the host, for a section that is only about this shop. */
 function hubSectionOptions(visit: HubVisit, section: EmbeddedSection): SectionMountOptions {
   const { tab, view, id, views = [view], onChange, unavailable: _, ...told } = section;
+  const host = { api: visit.api, ...visit.hubOptions };
   return {
-    ...visit.hubOptions,
-    ...(onChange && heard({ api: visit.api, ...visit.hubOptions }, onChange)),
+    ...host,
+    ...(onChange && heard(host, onChange)),
     ...told,
     section: { tab, view, id, views, shopId: visit.shopId },
   };
