@@ -20,10 +20,12 @@ async function runTests(projects, options) {
   const modules = vitest.state.getTestModules();
   for (const module of modules) {
     for (const test of module.children.allTests()) {
-      const { state } = test.result();
+      const { state, errors } = test.result();
       if (state === 'passed') total.passed++;
       if (state === 'failed') total.failed++;
-      if (test.diagnostic()?.flaky) unsteady.push(`${module.relativeModuleId}: ${test.fullName}`);
+      if (test.diagnostic()?.flaky) {
+        unsteady.push(`${module.relativeModuleId}: ${test.fullName}\n  ${errors?.[0]?.message}`);
+      }
     }
   }
   const ok = modules.every((module) => module.ok()) && vitest.state.getUnhandledErrors().length === 0;
