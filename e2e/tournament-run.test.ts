@@ -116,14 +116,18 @@ test('two organizers run nine players from the first pairing to the champion', a
     for (const { card } of tables) await isReported(card(host));
   }
 
+  async function pair(page: Page): Promise<void> {
+    await press(page, 'Pair Next Round');
+    await page.getByRole('button', { name: /still playing$/ }).waitFor();
+  }
+
   async function pairAsHelper(): Promise<void> {
     await catchUp(helper);
-    await press(helper, 'Pair Next Round');
-    await helper.getByRole('button', { name: /still playing$/ }).waitFor();
+    await pair(helper);
     await catchUp(host);
   }
 
-  await press(host, 'Pair Next Round');
+  await pair(host);
   const [first, second, ...others] = await openTables();
   if (!first || !second) throw new Error('Nobody was paired');
 
