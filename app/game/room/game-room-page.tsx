@@ -58,7 +58,7 @@ export function GameRoomPage() {
 
   if (error) {
     return (
-      <div className="qlmr-room-notice" role="alert">
+      <div className="qlmr-screen-notice qlmr-room-notice" role="alert">
         <h1>{error}</h1>
         <GoButton className="qlmr-btn qlmr-btn--primary" to="/">
           Back to Home

@@ -41,6 +41,9 @@ function requireOwner(talk: Talk, player: PlayerRecord): void {
   if (seatOf(talk, player)?.role !== 'owner') throw new Refusal(403, 'Only the owner can do this.');
 }
 
+/** Who asks whom. */
+const askOf = (asker: PlayerRecord, asked: PlayerRecord) => `${asker.id} to ${asked.id}`;
+
 /** Who talks with whom, in twos and in groups. */
 export function conversations({ http, use }: Ground) {
   const { now } = use(clock);
@@ -53,7 +56,7 @@ export function conversations({ http, use }: Ground) {
   const { spoken } = use(bans);
   const book = use(talkBook);
   /** Whom players have turned away. It outlasts the conversation, which its owner may delete to ask anew. */
-  const turnedAway = new Map<PlayerRecord, Set<PlayerRecord>>();
+  const turnedAway = new Set<string>();
   /** Nobody has to turn away the same player all day long. */
   const asks = attemptLimit(now, { most: 5, withinMs: HOUR_MS });
 
@@ -64,8 +67,8 @@ export function conversations({ http, use }: Ground) {
   /** Friends are in at once; anybody else has to accept first, and hears no more of somebody whom they have declined. */
   function seatFor(player: PlayerRecord, inviter: PlayerRecord): Seat {
     if (areFriends(player, inviter)) return newSeat(player);
-    if (turnedAway.get(player)?.has(inviter)) return newSeat(player, { standing: 'declined' });
-    asks.count(`${inviter.id} to ${player.id}`);
+    if (turnedAway.has(askOf(inviter, player))) return newSeat(player, { standing: 'declined' });
+    asks.count(askOf(inviter, player));
     return newSeat(player, { standing: 'asked' });
   }
 
@@ -99,7 +102,7 @@ export function conversations({ http, use }: Ground) {
     if (!own) throw new Refusal(404, 'This request is gone.');
     own.standing = isAccepted ? 'in' : 'declined';
     if (!isAccepted) {
-      turnedAway.set(player, new Set(turnedAway.get(player)).add(askerOf(talk, player)));
+      turnedAway.add(askOf(askerOf(talk, player), player));
       return;
     }
     for (const seat of talk.seats) if (seat !== own) io.to(seat.player.id).emit('chat:request:accepted');
@@ -114,8 +117,8 @@ export function conversations({ http, use }: Ground) {
   // What one has asked is answered by their friendship.
   onBefriended((...both) => {
     const [one, other] = both;
-    turnedAway.get(one)?.delete(other);
-    turnedAway.get(other)?.delete(one);
+    turnedAway.delete(askOf(one, other));
+    turnedAway.delete(askOf(other, one));
     const talk = book.find((candidate) => isDirectBetween(candidate, ...both));
     const open = talk?.seats.filter(({ standing }) => standing === 'asked' || standing === 'declined') ?? [];
     for (const seat of open) seat.standing = 'in';
@@ -139,7 +142,7 @@ export function conversations({ http, use }: Ground) {
       throw new Refusal(409, 'This player has written to you.', 'REQUEST_INCOMING');
     }
     own.standing = 'in';
-    turnedAway.get(player)?.delete(other);
+    turnedAway.delete(askOf(other, player));
     return known;
   }
 

@@ -5,7 +5,7 @@ import './screen-loading.css';
 /** Stands in the place of a screen without a frame while it connects, which may come to nothing. */
 export function ScreenLoading({ children }: { children: string }) {
   return (
-    <div className="qlmr-screen-loading">
+    <div className="qlmr-screen-notice">
       <LoadingLine>{children}</LoadingLine>
       <GoButton className="qlmr-btn qlmr-screen-loading__exit" to="/">
         Back to Home
