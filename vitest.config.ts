@@ -14,7 +14,7 @@ const timeouts = {
  */
 const inOneWorld = { isolate: false, unstubGlobals: true, unstubEnvs: true };
 
-const pageTests = ['app/**/*.test.{ts,tsx}', 'shared/ui/**/*.test.ts', 'shared/*-ui/**/*.test.ts'];
+const pageTests = ['{app,page-modules}/**/*.test.{ts,tsx}'];
 
 /** Begun last, one of these would keep everybody waiting for it alone. */
 const LONG = /app\/nonsense-answers\/|e2e\/(?:every-screen|duels|peers|teams|interrupted-installs)\.test/;
@@ -44,7 +44,7 @@ export default defineConfig({
         test: {
           name: 'page',
           include: pageTests,
-          setupFiles: 'shared/ui/testing/own-page.ts',
+          setupFiles: 'page-modules/kit/testing/own-page.ts',
           isolate: false,
           ...timeouts,
         },

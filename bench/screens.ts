@@ -1,6 +1,6 @@
-import { ADMIN_SUBTABS } from '#shared/hub-ui/admin/admin-sections';
+import { ADMIN_SUBTABS } from '#modules/organizer-hub/admin/admin-sections';
+import { STORE_HUB_PAGES } from '#modules/store-hub/hub-pages';
 import { profileTabsFor } from '#shared/profile/profile-tabs';
-import { STORE_HUB_PAGES } from '#shared/storehub-ui/hub-pages';
 import { FULL_SCREENS, SCREENS_IN_THE_FRAME } from '../e2e/client-paths';
 
 const SCREENS = [...SCREENS_IN_THE_FRAME, ...FULL_SCREENS].map(([path]) => path);

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { test } from 'vitest';
+import { todayIn, weekdayOf } from '#modules/store-hub/pages/calendar/calendar-days';
 import { daysLater } from '#shared/lib/dates';
-import { todayIn, weekdayOf } from '#shared/storehub-ui/pages/calendar/calendar-days';
 import { zonedWallToUtc } from '#shared/times/wall-times';
 import { DEFAULT_SHOP_TIMEZONE } from '#shared/times/zones';
 import { FORMAT_PRESETS_V2 } from '#shared/tournament/formats/format-presets';

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
-import { type Day, daysLater } from '#shared/lib/dates';
 import {
   longDayLabel,
   titleOf,
   todayIn,
   turned,
   weekdayOf,
-} from '#shared/storehub-ui/pages/calendar/calendar-days';
+} from '#modules/store-hub/pages/calendar/calendar-days';
+import { type Day, daysLater } from '#shared/lib/dates';
 import { DEFAULT_SHOP_TIMEZONE } from '#shared/times/zones';
 import { signInAs, startTestService } from '../service/testing/visitors';
 import { press, tells, visit } from './pages';

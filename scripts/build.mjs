@@ -16,7 +16,11 @@ const BUILD_FILES = ['vite.config.ts', 'vite.node.config.ts', 'scripts', 'packag
 
 /** What is built, and from which folders. */
 const TARGETS = {
-  page: { config: 'vite.config.ts', mode: 'production', sources: ['app', 'desktop', 'shared'] },
+  page: {
+    config: 'vite.config.ts',
+    mode: 'production',
+    sources: ['app', 'desktop', 'page-modules', 'shared'],
+  },
   desktop: { config: 'vite.node.config.ts', mode: 'desktop', sources: ['desktop', 'shared'] },
   service: { config: 'vite.node.config.ts', mode: 'service', sources: ['service', 'shared'] },
 };

@@ -8,7 +8,7 @@ import { filesWithout } from './page-imports.mjs';
 import { root } from './setup.mjs';
 
 /** The kits: what every area's markup may be built with. */
-const KITS = ['app/core/', 'shared/ui/'];
+const KITS = ['app/core/', 'page-modules/kit/'];
 
 /** The classes that page modules draw with together, by how they begin. */
 const SHARED_PREFIXES = [
@@ -28,7 +28,7 @@ const missing = new Map();
 /** @type {string[]} */
 const wrong = [];
 
-const files = ['app', 'shared'].flatMap((folder) =>
+const files = ['app', 'page-modules', 'shared'].flatMap((folder) =>
   readdirSync(join(root, folder), { recursive: true, encoding: 'utf8' }).map((name) =>
     join(folder, name).replaceAll(sep, '/'),
   ),

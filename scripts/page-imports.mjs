@@ -20,7 +20,9 @@ function readImports(file) {
 
 /** @param {string} from @param {string} request */
 function findFile(from, request) {
-  const path = request.startsWith('.') ? join(dirname(from), request) : request.replace('#', '');
+  const path = request.startsWith('.')
+    ? join(dirname(from), request)
+    : request.replace('#modules/', 'page-modules/').replace('#', '');
   const names = path.endsWith('.css') ? [path] : [`${path}.ts`, `${path}.tsx`];
   return names.find((name) => existsSync(join(root, name)));
 }

@@ -1,4 +1,4 @@
-import type { HubMountOptions } from '#shared/hub-ui/hub-host';
+import type { HubMountOptions } from '#modules/organizer-hub/hub-host';
 import { buildHubLinks } from '#shared/links/host-links';
 import { SERVER_ORIGIN } from '../core/api/origin';
 import { hubApiBinary, hubApiRequest, hubUpload } from '../core/page-modules/host-requests';

@@ -7,9 +7,9 @@ import { fakeService } from '../core/testing/fake-service';
 import { render } from '../core/testing/render';
 import { OrganizerHubPage } from './organizer-hub-page';
 
-vi.mock('#shared/hub-ui/section-table', async (original) => {
-  const { HUB_SECTIONS } = await original<typeof import('#shared/hub-ui/section-table')>();
-  const { signposts } = await import('#shared/hub-ui/testing/signposts');
+vi.mock('#modules/organizer-hub/section-table', async (original) => {
+  const { HUB_SECTIONS } = await original<typeof import('#modules/organizer-hub/section-table')>();
+  const { signposts } = await import('#modules/organizer-hub/testing/signposts');
   return { HUB_SECTIONS: { ...HUB_SECTIONS, ...signposts.tabs }, SHOP_SECTIONS: {} };
 });
 

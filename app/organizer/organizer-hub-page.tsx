@@ -1,6 +1,6 @@
 import { Navigate, useNavigate, useSearchParams } from 'react-router';
+import { leaveScreen } from '#modules/kit/dom/on-link';
 import { resolveLegacyOrganizerRoute } from '#shared/links/host-links';
-import { leaveScreen } from '#shared/ui/dom/on-link';
 import { useModuleAddress, useModuleHost } from '../core/dom/use-module-host';
 import { organizerHubRuntime } from '../core/page-modules/hub-runtime';
 import { interceptHubLinkClicks, navStateHandoff } from '../core/page-modules/in-app-links';

@@ -1,5 +1,5 @@
+import type { StoreHubMountOptions } from '#modules/store-hub/hub-host';
 import { eventRoute } from '#shared/links/place-routes';
-import type { StoreHubMountOptions } from '#shared/storehub-ui/hub-host';
 import { SERVER_ORIGIN } from '../core/api/origin';
 import { hubApiRequest, hubUpload } from '../core/page-modules/host-requests';
 import { useAuthStore } from '../core/session/auth-store';

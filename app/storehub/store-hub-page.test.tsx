@@ -1,9 +1,9 @@
 import { act, use } from 'react';
 import { HashRouter, MemoryRouter, Route, Routes } from 'react-router';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { storeHub } from '#shared/storehub-ui/mount-store-hub';
-import type { StoreHubPageContext } from '#shared/storehub-ui/store-hub';
-import { onLink } from '#shared/ui/dom/on-link';
+import { onLink } from '#modules/kit/dom/on-link';
+import { storeHub } from '#modules/store-hub/mount-store-hub';
+import type { StoreHubPageContext } from '#modules/store-hub/store-hub';
 import { Address, address, goTo } from '../core/testing/address';
 import { fakeService } from '../core/testing/fake-service';
 import { render } from '../core/testing/render';

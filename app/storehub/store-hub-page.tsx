@@ -1,5 +1,6 @@
 import { type ComponentType, useRef, useState } from 'react';
 import { useLocation, useNavigate, useParams, useSearchParams } from 'react-router';
+import { leaveScreen } from '#modules/kit/dom/on-link';
 import { storeHubHostLinks } from '#shared/links/host-links';
 import {
   parseStoreHubRoute,
@@ -7,7 +8,6 @@ import {
   storeHubRoute,
   storeHubRouteKey,
 } from '#shared/links/store-hub-routes';
-import { leaveScreen } from '#shared/ui/dom/on-link';
 import { SERVER_ORIGIN } from '../core/api/origin';
 import { useModuleAddress, useModuleHost } from '../core/dom/use-module-host';
 import { interceptHubLinkClicks, navStateHandoff, openExternalHttp } from '../core/page-modules/in-app-links';

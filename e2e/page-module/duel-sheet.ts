@@ -1,11 +1,11 @@
+import { pageEvents } from '#modules/kit/frame/page-events';
+import { PageFrame } from '#modules/kit/frame/page-frame';
+import { button } from '#modules/kit/pieces/button';
+import { selectField, textField } from '#modules/kit/pieces/fields';
+import { menu, menuItem } from '#modules/kit/pieces/menu';
+import { message } from '#modules/kit/pieces/notices';
+import { row } from '#modules/kit/pieces/row';
 import { html } from '#shared/lib/markup';
-import { button } from '#shared/ui/kit/button';
-import { selectField, textField } from '#shared/ui/kit/fields';
-import { menu, menuItem } from '#shared/ui/kit/menu';
-import { message } from '#shared/ui/kit/notices';
-import { row } from '#shared/ui/kit/row';
-import { pageEvents } from '#shared/ui/page-module/page-events';
-import { PageFrame } from '#shared/ui/page-module/page-frame';
 
 interface Sheet {
   hitPoints: string;

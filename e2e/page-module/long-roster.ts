@@ -1,9 +1,9 @@
+import { pageEvents } from '#modules/kit/frame/page-events';
+import { PageFrame } from '#modules/kit/frame/page-frame';
+import { button } from '#modules/kit/pieces/button';
+import { pill } from '#modules/kit/pieces/pill';
+import { row } from '#modules/kit/pieces/row';
 import { html } from '#shared/lib/markup';
-import { button } from '#shared/ui/kit/button';
-import { pill } from '#shared/ui/kit/pill';
-import { row } from '#shared/ui/kit/row';
-import { pageEvents } from '#shared/ui/page-module/page-events';
-import { PageFrame } from '#shared/ui/page-module/page-frame';
 
 const PLAYERS = 256;
 

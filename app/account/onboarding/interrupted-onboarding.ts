@@ -1,5 +1,5 @@
+import { storedJson } from '#modules/kit/device/stored-value';
 import { flag, list, number, readOr, record, text } from '#shared/lib/reading';
-import { storedJson } from '#shared/ui/device/stored-value';
 
 const Interrupted = record({
   stepIndex: number,

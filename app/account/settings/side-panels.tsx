@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { copyToClipboard } from '#shared/ui/dom/copy-to-clipboard';
+import { copyToClipboard } from '#modules/kit/dom/copy-to-clipboard';
 import { useBriefSign } from '../../core/async/use-brief-sign';
 import { desktopBridge } from '../../core/device/desktop-bridge';
 import { GoButton } from '../../core/kit/buttons/go-button';

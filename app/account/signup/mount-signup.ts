@@ -1,7 +1,7 @@
-import type { SignupFormHooks } from '#shared/account-ui/signup/bind-form';
-import type { SignupFormOptions } from '#shared/account-ui/signup/form-markup';
-import type { VerifyBannerHooks, VerifyBannerOptions } from '#shared/account-ui/signup/verify-banner';
-import type { VerifyStepHooks, VerifyStepOptions } from '#shared/account-ui/signup/verify-step';
+import type { SignupFormHooks } from '#modules/sign-up/bind-form';
+import type { SignupFormOptions } from '#modules/sign-up/form-markup';
+import type { VerifyBannerHooks, VerifyBannerOptions } from '#modules/sign-up/verify-banner';
+import type { VerifyStepHooks, VerifyStepOptions } from '#modules/sign-up/verify-step';
 import { installSignupRuntime } from '../../core/page-modules/signup-runtime';
 import { useThemeStore } from '../../core/theme/theme-store';
 

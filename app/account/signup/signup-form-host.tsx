@@ -1,5 +1,5 @@
-import type { SignupSubmission } from '#shared/account-ui/signup/bind-form';
-import type { SignupFormOptions } from '#shared/account-ui/signup/form-markup';
+import type { SignupSubmission } from '#modules/sign-up/bind-form';
+import type { SignupFormOptions } from '#modules/sign-up/form-markup';
 import type { LegalDocumentKey } from '#shared/api/legal';
 import { useModuleHost } from '../../core/dom/use-module-host';
 import { mountSignupForm } from './mount-signup';

@@ -1,4 +1,4 @@
-import type { Resend } from '#shared/account-ui/signup/resend-control';
+import type { Resend } from '#modules/sign-up/resend-control';
 import { useModuleHost } from '../../core/dom/use-module-host';
 import { mountVerifyBanner } from './mount-signup';
 

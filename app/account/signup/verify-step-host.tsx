@@ -1,4 +1,4 @@
-import type { VerifyStepHooks, VerifyStepOptions } from '#shared/account-ui/signup/verify-step';
+import type { VerifyStepHooks, VerifyStepOptions } from '#modules/sign-up/verify-step';
 import { useModuleHost } from '../../core/dom/use-module-host';
 import { mountVerifyStep } from './mount-signup';
 

@@ -1,9 +1,9 @@
+import { storedSwitch } from '#modules/kit/device/stored-value';
 import type { DesktopBridge } from '#shared/bridge/protocol';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { deviceNow } from '#shared/lib/now';
 import { roundTo } from '#shared/lib/numbers';
 import { singleFlight } from '#shared/lib/single-flight';
-import { storedSwitch } from '#shared/ui/device/stored-value';
 import { desktopBridge } from '../../core/device/desktop-bridge';
 import { createDeviceStore } from '../../core/device/device-store';
 import { updateInBackground } from './background-updates';

@@ -1,5 +1,5 @@
+import { storedJson } from '#modules/kit/device/stored-value';
 import { list, readOr, text } from '#shared/lib/reading';
-import { storedJson } from '#shared/ui/device/stored-value';
 import { desktopBridge } from '../../core/device/desktop-bridge';
 import type { PackState, PackStore } from './pack-state';
 

@@ -1,6 +1,6 @@
+import { kept } from '#modules/kit/frame/kept';
 import { KNOWS_REQUEST_KEYS_HEADER, REQUEST_KEY_HEADER } from '#shared/api/request-key';
 import { MINUTE_MS } from '#shared/lib/dates';
-import { kept } from '#shared/ui/page-module/kept';
 import { sessionSignal } from '../session/session';
 
 /** Whoever sends the same after a longer while means another one. */

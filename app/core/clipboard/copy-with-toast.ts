@@ -1,6 +1,6 @@
+import { copyToClipboard } from '#modules/kit/dom/copy-to-clipboard';
 import { publicShareLink } from '#shared/chat/shares';
 import { type RulesTarget, rulesSiteUrl } from '#shared/rules/rules-site';
-import { copyToClipboard } from '#shared/ui/dom/copy-to-clipboard';
 import { SERVER_ORIGIN } from '../api/origin';
 import { useToastStore } from '../toasts/toast-store';
 

@@ -1,6 +1,6 @@
+import { storedSwitch } from '#modules/kit/device/stored-value';
 import { describeThrown } from '#shared/bridge/thrown';
 import { deviceNow } from '#shared/lib/now';
-import { storedSwitch } from '#shared/ui/device/stored-value';
 import { SERVER_ORIGIN } from '../api/origin';
 import { desktopBridge } from '../device/desktop-bridge';
 

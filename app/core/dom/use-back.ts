@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
-import type { Answer } from '#shared/ui/dom/asked-first';
-import { onBack } from '#shared/ui/dom/on-back';
-import { onLink } from '#shared/ui/dom/on-link';
+import type { Answer } from '#modules/kit/dom/asked-first';
+import { onBack } from '#modules/kit/dom/on-back';
+import { onLink } from '#modules/kit/dom/on-link';
 
 /** What this draws answers Back while `active`; see `onBack`. */
 export function useBack(active: boolean, answer: Answer): void {

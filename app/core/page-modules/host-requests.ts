@@ -1,4 +1,4 @@
-import type { ApiResult } from '#shared/ui/page-module/host-api';
+import type { ApiResult } from '#modules/kit/frame/host-api';
 import { authedFetch } from '../api/authed-fetch';
 import { ownerKeyForPath } from './owner-keys';
 

@@ -1,17 +1,17 @@
-import { signup } from '#shared/account-ui/signup/signup';
-import { tournamentConsole } from '#shared/console-ui/mount-console';
+import { houseAdmin } from '#modules/house-console/mount-house-admin';
+import { imageCropper } from '#modules/kit/image-cropper/image-cropper';
+import { shopFields } from '#modules/kit/shop-fields/shop-fields';
+import { organizerHub } from '#modules/organizer-hub/mount-hub';
+import { shopPage } from '#modules/shop-page/shop-page';
+import { signup } from '#modules/sign-up/signup';
+import { storeHub } from '#modules/store-hub/mount-store-hub';
+import { OWN_PAGES } from '#modules/store-hub/pages/page-table';
+import { storeHubFonts } from '#modules/store-hub/store-hub-fonts';
+import { tournamentConsole } from '#modules/tournament-console/mount-console';
 import { bracketRenderModule } from '#shared/displays/bracket/page-module';
 import { storeDisplaysModule } from '#shared/displays/store-displays';
-import { houseAdmin } from '#shared/house-ui/mount-house-admin';
-import { organizerHub } from '#shared/hub-ui/mount-hub';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import { recordOf } from '#shared/lib/records';
-import { shopPage } from '#shared/shops-ui/shop-page/shop-page';
-import { storeHub } from '#shared/storehub-ui/mount-store-hub';
-import { OWN_PAGES } from '#shared/storehub-ui/pages/page-table';
-import { storeHubFonts } from '#shared/storehub-ui/store-hub-fonts';
-import { imageCropper } from '#shared/ui/image-cropper/image-cropper';
-import { shopFields } from '#shared/ui/shop-fields/shop-fields';
 
 const namespace = qlmrNamespace();
 

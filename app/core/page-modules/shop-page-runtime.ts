@@ -1,3 +1,4 @@
+import { pillHtml } from '#modules/shop-page/sample-pill';
 import { isEventDisplayable } from '#shared/events/event-lists';
 import { installEventTimeHelpers } from '#shared/events/page-module';
 import { installModule } from '#shared/lib/qlmr';
@@ -5,7 +6,6 @@ import { GLOSSARY } from '#shared/organizer/glossary';
 import { fallbackGradient } from '#shared/shops/fallback-gradient';
 import { closingSoon, openState } from '#shared/shops/open-state';
 import { SHOP_CATEGORY_LABELS } from '#shared/shops/shop-labels';
-import { pillHtml } from '#shared/shops-ui/shop-page/sample-pill';
 import { pageModule } from './page-module';
 
 /** Installs what cards and pages of shops read, and answers the module that draws them. */

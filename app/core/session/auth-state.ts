@@ -1,6 +1,6 @@
+import { storedFlag, storedText } from '#modules/kit/device/stored-value';
 import type { Look } from '#shared/account/look';
 import type { AccountIntent } from '#shared/account/signup-choices';
-import { storedFlag, storedText } from '#shared/ui/device/stored-value';
 import type { AgeFlags } from './age-flags';
 import { sessionPlayerId, sessionToken } from './session';
 

@@ -198,7 +198,7 @@ test('whoever signs in while the service can’t confirm a remembered player see
   localStorage.setItem('vyr_authToken', 't1');
   localStorage.setItem('vyr_playerId', 'p1');
   const { getState } = await start();
-  const { storedText } = await import('#shared/ui/device/stored-value');
+  const { storedText } = await import('#modules/kit/device/stored-value');
   storedText('player', 'draft').write('My secret');
   await getState().checkAuth();
   fakeService({ 'POST /api/auth/login': { token: 't2', player: { ...PLAYER, id: 'p2' } } });

@@ -1,5 +1,5 @@
+import { storedText } from '#modules/kit/device/stored-value';
 import { SAFETY_CAPTURE_CONSENT_VERSION } from '#shared/evidence/consent';
-import { storedText } from '#shared/ui/device/stored-value';
 import { listenerList } from '../async/listeners';
 
 // The consent is the account's own now; older versions kept one on the device.

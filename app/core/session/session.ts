@@ -1,4 +1,4 @@
-import { forgetPlayerValues, storedText } from '#shared/ui/device/stored-value';
+import { forgetPlayerValues, storedText } from '#modules/kit/device/stored-value';
 import { listenerList } from '../async/listeners';
 
 /**

@@ -1,3 +1,4 @@
+import { storedFlag } from '#modules/kit/device/stored-value';
 import {
   type LoginRequest,
   LoginResponse,
@@ -5,7 +6,6 @@ import {
   type RestoreAccountRequest,
 } from '#shared/api/accounts';
 import { either } from '#shared/lib/reading';
-import { storedFlag } from '#shared/ui/device/stored-value';
 import { callService } from '../api/call-service';
 import { jsonRequest } from '../api/json-request';
 import { plainFetch } from '../api/plain-fetch';

@@ -1,5 +1,5 @@
+import { storedValue } from '#modules/kit/device/stored-value';
 import { type Look, normalizeLook, normalizeTheme } from '#shared/account/look';
-import { storedValue } from '#shared/ui/device/stored-value';
 import { desktopBridge } from '../device/desktop-bridge';
 import { createDeviceStore } from '../device/device-store';
 import { useToastStore } from '../toasts/toast-store';

@@ -1,19 +1,19 @@
+import { pageEvents } from '#modules/kit/frame/page-events';
+import { PageFrame } from '#modules/kit/frame/page-frame';
+import { button, buttonRow } from '#modules/kit/pieces/button';
+import { confirmDialog } from '#modules/kit/pieces/confirm-dialog';
+import { dialog } from '#modules/kit/pieces/dialog';
+import { checkBox, searchField, selectField, switchField, textField } from '#modules/kit/pieces/fields';
+import { heading } from '#modules/kit/pieces/heading';
+import { menu, menuItem } from '#modules/kit/pieces/menu';
+import { empty, failed, loading, message, skeleton } from '#modules/kit/pieces/notices';
+import { panel } from '#modules/kit/pieces/panel';
+import { pill } from '#modules/kit/pieces/pill';
+import { row } from '#modules/kit/pieces/row';
+import { segmented } from '#modules/kit/pieces/segmented';
+import { stat } from '#modules/kit/pieces/stat';
+import { tabs } from '#modules/kit/pieces/tabs';
 import { html } from '#shared/lib/markup';
-import { button, buttonRow } from '#shared/ui/kit/button';
-import { confirmDialog } from '#shared/ui/kit/confirm-dialog';
-import { dialog } from '#shared/ui/kit/dialog';
-import { checkBox, searchField, selectField, switchField, textField } from '#shared/ui/kit/fields';
-import { heading } from '#shared/ui/kit/heading';
-import { menu, menuItem } from '#shared/ui/kit/menu';
-import { empty, failed, loading, message, skeleton } from '#shared/ui/kit/notices';
-import { panel } from '#shared/ui/kit/panel';
-import { pill } from '#shared/ui/kit/pill';
-import { row } from '#shared/ui/kit/row';
-import { segmented } from '#shared/ui/kit/segmented';
-import { stat } from '#shared/ui/kit/stat';
-import { tabs } from '#shared/ui/kit/tabs';
-import { pageEvents } from '#shared/ui/page-module/page-events';
-import { PageFrame } from '#shared/ui/page-module/page-frame';
 
 interface Samples {
   root: HTMLElement;

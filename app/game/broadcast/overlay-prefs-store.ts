@@ -1,8 +1,8 @@
 import { parse } from 'valibot';
+import { storedJson } from '#modules/kit/device/stored-value';
 import { OVERLAY_PRESET_WIDGETS, OverlayPreset, OverlayWidget } from '#shared/broadcast/overlay-widgets';
 import { newShortId } from '#shared/lib/ids';
 import { flag, forgiving, id, list, oneOf, type Read, record, text, withDefault } from '#shared/lib/reading';
-import { storedJson } from '#shared/ui/device/stored-value';
 import { createDeviceStore } from '../../core/device/device-store';
 
 const widgets = list(oneOf(Object.values(OverlayWidget)));

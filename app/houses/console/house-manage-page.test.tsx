@@ -1,7 +1,7 @@
 import { act } from 'react';
 import { MemoryRouter, Route, Routes } from 'react-router';
 import { expect, test } from 'vitest';
-import { sampleHouse } from '#shared/house-ui/testing/mounted-house';
+import { sampleHouse } from '#modules/house-console/testing/mounted-house';
 import { Address, address, goTo } from '../../core/testing/address';
 import { press } from '../../core/testing/controls';
 import { fakeService } from '../../core/testing/fake-service';

@@ -4,7 +4,7 @@ import { classNames } from '#shared/lib/class-names';
 import { isHexColor } from '#shared/tokens/hex-color';
 import { resolveMediaUrl } from '../../core/api/media-url';
 import { styleVariables } from '../../core/kit/style-variables';
-import '#shared/ui/kit/house-shield.css';
+import '#modules/kit/pieces/house-shield.css';
 
 interface HouseShieldProps {
   house: Pick<HouseRow, 'name' | 'tag' | 'emblemColor' | 'imageUrl'>;

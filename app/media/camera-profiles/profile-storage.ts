@@ -1,9 +1,9 @@
+import { storedJson, storedSwitch } from '#modules/kit/device/stored-value';
 import {
   type MonitoringProfile,
   migrateMonitoringProfile,
   newMonitoringProfile,
 } from '#shared/camera/camera-profile';
-import { storedJson, storedSwitch } from '#shared/ui/device/stored-value';
 
 const CURRENT = 'vyr_monitoring_profile';
 const SAVED = 'vyr_monitoring_profiles';

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { storedText } from '#shared/ui/device/stored-value';
+import { storedText } from '#modules/kit/device/stored-value';
 import { setMicMuted } from './local-media';
 
 /** The match in which the player has muted themselves: whoever loads it anew must not be heard all at once. */

@@ -1,5 +1,5 @@
 import { type RefObject, useEffect } from 'react';
-import { storedValue } from '#shared/ui/device/stored-value';
+import { storedValue } from '#modules/kit/device/stored-value';
 import { useMonitoringStore } from '../camera-profiles/monitoring-store';
 
 const LOUDEST = 1;

@@ -1,6 +1,6 @@
 import { useState } from 'react';
+import { storedJson } from '#modules/kit/device/stored-value';
 import { isRecord } from '#shared/lib/records';
-import { storedJson } from '#shared/ui/device/stored-value';
 
 /** How a camera stands, or how its picture is turned for whoever looks at it. */
 export interface CameraView {

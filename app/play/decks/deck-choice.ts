@@ -1,8 +1,8 @@
+import { storedJson } from '#modules/kit/device/stored-value';
 import type { Deck } from '#shared/api/decks';
 import { constructedFormatsOf } from '#shared/cards/deck-rules';
 import { isRecord } from '#shared/lib/records';
 import { DECKS_TO_BRING, type DeckModeId, deckCountValid, isDeckMode } from '#shared/lobby/deck-modes';
-import { storedJson } from '#shared/ui/device/stored-value';
 
 /** Which decks a player brings, and how one of them is settled on. */
 export interface DeckChoice {

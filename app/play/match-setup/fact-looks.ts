@@ -1,5 +1,5 @@
+import type { TileAccent } from '#modules/kit/pieces/tile-accent';
 import { ownValue } from '#shared/lib/records';
-import type { TileAccent } from '#shared/ui/kit/tile-accent';
 
 /** How the facts about a match look wherever they are listed, by the keys of their summary rows. */
 const LOOKS: Readonly<Record<string, { accent?: TileAccent; icon: string }>> = {

@@ -1,9 +1,9 @@
+import { storedText } from '#modules/kit/device/stored-value';
 import { DT_FORMAT_SELECT_HERO } from '#shared/formats/format-table';
 import { defaultFormat, isKnownFormat } from '#shared/formats/formats';
 import { type GameType, isGameType } from '#shared/games/game-types';
 import { hasHeroes } from '#shared/games/has-heroes';
 import { DraftMode } from '#shared/lobby/draft-modes';
-import { storedText } from '#shared/ui/device/stored-value';
 
 const storedGame = storedText('player', 'qv_matchmaking_gameType');
 const storedFormat = storedText('player', 'qv_matchmaking_format');

@@ -1,6 +1,6 @@
+import { storedJson } from '#modules/kit/device/stored-value';
 import type { DesktopBridge } from '#shared/bridge/protocol';
 import { map, readOr, text } from '#shared/lib/reading';
-import { storedJson } from '#shared/ui/device/stored-value';
 import { sessionPlayerId } from '../../core/session/session';
 
 /** As many as the desktop keeps captures of. */

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { placeKeeper } from '#shared/ui/page-module/regain-focus';
+import { placeKeeper } from '#modules/kit/frame/regain-focus';
 
 /** So long whatever took the control away may take to lead the focus on itself. */
 const GRACE_MS = 100;

@@ -1,10 +1,10 @@
 import { useEffect, useRef } from 'react';
+import { redraw } from '#modules/kit/frame/redraw';
+import type { ShopPageOptions } from '#modules/shop-page/options';
 import type { ShopRecord } from '#shared/api/shops';
 import { classNames } from '#shared/lib/class-names';
 import { trustedMarkup } from '#shared/lib/markup';
 import { shopRoute } from '#shared/links/place-routes';
-import type { ShopPageOptions } from '#shared/shops-ui/shop-page/options';
-import { redraw } from '#shared/ui/page-module/redraw';
 import { absoluteAssetUrl } from '../../core/api/asset-url';
 import { shopPageRuntime } from '../../core/page-modules/shop-page-runtime';
 

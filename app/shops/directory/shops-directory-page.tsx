@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { useNavigate } from 'react-router';
+import { storedValue } from '#modules/kit/device/stored-value';
 import type { ShopRecord } from '#shared/api/shops';
 import { countText } from '#shared/lib/texts';
 import { shopRoute } from '#shared/links/place-routes';
@@ -7,7 +8,6 @@ import { DEFAULT_SHOP_CATEGORY } from '#shared/shops/event-map';
 import { SHOP_SUBMIT_GAME_OPTIONS } from '#shared/shops/shop-games';
 import { SHOP_SUBMIT_CATEGORY_OPTIONS } from '#shared/shops/shop-labels';
 import { isUsZip } from '#shared/shops/us-zip';
-import { storedValue } from '#shared/ui/device/stored-value';
 import { useAnswer } from '../../core/async/use-answer';
 import { useQuietValue } from '../../core/async/use-quiet-value';
 import { PageBanner } from '../../core/kit/banner/page-banner';

@@ -1,10 +1,10 @@
 import { useState } from 'react';
+import { storedValue } from '#modules/kit/device/stored-value';
 import { calendarMonthShift } from '#shared/events/calendar';
 import { serviceNow } from '#shared/lib/now';
 import { countText } from '#shared/lib/texts';
 import { groupEventsByShop } from '#shared/shops/event-map';
 import { isUsZip } from '#shared/shops/us-zip';
-import { storedValue } from '#shared/ui/device/stored-value';
 import { fetchStaffShops } from '../../core/api/shop-staff';
 import { useAnswer } from '../../core/async/use-answer';
 import { useQuietValue } from '../../core/async/use-quiet-value';

@@ -1,7 +1,7 @@
+import { copyToClipboard } from '#modules/kit/dom/copy-to-clipboard';
 import type { ShopRecord } from '#shared/api/shops';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { addressLine } from '#shared/shops/shop-texts';
-import { copyToClipboard } from '#shared/ui/dom/copy-to-clipboard';
 import { copyShareLink } from '../../core/clipboard/copy-with-toast';
 import { safeHttpUrl } from '../../core/dom/safe-url';
 import { Icon } from '../../core/kit/icons/icon';

@@ -1,9 +1,9 @@
 import { Link } from 'react-router';
+import { nextSetupStep } from '#modules/store-hub/kit/setup-items';
 import type { ShopRecord } from '#shared/api/shops';
 import { storeHubPath } from '#shared/links/store-hub-routes';
 import { GLOSSARY } from '#shared/organizer/glossary';
 import { shopStatusNotice } from '#shared/shops/shop-labels';
-import { nextSetupStep } from '#shared/storehub-ui/kit/setup-items';
 import { useAnswer } from '../../core/async/use-answer';
 import { fetchSetup } from './shop-requests';
 

@@ -1,4 +1,4 @@
-import type { ConsoleMountOptions } from '#shared/console-ui/console-host';
+import type { ConsoleMountOptions } from '#modules/tournament-console/console-host';
 import { SERVER_ORIGIN } from '../../core/api/origin';
 import { consoleApiRequest, consoleUpload } from '../../core/page-modules/host-requests';
 import { saveOwnerKey } from '../../core/page-modules/owner-keys';

@@ -1,4 +1,4 @@
-import type { ConsoleView } from '#shared/console-ui/console-host';
+import type { ConsoleView } from '#modules/tournament-console/console-host';
 
 /** What the organizers' addresses say that the tournament console shows. */
 export interface OrganizeRoute {

@@ -1,10 +1,10 @@
 import { type DisplayTimer, normalizeDisplayTimer } from '#shared/displays/model/display-tournament';
+import { hostRule } from '#shared/lib/host-rule';
 import { serviceNow } from '#shared/lib/now';
 import { numberOr, twoDigits } from '#shared/lib/numbers';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import { recordOf } from '#shared/lib/records';
 import { type ClockStatus, clockState as ownClockState } from '#shared/tournament/clock/round-clock';
-import { hostRule } from '#shared/ui/page-module/host-rule';
 
 /** "1:02:05", "2:05". */
 function clockText(seconds: number): string {

@@ -1,6 +1,6 @@
+import { storedJson } from '#modules/kit/device/stored-value';
 import { TcgCard } from '#shared/api/cards';
 import { givenText, list, readOr, record, type Schema, text } from '#shared/lib/reading';
-import { storedJson } from '#shared/ui/device/stored-value';
 import { createDeviceStore } from '../../../core/device/device-store';
 
 const PINS_MAX = 60;

@@ -1,6 +1,6 @@
 import { useState } from 'react';
+import { storedJson } from '#modules/kit/device/stored-value';
 import { toggleInList } from '#shared/lib/lists';
-import { storedJson } from '#shared/ui/device/stored-value';
 
 export const LOOKUP_SECTIONS = [
   { id: 'pinned', label: 'Pinned', icon: 'star' },

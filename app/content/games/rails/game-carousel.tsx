@@ -1,6 +1,6 @@
 import type { KeyboardEvent } from 'react';
+import { moveFocus } from '#modules/kit/dom/arrow-focus';
 import { classNames } from '#shared/lib/class-names';
-import { moveFocus } from '#shared/ui/dom/arrow-focus';
 import { TicketButton } from '../../../core/kit/buttons/ticket-button';
 import { GameGlyph } from '../../../core/kit/icons/game-glyph';
 import { styleVariables } from '../../../core/kit/style-variables';

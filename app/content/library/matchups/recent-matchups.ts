@@ -1,4 +1,4 @@
-import { storedJson } from '#shared/ui/device/stored-value';
+import { storedJson } from '#modules/kit/device/stored-value';
 import type { Matchup } from './popular-matchups';
 
 export const RECENT_MATCHUPS_MAX = 8;

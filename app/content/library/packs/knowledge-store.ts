@@ -1,10 +1,10 @@
+import { storedJson } from '#modules/kit/device/stored-value';
 import { map, nothing, oneOf, readOr } from '#shared/lib/reading';
 import {
   KNOWLEDGE_LEVEL_KEYS,
   type KnowledgeLevel,
   type KnowledgeRequest,
 } from '#shared/packs/knowledge-levels';
-import { storedJson } from '#shared/ui/device/stored-value';
 import { callService } from '../../../core/api/call-service';
 import { jsonRequest } from '../../../core/api/json-request';
 import { playerPath } from '../../../core/api/player-requests';

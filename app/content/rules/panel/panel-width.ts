@@ -6,8 +6,8 @@ import {
   useRef,
   useState,
 } from 'react';
+import { storedValue } from '#modules/kit/device/stored-value';
 import { finiteOrNull } from '#shared/lib/numbers';
-import { storedValue } from '#shared/ui/device/stored-value';
 
 export const PANEL_WIDTH_MIN = 320;
 const PANEL_WIDTH_MAX = 900;

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { drawHexBackdrop } from '#shared/ui/hex-backdrop/draw-hex-backdrop';
+import { drawHexBackdrop } from '#modules/kit/hex-backdrop/draw-hex-backdrop';
 import { animateBackdrop } from './animate-backdrop';
 import './backdrop-worker';
 
-vi.mock('#shared/ui/hex-backdrop/draw-hex-backdrop');
+vi.mock('#modules/kit/hex-backdrop/draw-hex-backdrop');
 // The worker's own code runs beside the page.
 vi.mock('./backdrop-worker?worker&inline', () => ({
   default: class {

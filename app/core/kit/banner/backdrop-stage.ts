@@ -1,7 +1,7 @@
+import { drawHexBackdrop } from '#modules/kit/hex-backdrop/draw-hex-backdrop';
+import { type BackdropState, seedHexBackdrop } from '#modules/kit/hex-backdrop/particles';
+import { BACKDROP_PRESETS, type BackdropPreset } from '#modules/kit/hex-backdrop/presets';
 import type { Pillar } from '#shared/navigation/pillars';
-import { drawHexBackdrop } from '#shared/ui/hex-backdrop/draw-hex-backdrop';
-import { type BackdropState, seedHexBackdrop } from '#shared/ui/hex-backdrop/particles';
-import { BACKDROP_PRESETS, type BackdropPreset } from '#shared/ui/hex-backdrop/presets';
 import { frameLoop } from './frame-loop';
 
 /** The moment, in milliseconds, that players see who prefer less motion. */

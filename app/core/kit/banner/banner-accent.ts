@@ -1,5 +1,5 @@
+import { CYAN } from '#modules/kit/hex-backdrop/colors';
 import { isHexColor } from '#shared/tokens/hex-color';
-import { CYAN } from '#shared/ui/hex-backdrop/colors';
 
 /** The accent of the banner around the canvas, which the backdrop takes up. */
 export function bannerAccent(canvas: HTMLCanvasElement): string {

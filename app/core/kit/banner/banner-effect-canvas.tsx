@@ -3,7 +3,7 @@ import { classNames } from '#shared/lib/class-names';
 import type { Pillar } from '#shared/navigation/pillars';
 import { useThemeStore } from '../../theme/theme-store';
 import { animateBackdrop } from './animate-backdrop';
-import '#shared/ui/kit/banner.css';
+import '#modules/kit/pieces/banner.css';
 
 interface BannerEffectCanvasProps {
   variant: Pillar;

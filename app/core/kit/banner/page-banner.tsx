@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import type { Pillar } from '#shared/navigation/pillars';
 import { hasContent } from '../has-content';
 import { BannerEffectCanvas } from './banner-effect-canvas';
-import '#shared/ui/kit/banner.css';
+import '#modules/kit/pieces/banner.css';
 
 interface PageBannerProps {
   pillar: Pillar;

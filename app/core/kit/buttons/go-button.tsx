@@ -1,6 +1,6 @@
 import type { ComponentProps } from 'react';
 import { type To, useNavigate } from 'react-router';
-import { leaveScreen } from '#shared/ui/dom/on-link';
+import { leaveScreen } from '#modules/kit/dom/on-link';
 
 interface GoButtonProps extends Omit<ComponentProps<'button'>, 'type' | 'onClick'> {
   to: To;

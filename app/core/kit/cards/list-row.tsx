@@ -3,7 +3,7 @@ import { Link } from 'react-router';
 import { safeHttpUrl, safeInternalPath } from '../../dom/safe-url';
 import { hasContent } from '../has-content';
 import { OutsideLink } from '../outside-link';
-import '#shared/ui/kit/list-row.css';
+import '#modules/kit/pieces/list-row.css';
 
 interface ListRowProps {
   date?: { month: string; day: string };

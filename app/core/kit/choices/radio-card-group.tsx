@@ -1,5 +1,5 @@
 import { type ReactNode, useLayoutEffect, useRef } from 'react';
-import { moveFocus, usableControls } from '#shared/ui/dom/arrow-focus';
+import { moveFocus, usableControls } from '#modules/kit/dom/arrow-focus';
 
 interface RadioCardGroupProps {
   label: string;

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { classNames } from '#shared/lib/class-names';
-import '#shared/ui/kit/segmented-control.css';
+import '#modules/kit/pieces/segmented-control.css';
 
 interface SegmentedControlProps<Value extends string> {
   options: readonly { value: Value; label: ReactNode; disabled?: boolean }[];

@@ -1,8 +1,8 @@
 import type { KeyboardEvent, ReactNode } from 'react';
-import { moveFocus } from '#shared/ui/dom/arrow-focus';
+import { moveFocus } from '#modules/kit/dom/arrow-focus';
 import { keepInView } from '../../dom/keep-in-view';
 import { useTopOnChange } from '../../dom/use-top-on-change';
-import '#shared/ui/kit/tabs.css';
+import '#modules/kit/pieces/tabs.css';
 
 interface TabsProps<Value extends string> {
   /** Makes the ids of the parts unique in the page. */

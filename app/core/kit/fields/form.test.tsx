@@ -1,6 +1,6 @@
 import { act, useState } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { pressBack, stubNavigation } from '#shared/ui/testing/press-back';
+import { pressBack, stubNavigation } from '#modules/kit/testing/press-back';
 import { fill, press, pressKey, submitForm } from '../../testing/controls';
 import { eventually, render } from '../../testing/render';
 import { FormDialog } from '../overlays/form-dialog';

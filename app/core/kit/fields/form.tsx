@@ -9,9 +9,9 @@ import {
   useRef,
   useState,
 } from 'react';
-import { announce, listenToPage } from '#shared/ui/dom/announce';
-import { refuseUnread } from '#shared/ui/dom/refuse-unread';
-import { placeKeeper } from '#shared/ui/page-module/regain-focus';
+import { announce, listenToPage } from '#modules/kit/dom/announce';
+import { refuseUnread } from '#modules/kit/dom/refuse-unread';
+import { placeKeeper } from '#modules/kit/frame/regain-focus';
 import { useBack, useLinks } from '../../dom/use-back';
 import { useFirstError } from '../../dom/use-first-error';
 import { ConfirmDialog } from '../overlays/confirm-dialog';

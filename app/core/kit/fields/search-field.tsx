@@ -1,6 +1,6 @@
 import { type InputHTMLAttributes, useRef } from 'react';
 import { classNames } from '#shared/lib/class-names';
-import '#shared/ui/kit/search-field.css';
+import '#modules/kit/pieces/search-field.css';
 
 interface SearchFieldProps extends Omit<InputHTMLAttributes<HTMLInputElement>, 'onChange'> {
   /** Said by screen readers alone. */

@@ -1,5 +1,5 @@
 import { Field, type FieldLook } from './field';
-import '#shared/ui/kit/switch.css';
+import '#modules/kit/pieces/switch.css';
 
 interface SwitchProps extends Omit<FieldLook, 'note'> {
   checked: boolean;

@@ -1,6 +1,6 @@
 import { type HTMLAttributes, type InputHTMLAttributes, useState } from 'react';
+import { moveFocus } from '#modules/kit/dom/arrow-focus';
 import { toggleInList } from '#shared/lib/lists';
-import { moveFocus } from '#shared/ui/dom/arrow-focus';
 import type { FacetOption } from './filter-facet';
 
 interface OptionListProps extends HTMLAttributes<HTMLDivElement> {

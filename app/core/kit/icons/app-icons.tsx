@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { ICON_SHAPES } from '#shared/ui/kit/icon-shapes';
+import { ICON_SHAPES } from '#modules/kit/pieces/icon-shapes';
 
 type Icons = Readonly<Record<keyof typeof ICON_SHAPES, ReactNode>>;
 

@@ -2,7 +2,7 @@ import type { CSSProperties, KeyboardEvent, ReactNode } from 'react';
 import { classNames } from '#shared/lib/class-names';
 import type { Pillar } from '#shared/navigation/pillars';
 import { hasContent } from '../has-content';
-import '#shared/ui/kit/panel.css';
+import '#modules/kit/pieces/panel.css';
 
 interface PanelProps {
   children?: ReactNode;

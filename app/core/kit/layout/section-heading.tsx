@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { classNames } from '#shared/lib/class-names';
 import { hasContent } from '../has-content';
-import '#shared/ui/kit/section-heading.css';
+import '#modules/kit/pieces/section-heading.css';
 
 interface SectionHeadingProps {
   children: ReactNode;

@@ -1,5 +1,5 @@
 import { type ReactNode, useRef, useState } from 'react';
-import type { MenuAlign } from '#shared/ui/dom/menu-position';
+import type { MenuAlign } from '#modules/kit/dom/menu-position';
 import { OpenMenu } from './open-menu';
 
 interface DropdownMenuProps {

@@ -11,13 +11,13 @@ import {
 } from 'react';
 import { createPortal } from 'react-dom';
 import { useLocation } from 'react-router';
+import { moveFocus } from '#modules/kit/dom/arrow-focus';
+import type { MenuAlign } from '#modules/kit/dom/menu-position';
 import { classNames } from '#shared/lib/class-names';
-import { moveFocus } from '#shared/ui/dom/arrow-focus';
-import type { MenuAlign } from '#shared/ui/dom/menu-position';
 import { useEscape } from '../../dom/use-escape';
 import { useOutside } from '../../dom/use-outside';
 import { useMenuPlace } from './use-menu-place';
-import '#shared/ui/kit/menu.css';
+import '#modules/kit/pieces/menu.css';
 
 const ITEMS = '[role^="menuitem"]';
 

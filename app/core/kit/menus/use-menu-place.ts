@@ -1,5 +1,5 @@
 import { type RefObject, useLayoutEffect, useState } from 'react';
-import { type MenuAlign, menuPosition } from '#shared/ui/dom/menu-position';
+import { type MenuAlign, menuPosition } from '#modules/kit/dom/menu-position';
 
 interface Place {
   top: number;

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { hasContent } from '../has-content';
-import '#shared/ui/kit/empty-state.css';
+import '#modules/kit/pieces/empty-state.css';
 
 interface EmptyStateProps {
   icon?: ReactNode;

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { Icon } from '../icons/icon';
-import '#shared/ui/kit/empty-state.css';
+import '#modules/kit/pieces/empty-state.css';
 
 interface FailedStateProps {
   title?: string;

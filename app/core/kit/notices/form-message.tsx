@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { classNames } from '#shared/lib/class-names';
-import '#shared/ui/kit/form-message.css';
+import '#modules/kit/pieces/form-message.css';
 
 interface FormMessageProps {
   tone: 'error' | 'neutral' | 'notice';

@@ -1,5 +1,5 @@
 import { Spinner } from './spinner';
-import '#shared/ui/kit/loading-line.css';
+import '#modules/kit/pieces/loading-line.css';
 
 /** Stands in the place of what is being loaded. */
 export function LoadingLine({ children = 'Loading…' }: { children?: string }) {

@@ -1,7 +1,7 @@
 import { PHYSICAL_GAME_NOTICE } from '#shared/account/legal';
 import { classNames } from '#shared/lib/class-names';
 import { Icon } from '../icons/icon';
-import '#shared/ui/kit/notice.css';
+import '#modules/kit/pieces/notice.css';
 
 export function PhysicalGameNotice({ className }: { className?: string }) {
   return (

@@ -1,5 +1,5 @@
 import { classNames } from '#shared/lib/class-names';
-import '#shared/ui/kit/skeleton.css';
+import '#modules/kit/pieces/skeleton.css';
 
 interface SkeletonProps {
   /** How many things are likely to come. */

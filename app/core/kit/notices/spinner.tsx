@@ -1,4 +1,4 @@
-import '#shared/ui/kit/spinner.css';
+import '#modules/kit/pieces/spinner.css';
 
 /** Turns beside the words that say what is being waited for. */
 export function Spinner() {

@@ -1,6 +1,6 @@
 import { FormMessage } from '../notices/form-message';
 import { ModalOverlay } from './modal-overlay';
-import '#shared/ui/kit/confirm-dialog.css';
+import '#modules/kit/pieces/confirm-dialog.css';
 
 interface ConfirmDialogProps {
   title: string;

@@ -15,7 +15,7 @@ import { useFadeOut } from '../../dom/use-fade-out';
 import { ErrorBoundary } from '../../failures/error-boundary';
 import { type AskToLeave, FormWithin } from './form-within';
 import { type Step, useModalFocus, useModalKeys } from './use-modal';
-import '#shared/ui/kit/modal-overlay.css';
+import '#modules/kit/pieces/modal-overlay.css';
 
 interface ModalOverlayProps {
   /** Without it the dialog has no way out but the buttons within. */

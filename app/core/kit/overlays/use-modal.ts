@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
-import { placeKeeper } from '#shared/ui/page-module/regain-focus';
+import { placeKeeper } from '#modules/kit/frame/regain-focus';
 import { focusFirst, keepTabInside } from '../../dom/tab-stops';
 
 /** One item back or forth in a sequence. */

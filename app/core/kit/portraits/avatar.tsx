@@ -4,7 +4,7 @@ import { classNames } from '#shared/lib/class-names';
 import { styleVariables } from '../style-variables';
 import { initialOf } from './initial';
 import { PresenceDot } from './presence-dot';
-import '#shared/ui/kit/avatar.css';
+import '#modules/kit/pieces/avatar.css';
 
 interface AvatarProps {
   url?: string | null;

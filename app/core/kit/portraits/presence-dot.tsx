@@ -1,4 +1,4 @@
-import '#shared/ui/kit/presence-dot.css';
+import '#modules/kit/pieces/presence-dot.css';
 
 export function PresenceDot({ isOnline }: { isOnline: boolean }) {
   const state = isOnline ? 'Online' : 'Offline';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
+import { TILE_ACCENTS, type TileAccent } from '#modules/kit/pieces/tile-accent';
 import { classNames } from '#shared/lib/class-names';
-import { TILE_ACCENTS, type TileAccent } from '#shared/ui/kit/tile-accent';
 import { hasContent } from '../has-content';
 import { styleVariables } from '../style-variables';
 import './info-tile.css';

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
+import { TILE_ACCENTS, type TileAccent } from '#modules/kit/pieces/tile-accent';
 import { classNames } from '#shared/lib/class-names';
-import { TILE_ACCENTS, type TileAccent } from '#shared/ui/kit/tile-accent';
 import { hasContent } from '../has-content';
 import { styleVariables } from '../style-variables';
-import '#shared/ui/kit/stat-tile.css';
+import '#modules/kit/pieces/stat-tile.css';
 
 interface StatTileProps {
   value: ReactNode;

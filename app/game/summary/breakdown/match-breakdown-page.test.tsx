@@ -1,9 +1,9 @@
 import { act } from 'react';
 import { MemoryRouter } from 'react-router';
 import { expect, test, vi } from 'vitest';
+import * as files from '#modules/kit/dom/save-as-file';
 import { GameState } from '#shared/api/game-state';
 import { read } from '#shared/lib/reading';
-import * as files from '#shared/ui/dom/save-as-file';
 import { press } from '../../../core/testing/controls';
 import { render } from '../../../core/testing/render';
 import { useGameStore } from '../../session/game-store';

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
+import { saveAsFile } from '#modules/kit/dom/save-as-file';
 import { serviceNow } from '#shared/lib/now';
 import { countText } from '#shared/lib/texts';
-import { saveAsFile } from '#shared/ui/dom/save-as-file';
 import { PageBanner } from '../../../core/kit/banner/page-banner';
 import { GoButton } from '../../../core/kit/buttons/go-button';
 import { Panel } from '../../../core/kit/layout/panel';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
+import { copyToClipboard } from '#modules/kit/dom/copy-to-clipboard';
 import { deviceNow } from '#shared/lib/now';
 import { LobbyVisibility } from '#shared/lobby/lobby-settings';
-import { copyToClipboard } from '#shared/ui/dom/copy-to-clipboard';
 import { toastCopyResult } from '../../../core/clipboard/copy-with-toast';
 import { SegmentedControl } from '../../../core/kit/choices/segmented-control';
 import { ModalOverlay } from '../../../core/kit/overlays/modal-overlay';

@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
+import { storedValue } from '#modules/kit/device/stored-value';
 import { DAY_MS } from '#shared/lib/dates';
 import { deviceNow } from '#shared/lib/now';
-import { storedValue } from '#shared/ui/device/stored-value';
 import { SERVER_ORIGIN } from '../../../core/api/origin';
 import { fetchSampleNotice } from '../../../core/api/sample-notice';
 import { useLoad } from '../../../core/async/use-load';

@@ -1,5 +1,5 @@
 import { memo, useState, useSyncExternalStore } from 'react';
-import { storedSwitch } from '#shared/ui/device/stored-value';
+import { storedSwitch } from '#modules/kit/device/stored-value';
 import { useRulesPanelStore } from '../../../content/rules/panel/rules-panel-store';
 import { Apart } from '../../../core/failures/apart';
 import { ShellIcon } from '../../../core/kit/icons/shell-icon';

@@ -1,6 +1,6 @@
 import type { RefObject } from 'react';
 import { useNavigate } from 'react-router';
-import { leaveScreen } from '#shared/ui/dom/on-link';
+import { leaveScreen } from '#modules/kit/dom/on-link';
 import { OpenMenu } from '../../../core/kit/menus/open-menu';
 import './account-menu.css';
 

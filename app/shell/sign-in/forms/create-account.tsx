@@ -1,5 +1,5 @@
 import type { FormEvent } from 'react';
-import type { SignupSubmission } from '#shared/account-ui/signup/bind-form';
+import type { SignupSubmission } from '#modules/sign-up/bind-form';
 import type { LegalDocumentKey } from '#shared/api/legal';
 import { SignupFormHost } from '../../../account/signup/signup-form-host';
 import { useAuthStore } from '../../../core/session/auth-store';

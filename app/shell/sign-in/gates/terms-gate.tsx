@@ -1,11 +1,11 @@
 import { type ReactNode, useActionState, useState } from 'react';
-import { openModal } from '#shared/ui/dom/open-modal';
+import { openModal } from '#modules/kit/dom/open-modal';
 import { messageOf } from '../../../core/api/answers';
 import { FormMessage } from '../../../core/kit/notices/form-message';
 import { Scenery } from '../../../core/kit/scenery/scenery';
 import { inPart } from '../../../core/parts/in-part';
 import { useAuthStore } from '../../../core/session/auth-store';
-import '#shared/ui/kit/modal-overlay.css';
+import '#modules/kit/pieces/modal-overlay.css';
 import './terms-gate.css';
 
 const AgreementSummary = inPart(() => import('../legal/agreement-summary'), 'AgreementSummary');

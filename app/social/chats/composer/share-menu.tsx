@@ -1,7 +1,7 @@
 import { type KeyboardEvent, type RefObject, useEffect, useRef, useState } from 'react';
+import { moveFocus } from '#modules/kit/dom/arrow-focus';
 import { MESSAGE_SHARES_MAX } from '#shared/chat/message-limits';
 import type { ShareKind } from '#shared/chat/shares';
-import { moveFocus } from '#shared/ui/dom/arrow-focus';
 import { useEscape } from '../../../core/dom/use-escape';
 import { useOutside } from '../../../core/dom/use-outside';
 import { Icon } from '../../../core/kit/icons/icon';

@@ -1,0 +1,86 @@
+import { forgetSaid } from '#modules/kit/frame/changes';
+import type { ApiResult } from '#modules/kit/frame/host-api';
+import { kept } from '#modules/kit/frame/kept';
+import { pageEvents } from '#modules/kit/frame/page-events';
+import { button } from '#modules/kit/pieces/button';
+import { hubApiErrorText } from '#modules/organizer-hub/change';
+import { html, type Markup } from '#shared/lib/markup';
+import { type HouseDesk, housePath } from './house-desk';
+import { emptyLine, loadingBox } from './house-pieces';
+
+type ListName = 'announcements' | 'bans' | 'events' | 'invites';
+
+/** What a change elsewhere has made old. */
+const dropped = kept((_: HouseDesk) => new Set<ListName>());
+
+/** Has the list loaded anew when it is seen again. */
+export function dropList(desk: HouseDesk, name: ListName): void {
+  dropped(desk).add(name);
+}
+
+interface HouseConsoleList<Item> {
+  /** Null until they have come. */
+  items: readonly Item[] | null;
+  isLoading: boolean;
+  error: string;
+}
+
+interface ListOptions<Item> {
+  /** As the service calls it. */
+  name: ListName;
+  read(answer: ApiResult): readonly Item[] | undefined;
+  noneText: string;
+  draw(desk: HouseDesk, items: readonly Item[]): Markup;
+}
+
+/** A list that a tab shows beside the house. What was loaded stays while it comes anew, and when that fails. */
+export function houseList<Item>({ name, read, noneText, draw }: ListOptions<Item>) {
+  const state = kept(
+    (_: HouseDesk): HouseConsoleList<Item> => ({ items: null, isLoading: false, error: '' }),
+  );
+
+  async function load(desk: HouseDesk): Promise<void> {
+    const own = state(desk);
+    if (dropped(desk).delete(name)) own.items = null;
+    Object.assign(own, { isLoading: true, error: '' });
+    const answer = await desk.frame.ask(desk.host.api('GET', housePath(desk, name)), name);
+    if (!answer) return;
+    const items = read(answer);
+    own.isLoading = false;
+    if (items) own.items = items;
+    else own.error = hubApiErrorText(answer, 'Could not load this list');
+  }
+
+  const on = pageEvents<HouseDesk>()({
+    actions: {
+      'h-retry'(_: { key: string }, desk) {
+        forgetSaid(desk);
+        return load(desk);
+      },
+    },
+  });
+
+  return {
+    on,
+    load,
+    /** Loads it when it is first seen. */
+    ensure(desk: HouseDesk): Promise<void> | undefined {
+      const { items, isLoading } = state(desk);
+      return (items || isLoading) && !dropped(desk).has(name) ? undefined : load(desk);
+    },
+    /** For what an answer told of an entry. */
+    change(desk: HouseDesk, edit: (item: Item) => Item): void {
+      const own = state(desk);
+      own.items = own.items?.map(edit) ?? null;
+    },
+    draw(desk: HouseDesk): Markup {
+      const { items, error } = state(desk);
+      if (error) {
+        const retry = button('Try again', { accent: 'cyan', on: on.action('h-retry', { key: name }) });
+        return html`${emptyLine(error)} ${retry}`;
+      }
+      if (!items) return loadingBox();
+      return items.length > 0 ? draw(desk, items) : emptyLine(noneText);
+    },
+  };
+}

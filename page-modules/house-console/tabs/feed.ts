@@ -1,0 +1,34 @@
+import type { HouseDesk, HouseTab } from '#modules/house-console/house-desk';
+import { kept } from '#modules/kit/frame/kept';
+import { pieceEvents } from '#modules/kit/frame/page-events';
+import { type FeedDesk, feedState, loadPosts } from '#modules/organizer-hub/feed/feed-pages';
+import { feedEvents, feedView } from '#modules/organizer-hub/feed/feed-view';
+
+function feedDesk({ frame, host, house, refresh }: HouseDesk): FeedDesk {
+  return {
+    frame,
+    api: host.api,
+    kind: 'house',
+    id: house.id,
+    words: { retry: 'Try again', back: 'Back to feed' },
+    refresh,
+  };
+}
+
+const shown = kept((desk: HouseDesk) => ({ feed: feedDesk(desk) }));
+const feedOf = (desk: HouseDesk) => shown(desk).feed;
+
+/** A feed goes on while nobody looks at it: whoever comes back to it sees it from its beginning. */
+export function leaveFeed(desk: HouseDesk): void {
+  shown(desk).feed = feedDesk(desk);
+}
+
+/** Where the staff keeps order among what members write. */
+export const feed: HouseTab = {
+  draw: (desk) => feedView(feedOf(desk)),
+  on: feedEvents.map((events) => pieceEvents(events, feedOf)),
+  ensure(desk) {
+    const { items, isLoading, error } = feedState(feedOf(desk)).posts;
+    return items || isLoading || error ? undefined : loadPosts(feedOf(desk));
+  },
+};

@@ -1,0 +1,90 @@
+import { type HouseDesk, housePath, sure } from '#modules/house-console/house-desk';
+import { kept } from '#modules/kit/frame/kept';
+import {
+  type StaffChanges,
+  type StaffMember,
+  type StaffOffice,
+  staffMember,
+} from '#modules/kit/staff/staff-office';
+import type { HouseMember } from '#shared/api/houses';
+import { HOUSE_ADMIN_ROLE_LABELS } from '#shared/houses/house-members';
+import { ownValue } from '#shared/lib/records';
+
+/** Of a house of hundreds nobody reads through all. */
+const CANDIDATES_MAX = 30;
+
+/** Whose names are looked for among the members. */
+export const candidateSearch = kept((_: HouseDesk) => ({ entered: '', query: '' }));
+
+function memberOf(entry: HouseMember): StaffMember {
+  return staffMember({ ...entry, displayName: entry.displayName ?? '' });
+}
+
+/** Somebody with a role, or with permissions of their own. */
+function isStaff({ role, permissions }: HouseMember): boolean {
+  return role !== 'MEMBER' || Boolean(permissions?.add.length || permissions?.remove.length);
+}
+
+/** The staff of a house, for the staff editor. */
+export const houseOffice = kept((desk: HouseDesk): StaffOffice => {
+  const { frame, host } = desk;
+  const roster = () => desk.house.roster ?? [];
+
+  function save(playerId: string, { role, grants }: StaffChanges) {
+    const own = roster().find((member) => member.playerId === playerId)?.role;
+    return host.api('PATCH', housePath(desk, 'members', playerId), {
+      action: 'role',
+      role: role ?? own,
+      ...(grants && { grants }),
+    });
+  }
+
+  return {
+    frame,
+    kind: 'house',
+    get staff() {
+      const { ownerId } = desk.house;
+      return roster()
+        .filter(isStaff)
+        .map((entry) => ({ ...memberOf(entry), isPrimary: entry.playerId === ownerId }));
+    },
+    get candidates() {
+      const query = candidateSearch(desk).query.toLowerCase();
+      return roster()
+        .filter((entry) => !isStaff(entry) && memberOf(entry).name.toLowerCase().includes(query))
+        .slice(0, CANDIDATES_MAX)
+        .map((entry) => ({ ...memberOf(entry), role: null }));
+    },
+    get viewer() {
+      const { viewerRole, viewerCan, ownerId, viewerAssignableRoles, viewerGrantable } = desk.house;
+      return {
+        playerId: host.playerId,
+        role: viewerRole ?? '',
+        isPrimary: ownerId !== '' && ownerId === host.playerId,
+        can: viewerCan,
+        assignable: viewerAssignableRoles,
+        grantable: viewerGrantable,
+      };
+    },
+    words: {
+      add: 'Add',
+      added: (name, role) => `${name} is now ${role}.`,
+      addFailed: 'Could not add that person',
+      save: 'Save changes',
+      transfer: 'Transfer ownership',
+      transferQuestion: (name) =>
+        sure(
+          `Make ${name} the owner of this House? You become a Moderator (or a regular member if the Moderator limit is full), and custom permissions are reset for both of you.`,
+          'Transfer ownership',
+        ),
+    },
+    roleLabel: (role) => ownValue(HOUSE_ADMIN_ROLE_LABELS, role) ?? (role || 'Unknown role'),
+    picture: host.picture,
+    mayOwn: () => true,
+
+    add: save,
+    save,
+    transfer: (playerId) => host.api('POST', housePath(desk, 'transfer'), { playerId }),
+    refresh: desk.refresh,
+  };
+});

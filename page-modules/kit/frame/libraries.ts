@@ -1,0 +1,135 @@
+import type { imageCropper } from '#modules/kit/image-cropper/image-cropper';
+import type { shopFields } from '#modules/kit/shop-fields/shop-fields';
+import type { organizerHub } from '#modules/organizer-hub/mount-hub';
+import type { shopPage } from '#modules/shop-page/shop-page';
+import type { StoreHubKit } from '#modules/store-hub/kit/store-hub-kit';
+import type { storeHubFonts } from '#modules/store-hub/store-hub-fonts';
+import type { tournamentConsole } from '#modules/tournament-console/mount-console';
+import type { Look } from '#shared/account/look';
+import type {
+  deleteAccountCoreModule,
+  postalCodeModule,
+  signupCoreModule,
+} from '#shared/account/page-modules';
+import type { bracketRenderModule } from '#shared/displays/bracket/page-module';
+import type { RotationPhase } from '#shared/displays/draw/ad-slide';
+import type { screensModule } from '#shared/displays/page-module';
+import type { storeDisplaysModule } from '#shared/displays/store-displays';
+import type { isEventDisplayable } from '#shared/events/event-lists';
+import type { eventsModule } from '#shared/events/page-module';
+import type { evidenceCoreModule } from '#shared/evidence/page-module';
+import type { minisFactionsModule } from '#shared/factions/page-module';
+import type { gameModule } from '#shared/games/page-module';
+import { qlmrNamespace } from '#shared/lib/qlmr';
+import { isRecord } from '#shared/lib/records';
+import type { shortLinkModule } from '#shared/links/page-module';
+import type { hubCopyModule, organizerHubCoreModule } from '#shared/organizer/page-module';
+import type { organizerRolesModule, permissionsModule } from '#shared/permissions/page-module';
+import type * as platformRoles from '#shared/permissions/platform-roles';
+import type { fallbackGradient } from '#shared/shops/fallback-gradient';
+import type { closingSoon } from '#shared/shops/open-state';
+import type { HoursRow } from '#shared/shops/opening-hours';
+import type { shopsModule } from '#shared/shops/page-module';
+import type { shopStatusNotice } from '#shared/shops/shop-labels';
+import type { timezonesModule } from '#shared/times/page-module';
+import type { billingModule } from '#shared/tournament/entry-fees';
+import type {
+  customFieldLimits,
+  customFieldRules,
+  demoBuilderModule,
+  TOURNAMENT_MODULES,
+} from '#shared/tournament/page-modules';
+
+/** So that interfaces can extend it. */
+type Members<Module> = { [Name in keyof Module]: Module[Name] };
+
+type TournamentLibraries = typeof TOURNAMENT_MODULES;
+
+type ModerationRules = Pick<typeof platformRoles, 'canPlatformBan' | 'assignablePlatformRoles'> & {
+  canManagePlatformRole(actor: string, target: string, role: string): unknown;
+  reportSourceLabel(messageSource: string, channelKind: string): string;
+  chatContextModel(messages: readonly unknown[]): readonly object[];
+};
+
+interface ShopsLibrary extends Members<typeof shopsModule> {
+  closingSoon: typeof closingSoon;
+  fallbackGradient: typeof fallbackGradient;
+  shopStatusNotice: typeof shopStatusNotice;
+  DAY_KEYS: readonly string[];
+  SHOP_REPORT_REASONS: readonly string[];
+  SHOP_REPORT_DESCRIPTION_MIN: number;
+  SHOP_REPORT_DESCRIPTION_MAX: number;
+  SHOP_REPORT_OWNERSHIP_HELP: string;
+  expandSeries(
+    rule: object,
+    startsOn: string,
+    until: string | null,
+    zone: string,
+    from: Date,
+    to: Date,
+  ): readonly unknown[];
+  recurrenceLabel(rule: object): string;
+  groupWeeklyHours(hours: object): readonly HoursRow[];
+  formatTime(time: string): string;
+}
+
+interface Window {
+  startsAt: unknown;
+  endsAt: unknown;
+}
+
+type ScreensLimit =
+  'SCREEN_ALLOWANCE_MAX' | 'SCREEN_MESSAGE_MAX' | 'MAX_PASSES_PER_SCREEN' | 'MAX_PASS_DAYS' | 'MAX_AD_SLIDES';
+
+interface ScreensLibrary extends Members<typeof screensModule>, Record<ScreensLimit, number> {
+  rotationPhase: RotationPhase;
+  passPresetWindow(kind: string, now: number, zone: string, hours: unknown): Window | null;
+  tournamentPassWindow(now: number, end: number | null): Window | null;
+}
+
+/** What stands on the `QLMR` namespace for page modules to use, and what only other surfaces install there. */
+interface Libraries extends TournamentLibraries {
+  tournamentFormats: TournamentLibraries['tournamentFormats'] & {
+    cardsBannedByRule(rule: string): readonly string[];
+  };
+  tournamentCustomFields: typeof customFieldLimits & typeof customFieldRules;
+  tournamentDemoBuilder: typeof demoBuilderModule;
+  signupCore: typeof signupCoreModule;
+  postalCode: typeof postalCodeModule;
+  deleteAccountCore: typeof deleteAccountCoreModule;
+  copy: typeof hubCopyModule & { PHYSICAL_GAME_NOTICE: string };
+  billing: typeof billingModule;
+  organizerRoles: typeof organizerRolesModule;
+  organizerHubCore: typeof organizerHubCoreModule & ModerationRules;
+  permissions: typeof permissionsModule;
+  bracketRender: typeof bracketRenderModule;
+  screens: ScreensLibrary;
+  storeDisplays: typeof storeDisplaysModule;
+  events: typeof eventsModule & { isEventDisplayable: typeof isEventDisplayable };
+  evidenceCore: typeof evidenceCoreModule;
+  shops: ShopsLibrary;
+  timezones: typeof timezonesModule;
+  minisFactions: typeof minisFactionsModule;
+  shortLink: ReturnType<typeof shortLinkModule>;
+  game: typeof gameModule & { glyphSvg(game: string): string };
+  theme: Record<'set' | 'fromAccount', (look: Look) => void>;
+  organizerHub: typeof organizerHub;
+  tournamentConsole: typeof tournamentConsole;
+  shopPage: typeof shopPage;
+  sample: { pillHtml(isSample: unknown): string };
+  storeHub: { kit: StoreHubKit };
+  storeHubFonts: typeof storeHubFonts;
+  /** The limits of what is posted. */
+  posts: Record<'POST_TITLE_MAX' | 'POST_BODY_MAX', number>;
+  shopFields: typeof shopFields;
+  imageCropper: typeof imageCropper;
+}
+
+/**
+ * Looked up anew at each use, because hosts install libraries after the page modules have loaded, and may replace
+ * them. Each surface installs as much as it has, so any part may be missing: what happens then stands beside each use.
+ */
+export function library<Name extends keyof Libraries>(name: Name): Partial<Libraries[Name]> {
+  const installed = qlmrNamespace()[name];
+  return isRecord(installed) ? (installed as Partial<Libraries[Name]>) : {};
+}

@@ -1,0 +1,17 @@
+import type { HostApi } from '#modules/kit/frame/host-api';
+import type { PageFrame } from '#modules/kit/frame/page-frame';
+import { id, list, number, type Read, record, text } from '#shared/lib/reading';
+
+export const Games = list(record({ id, name: text, players: number }));
+
+/** One mounted shelf: what its tabs draw and change. */
+export interface Shelf {
+  frame: PageFrame;
+  api: HostApi;
+  tab: 'games' | 'lending';
+  /** Null until they have come. */
+  games: Read<typeof Games> | null;
+  gamesFailed: boolean;
+  search: string;
+  refresh(): Promise<void>;
+}

@@ -1,0 +1,70 @@
+import { openModal } from '#modules/kit/dom/open-modal';
+import { html } from '#shared/lib/markup';
+import { buttonRow } from './button';
+import './modal-overlay.css';
+import './confirm-dialog.css';
+
+export interface ConfirmOptions {
+  /** Whether what is confirmed can't be taken back. */
+  danger?: boolean;
+  confirmLabel?: string;
+  cancelLabel?: string;
+  /** Called when the dialog has gone, before `onConfirm`. */
+  onClose?(): void;
+}
+
+/**
+ * Asks before something is done, in a dialog that stands in the host's element until it is answered: redraws leave it
+ * alone.
+ */
+export function confirmDialog(
+  host: Element,
+  message: unknown,
+  options: ConfirmOptions | null | undefined,
+  onConfirm: () => void,
+): { close(): void } {
+  const { danger = false, confirmLabel = 'Confirm', cancelLabel = 'Cancel', onClose } = options ?? {};
+  const overlay = document.createElement('div');
+  overlay.className = 'qlmr-oh-confirm';
+  const dialog = overlay.appendChild(document.createElement('dialog'));
+  dialog.className = `qlmr-oh-confirm__card${danger ? ' is-danger' : ''} qlmr-overlay`;
+  dialog.setAttribute('role', 'alertdialog');
+  dialog.setAttribute('aria-modal', 'true');
+  dialog.setAttribute('aria-label', 'Confirm');
+  dialog.innerHTML = html`
+    <div class="qlmr-overlay__dialog qlmr-overlay__panel qlmr-overlay__panel--narrow">
+      <div class="qlmr-overlay__body">
+        <div class="qlmr-confirm">
+          <p class="qlmr-confirm__title">${message}</p>
+          ${buttonRow(
+            html`<button type="button" class="qlmr-btn qlmr-btn--ghost" data-confirm="no">${cancelLabel}</button>`,
+            html`
+              <button type="button" class="qlmr-btn qlmr-btn--${danger ? 'danger qlmr-oh-btn--danger' : 'primary'}" data-confirm="yes">
+                ${confirmLabel}
+              </button>`,
+          )}
+        </div>
+      </div>
+    </div>`.toString();
+
+  let isOpen = true;
+  const close = () => {
+    if (!isOpen) return;
+    isOpen = false;
+    end();
+    overlay.remove();
+    onClose?.();
+  };
+  overlay.addEventListener('click', ({ target }) => {
+    const isBeside = target === overlay || target === dialog;
+    const choice =
+      target instanceof Element && target.closest<HTMLElement>('[data-confirm]')?.dataset.confirm;
+    if (!choice && !isBeside) return;
+    close();
+    if (choice === 'yes') onConfirm();
+  });
+  host.append(overlay);
+  const end = openModal(dialog, close);
+  dialog.querySelector<HTMLElement>(`[data-confirm="${danger ? 'no' : 'yes'}"]`)?.focus();
+  return { close };
+}

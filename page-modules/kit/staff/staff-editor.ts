@@ -1,0 +1,211 @@
+import { LOSES_CHOICES } from '#modules/kit/frame/ask-before-leaving';
+import { type Change, changeHandler, isBusy, outcome, say } from '#modules/kit/frame/changes';
+import { kept } from '#modules/kit/frame/kept';
+import { type Entered, pageEvents } from '#modules/kit/frame/page-events';
+import { saidText } from '#shared/api/refusal';
+import { html, type Markup } from '#shared/lib/markup';
+import type { StaffChanges, StaffMember, StaffOffice } from './staff-office';
+import {
+  type DraftedMember,
+  draftedMember,
+  mayTransfer,
+  type StaffDraft,
+  type StaffRights,
+  staffRights,
+} from './staff-rights';
+
+/** Where it is said what came of the last change. */
+export const STAFF = 'staff';
+const PICK_ROLE = 'Pick a role you are allowed to assign.';
+
+/** By the keys of the rows. */
+interface StaffEditorState {
+  /** Whose permissions are shown. */
+  open: Set<string>;
+  drafts: Map<string, StaffDraft>;
+}
+
+const editors = kept((_: StaffOffice): StaffEditorState => ({ open: new Set(), drafts: new Map() }));
+
+/** Somebody who is found again after having left has nothing to do with the member of before. */
+export function rowKey({ id, role }: StaffMember): string {
+  return `${role === null ? 'n' : 'p'}:${id}`;
+}
+
+export function isOpen(office: StaffOffice, member: StaffMember): boolean {
+  return editors(office).open.has(rowKey(member));
+}
+
+export function draftOf(office: StaffOffice, rights: StaffRights, member: StaffMember): DraftedMember {
+  return draftedMember(rights, member, editors(office).drafts.get(rowKey(member)));
+}
+
+/** The question before roles and permissions that were chosen for the staff are lost, or null when none were. */
+export function unsavedStaff(office: StaffOffice): string | null {
+  const rights = staffRights(office);
+  const isChanged = office.staff.some((member) => {
+    const draft = rights && draftOf(office, rights, member);
+    return draft?.isNewRole || draft?.hasNewGrants;
+  });
+  return isChanged ? LOSES_CHOICES : null;
+}
+
+/** One change at a time: each changes what the next ones may be. */
+export const isChanging = (office: StaffOffice) => isBusy(office, STAFF);
+
+/** What came of the last change. */
+export function staffOutcome(office: StaffOffice): Markup | null {
+  const said = outcome(office, STAFF);
+  return said && html`<div class="qlmr-staff__outcome" data-key="staff-outcome">${said}</div>`;
+}
+
+interface StaffChange extends Pick<Change<object, StaffOffice>, 'ask' | 'done' | 'reloads'> {
+  send(): ReturnType<StaffOffice['transfer']>;
+  failure: string;
+}
+
+function runStaffRequest(office: StaffOffice, { failure, done, ...change }: StaffChange) {
+  const handle = changeHandler<object, StaffOffice>({
+    place: STAFF,
+    ...change,
+    failure: ({ status, data }) => saidText(data) || (status ? `${failure} (${status})` : failure),
+    done(...given) {
+      const { open, drafts } = editors(office);
+      open.clear();
+      drafts.clear();
+      return done?.(...given);
+    },
+  });
+  return handle({}, office);
+}
+
+/** The row's member with what the viewer may do, unless either has changed since the row was drawn. */
+function editable(office: StaffOffice, key: string) {
+  const member = memberOf(office, key);
+  const rights = staffRights(office);
+  return member && rights?.mayEdit(member)
+    ? { member, rights, draft: draftOf(office, rights, member) }
+    : null;
+}
+
+function memberOf({ staff, candidates }: StaffOffice, key: string): StaffMember | undefined {
+  return [...staff, ...candidates].find((member) => rowKey(member) === key);
+}
+
+function changesOf({ role, isNewRole, hasNewGrants, grants }: DraftedMember): StaffChanges {
+  return { ...(isNewRole && { role }), ...(hasNewGrants && { grants }) };
+}
+
+/** What the controls of a row tell of it, by which hosts and their scripts find them, too. */
+interface Row {
+  /** The key of the row. */
+  rk: string;
+  /** What the member is on the staff of. */
+  se: string;
+  pid: string;
+  name: string;
+}
+
+export function rowData(office: StaffOffice, member: StaffMember): Row {
+  return { rk: rowKey(member), se: office.kind, pid: member.id, name: member.name };
+}
+
+export const staffEvents = pageEvents<StaffOffice>()({
+  actions: {
+    'staff-open'({ rk }: Row, office) {
+      const { open } = editors(office);
+      if (!open.delete(rk)) open.add(rk);
+    },
+
+    'staff-add'({ rk }: Row, office) {
+      const found = editable(office, rk);
+      if (!found || !isAssignable(found)) return refuseRole(office);
+      const { member, draft } = found;
+      const { added, addFailed } = office.words;
+      return runStaffRequest(office, {
+        send: () => office.add(member.id, { ...changesOf(draft), role: draft.role }),
+        failure: addFailed,
+        done: () => added(member.name, office.roleLabel(draft.role)),
+      });
+    },
+
+    'staff-save'({ rk }: Row, office) {
+      const found = editable(office, rk);
+      if (!found || found.member.isPending) return;
+      const { member, draft } = found;
+      if (draft.isNewRole && !isAssignable(found)) return refuseRole(office);
+      if (!draft.isNewRole && !draft.hasNewGrants) {
+        return say(office, STAFF, { tone: 'neutral', text: 'No changes to save.' });
+      }
+      return runStaffRequest(office, {
+        send: () => office.save(member.id, changesOf(draft)),
+        failure: `Could not update ${member.name}`,
+        done: () => `Updated ${member.name}.`,
+      });
+    },
+
+    'staff-remove'({ rk }: Row & { self: '1' | '0' }, office) {
+      const { words, remove } = office;
+      const member = memberOf(office, rk);
+      if (!member || !remove) return;
+      const failure = 'Could not remove that person';
+      const send = () => remove(member.id);
+      if (isOwnRow(office, member)) {
+        const isLeaving = !member.isPrimary && !member.isPending;
+        const ask = () => words.leaveQuestion?.() ?? null;
+        return (
+          isLeaving &&
+          runStaffRequest(office, { ask, send, failure, reloads: false, done: () => office.left?.() })
+        );
+      }
+      if (!editable(office, rk)) return;
+      return runStaffRequest(office, {
+        ask: () => ({
+          ...(member.isPending
+            ? // Beside it a "Cancel" would say the same.
+              { message: `Cancel the invite for ${member.name}?`, yes: 'Cancel invite', no: 'Keep' }
+            : { message: `Remove ${member.name} from the staff?`, yes: 'Remove', no: words.keep }),
+          danger: true,
+        }),
+        send,
+        failure,
+        done: () => `Removed ${member.name}.`,
+      });
+    },
+
+    'staff-transfer'({ rk }: Row, office) {
+      const member = memberOf(office, rk);
+      if (!member || !mayTransfer(office, member)) return;
+      return runStaffRequest(office, {
+        ask: () => office.words.transferQuestion(member.name),
+        send: () => office.transfer(member.id),
+        failure: 'Could not transfer ownership',
+        done: () => `Ownership transferred to ${member.name}.`,
+      });
+    },
+  },
+  changes: {
+    /** Whatever was ticked for another role is forgotten: the new one's defaults show. */
+    'staff-role'({ rk, value }: Row & Entered, office) {
+      editors(office).drafts.set(rk, { role: value, ticks: new Map() });
+    },
+
+    'staff-tick'({ rk, act, checked }: Row & Entered & { act: string }, office) {
+      const { drafts } = editors(office);
+      const { role, ticks } = drafts.get(rk) ?? { role: null, ticks: new Map() };
+      drafts.set(rk, { role, ticks: new Map([...ticks, [act, checked]]) });
+    },
+  },
+});
+
+export function isOwnRow({ viewer }: StaffOffice, { id }: StaffMember): boolean {
+  return viewer.playerId !== '' && viewer.playerId === id;
+}
+
+function isAssignable({ rights, draft }: { rights: StaffRights; draft: DraftedMember }): boolean {
+  return rights.assignable.includes(draft.role);
+}
+
+function refuseRole(office: StaffOffice): void {
+  say(office, STAFF, { tone: 'error', text: PICK_ROLE });
+}

@@ -1,0 +1,40 @@
+import { type Answer, settled } from '#modules/kit/frame/testing/fake-host';
+import type { HubMountOptions } from '#modules/organizer-hub/hub-host';
+import { mountedHub } from '#modules/organizer-hub/testing/mounted-hub';
+import { sampleHub } from '#modules/organizer-hub/testing/sample-hub';
+
+interface Visitor extends HubMountOptions {
+  role?: 'admin' | 'moderator';
+}
+
+/** The console in the page, at one of its sections. Timers have to be fake. */
+export async function mountedConsole(
+  answers: Readonly<Record<string, Answer>>,
+  view: string,
+  { role = 'admin', ...options }: Visitor = {},
+) {
+  const record = sampleHub({ roles: { [role]: true }, admin: { pendingReports: 2 } });
+  const hub = await mountedHub(
+    { 'GET /organizer/hub': record, ...answers },
+    {
+      initial: { tab: 'admin', view },
+      surface: 'desktop',
+      links: { playerProfile: (id) => `/profile/${id}`, shopPublic: (id) => `/local-shops/${id}` },
+      ...options,
+    },
+  );
+  return {
+    ...hub,
+    /** What the console says of the last decision, or of the field that is in its way. */
+    said: () => hub.root.querySelector('.qlmr-field__error, .qlmr-form-message')?.textContent ?? null,
+    /** Says yes to what is asked, and answers the question. */
+    async agree() {
+      const dialog = hub.root.querySelector('[role="alertdialog"]');
+      if (!dialog) throw new Error('Nothing was asked');
+      const question = dialog.querySelector('p')?.textContent;
+      dialog.querySelector<HTMLElement>('[data-confirm="yes"]')?.click();
+      await settled();
+      return question;
+    },
+  };
+}

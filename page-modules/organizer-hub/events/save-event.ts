@@ -1,0 +1,229 @@
+import { say } from '#modules/kit/frame/changes';
+import { broughtBy } from '#modules/kit/frame/host-api';
+import { Problem } from '#modules/kit/frame/problem';
+import type { Message } from '#modules/kit/pieces/notices';
+import { type ShopVisit, shopAllows, shopPath } from '#modules/organizer-hub/hub';
+import { type EventBody, EventRecord, EventTournamentAnswer } from '#shared/api/shop-events';
+import { parseDollars } from '#shared/lib/money';
+import { partOf } from '#shared/lib/reading';
+import {
+  EDITOR,
+  editor,
+  eventPath,
+  loadEvent,
+  mayAddTournament,
+  mayUseEditor,
+  showEvent,
+  type TournamentRequest,
+} from './edited-event';
+import { changesOf, type EventSetting, NOT_WITH_TOURNAMENT, validateEventDraft } from './event-body';
+import type { EventDraft } from './event-draft';
+import { eventErrorText } from './event-errors';
+import { isOtherBoardGame, tournamentGameType } from './event-games';
+import { customTournamentsAllowed } from './event-rules';
+import { buildTournamentBody, type EventTournamentBody } from './tournament-body';
+
+const EventPart = partOf(EventRecord);
+
+/** Nobody charges more, but mistyped amounts do. */
+const ENTRY_FEE = /^\d{1,5}(?!\d)/;
+
+/** Saves what the form holds. A draft is seen by nobody but the staff until it is published. */
+export function saveEvent(visit: ShopVisit, asDraft: boolean): Promise<void> {
+  return whileSaving(visit, () => save(visit, asDraft));
+}
+
+/** Tries again to have the tournament of an event created that is there already. */
+export function retryTournament(visit: ShopVisit): Promise<void> {
+  const { retry } = editor(visit);
+  return whileSaving(visit, async () => retry && createEventTournament(visit, retry));
+}
+
+async function whileSaving(visit: ShopVisit, task: () => Promise<Message | null>): Promise<void> {
+  const own = editor(visit);
+  if (own.isSaving || !mayUseEditor(visit)) return;
+  own.isSaving = true;
+  say(visit, EDITOR, null);
+  try {
+    say(visit, EDITOR, await task());
+  } finally {
+    own.isSaving = false;
+  }
+}
+
+async function save(visit: ShopVisit, asDraft: boolean): Promise<Message | null> {
+  const own = editor(visit);
+  const plan = planOf(visit, asDraft);
+  if (plan instanceof Problem) return plan;
+  const { body, tournament, cents } = plan;
+  const before = own.event;
+  const hasChanges = Object.keys(body).length > 0;
+  if (!hasChanges && !tournament) return { tone: 'neutral', text: 'No changes to save.' };
+
+  if (hasChanges) {
+    const request = before
+      ? visit.host.api('PATCH', eventPath(visit), body)
+      : visit.host.api('POST', shopPath(visit, '/events'), body);
+    const answer = await visit.frame.ask(request);
+    if (!answer) return null;
+    const event = before ? null : broughtBy(answer, EventRecord);
+    if (!answer.ok || (!before && !event && tournament)) {
+      return refusal(eventErrorText(answer, `Could not ${before ? 'save' : 'create'} the event`));
+    }
+    // From here on it would be changed, not created a second time.
+    if (event) showEvent(visit, event);
+    if (before) {
+      const told = broughtBy(answer, EventPart);
+      Object.assign(own, { event: { ...before, ...told }, original: structuredClone(own.draft) });
+    }
+  }
+  const text = textFor(before?.status, asDraft);
+  if (!tournament || asDraft) return leave(visit, text);
+  if (before?.status === 'draft') {
+    const { tournamentId, createdTournament } = own.event ?? {};
+    return chargeEntry(visit, tournamentId || createdTournament?.id, cents, text);
+  }
+  return createEventTournament(visit, { body: tournament, cents, text });
+}
+
+function textFor(before: EventRecord['status'] | undefined, asDraft: boolean): string {
+  if (asDraft) return 'Draft saved.';
+  if (before === 'draft') return 'Event published.';
+  return before ? 'Event saved.' : 'Event created.';
+}
+
+interface Plan {
+  /** What has to be sent of the event. */
+  body: EventBody;
+  /** What it is going to run. */
+  tournament: EventTournamentBody | null;
+  cents: number | null;
+}
+
+/** What is to be saved, or what has to be mended first. */
+function planOf(visit: ShopVisit, asDraft: boolean): Plan | Problem {
+  const { event, original, draft, payouts } = editor(visit);
+  if (!draft) return new Problem('', 'The event has not loaded yet.');
+  const isDraft = event?.status === 'draft';
+  /** Tournaments of drafts are created as they are published. */
+  const isPlanned = asDraft || isDraft;
+  const runs = mayAddTournament(visit) && draft.runsTournament;
+  /** Whoever creates no events leaves the tournament of a draft as it is. */
+  const isOthers = isDraft && event.pendingTournament !== null && !shopAllows(visit.shop, 'event.create');
+
+  const setting: EventSetting = {
+    original,
+    tournament: event?.tournament ? 'linked' : runs || isOthers ? 'planned' : 'none',
+    clearsLater: event !== null && !isDraft,
+  };
+  const body = validateEventDraft(draft, setting);
+  if (body instanceof Problem) return body;
+
+  const tournament = runs ? tournamentOf(visit, draft, isPlanned) : null;
+  if (tournament instanceof Problem) return tournament;
+  const cents = runs && payouts === 'enabled' ? entryFeeOf(draft) : null;
+  if (cents instanceof Problem) return cents;
+
+  const hasPlan = Boolean(tournament ?? event?.pendingTournament);
+  return {
+    body: {
+      ...(event ? changesOf(body, storedBody(event, original)) : body),
+      ...(isPlanned && { status: asDraft ? 'draft' : 'published' }),
+      ...(isPlanned && !isOthers && hasPlan && { pendingTournament: tournament && { ...tournament } }),
+    },
+    tournament,
+    cents,
+  };
+}
+
+/** The tournament that the event is going to run, or what keeps it from running one. */
+function tournamentOf(
+  { shop }: ShopVisit,
+  draft: EventDraft,
+  isPlanned: boolean,
+): EventTournamentBody | Problem {
+  const allowsCustom = !isPlanned && customTournamentsAllowed(shop);
+  if (isPlanned && isOtherBoardGame(draft.game)) {
+    return new Problem(
+      'runsTournament',
+      'Custom tournaments cannot be saved in a draft. Turn the tournament off, or publish the event first and then add it.',
+    );
+  }
+  if (!tournamentGameType(draft.game, allowsCustom)) {
+    return new Problem(
+      'game',
+      'This game cannot run a tournament. Pick a game that can, or turn the tournament off.',
+    );
+  }
+  return buildTournamentBody(draft, allowsCustom);
+}
+
+/** In cents; null for free entry. */
+function entryFeeOf({ tFee }: EventDraft): number | null | Problem {
+  const fee = tFee.trim().replace(/^\$/, '');
+  if (fee === '') return null;
+  const cents = ENTRY_FEE.test(fee) ? parseDollars(fee) : null;
+  return cents ?? new Problem('tFee', 'Enter the entry fee as a dollar amount, like 5 or 5.50.');
+}
+
+/** The event as the service has it. */
+function storedBody(event: EventRecord, original: EventDraft | null): EventBody {
+  const stored = original && validateEventDraft(original, storedSetting(event, original));
+  return stored && !(stored instanceof Problem) ? stored : {};
+}
+
+function storedSetting(event: EventRecord, original: EventDraft): EventSetting {
+  const isPlanned = event.status === 'draft' && event.pendingTournament !== null;
+  return { original, tournament: event.tournament ? 'linked' : isPlanned ? 'planned' : 'none' };
+}
+
+async function createEventTournament(visit: ShopVisit, request: TournamentRequest): Promise<Message | null> {
+  const own = editor(visit);
+  const { host, frame } = visit;
+  const answer = await frame.ask(host.api('POST', eventPath(visit, '/tournament'), request.body));
+  if (!answer) return null;
+  own.retry = answer.ok ? null : request;
+  if (!answer.ok) {
+    const text = eventErrorText(answer, 'Could not create the tournament');
+    return refusal(`${text} The event was created without the tournament.`);
+  }
+  const { event } = own;
+  if (event && (event.cost || event.recurring || event.agenda.length > 0)) {
+    await frame.ask(host.api('PATCH', eventPath(visit), NOT_WITH_TOURNAMENT));
+  }
+  return chargeEntry(visit, broughtBy(answer, EventTournamentAnswer)?.id, request.cents, request.text);
+}
+
+/** Ends with what entry costs. As long as that isn't settled, the editor stays open to say so. */
+async function chargeEntry(
+  visit: ShopVisit,
+  tournamentId: string | undefined,
+  cents: number | null,
+  text: string,
+): Promise<Message | null> {
+  const error = cents ? await setEntryFee(visit, tournamentId, cents) : '';
+  if (!error) return leave(visit, text);
+  // All else was saved.
+  editor(visit).draft = null;
+  await loadEvent(visit);
+  return refusal(`${text} The entry fee was not set: ${error} Set it under Billing.`);
+}
+
+async function setEntryFee(visit: ShopVisit, id: string | undefined, cents: number): Promise<string> {
+  if (!id) return 'Its tournament could not be found.';
+  const path = shopPath(visit, `/tournaments/${encodeURIComponent(id)}/entry-fee`);
+  const answer = await visit.frame.ask(visit.host.api('PUT', path, { cents }));
+  return !answer || answer.ok ? '' : eventErrorText(answer, 'Could not set the entry fee');
+}
+
+/** Back to the events, as the host shows them, and to this one among them. */
+async function leave(visit: ShopVisit, text: string): Promise<Message> {
+  visit.host.announce(text);
+  visit.go('events', null, { id: editor(visit).event?.id });
+  if (visit.frame.isOpen) await visit.refresh();
+  return { tone: 'neutral', text };
+}
+
+function refusal(text: string): Message {
+  return { tone: 'error', text };
+}

@@ -1,0 +1,108 @@
+import { type ApiResult, broughtBy, type HostApi } from '#modules/kit/frame/host-api';
+import { kept } from '#modules/kit/frame/kept';
+import type { PageFrame } from '#modules/kit/frame/page-frame';
+import { hubApiErrorText } from '#modules/organizer-hub/change';
+import { CommentPage, type FeedComment, FeedPage, type FeedPost } from '#shared/api/feeds';
+
+/** A feed of which the staff of its place takes care, as their page hands it to what draws it. */
+export interface FeedDesk {
+  readonly frame: PageFrame;
+  readonly api: HostApi;
+  readonly kind: 'shop' | 'house';
+  /** Of the shop or the house. */
+  readonly id: string;
+  /** What is said there that differs from page to page. */
+  readonly words: { retry: string; back: string };
+  refresh(): Promise<void>;
+}
+
+/** A list that comes page by page. */
+export interface Pages<Item> {
+  /** Null until the first page has come. */
+  items: readonly Item[] | null;
+  /** Where the next page begins; null at the end. */
+  next: string | null;
+  isLoading: boolean;
+  error: string;
+}
+
+const noPages = { items: null, next: null, isLoading: false, error: '' };
+
+export const feedState = kept((_: FeedDesk) => ({
+  posts: { ...noPages } as Pages<FeedPost>,
+  /** The post that is read with its comments, as the list knew it until it came anew. */
+  open: null as { id: string; post: FeedPost | null; error: string } | null,
+  comments: { ...noPages } as Pages<FeedComment>,
+}));
+
+interface Source<Item> {
+  kind: string;
+  path: string;
+  read(answer: ApiResult): { items: readonly Item[]; next: string | null } | null;
+  failure: string;
+}
+
+/** Loads the first page, or the one after those that are there. */
+async function load<Item extends { id: string }>(
+  desk: FeedDesk,
+  pages: Pages<Item>,
+  part: 'first' | 'next',
+  { kind, path, read, failure }: Source<Item>,
+): Promise<void> {
+  pages.isLoading = true;
+  pages.error = '';
+  const cursor = part === 'next' ? pages.next : null;
+  const query = cursor === null ? '' : `?cursor=${encodeURIComponent(cursor)}`;
+  const answer = await desk.frame.ask(desk.api('GET', path + query), kind);
+  if (!answer) return;
+  pages.isLoading = false;
+  const page = read(answer);
+  if (!page) {
+    pages.error = hubApiErrorText(answer, failure);
+    return;
+  }
+  const before = cursor === null ? [] : (pages.items ?? []);
+  // Whatever was written meanwhile has moved some of them to the next page.
+  pages.items = [...before, ...page.items.filter(({ id }) => !before.some((one) => one.id === id))];
+  pages.next = page.next;
+}
+
+export function feedPath({ kind, id }: FeedDesk): string {
+  return `/feeds/${kind}/${encodeURIComponent(id)}/posts`;
+}
+
+export const postPath = (id: string) => `/posts/${encodeURIComponent(id)}`;
+
+export function loadPosts(desk: FeedDesk, part: 'first' | 'next' = 'first'): Promise<void> {
+  return load(desk, feedState(desk).posts, part, {
+    kind: 'posts',
+    path: feedPath(desk),
+    read(answer) {
+      const page = broughtBy(answer, FeedPage);
+      return page && { items: page.posts, next: page.nextCursor };
+    },
+    failure: 'Could not load the feed',
+  });
+}
+
+export async function loadComments(desk: FeedDesk, part: 'first' | 'next' = 'first'): Promise<void> {
+  const { open, comments } = feedState(desk);
+  if (!open) return;
+  await load(desk, comments, part, {
+    kind: 'comments',
+    path: `${postPath(open.id)}/comments`,
+    read(answer) {
+      const page = broughtBy(answer, CommentPage);
+      return page && { items: page.comments, next: page.nextCursor };
+    },
+    failure: 'Could not load the comments',
+  });
+}
+
+/** Shows no post, or another one: comments that are still to come belong to the one before. */
+export function setOpen(desk: FeedDesk, id: string | null): void {
+  const own = feedState(desk);
+  const post = own.posts.items?.find((one) => one.id === id) ?? null;
+  own.open = id === null ? null : { id, post, error: '' };
+  own.comments = { ...noPages };
+}

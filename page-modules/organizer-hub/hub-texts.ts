@@ -1,0 +1,83 @@
+import { attempt } from '#modules/kit/frame/host-api';
+import { library } from '#modules/kit/frame/libraries';
+import type { HubEvent, HubTournament, OrganizerHubRecord } from '#shared/api/organizer-hub';
+import { timeOfDayText } from '#shared/lib/clock-times';
+import {
+  DAY_MS,
+  dateHere,
+  epochMsOrNull,
+  HOUR_MS,
+  localDayText,
+  MINUTE_MS,
+  MONTH_NAMES,
+  SECOND_MS,
+  shortName,
+} from '#shared/lib/dates';
+import { serviceNow } from '#shared/lib/now';
+import { textOf } from '#shared/lib/texts';
+import { isValidTimeZone, resolveEventTimeZone, type TimeZone, viewerTimeZone } from '#shared/times/zones';
+
+/** "Jan 5 · 7:00 PM", by the clock of whoever looks at it. "" for what is no instant, as everywhere here. */
+export function formatHubWhen(instant: unknown): string {
+  const time = epochMsOrNull(instant || null);
+  if (time === null) return '';
+  const date = new Date(time);
+  return `${shortName(MONTH_NAMES, date.getMonth())} ${date.getDate()} · ${timeOfDayText(date)}`;
+}
+
+/** "Jan 5, 2026" */
+export function formatHubDay(instant: unknown): string {
+  return localDayText(instant, 'short') ?? '';
+}
+
+/** The same in the viewer's own language. */
+export function formatHubDate(instant: string | null | undefined): string {
+  const parts = { year: 'numeric', month: 'short', day: 'numeric' } as const;
+  return dateHere(instant || null)?.toLocaleDateString(undefined, parts) ?? '';
+}
+
+/** "5m ago". Hours go on for two days. */
+export function relativeTimeShort(instant: unknown, now = serviceNow()): string {
+  const then = epochMsOrNull(instant || null);
+  if (then === null) return '';
+  const seconds = Math.max(0, Math.round((now - then) / SECOND_MS));
+  const minutes = Math.round((seconds * SECOND_MS) / MINUTE_MS);
+  const hours = Math.round((minutes * MINUTE_MS) / HOUR_MS);
+  if (seconds < 60) return 'just now';
+  if (minutes < 60) return `${minutes}m ago`;
+  return hours < 48 ? `${hours}h ago` : `${Math.round((hours * HOUR_MS) / DAY_MS)}d ago`;
+}
+
+/** A number, or a dash where the service tells none. */
+export function formatCount(value: unknown): string {
+  return Number.isFinite(value) ? String(value) : '—';
+}
+
+/** "Chicago, IL" */
+export function shopPlace({ city, state }: { city: string; state: string }): string {
+  return [city, state].filter(Boolean).join(', ');
+}
+
+/** When something takes place, in the words that the host has for it. */
+export function hubEventWhen(start: string | null, end: string | null, zone: TimeZone): string {
+  if (!start) return '';
+  return textOf(attempt(() => library('events').formatEventWhen?.(start, end, zone, 'short')));
+}
+
+function shopZone({ shops }: OrganizerHubRecord, shopId: string | null | undefined): string | undefined {
+  return shops.find(({ id }) => id === shopId)?.timezone;
+}
+
+export function hubEventZone(
+  hub: OrganizerHubRecord,
+  { timeZone, shopId }: Pick<HubEvent, 'timeZone' | 'shopId'>,
+): TimeZone {
+  return resolveEventTimeZone([timeZone, shopZone(hub, shopId)].find(isValidTimeZone));
+}
+
+/** The shop where it is held comes before what the tournament says itself. One that is held nowhere has the viewer's. */
+export function hubTournamentZone(hub: OrganizerHubRecord, tournament: HubTournament): TimeZone {
+  const { event, hostShop, timeZone, shopId } = tournament;
+  const zones = [shopZone(hub, event?.shopId), hostShop?.timeZone, timeZone, shopZone(hub, shopId)];
+  return zones.find(isValidTimeZone) ?? viewerTimeZone();
+}

@@ -1,0 +1,11 @@
+import { said } from '#modules/kit/frame/changes';
+import { attributes, html, type Markup } from '#shared/lib/markup';
+
+/** What came of the last change of a place, as hosts and their scripts find it in the consoles. */
+export function noticeLine(context: object, place: string): Markup | null {
+  const message = said(context, place);
+  if (!message?.text) return null;
+  const [kind, role] = message.tone === 'error' ? ['err', 'alert'] : ['ok', 'status'];
+  return html`
+    <p class="qlmr-oh-msg qlmr-oh-msg--${kind} qlmr-form-message qlmr-form-message--${message.tone}" role="${role}" tabindex="-1"${attributes({ 'data-outcome': place, 'data-key': place })}>${message.text}</p>`;
+}

@@ -1,0 +1,161 @@
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { type Answer, lateAnswer, settled } from '#modules/kit/frame/testing/fake-host';
+import { enterIn, sendIn } from '#modules/kit/testing/controls';
+import { pressBack, stubNavigation } from '#modules/kit/testing/press-back';
+import { mountedSection } from '#modules/organizer-hub/testing/mounted-hub';
+import { sampleHub, sampleShop } from '#modules/organizer-hub/testing/sample-hub';
+import { installModule } from '#shared/lib/qlmr';
+import { PERMISSION_DOMAINS } from '#shared/permissions/domains';
+import { permissionsModule } from '#shared/permissions/page-module';
+
+const { actions } = PERMISSION_DOMAINS.shop;
+
+const member = (playerId: string, role: string, more: object = {}) => ({
+  playerId,
+  displayName: playerId,
+  role,
+  status: 'ACTIVE',
+  permissions: { add: [], remove: [] },
+  ...more,
+});
+const STAFF = [
+  member('Juniper', 'OWNER', { isPrimary: true }),
+  member('Marlo', 'MANAGER'),
+  member('Hollis', 'ASSISTANT'),
+  member('Lou', 'ASSISTANT', { status: 'PENDING' }),
+];
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  installModule('permissions', permissionsModule, 'replace');
+});
+afterEach(() => void vi.useRealTimers());
+
+/** The staff of a shop as one of them sees it. */
+async function openStaff(
+  playerId: string,
+  role: keyof typeof actions,
+  answers: Readonly<Record<string, Answer>> = {},
+) {
+  const onLeave = vi.fn();
+  const section = await mountedSection(
+    {
+      'GET /organizer/hub': sampleHub({ shops: [sampleShop(actions[role], { role })] }),
+      'GET /shops/s1/staff': STAFF,
+      ...answers,
+    },
+    { tab: 'shop', view: 'staff', shopId: 's1' },
+    { me: { playerId }, onLeave },
+  );
+  const { root } = section;
+  return {
+    ...section,
+    onLeave,
+    async pressIn(row: string, label: string) {
+      const buttons = [...root.querySelectorAll<HTMLElement>(`[data-rk="${row}"] button`)];
+      buttons.find((button) => button.textContent?.trim() === label)?.click();
+      await settled();
+    },
+    async confirm() {
+      root.querySelector<HTMLElement>('[data-confirm=yes]')?.click();
+      await settled();
+    },
+    async search(words: string) {
+      enterIn(root, '[type=search]', words);
+      sendIn(root, 'form:has([type=search])');
+      await settled();
+    },
+  };
+}
+
+test('invites whoever is found, and shows the invitation', async () => {
+  let staff = STAFF;
+  const late = lateAnswer();
+  const page = await openStaff('Juniper', 'OWNER', {
+    'GET /shops/s1/staff': () => staff,
+    'GET /players/search?q=ol': late.answer,
+    'GET /players/search?q=lo': [
+      { id: 'Lou', displayName: 'Lou' },
+      { id: 'Lorne', displayName: 'Lorne' },
+    ],
+    'POST /shops/s1/staff': () => {
+      staff = [...STAFF, member('Lorne', 'ASSISTANT', { status: 'PENDING' })];
+      return 201;
+    },
+  });
+  await page.search('l');
+  expect(page.text()).toContain('Type at least 2 characters to search.');
+  await page.search('ol');
+  await page.search('lo');
+  await late.come([{ id: 'Sol', displayName: 'Sol' }]);
+  expect(page.text()).not.toContain('Sol');
+
+  await page.pressIn('n:Lorne', 'Add');
+  expect(page.bodies['POST /shops/s1/staff']).toEqual({ playerId: 'Lorne', role: 'ASSISTANT' });
+  expect(page.text()).toContain('Invited Lorne as Assistant. They must accept before they get access.');
+  expect(page.root.querySelector('[data-rk="p:Lorne"]')?.textContent).toContain('Invite pending');
+  expect(page.root.querySelector('[data-rk="n:Lorne"]')).toBeNull();
+});
+
+test('permissions that were chosen are not left without asking, until they are as before', async () => {
+  stubNavigation();
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const page = await openStaff('Juniper', 'OWNER');
+  await page.pressIn('p:Hollis', 'Permissions');
+  const tick = () =>
+    page.root.querySelector<HTMLElement>('[data-rk="p:Hollis"] [data-act="shop.edit"]')?.click();
+  tick();
+  tick();
+  expect(pressBack()).toBe(true);
+  tick();
+  expect(pressBack()).toBe(false);
+});
+
+test('what was ticked is sent at once, also while the staff can’t be loaded', async () => {
+  let staff: Answer = STAFF;
+  const { pressIn, root, bodies } = await openStaff('Juniper', 'OWNER', {
+    'GET /shops/s1/staff': () => staff,
+    'PATCH /shops/s1/staff/Hollis': 204,
+  });
+  await pressIn('p:Hollis', 'Permissions');
+  root.querySelector<HTMLElement>('[data-rk="p:Hollis"] [data-act="shop.edit"]')?.click();
+  staff = 500;
+  await pressIn('p:Hollis', 'Save Changes');
+  expect(bodies['PATCH /shops/s1/staff/Hollis']).toEqual({ grants: { add: ['shop.edit'], remove: [] } });
+});
+
+test('who hands the shop over is asked first, and sees what they may still do', async () => {
+  let role = 'OWNER';
+  const page = await openStaff('Juniper', 'OWNER', {
+    'GET /organizer/hub': () =>
+      sampleHub({ shops: [sampleShop(role === 'OWNER' ? actions.OWNER : ['staff.view'], { role })] }),
+    'POST /shops/s1/transfer': () => {
+      role = 'MANAGER';
+      return 204;
+    },
+  });
+  await page.pressIn('p:Marlo', 'Transfer Ownership');
+  expect(page.text()).toContain('Make Marlo the primary owner of "The Ninth Pip"?');
+  await page.confirm();
+  expect(page.bodies['POST /shops/s1/transfer']).toEqual({ playerId: 'Marlo' });
+  expect(page.text()).toContain('Ownership transferred to Marlo.');
+  expect(page.text()).not.toContain('Invite staff');
+});
+
+test('an assistant can do nothing but leave, which leads out of the section', async () => {
+  const page = await openStaff('Hollis', 'ASSISTANT', { 'DELETE /shops/s1/staff/Hollis': 204 });
+  expect([...page.root.querySelectorAll('button, select')].map((one) => one.textContent?.trim())).toEqual([
+    'Leave shop',
+  ]);
+  await page.press('Leave shop');
+  await page.confirm();
+  expect(page.onLeave).toHaveBeenCalledWith('shop', null, expect.anything());
+});
+
+test('who may not see the staff is told so, and nothing is asked for them', async () => {
+  const page = await openStaff('Hollis', 'ASSISTANT', {
+    'GET /organizer/hub': sampleHub({ shops: [sampleShop(['event.create'])] }),
+  });
+  expect(page.text()).toContain("You do not have access to this shop's staff list.");
+  expect(page.requests).toEqual(['GET /organizer/hub']);
+});

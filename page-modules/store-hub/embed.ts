@@ -1,0 +1,224 @@
+import { askToLeave } from '#modules/kit/frame/ask-before-leaving';
+import {
+  attempt,
+  type HostApi,
+  type HostRequest,
+  type HostUpload,
+  hostRequest,
+} from '#modules/kit/frame/host-api';
+import { kept } from '#modules/kit/frame/kept';
+import { library } from '#modules/kit/frame/libraries';
+import { ownElements } from '#modules/kit/frame/page-root';
+import { redraw } from '#modules/kit/frame/redraw';
+import { unsavedIn } from '#modules/kit/frame/unsaved';
+import type { Content } from '#modules/kit/pieces/button';
+import { failed } from '#modules/kit/pieces/notices';
+import type { SectionMountOptions } from '#modules/organizer-hub/embedded-section';
+import type { ConsoleMountOptions } from '#modules/tournament-console/console-host';
+import { html, type Markup } from '#shared/lib/markup';
+import { recordOf } from '#shared/lib/records';
+import type { StoreHubParams } from '#shared/links/store-hub-routes';
+import type { HubVisit } from './hub-page';
+import type { StoreHubPageId } from './hub-pages';
+import { skeleton } from './kit/pieces';
+import { storeHubPages } from './open-page';
+import type { StoreHubPageContext } from './store-hub';
+
+interface Embedded {
+  unmount(): void;
+  follow?(params: StoreHubParams): void;
+}
+
+/** What is said in the place of a module that couldn't be started. */
+interface Unavailable {
+  text: Content;
+  /** Said at the foot of the hub, too. */
+  toast?: string;
+}
+
+interface Embedding {
+  /** Throws where its module is missing. */
+  start(element: HTMLElement): Partial<Embedded> | null | undefined;
+  unavailable: Unavailable;
+}
+
+const embeds = kept((_: HubVisit) => ({
+  drawn: new Map<string, Embedding>(),
+  /** By their elements. */
+  running: new Map<HTMLElement, Embedded>(),
+}));
+
+/** Another page module within the page. It stays for as long as it's drawn under the same key. */
+function embed(visit: HubVisit, key: string, embedding: Embedding): Markup {
+  embeds(visit).drawn.set(key, embedding);
+  return html`<div class="qlmr-sh-embed" data-key="${key}" data-embed="${key}">${skeleton(3)}</div>`;
+}
+
+/** Starts what a drawing brought, and ends what it took away. */
+export function followEmbeds(visit: HubVisit): void {
+  const { drawn, running } = embeds(visit);
+  for (const [element, module] of running) {
+    if (visit.frame.root.contains(element)) continue;
+    running.delete(element);
+    module.unmount();
+  }
+  for (const element of ownElements(visit.frame.root, '[data-embed]')) {
+    const embedding = drawn.get(element.dataset.embed ?? '');
+    if (embedding && !running.has(element)) running.set(element, run(visit, element, embedding));
+  }
+}
+
+export function endEmbeds(visit: HubVisit): void {
+  const { running } = embeds(visit);
+  for (const module of running.values()) module.unmount();
+  running.clear();
+}
+
+/** The question before something unsaved is lost in what the page embeds; null when nothing would be. */
+export function unsavedWithin(visit: HubVisit): string | null {
+  return [...embeds(visit).running.keys()].map(unsavedIn).find(Boolean) ?? null;
+}
+
+/** Takes away what the page embeds, once nothing unsaved is lost by it. */
+export function leaveEmbedded(visit: HubVisit, leave: () => void): void {
+  if (!askToLeave(visit, unsavedWithin(visit), leave)) leave();
+}
+
+function run(visit: HubVisit, element: HTMLElement, { start, unavailable }: Embedding): Embedded {
+  try {
+    return safeModule(start(element));
+  } catch {
+    redraw(element, html`${unavailable.text && failed(unavailable.text)}`);
+    if (unavailable.toast) visit.toast('error', unavailable.toast);
+    return { unmount() {} };
+  }
+}
+
+/** Whatever others make of a module, the page goes on. */
+function safeModule(given: Partial<Embedded> | null | undefined): Embedded {
+  const module = recordOf(given);
+  return {
+    unmount: () => attempt(() => module.unmount?.()),
+    ...(module.follow && { follow: (params) => attempt(() => module.follow?.(params)) }),
+  };
+}
+
+export interface EmbeddedSection
+  extends Pick<SectionMountOptions, 'navigate' | 'onLeave' | 'initial' | 'announce' | 'links'> {
+  tab: 'shop' | 'events';
+  view: string;
+  id?: string | null;
+  /** What it may show without leaving it; the view alone when left out. */
+  views?: readonly string[];
+  /** Told whenever the section has changed something on the service. */
+  onChange?(): void;
+  unavailable?: Unavailable;
+}
+
+function need<T>(member: T | undefined): T {
+  if (member === undefined) throw new Error('The page has no such module');
+  return member;
+}
+
+const FAILED: Unavailable = { text: 'This part of the page failed to load. Try again in a moment.' };
+
+/** The host's requests, and word of those that change something. */
+function heard({ api, upload }: { api?: HostApi; upload?: HostUpload }, onChange: () => void) {
+  const hear = <Args extends unknown[]>(request: HostRequest<Args>): HostRequest<Args> => {
+    const send = hostRequest<Args>(request);
+    return async (...args) => {
+      const answer = await send(...args);
+      if (answer.ok && args[0] !== 'GET') onChange();
+      return answer;
+    };
+  };
+  return { ...(api && { api: hear(api) }), ...(upload && { upload: hear(upload) }) };
+}
+
+/** Those of the host, for a section that is only about this shop. */
+function hubSectionOptions(visit: HubVisit, section: EmbeddedSection): SectionMountOptions {
+  const { tab, view, id, views = [view], onChange, unavailable: _, ...told } = section;
+  const host = { api: visit.api, ...visit.hubOptions };
+  return {
+    ...host,
+    ...(onChange && heard(host, onChange)),
+    ...told,
+    section: { tab, view, id, views, shopId: visit.shopId },
+  };
+}
+
+/** A section of the organizers' hub about this shop. */
+export function hubSection(visit: HubVisit, section: EmbeddedSection): Markup {
+  const { tab, view, id, unavailable = FAILED } = section;
+  return embed(visit, `${tab} ${view} ${id ?? ''}`, {
+    start: (element) =>
+      need(library('organizerHub').mountSection)(element, hubSectionOptions(visit, section)),
+    unavailable,
+  });
+}
+
+/** The tournament console, where the tournaments that are created are this shop's. */
+export function tournamentConsole(
+  visit: HubVisit,
+  initial: NonNullable<ConsoleMountOptions['initial']>,
+  navigate: ConsoleMountOptions['navigate'],
+): Markup {
+  const text = "The tournament console couldn't start.";
+  return embed(visit, `console ${initial.view} ${initial.tournamentId ?? ''}`, {
+    start(element) {
+      const { consoleOptions = {}, cache } = visit;
+      return need(library('tournamentConsole').mount)(element, {
+        ...consoleOptions,
+        ...heard(consoleOptions, () => cache.invalidate('summary')),
+        initial,
+        navigate,
+      });
+    },
+    unavailable: { text, toast: text },
+  });
+}
+
+/** Another of the hub's pages within this one, in a place of its own. The address is for both of them. */
+export function hostedPage(visit: HubVisit, id: StoreHubPageId, place: string, unavailable: string): Markup {
+  return embed(visit, `${place} ${id}`, {
+    start(element) {
+      const page = storeHubPages()[id];
+      if (!page?.mount) throw new Error(`There is no page ${id}`);
+      const context: StoreHubPageContext = {
+        ...visit,
+        // Whichever of them loads the shop anew does so for both.
+        get shop() {
+          return visit.shop;
+        },
+        get viewerCan() {
+          return visit.viewerCan;
+        },
+      };
+      const handle = recordOf(page.mount(element, context) || null);
+      return {
+        unmount: () => handle.unmount?.(),
+        ...(handle.update && {
+          follow(params) {
+            context.params = params;
+            handle.update?.(params);
+          },
+        }),
+      };
+    },
+    unavailable: { text: unavailable },
+  });
+}
+
+/** Has the page within follow the address. One that can't is opened anew. */
+export function leadHostedPage(visit: HubVisit): void {
+  const { running } = embeds(visit);
+  for (const [element, module] of running) {
+    if (module.follow) {
+      module.follow(visit.params);
+      continue;
+    }
+    running.delete(element);
+    module.unmount();
+    element.replaceChildren();
+  }
+}

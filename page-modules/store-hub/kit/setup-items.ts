@@ -1,0 +1,52 @@
+import type { StoreHubPageId } from '#modules/store-hub/hub-pages';
+import type { ShopSetup } from '#shared/api/hub-summary';
+import { isRecord } from '#shared/lib/records';
+
+export interface SetupItem {
+  label: string;
+  done: boolean;
+  /** Where it is done. */
+  page: StoreHubPageId;
+  tab?: string;
+  show: boolean;
+}
+
+interface Step extends Pick<SetupItem, 'label' | 'page' | 'tab'> {
+  part: keyof ShopSetup;
+}
+
+const STEPS: readonly Step[] = [
+  { part: 'profile', label: 'Add shop details', page: 'profile' },
+  { part: 'hours', label: 'Add hours', page: 'profile' },
+  { part: 'logo', label: 'Add a logo', page: 'profile' },
+  { part: 'event', label: 'Create an event', page: 'events' },
+  { part: 'tournament', label: 'Host your first tournament', page: 'tournaments' },
+  {
+    part: 'payouts',
+    label: 'Connect payouts',
+    page: 'billing',
+    tab: 'entry-fees',
+  },
+  { part: 'screen', label: 'Pair a screen', page: 'screens' },
+];
+
+/** What a new shop has to do, and what of it is done. */
+export function setupItems(setup: Partial<ShopSetup> | null | undefined): SetupItem[] {
+  if (!isRecord(setup)) return [];
+  return STEPS.map(({ part, ...step }) => ({
+    ...step,
+    done: setup[part] === true,
+    // Not every shop is offered payouts.
+    show: part !== 'payouts' || setup.payouts !== null,
+  }));
+}
+
+export type SetupItems = (
+  setup: Parameters<typeof setupItems>[0],
+  viewerCan?: readonly string[],
+) => SetupItem[];
+
+/** What comes next; undefined once nothing is left. */
+export function nextSetupStep(setup: Parameters<typeof setupItems>[0]): SetupItem | undefined {
+  return setupItems(setup).find(({ show, done }) => show && !done);
+}

@@ -1,0 +1,106 @@
+import { storedText } from '#modules/kit/device/stored-value';
+import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
+import { MyShopsAnswer } from '#shared/api/my-shops';
+import { ShopRecord } from '#shared/api/shops';
+import { isRecord } from '#shared/lib/records';
+import { StoreHubCache } from './hub-cache';
+import { report } from './moves';
+import { closePage, openPage } from './open-page';
+import type { StoreHubShell } from './store-hub';
+
+const lastShop = storedText('player', 'qlmr.storehub.shop');
+
+/** Loads the viewer's shops and opens one: the one that is asked for, the last one, or the first. */
+export async function loadHub(hub: StoreHubShell): Promise<void> {
+  const { shopId: wanted } = hub;
+  startLoading(hub);
+  const listed = hub.frame.ask(hub.services.api('GET', '/me/shops'), 'shops');
+  const early = wanted === null ? null : askForShop(hub, wanted);
+  const answer = await listed;
+  if (!answer) return;
+  const found = broughtBy(answer, MyShopsAnswer);
+  hub.shops = found?.shops ?? [];
+  hub.pending = found?.pending ?? [];
+  if (!found || !isRecord(answer.data) || !Array.isArray(answer.data.shops)) {
+    fail(hub, answer.ok ? 0 : answer.status);
+    return;
+  }
+  const { shops } = found;
+  const choice = wanted ?? shops.find(({ id }) => id === lastShop.read())?.id ?? shops[0]?.id ?? null;
+  hub.shopId = choice;
+  if (choice === null) showNoShop(hub, 'noshop');
+  else {
+    const isThere = showShop(hub, await (early ?? askForShop(hub, choice)));
+    if (isThere && (choice !== wanted || hub.askedPage !== hub.page)) report(hub);
+  }
+}
+
+/** Opens another shop on the same page. */
+export async function switchShop(hub: StoreHubShell, shopId: string): Promise<void> {
+  hub.shopId = shopId;
+  hub.params = {};
+  startLoading(hub);
+  if (!showShop(hub, await askForShop(hub, shopId))) return;
+  report(hub);
+  // Whoever has chosen the shop there goes on from there.
+  hub.frame.root.querySelector<HTMLElement>('[data-sh-switch]')?.focus();
+}
+
+/** Answers null when the shop couldn't be loaded, or has been left. */
+export async function refreshShop(hub: StoreHubShell): Promise<ShopRecord | null> {
+  const { cache, shop: before } = hub;
+  if (!before) return null;
+  const answer = await hub.frame.ask(hub.services.api('GET', shopPath(before.id)));
+  const found = answer && broughtBy(answer, ShopRecord);
+  if (!found || hub.cache !== cache || !hub.shop) return null;
+  const shop = { ...found, id: before.id };
+  hub.shop = shop;
+  if (hub.open?.context) Object.assign(hub.open.context, { shop, viewerCan: shop.viewerCan });
+  hub.frame.redraw();
+  return shop;
+}
+
+/** Null when another shop was asked for since. */
+function askForShop({ frame, services }: StoreHubShell, shopId: string): Promise<ApiResult | null> {
+  return frame.ask(services.api('GET', shopPath(shopId)), 'shop');
+}
+
+function shopPath(id: string): string {
+  return `/shops/${encodeURIComponent(id)}`;
+}
+
+function startLoading(hub: StoreHubShell): void {
+  closePage(hub);
+  hub.shop = null;
+  hub.view = 'loading';
+  hub.frame.redraw();
+}
+
+/** Answers whether the shop is there now. */
+function showShop(hub: StoreHubShell, answer: ApiResult | null): boolean {
+  if (!answer || hub.shopId === null) return false;
+  const found = broughtBy(answer, ShopRecord);
+  if (!found) {
+    if (answer.ok || answer.status === 404) showNoShop(hub, 'notfound');
+    else fail(hub, answer.status);
+    return false;
+  }
+  const shop = { ...found, id: hub.shopId };
+  hub.shop = shop;
+  hub.view = 'ready';
+  hub.cache = new StoreHubCache(hub.services.api);
+  lastShop.write(shop.id);
+  openPage(hub);
+  return true;
+}
+
+function showNoShop(hub: StoreHubShell, view: 'noshop' | 'notfound'): void {
+  hub.view = view;
+  hub.frame.redraw();
+}
+
+function fail(hub: StoreHubShell, status: number): void {
+  hub.view = 'error';
+  hub.failedStatus = status;
+  hub.frame.redraw();
+}

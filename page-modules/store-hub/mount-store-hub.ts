@@ -1,0 +1,129 @@
+import { attempt } from '#modules/kit/frame/host-api';
+import { library } from '#modules/kit/frame/libraries';
+import { PageFrame } from '#modules/kit/frame/page-frame';
+import { isRecord, recordOf } from '#shared/lib/records';
+import { routeId, storeHubParams } from '#shared/links/store-hub-routes';
+import { drawHub } from './draw-hub';
+import { StoreHubCache } from './hub-cache';
+import { hostServices, hubListener, type StoreHubMountOptions } from './hub-host';
+import { pageFor, pageRow, STORE_HUB_PAGES } from './hub-pages';
+import { setAssetOrigin } from './kit/asset-urls';
+import { storeHubKit } from './kit/store-hub-kit';
+import { followRoom } from './layout';
+import { loadHub, refreshShop } from './load-hub';
+import { changeParams, goTo } from './moves';
+import { closePage, storeHubPages } from './open-page';
+import type { StoreHubPage, StoreHubShell } from './store-hub';
+import { pickShop, steerSwitcher, toggleSwitcher } from './switcher';
+import './store-hub.css';
+
+/** Opens the hub in an element of its host. */
+export function openHub(container: HTMLElement, options?: StoreHubMountOptions | null): StoreHubShell {
+  const given = recordOf(options);
+  const services = hostServices(given);
+  setAssetOrigin(given.assetOrigin);
+  const root = document.createElement('div');
+  root.className = `qlmr-sh qlmr-sh--${services.surface}`;
+  container.replaceChildren(root);
+
+  const hub: StoreHubShell = {
+    services,
+    listener: hubListener(given),
+    frame: new PageFrame(root),
+    go: (page, params) => goTo(hub, page, params),
+    setParams: (params) => changeParams(hub, params),
+    refreshShop: () => refreshShop(hub),
+    view: 'loading',
+    failedStatus: 0,
+    shops: [],
+    pending: [],
+    shopId: routeId(given.shopId),
+    shop: null,
+    page: pageFor(given.page),
+    askedPage: given.page,
+    params: storeHubParams(recordOf(given.params)),
+    cache: new StoreHubCache(services.api),
+    open: null,
+    switcher: null,
+    toast: null,
+  };
+  followRoom(hub);
+  listen(hub);
+  attempt(library('storeHubFonts').acquire);
+  hub.frame.show(hub, {
+    draw: () => drawHub(hub),
+    events: [],
+    afterDraw: () => hub.view === 'ready' && hub.shop && hub.listener.shopDrawn(hub.shop),
+  });
+  void loadHub(hub);
+  return hub;
+}
+
+export function closeHub(hub: StoreHubShell): void {
+  if (!hub.frame.isOpen) return;
+  closePage(hub);
+  hub.frame.close();
+  attempt(library('storeHubFonts').release);
+  hub.frame.root.remove();
+}
+
+/**
+ * What marked elements do, wherever in the hub they stand. Pages have their actions for themselves, so these have
+ * attributes of their own.
+ */
+const MARKED: Readonly<Record<string, (hub: StoreHubShell, value: string) => unknown>> = {
+  'data-sh-nav': (hub, page) => hub.go(pageFor(page)),
+  'data-sh-retry': (hub) => loadHub(hub),
+  'data-sh-switch': toggleSwitcher,
+  'data-sh-sw-close': toggleSwitcher,
+  'data-sh-sw-pick': pickShop,
+};
+
+function listen(hub: StoreHubShell): void {
+  const { root, listeners } = hub.frame;
+  listeners.on(root, 'click', (event) => {
+    const hasOtherPlans = event.metaKey || event.ctrlKey || event.shiftKey || event.altKey;
+    if (event.defaultPrevented || event.button !== 0 || hasOtherPlans) return;
+    for (const [mark, act] of Object.entries(MARKED)) {
+      const element = event.target instanceof Element && event.target.closest(`[${mark}]`);
+      if (!element) continue;
+      event.preventDefault();
+      // The second click of a double click has nothing more to ask for.
+      if (event.detail < 2) act(hub, element.getAttribute(mark) ?? '');
+      return;
+    }
+  });
+  listeners.delegate(root, 'input', '[data-sh-sw-q]', (field) => {
+    if (!hub.switcher || !(field instanceof HTMLInputElement)) return;
+    hub.switcher.search = field.value;
+    hub.frame.redraw();
+  });
+  listeners.delegate(root, 'keydown', '.qlmr-sh-sw', (dialog, event) => steerSwitcher(event, dialog));
+  // Its initials show in the place of a picture that isn't there.
+  listeners.on(
+    root,
+    'error',
+    ({ target }) => {
+      if (target instanceof HTMLElement && target.className === 'qlmr-sh-logo__img') target.remove();
+    },
+    true,
+  );
+}
+
+/** Adds a page of somebody else's, or puts it in the place of ours. Answers whether the hub has such a page. */
+function registerPage(page: StoreHubPage): boolean {
+  if (!isRecord(page) || !pageRow(page.id)) return false;
+  storeHubPages()[page.id] = page;
+  return true;
+}
+
+function mount(container: HTMLElement, options?: StoreHubMountOptions | null) {
+  const hub = openHub(container, options);
+  return {
+    /** Goes where a link within the hub would lead. */
+    go: hub.go,
+    unmount: () => closeHub(hub),
+  };
+}
+
+export const storeHub = { mount, registerPage, kit: storeHubKit, PAGES: STORE_HUB_PAGES };

@@ -1,0 +1,56 @@
+import { attempt } from '#modules/kit/frame/host-api';
+import { recordOf } from '#shared/lib/records';
+import { type StoreHubParams, storeHubParams } from '#shared/links/store-hub-routes';
+import { pageFor } from './hub-pages';
+import { openPage } from './open-page';
+import type { StoreHubShell } from './store-hub';
+
+/** Tells the host where the hub stands. */
+export function report({ listener, page, params, shopId }: StoreHubShell): void {
+  if (shopId) listener.moved(page, params, shopId);
+}
+
+/** Moves on once the page that is open lets it go: at once, or when its question was answered. */
+export function leavePage(hub: StoreHubShell, move: () => void): void {
+  const { open } = hub;
+  const proceed = () => {
+    // By then it may have been left otherwise.
+    if (hub.frame.isOpen && hub.open === open) move();
+  };
+  if (attempt(() => open?.handle?.canLeave?.(proceed)) !== false) proceed();
+}
+
+export function goTo(hub: StoreHubShell, page: unknown, params?: StoreHubParams): void {
+  if (hub.view === 'ready') leavePage(hub, () => moveTo(hub, page, params));
+  else setPlace(hub, page, params);
+}
+
+export function changeParams(hub: StoreHubShell, given?: StoreHubParams): void {
+  const params = storeHubParams(recordOf(given));
+  const { open } = hub;
+  if (!hub.frame.isOpen || hub.view !== 'ready' || isSame(params, hub.params)) return;
+  hub.params = params;
+  if (open?.context) open.context.params = params;
+  const handle = open?.handle;
+  if (typeof handle?.update === 'function') attempt(() => handle.update?.(params));
+  else openPage(hub);
+  report(hub);
+}
+
+function moveTo(hub: StoreHubShell, page: unknown, params?: StoreHubParams): void {
+  setPlace(hub, page, params);
+  openPage(hub);
+  // What was pressed may have gone with its page.
+  const main = hub.frame.root.querySelector<HTMLElement>('[data-sh="main"]');
+  if (document.activeElement === document.body) main?.focus({ preventScroll: true });
+  report(hub);
+}
+
+function setPlace(hub: StoreHubShell, page: unknown, params?: StoreHubParams): void {
+  hub.page = pageFor(page);
+  hub.params = storeHubParams(recordOf(params));
+}
+
+function isSame(a: StoreHubParams, b: StoreHubParams): boolean {
+  return a.id === b.id && a.step === b.step && a.tab === b.tab;
+}

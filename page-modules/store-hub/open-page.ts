@@ -1,0 +1,118 @@
+import { attempt } from '#modules/kit/frame/host-api';
+import { library } from '#modules/kit/frame/libraries';
+import { toast } from '#modules/kit/pieces/toast';
+import { qlmrNamespace } from '#shared/lib/qlmr';
+import { isRecord, ownValue, recordOf } from '#shared/lib/records';
+import type { StoreHubPageId } from './hub-pages';
+import { storeHubKit } from './kit/store-hub-kit';
+import {
+  type StoreHubPage,
+  type StoreHubPageContext,
+  type StoreHubShell,
+  TOAST_KINDS,
+  type ToastKind,
+} from './store-hub';
+
+const FAILED = 'This page failed to load. Try again in a moment.';
+const REFUSED = 'You do not have access to this page.';
+
+/** The element that a page draws into. */
+const PAGE_ELEMENT = '.qlmr-sh-page';
+
+const TOAST_MS = 5000;
+
+let opened = 0;
+
+/** All pages by their ids. Other modules may add to them at any time. */
+export function storeHubPages(): Record<string, StoreHubPage> {
+  const namespace = qlmrNamespace();
+  if (!isRecord(namespace.storeHubPages)) namespace.storeHubPages = {};
+  return namespace.storeHubPages as Record<string, StoreHubPage>;
+}
+
+/** Why somebody may not open a page, or null. */
+export function refusalOf(id: StoreHubPageId, viewerCan: readonly string[]): string | null {
+  const page = ownValue(storeHubPages(), id);
+  if (typeof page?.gate !== 'function') return null;
+  try {
+    const answer: unknown = page.gate(viewerCan);
+    if (answer === true) return null;
+    return typeof answer === 'string' && answer !== '' ? answer : REFUSED;
+  } catch {
+    return FAILED;
+  }
+}
+
+export function closePage(hub: StoreHubShell): void {
+  const { open } = hub;
+  hub.open = null;
+  attempt(() => open?.handle?.unmount?.());
+}
+
+/** Opens the current page anew. */
+export function openPage(hub: StoreHubShell): void {
+  closePage(hub);
+  opened += 1;
+  const open: StoreHubShell['open'] = {
+    key: opened,
+    refusal: refusalOf(hub.page, hub.shop?.viewerCan ?? []),
+    context: null,
+    handle: null,
+  };
+  hub.open = open;
+  hub.frame.redraw();
+  const element = hub.frame.root.querySelector<HTMLElement>(PAGE_ELEMENT);
+  const context = element && contextOf(hub, open);
+  if (!context) return;
+  open.context = context;
+  try {
+    const handle = ownValue(storeHubPages(), hub.page)?.mount?.(element, context);
+    open.handle = isRecord(handle) ? handle : null;
+  } catch {
+    // What it has begun by then must not go on.
+    if (hub.open === open) hub.open = { ...open, refusal: FAILED, context: null };
+    hub.frame.redraw();
+  }
+}
+
+function contextOf(hub: StoreHubShell, open: StoreHubShell['open']): StoreHubPageContext | null {
+  const { services, frame, shop, params, cache } = hub;
+  if (!shop) return null;
+  return {
+    ...services,
+    alive: () => frame.isOpen && hub.open === open,
+    shopId: shop.id,
+    shop,
+    viewerCan: shop.viewerCan,
+    params,
+    nav: { go: hub.go, setParams: hub.setParams },
+    kit: storeHubKit,
+    cache,
+    refreshShop: hub.refreshShop,
+    confirm(message, options, onYes) {
+      const { confirmDialog } = library('organizerHub');
+      if (!confirmDialog || typeof onYes !== 'function') {
+        tell('error', 'Confirmation is unavailable right now.');
+        return;
+      }
+      const dialog = recordOf(confirmDialog(frame.root, message, options, onYes));
+      frame.listeners.add(() => dialog.close?.());
+    },
+    toast: tell,
+  };
+
+  function tell(kind: ToastKind, text: string): void {
+    // Whoever has left the hub has still to know that something failed.
+    if (!frame.isOpen) {
+      if (kind === 'error') toast({ tone: 'error', text });
+      return;
+    }
+    hub.toast = { kind: TOAST_KINDS.find((one) => one === kind) ?? 'info', text };
+    frame.redraw();
+    const clear = () => {
+      hub.toast = null;
+      frame.redraw();
+    };
+    frame.whenQuiet('toast', clear, TOAST_MS);
+  }
+}

@@ -1,0 +1,113 @@
+import { broughtBy } from '#modules/kit/frame/host-api';
+import { kept } from '#modules/kit/frame/kept';
+import type { HubVisit } from '#modules/store-hub/hub-page';
+import { shopPath } from '#modules/store-hub/shop-path';
+import { DisplayModel } from '#shared/api/display-model';
+import { AnnouncementsAnswer, type ShopAnnouncement } from '#shared/api/shop-content';
+import { hasChanged } from '#shared/lib/merging';
+import { dateTimeField } from '#shared/times/wall-times';
+import { viewerTimeZone } from '#shared/times/zones';
+
+/** What is entered for an announcement. */
+export interface AnnouncementFields {
+  title: string;
+  body: string;
+  pinned: boolean;
+  /** As the fields have them: by the clock of this device. */
+  starts: string;
+  ends: string;
+  onScreens: boolean;
+  onPage: boolean;
+}
+
+/** An announcement that is being written. */
+export interface AnnouncementDraft extends AnnouncementFields {
+  /** Tells it from the drafts before. */
+  readonly number: number;
+  /** Null for a new one. */
+  readonly id: string | null;
+  readonly before: AnnouncementFields;
+}
+
+export const news = kept((_: HubVisit) => ({
+  announcements: 'loading' as readonly ShopAnnouncement[] | 'loading' | 'failed',
+  draft: null as AnnouncementDraft | null,
+  drafts: 0,
+  /** What the shop's screens show now. */
+  model: 'loading' as DisplayModel | 'loading' | 'failed',
+  /** The same with the draft, as it was when the previews were last drawn. */
+  draftModel: null as DisplayModel | null,
+}));
+
+export async function loadAnnouncements(visit: HubVisit): Promise<void> {
+  const own = news(visit);
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'announcements')), 'announcements');
+  if (!answer) return;
+  const found = broughtBy(answer, AnnouncementsAnswer)?.announcements;
+  if (found) own.announcements = found;
+  else if (typeof own.announcements === 'string') own.announcements = 'failed';
+}
+
+export async function loadModel(visit: HubVisit): Promise<void> {
+  const own = news(visit);
+  own.model = 'loading';
+  const request = visit.cache.load('announce-preview', shopPath(visit, 'display-preview'));
+  const answer = await visit.frame.ask(request, 'model');
+  if (!answer) return;
+  own.model = broughtBy(answer, DisplayModel) ?? 'failed';
+  showDraft(visit);
+}
+
+const NEW: AnnouncementFields = {
+  title: '',
+  body: '',
+  pinned: false,
+  starts: '',
+  ends: '',
+  onScreens: true,
+  onPage: true,
+};
+
+function fieldsOf({ startsAt, endsAt, ...same }: ShopAnnouncement): AnnouncementFields {
+  const zone = viewerTimeZone();
+  const { title, body, pinned, onScreens, onPage } = same;
+  return {
+    title,
+    body,
+    pinned,
+    starts: dateTimeField(startsAt, zone),
+    ends: dateTimeField(endsAt, zone),
+    onScreens,
+    onPage,
+  };
+}
+
+export function openDraft(visit: HubVisit, announcement: ShopAnnouncement | null): void {
+  const own = news(visit);
+  const before = announcement ? fieldsOf(announcement) : NEW;
+  own.drafts += 1;
+  own.draft = { ...before, number: own.drafts, id: announcement?.id ?? null, before };
+  showDraft(visit);
+}
+
+export function hasUnsavedAnnouncement(visit: HubVisit): boolean {
+  const { draft } = news(visit);
+  return draft !== null && hasChanged(draft.before, draft);
+}
+
+/** Has the previews show the draft as it is now. */
+export function showDraft(visit: HubVisit): void {
+  const own = news(visit);
+  const { model, draft } = own;
+  own.draftModel = draft && typeof model !== 'string' ? draftPreviewModel(model, draft) : null;
+}
+
+/** What the screens would show with the draft, which leads the news. */
+export function draftPreviewModel(model: DisplayModel, draft: AnnouncementDraft): DisplayModel {
+  const { id, title, body, pinned, before } = draft;
+  const others = [...(model.announcements ?? [])];
+  const old = others.findIndex((one) => one.title === before.title && one.body === before.body);
+  if (id !== null && old >= 0) others.splice(old, 1);
+  const shown = { title: title.trim() || 'Your announcement', body: body.trim(), pinned };
+  return { ...model, announcements: [shown, ...others] };
+}

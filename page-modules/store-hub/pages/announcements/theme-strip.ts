@@ -1,0 +1,42 @@
+import { pageEvents } from '#modules/kit/frame/page-events';
+import { failed } from '#modules/kit/pieces/notices';
+import type { HubVisit } from '#modules/store-hub/hub-page';
+import { card, skeleton } from '#modules/store-hub/kit/pieces';
+import { layoutsOf, screenThemes } from '#modules/store-hub/pages/screens/design-tables';
+import { preview } from '#modules/store-hub/pages/screens/previews';
+import { html, type Markup } from '#shared/lib/markup';
+import { loadModel, news } from './news';
+
+const on = pageEvents<HubVisit>()({ actions: { 'load-model': (_, visit) => loadModel(visit) } });
+
+export const themeEvents = on;
+
+/** The first layout of a theme that gives the news the most room. */
+function announcementLayoutFor(theme: string) {
+  return layoutsOf(theme).find(({ areas }) => areas.a?.[0] === 'announcement_feed')?.layout ?? 'A';
+}
+
+/** What customers will see of the draft. */
+export function themeStrip(visit: HubVisit): Markup {
+  const { model, draftModel } = news(visit);
+  return card(
+    draftModel
+      ? html`
+          <p class="qlmr-sh-mut">
+            Your draft at the top of the announcement area. Layouts shown put announcements up front.
+          </p>
+          <div class="qlmr-sh-themes">
+            ${screenThemes().map(
+              ({ id, name }) => html`
+                <figure data-key="${id}">
+                  ${preview(visit, draftModel, { theme: id, layout: announcementLayoutFor(id), orientation: 'landscape' })}
+                  <figcaption class="qlmr-sh-mut">${name}</figcaption>
+                </figure>`,
+            )}
+          </div>`
+      : model === 'failed'
+        ? failed('The preview could not be loaded.', on.action('load-model'), 'Try Again')
+        : skeleton(3),
+    { title: 'How it looks on each theme', key: 'themes' },
+  );
+}

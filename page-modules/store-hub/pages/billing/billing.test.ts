@@ -1,0 +1,89 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { settled } from '#modules/kit/frame/testing/fake-host';
+import { tellUnsaved } from '#modules/kit/frame/unsaved';
+import { confirmDialog } from '#modules/kit/pieces/confirm-dialog';
+import type { SectionMountOptions } from '#modules/organizer-hub/embedded-section';
+import { mountedStoreHub, sampleShop } from '#modules/store-hub/testing/mounted-store-hub';
+import { qlmrNamespace } from '#shared/lib/qlmr';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+async function openBilling(viewerCan: readonly string[], tab: string) {
+  const unmount = vi.fn();
+  let question: string | null = null;
+  const mountSection = vi.fn((element: HTMLElement, _: SectionMountOptions) => {
+    tellUnsaved(element, () => question);
+    return { unmount };
+  });
+  qlmrNamespace().organizerHub = { mountSection, confirmDialog };
+  const hub = await mountedStoreHub(
+    { 'GET /shops/s1': sampleShop(viewerCan) },
+    {
+      shopId: 's1',
+      page: 'billing',
+      params: { tab },
+    },
+  );
+  await vi.dynamicImportSettled();
+  await settled();
+  return {
+    ...hub,
+    unmount,
+    /** Has the section hold something unsaved, or nothing any more. */
+    hold(text: string | null) {
+      question = text;
+    },
+    /** What was opened, with what it is told of the way back from the payment provider. */
+    opened: () => mountSection.mock.calls.map(([, { section, initial }]) => [section.view, initial]),
+    async leave(view: string) {
+      mountSection.mock.lastCall?.[1].onLeave?.('shop', view, {});
+      await settled();
+    },
+  };
+}
+
+test('leads from one tab to another, by its own tabs and from within them', async () => {
+  const page = await openBilling(['billing.manage', 'entryFees.manage'], 'entry-fees');
+  await page.press('Entry fees');
+  await page.leave('billing');
+  await page.press('Statement');
+  expect(page.opened()).toEqual([
+    ['entryfees', {}],
+    ['billing', {}],
+    ['statement', {}],
+  ]);
+  expect(page.unmount).toHaveBeenCalledTimes(2);
+  await page.leave('shop-edit');
+  expect(page.text()).not.toContain('Entry fees');
+});
+
+test('asks before what is typed in a tab is lost by another', async () => {
+  const page = await openBilling(['billing.manage', 'entryFees.manage'], 'entry-fees');
+  page.hold('Leave without saving?');
+  await page.press('Statement');
+  expect(page.opened()).toHaveLength(1);
+  await page.press('Leave');
+  expect(page.opened()).toHaveLength(2);
+});
+
+test('opens the first tab that the viewer may see when they may not see the one asked for', async () => {
+  const page = await openBilling(['billing.manage'], 'statement');
+  expect(page.opened()).toEqual([['billing', {}]]);
+  expect(page.text('[role=tablist]')).toBe('Payouts');
+});
+
+test('says above a table that is wider than its place that there is more to scroll to', async () => {
+  const page = await openBilling(['entryFees.manage'], 'statement');
+  const [section] = page.container.querySelectorAll('.qlmr-sh-embed');
+  const table = document.createElement('div');
+  table.className = 'qlmr-oh-atablewrap';
+  let width = 900;
+  Object.defineProperties(table, { scrollWidth: { get: () => width }, clientWidth: { value: 600 } });
+  section?.replaceChildren(table);
+  await settled();
+  expect(section?.textContent).toBe('Scroll →');
+  width = 500;
+  window.dispatchEvent(new Event('resize'));
+  expect(section?.textContent).toBe('');
+});

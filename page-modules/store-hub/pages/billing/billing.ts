@@ -1,0 +1,94 @@
+import { kept } from '#modules/kit/frame/kept';
+import { library } from '#modules/kit/frame/libraries';
+import { pageEvents } from '#modules/kit/frame/page-events';
+import { connectReturnMarker } from '#modules/organizer-hub/hub-host';
+import { hubSection, leaveEmbedded } from '#modules/store-hub/embed';
+import type { HubPage, HubVisit } from '#modules/store-hub/hub-page';
+import { card, pageHead, tabs } from '#modules/store-hub/kit/pieces';
+import { canAny } from '#modules/store-hub/kit/rights';
+import { editorUnavailable } from '#modules/store-hub/pages/editor-unavailable';
+import { hubTargetPage } from '#modules/store-hub/pages/hub-target';
+import { html } from '#shared/lib/markup';
+import type { ShopAction } from '#shared/permissions/action-labels';
+import { cueWideTables } from './wide-table-cue';
+import './billing.css';
+
+interface BillingTab {
+  id: 'payouts' | 'entry-fees' | 'statement';
+  label: string;
+  /** Of the organizers' hub. */
+  view: string;
+  needs: readonly ShopAction[];
+}
+
+const BILLING_TABS: readonly BillingTab[] = [
+  { id: 'payouts', label: 'Payouts', view: 'billing', needs: ['billing.manage', 'entryFees.manage'] },
+  { id: 'entry-fees', label: 'Entry fees', view: 'entryfees', needs: ['entryFees.manage'] },
+  { id: 'statement', label: 'Statement', view: 'statement', needs: ['entryFees.manage'] },
+];
+
+const tabsFor = ({ viewerCan }: HubVisit) => BILLING_TABS.filter(({ needs }) => canAny(viewerCan, needs));
+
+function tabAt(visit: HubVisit, wish: string | null | undefined): BillingTab | undefined {
+  const shown = tabsFor(visit);
+  return shown.find(({ id }) => id === wish) ?? shown[0];
+}
+
+const page = kept((visit: HubVisit) => ({
+  current: tabAt(visit, visit.params.tab),
+  /** How the payment provider sent the player back. It is told to the first tab alone. */
+  connect: connectReturnMarker(),
+}));
+
+/** Answers whether it wasn't open already. */
+function openTab(visit: HubVisit, wish: string | null | undefined): boolean {
+  const own = page(visit);
+  const next = tabAt(visit, wish);
+  if (!next || next.id === own.current?.id) return false;
+  Object.assign(own, { current: next, connect: '' });
+  visit.frame.redraw();
+  return true;
+}
+
+function moveToTab(visit: HubVisit, wish: string | null | undefined): void {
+  if (openTab(visit, wish)) visit.nav.setParams({ tab: page(visit).current?.id });
+}
+
+const on = pageEvents<HubVisit>()({
+  actions: {
+    'billing-tab': ({ tab }: { tab: string }, visit) => leaveEmbedded(visit, () => moveToTab(visit, tab)),
+  },
+});
+
+/** What players pay the shop, and what the shop pays for it. */
+export const billingPage: HubPage = {
+  draw(visit) {
+    if (!library('organizerHub').mountSection) {
+      return html`${pageHead('Billing')} ${card(editorUnavailable(visit))}`;
+    }
+    const { current, connect } = page(visit);
+    return html`
+      ${pageHead('Billing')}
+      ${
+        current &&
+        html`
+          ${tabs(tabsFor(visit), current.id, { on: (tab) => on.action('billing-tab', { tab }), label: 'Billing' })}
+          ${hubSection(visit, {
+            tab: 'shop',
+            view: current.view,
+            initial: connect ? { connect } : {},
+            unavailable: { text: 'This editor is unavailable.' },
+            navigate() {},
+            onLeave(tab, view) {
+              if (!visit.alive()) return;
+              const { page, params } = hubTargetPage(tab, view);
+              if (page === 'billing') moveToTab(visit, params?.tab);
+              else visit.nav.go(page);
+            },
+          })}`
+      }`;
+  },
+  on: [on],
+  load: ({ frame }) => cueWideTables(frame.root, frame.listeners),
+  follow: (visit) => openTab(visit, visit.params.tab),
+};

@@ -1,0 +1,32 @@
+import type { ListenerBag } from '#modules/kit/frame/listener-bag';
+
+/** What the organizers' hub draws around tables that may be wider than their place. */
+const WRAPPER = '.qlmr-oh-atablewrap';
+const CUE = 'qlmr-sh-sp-cue';
+
+/** Says above each table in the element that is wider than its place that there is more to scroll to. */
+export function cueWideTables(root: HTMLElement, listeners: ListenerBag): void {
+  const sync = () => {
+    for (const wrapper of root.querySelectorAll(WRAPPER)) {
+      wrapper.classList.toggle('qlmr-sh-sp-over', wrapper.scrollWidth > wrapper.clientWidth);
+    }
+    for (const cue of root.querySelectorAll(`.${CUE}`)) {
+      if (!cue.nextElementSibling?.matches('.qlmr-sh-sp-over')) cue.remove();
+    }
+    for (const wrapper of root.querySelectorAll('.qlmr-sh-sp-over')) {
+      if (wrapper.previousElementSibling?.classList.contains(CUE)) continue;
+      const cue = document.createElement('p');
+      cue.className = CUE;
+      cue.textContent = 'Scroll →';
+      wrapper.before(cue);
+    }
+  };
+  const observer = new MutationObserver(sync);
+  observer.observe(root, { childList: true, subtree: true });
+  window.addEventListener('resize', sync);
+  listeners.add(() => {
+    observer.disconnect();
+    window.removeEventListener('resize', sync);
+  });
+  sync();
+}

@@ -1,0 +1,227 @@
+import { changeHandler } from '#modules/kit/frame/changes';
+import type { FieldValues } from '#modules/kit/frame/field-values';
+import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
+import { Problem } from '#modules/kit/frame/problem';
+import type { HubVisit } from '#modules/store-hub/hub-page';
+import { can } from '#modules/store-hub/kit/rights';
+import { eventPath, eventsChanged, type ListedEvent } from '#modules/store-hub/pages/events/shop-events';
+import { shopPath } from '#modules/store-hub/shop-path';
+import type { EventSeries, SeriesRule } from '#shared/api/event-series';
+import { errorText } from '#shared/api/refusal';
+import { EventRecord } from '#shared/api/shop-events';
+import { clockMinutes } from '#shared/lib/clock-times';
+import { type Day, HOUR_MS, isIsoDate } from '#shared/lib/dates';
+import { isWholeBetween } from '#shared/lib/numbers';
+import { dateTimeField, utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
+import { shopTimeZone, type TimeZone } from '#shared/times/zones';
+import { longDayLabel, nthOfMonth, weekdayOf } from './calendar-days';
+import { CHANGE, calendarState, closePanel, itemById } from './calendar-state';
+
+/** So long is what is added here. */
+const LENGTH_MS = 3 * HOUR_MS;
+const SEATS_MAX = 100_000;
+const ERROR_LENGTH_MAX = 160;
+
+function refusalText({ data }: ApiResult, fallback: string): string {
+  const text = errorText(data, fallback);
+  return text.length < ERROR_LENGTH_MAX ? text : fallback;
+}
+
+/** What the forms for new events and for series have in common, or what has to be mended first. */
+function readFields(fields: FieldValues) {
+  const [title = '', time = '', seats = '', cost = ''] = ['name', 'time', 'seats', 'cost'].map((name) =>
+    fields.text(name).trim(),
+  );
+  if (title === '') return new Problem('name', 'Give the event a name.');
+  if (clockMinutes(time) === null) return new Problem('time', 'Pick a start time.');
+  if (seats !== '' && !isWholeBetween(Number(seats), 1, SEATS_MAX)) {
+    return new Problem('seats', 'Seats must be a whole number from 1 up.');
+  }
+  return { title, time, ...(seats !== '' && { capacity: Number(seats) }), ...(cost !== '' && { cost }) };
+}
+
+/** How often an event comes that is added on a day. */
+export type Repetition = 'once' | 'weekly' | 'biweekly' | 'monthly';
+
+function ruleFor(repeats: Repetition, day: Day, time: string): SeriesRule {
+  const rule = { weekday: weekdayOf(day), time, durationMinutes: LENGTH_MS / 60_000 };
+  return repeats === 'monthly'
+    ? { freq: 'monthly_nth', interval: 1, nth: nthOfMonth(day), ...rule }
+    : { freq: 'weekly', interval: repeats === 'biweekly' ? 2 : 1, ...rule };
+}
+
+export interface NewEvent {
+  day: Day;
+  games: readonly string[];
+  fields: FieldValues;
+  repeats: Repetition;
+  /** What else there is to say of it is said in its editor. */
+  opensEditor: boolean;
+  /** Empties the form, which may be open for another day by then. */
+  empty?(): void;
+}
+
+export const addEvent = changeHandler<NewEvent, HubVisit>({
+  place: CHANGE,
+  send({ day, games, fields, repeats }, visit) {
+    const { viewerCan, shop, api } = visit;
+    const given = readFields(fields);
+    if (given instanceof Problem) return given;
+    if (!can(viewerCan, repeats === 'once' ? 'event.create' : 'series.manage')) {
+      return 'You do not have permission to add that.';
+    }
+    const { time, ...template } = given;
+    const zone = shopTimeZone(shop);
+    const startsOn = zonedWallToUtc(`${day}T${time}`, zone);
+    if (!startsOn) return 'Check the date and time.';
+    if (repeats !== 'once') {
+      const series = { rule: ruleFor(repeats, day, time), startsOn, template: { ...template, games } };
+      return api('POST', shopPath(visit, 'series'), series);
+    }
+    const endLocal = dateTimeField(new Date(Date.parse(startsOn) + LENGTH_MS), zone);
+    return api('POST', shopPath(visit, 'events'), {
+      ...template,
+      games,
+      startLocal: `${day}T${time}`,
+      endLocal,
+    });
+  },
+  failure: (answer) => refusalText(answer, "We couldn't add that event. Try again."),
+  reloads: false,
+  async done(answer, visit, { day, repeats, opensEditor, empty }) {
+    visit.toast('ok', repeats === 'once' ? 'Event added.' : 'Repeating event added.');
+    empty?.();
+    closePanel(visit, (panel) => panel.kind === 'add' && panel.day === day);
+    calendarState(visit).anchor = day;
+    await eventsChanged(visit);
+    const id = repeats === 'once' && opensEditor && broughtBy(answer, EventRecord)?.id;
+    if (id && visit.alive()) visit.nav.setParams({ id });
+  },
+});
+
+/** The times of an event once it is on another day, at the same hour and as long as before. */
+function timesOn(day: Day, { startDate, endDate }: ListedEvent, zone: TimeZone) {
+  const startLocal = `${day}T${utcToZonedWall(startDate, zone)?.time}`;
+  const movedMs = Date.parse(zonedWallToUtc(startLocal, zone) ?? '') - Date.parse(startDate);
+  return {
+    startLocal,
+    ...(endDate && { endLocal: dateTimeField(new Date(Date.parse(endDate) + movedMs), zone) }),
+  };
+}
+
+/** Takes an event to another day, at the same hour. */
+export const moveEvent = changeHandler<{ id: string; day: Day }, HubVisit>({
+  place: CHANGE,
+  ask: ({ id, day }, visit) =>
+    itemById(visit, id)?.event.seriesId
+      ? {
+          message: `Move just this one to ${longDayLabel(day)}? The rest of the series stays on its usual day.`,
+          yes: 'Move just this one',
+        }
+      : null,
+  async send({ id, day }, visit) {
+    const event = itemById(visit, id)?.event;
+    if (!event) return NOT_THERE;
+    return visit.api('PATCH', eventPath(visit, id), timesOn(day, event, shopTimeZone(visit.shop)));
+  },
+  failure: moveRefusal,
+  refused(answer, visit) {
+    visit.toast('error', moveRefusal(answer));
+    return false;
+  },
+  reloads: false,
+  done(_, visit, { day }) {
+    visit.toast('ok', `Moved to ${longDayLabel(day)}.`);
+    return eventsChanged(visit);
+  },
+});
+
+const NOT_THERE: ApiResult = { ok: false, status: 0, data: null };
+
+function moveRefusal(answer: ApiResult): string {
+  return refusalText(answer, "We couldn't move that event. Try again.");
+}
+
+export function canMove(visit: HubVisit, id: string, day: string): day is Day {
+  const item = itemById(visit, id);
+  return (
+    item !== undefined &&
+    !item.isVirtual &&
+    can(visit.viewerCan, 'event.edit') &&
+    isIsoDate(day) &&
+    item.day !== day
+  );
+}
+
+interface DateOfSeries {
+  id: string;
+  seriesId: string;
+}
+
+function seriesPath(visit: HubVisit, { seriesId }: { seriesId: string }, path = ''): string {
+  return shopPath(visit, `series/${encodeURIComponent(seriesId)}${path}`);
+}
+
+/** Cancels one date of a series. */
+export const skipDate = changeHandler<DateOfSeries, HubVisit>({
+  place: CHANGE,
+  ask({ id }, visit) {
+    const item = itemById(visit, id);
+    if (!item) return null;
+    return {
+      message: `Skip ${item.title} on ${longDayLabel(item.day)}? The rest of the series is not affected.`,
+      yes: 'Skip this date',
+    };
+  },
+  async send(data, visit) {
+    const item = itemById(visit, data.id);
+    if (!item) return NOT_THERE;
+    const occurrenceStart = new Date(item.event.startMs).toISOString();
+    return visit.api('POST', seriesPath(visit, data, '/skip'), { occurrenceStart });
+  },
+  failure: (answer) => refusalText(answer, "We couldn't skip that date. Try again."),
+  reloads: false,
+  done(_, visit, { id }) {
+    visit.toast('ok', 'Skipped. It will not be created again.');
+    closePanel(visit, (panel) => panel.kind === 'event' && panel.id === id);
+    return eventsChanged(visit);
+  },
+});
+
+interface SeriesChange {
+  series: EventSeries;
+  fields: FieldValues;
+}
+
+/** Changes all dates of a series for which nobody has signed up. */
+export const saveSeries = changeHandler<SeriesChange, HubVisit>({
+  place: CHANGE,
+  ask: ({ fields }) =>
+    readFields(fields) instanceof Problem
+      ? null
+      : {
+          message:
+            'Update every upcoming date in this series? Dates that already have sign-ups are left as they are.',
+          yes: 'Update all',
+        },
+  send({ series, fields }, visit) {
+    const given = readFields(fields);
+    if (given instanceof Problem) return given;
+    const { time, ...entered } = given;
+    const { capacity, cost, ...template } = series.template;
+    return visit.api('PATCH', seriesPath(visit, { seriesId: series.id }), {
+      rule: series.rule && { ...series.rule, time },
+      template: { ...template, ...entered },
+    });
+  },
+  failure: (answer) => refusalText(answer, "We couldn't update the series. Try again."),
+  reloads: false,
+  done(_, visit, { series }) {
+    visit.toast('ok', 'Series updated.');
+    closePanel(
+      visit,
+      (panel) => panel.kind === 'event' && itemById(visit, panel.id)?.event.seriesId === series.id,
+    );
+    return eventsChanged(visit);
+  },
+});

@@ -1,0 +1,47 @@
+import type { Content } from '#modules/kit/pieces/button';
+import { hubSection } from '#modules/store-hub/embed';
+import type { HubPage, HubVisit } from '#modules/store-hub/hub-page';
+import type { StoreHubPageId } from '#modules/store-hub/hub-pages';
+import { pageHead } from '#modules/store-hub/kit/pieces';
+import { forgetShown } from '#modules/store-hub/pages/announcements/shop-content';
+import { html } from '#shared/lib/markup';
+import { editorUnavailable } from './editor-unavailable';
+import { hubTargetPage } from './hub-target';
+
+interface EmbeddedHubPageOptions {
+  id: StoreHubPageId;
+  /** Of the organizers' hub, within what it has of shops. */
+  view: string;
+  title: string;
+  line: string;
+  action?(visit: HubVisit): Content;
+}
+
+/** A page that shows a section of the organizers' hub. */
+export function embeddedHubPage({ id, view, title, line, action }: EmbeddedHubPageOptions): HubPage {
+  return {
+    draw: (visit) => html`
+      ${pageHead(title, line, action?.(visit))}
+      ${hubSection(visit, {
+        tab: 'shop',
+        view,
+        initial: {},
+        unavailable: { text: editorUnavailable(visit) },
+        // The store hub shows some of it too, and only the pages that the viewer may open.
+        onChange() {
+          if (!visit.alive()) return;
+          forgetShown(visit);
+          void visit.refreshShop();
+        },
+        navigate() {},
+        onLeave(tab, view) {
+          if (!visit.alive()) return;
+          const { page, params } = hubTargetPage(tab, view);
+          // Whoever has just left the staff may open less of the hub than before.
+          const hasLeftStaff = id === 'staff' && page === 'overview';
+          if (page === id || hasLeftStaff) void visit.refreshShop();
+          if (page !== id) visit.nav.go(page, params);
+        },
+      })}`,
+  };
+}

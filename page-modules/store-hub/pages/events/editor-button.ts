@@ -1,0 +1,21 @@
+import { library } from '#modules/kit/frame/libraries';
+import type { HubVisit } from '#modules/store-hub/hub-page';
+import { link } from '#modules/store-hub/kit/links';
+import { type BtnOptions, btn } from '#modules/store-hub/kit/pieces';
+import type { Markup } from '#shared/lib/markup';
+
+/** Opens an event here or, on surfaces that have no editor for it, where the host has one. */
+export function editorButton(
+  visit: HubVisit,
+  id: string | undefined,
+  label: string,
+  look: BtnOptions,
+): Markup | false {
+  if (library('organizerHub').mountSection) return btn(label, look);
+  const href = editorLink(visit, id);
+  return href !== '' && btn(label, { ...look, on: undefined, href });
+}
+
+export function editorLink({ links, shopId }: HubVisit, id?: string): string {
+  return link(links, 'eventEdit', shopId, id);
+}

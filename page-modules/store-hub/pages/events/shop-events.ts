@@ -1,0 +1,184 @@
+import { broughtBy } from '#modules/kit/frame/host-api';
+import { kept } from '#modules/kit/frame/kept';
+import { tournamentOf } from '#modules/store-hub/event-pills';
+import type { HubVisit } from '#modules/store-hub/hub-page';
+import { can } from '#modules/store-hub/kit/rights';
+import { forgetShown } from '#modules/store-hub/pages/announcements/shop-content';
+import { shopPath } from '#modules/store-hub/shop-path';
+import { EventSeries } from '#shared/api/event-series';
+import { type HubEvent, OrganizerHubRecord } from '#shared/api/organizer-hub';
+import { type ScreenRecord, ScreensAnswer } from '#shared/api/screens';
+import { PastEventsAnswer, type ShopEventSummary } from '#shared/api/shop-events';
+import { EVENT_DEFAULT_LENGTH_MS } from '#shared/events/event-lists';
+import { epochMsOrNull } from '#shared/lib/dates';
+import { list } from '#shared/lib/reading';
+import { sortedBy } from '#shared/lib/sorting';
+
+/** An event of the shop, with all that the staff is told of it. */
+export interface ListedEvent extends ShopEventSummary {
+  startMs: number;
+  /** As long as it usually takes where its end isn't known. */
+  endMs: number;
+}
+
+/** What is over comes page by page. */
+interface Past {
+  state: 'idle' | 'loading' | 'ok' | 'error' | 'hidden';
+  events: ShopEventSummary[];
+  /** Of the next page; null after the last. */
+  cursor: string | null;
+  pages: number;
+}
+
+const noPast = (): Past => ({ state: 'idle', events: [], cursor: null, pages: 0 });
+
+/** What the list and the calendar know beyond the shop's own record. Null until it has come. */
+export const known = kept((_: HubVisit) => ({
+  events: null as HubEvent[] | null,
+  series: null as EventSeries[] | 'failed' | null,
+  screens: null as ScreenRecord[] | null,
+  past: noPast(),
+}));
+
+export function eventPath(visit: HubVisit, id: string): string {
+  return shopPath(visit, `events/${encodeURIComponent(id)}`);
+}
+
+export async function loadEvents(visit: HubVisit): Promise<void> {
+  const { series, screens } = known(visit);
+  await Promise.all([loadCounts(visit), !series && loadSeries(visit), !screens && loadScreens(visit)]);
+}
+
+async function loadCounts(visit: HubVisit): Promise<void> {
+  const { frame, cache, shopId } = visit;
+  const answer = await frame.ask(cache.load('organizerHub', '/organizer/hub'), 'events');
+  if (!answer) return;
+  const found = broughtBy(answer, OrganizerHubRecord);
+  if (found) known(visit).events = found.events.filter((event) => event.shopId === shopId);
+  else cache.invalidate('organizerHub');
+}
+
+export async function loadSeries(visit: HubVisit): Promise<void> {
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'series')), 'series');
+  if (!answer) return;
+  known(visit).series = Array.isArray(answer.data)
+    ? (broughtBy(answer, list(EventSeries)) ?? 'failed')
+    : 'failed';
+}
+
+async function loadScreens(visit: HubVisit): Promise<void> {
+  const { frame, cache, viewerCan } = visit;
+  if (!can(viewerCan, 'screens.manage')) return;
+  const answer = await frame.ask(cache.load('screens', shopPath(visit, 'screens')), 'screens');
+  if (!answer) return;
+  const found = broughtBy(answer, ScreensAnswer);
+  if (found) known(visit).screens = found.screens;
+  else cache.invalidate('screens');
+}
+
+/** Loads the next page of what is over: the first one, as long as there is none. */
+export async function loadPast(visit: HubVisit): Promise<void> {
+  const { past } = known(visit);
+  const { state, cursor } = past;
+  if (state === 'loading' || state === 'hidden' || (past.pages > 0 && !cursor)) return;
+  past.state = 'loading';
+  const query = cursor ? `?cursor=${encodeURIComponent(cursor)}` : '';
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, `past-events${query}`)));
+  // Otherwise something was changed since, and all begins anew.
+  if (!answer || known(visit).past !== past) return;
+  const found = broughtBy(answer, PastEventsAnswer);
+  if (!found) {
+    past.state = answer.status === 403 ? 'hidden' : 'error';
+    return;
+  }
+  const seen = new Set(past.events.map(({ id }) => id));
+  const added = found.events
+    .filter(({ id }) => !seen.has(id))
+    .map(({ registrations: { going }, ...event }) => ({
+      ...event,
+      counts: { going: going ?? 0, ...(going !== undefined && { approved: going }) },
+    }));
+  Object.assign(past, {
+    state: 'ok',
+    events: [...past.events, ...added],
+    cursor: found.nextCursor || null,
+    pages: past.pages + 1,
+  });
+}
+
+/** Loads anew all that a change of events touches. TVs show them, too. */
+export async function eventsChanged(visit: HubVisit): Promise<void> {
+  visit.cache.invalidate('organizerHub');
+  forgetShown(visit);
+  await visit.refreshShop();
+  Object.assign(known(visit), { events: null, series: null, past: noPast() });
+  if (visit.alive()) await visit.refresh();
+}
+
+interface Sources {
+  ofShop: readonly ShopEventSummary[];
+  ofHub: readonly HubEvent[] | null;
+  past: readonly ShopEventSummary[];
+}
+
+/** A shop may have thousands, and every drawing asks for them. */
+const merged = kept((_: HubVisit) => ({ sources: null as Sources | null, all: [] as ListedEvent[] }));
+
+/** All that are known, each once, soonest first. */
+export function allEvents(visit: HubVisit): readonly ListedEvent[] {
+  const { events: ofHub, past } = known(visit);
+  const sources = { ofShop: visit.shop.events, ofHub, past: past.events };
+  const last = merged(visit);
+  const isSame =
+    last.sources?.ofShop === sources.ofShop &&
+    last.sources.ofHub === sources.ofHub &&
+    last.sources.past === sources.past;
+  if (!isSame) Object.assign(last, { sources, all: merge(sources) });
+  return last.all;
+}
+
+function merge({ ofShop, ofHub, past }: Sources): ListedEvent[] {
+  const counted = new Map((ofHub ?? []).map((event) => [event.id, event]));
+  const all = new Map<string, ListedEvent>();
+  for (const event of [...ofShop, ...counted.values(), ...past]) {
+    if (!event.id || all.has(event.id)) continue;
+    const more = counted.get(event.id);
+    for (const listed of listedEvent(more ? withCounts(event, more) : event)) all.set(event.id, listed);
+  }
+  return sortedBy([...all.values()], (a, b) => a.startMs - b.startMs);
+}
+
+/** Nothing for one without a day. */
+function listedEvent(event: ShopEventSummary): ListedEvent[] {
+  const startMs = epochMsOrNull(event.startDate);
+  if (startMs === null) return [];
+  const endMs = epochMsOrNull(event.endDate || null) ?? startMs + EVENT_DEFAULT_LENGTH_MS;
+  return [{ ...event, tournament: tournamentOf(event), startMs, endMs }];
+}
+
+function withCounts(event: ShopEventSummary, more: HubEvent) {
+  return {
+    ...event,
+    capacity: more.capacity,
+    counts: more.counts,
+    endDate: more.endDate ?? event.endDate,
+    eventType: event.eventType ?? more.eventType,
+    requireApproval: more.requireApproval || event.requireApproval,
+  };
+}
+
+export function upcomingEvents(visit: HubVisit, now: number): ListedEvent[] {
+  return allEvents(visit).filter(({ endMs }) => endMs >= now);
+}
+
+/** What is over, as far as it was asked for. */
+export function pastEvents(visit: HubVisit): ListedEvent[] {
+  return known(visit).past.events.flatMap(listedEvent);
+}
+
+/** How many have a seat, or ask for one: null as long as nobody tells. Who waits for a seat doesn't count. */
+export function signedUp({ counts }: ListedEvent): number | null {
+  const { pending, approved, checked_in: checkedIn } = counts;
+  const told = [pending, approved, checkedIn].filter((count) => count !== undefined);
+  return told.length > 0 ? told.reduce((sum, count) => sum + count) : null;
+}

@@ -1,0 +1,173 @@
+import { type Change, changeHandler, isBusy, say } from '#modules/kit/frame/changes';
+import { type ApiResult, broughtBy, sendDelete } from '#modules/kit/frame/host-api';
+import { kept } from '#modules/kit/frame/kept';
+import type { HubVisit } from '#modules/store-hub/hub-page';
+import { screenLimit } from '#modules/store-hub/screen-limits';
+import { shopPath } from '#modules/store-hub/shop-path';
+import { refusalName } from '#shared/api/refusal';
+import { AdSlide, AdSlidesAnswer, type SlideLook } from '#shared/api/shop-ads';
+import { partOf } from '#shared/lib/reading';
+import { isRecord } from '#shared/lib/records';
+import { isHexColor } from '#shared/tokens/hex-color';
+import { noteTermsConflict } from './ad-terms';
+import { mediaErrorText } from './media-errors';
+import { forgetPreviews, type Loaded, listed, mediaPath } from './media-state';
+
+/** Where it's said what came of changes to the ads, which are made one at a time. */
+export const SLIDES = 'ad-slides';
+
+const full = () => `The rotation holds up to ${screenLimit('MAX_AD_SLIDES')} ads. Remove one first.`;
+
+const SlidePart = partOf(AdSlide);
+
+interface SlideEditor {
+  id: string;
+  look: SlideLook;
+  /** The colour as it's typed, which may be none yet. */
+  hex: string;
+}
+
+/** The ads that cover whole screens from time to time. */
+export const adSlides = kept((_: HubVisit) => ({
+  isAsked: false,
+  slides: 'loading' as Loaded<AdSlide>,
+  viewerCan: { create: false, edit: false, reorder: false, delete: false },
+  editor: null as SlideEditor | null,
+  isAdding: false,
+}));
+
+/** Loads them anew, if anybody has asked for them before. */
+export async function loadSlides(visit: HubVisit): Promise<void> {
+  const own = adSlides(visit);
+  if (!own.isAsked) return;
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'ad-slides')), 'ad-slides');
+  if (!answer) return;
+  const found = broughtBy(answer, AdSlidesAnswer);
+  own.slides = found?.slides ?? 'failed';
+  if (!found) return;
+  own.viewerCan = found.viewerCan;
+  if (!findSlide(visit, own.editor?.id)) own.editor = null;
+}
+
+function lookOf({ borderColor, borderWidth, depth, fit }: SlideLook): SlideLook {
+  return { borderColor: isHexColor(borderColor) ? borderColor : '#000000', borderWidth, depth, fit };
+}
+
+export function editSlide(visit: HubVisit, slide: AdSlide): void {
+  const look = lookOf(slide);
+  adSlides(visit).editor = { id: slide.id, look, hex: look.borderColor };
+}
+
+export function findSlide(visit: HubVisit, id: string | undefined): AdSlide | undefined {
+  return listed(adSlides(visit).slides).find((slide) => slide.id === id);
+}
+
+function slideErrorText(answer: ApiResult, what: string): string {
+  if (answer.status === 409 && refusalName(answer.data) === 'ad_slide_cap_reached') return full();
+  return hasOtherOrder(answer)
+    ? 'The list changed in the meantime. The order was reloaded; try again.'
+    : mediaErrorText(answer, what);
+}
+
+function hasOtherOrder({ status, data }: ApiResult): boolean {
+  return status === 400 && isRecord(data) && data.code === 'bad_order';
+}
+
+interface SlideChange<Data> extends Pick<Change<Data, HubVisit>, 'ask' | 'send'> {
+  what: string;
+  /** Answers what is said of it. */
+  done(answer: ApiResult, visit: HubVisit, data: Data): string;
+  undo?(visit: HubVisit): void;
+}
+
+function slideChange<Data>({ what, undo, done, ...given }: SlideChange<Data>) {
+  return changeHandler<Data, HubVisit>({
+    ...given,
+    place: SLIDES,
+    failure: (answer) => slideErrorText(answer, what),
+    refused(answer, visit) {
+      undo?.(visit);
+      noteTermsConflict(visit, answer);
+      if (hasOtherOrder(answer)) void loadSlides(visit);
+      return false;
+    },
+    reloads: false,
+    done(answer, visit, data) {
+      forgetPreviews(visit);
+      return done(answer, visit, data);
+    },
+  });
+}
+
+const addSlide = slideChange<{ mediaId: string }>({
+  what: 'add that ad',
+  async send({ mediaId }, visit) {
+    const answer = await visit.api('POST', shopPath(visit, 'ad-slides'), { mediaId });
+    return { ...answer, ok: broughtBy(answer, AdSlide) !== null };
+  },
+  done(answer, visit) {
+    const own = adSlides(visit);
+    const added = broughtBy(answer, AdSlide);
+    if (added) own.slides = [...listed(own.slides), added];
+    own.isAdding = false;
+    return 'Ad added to the rotation.';
+  },
+});
+
+/** Adds one, unless there are as many as there may be. */
+export function addToRotation(visit: HubVisit, mediaId: string): Promise<void> | undefined {
+  if (listed(adSlides(visit).slides).length < screenLimit('MAX_AD_SLIDES'))
+    return addSlide({ mediaId }, visit);
+  say(visit, SLIDES, { tone: 'error', text: full() });
+}
+
+export const saveSlide = slideChange<{ editor: SlideEditor }>({
+  what: 'save that ad',
+  send({ editor: { id, look, hex } }, visit) {
+    if (!isHexColor(hex)) return 'Enter a colour like #FF00A6 (a # and six hex digits).';
+    return visit.api('PATCH', mediaPath(visit, 'ad-slides', id), { ...look, borderColor: hex });
+  },
+  done(answer, visit, { editor: { id, look } }) {
+    const own = adSlides(visit);
+    const saved = { ...look, ...broughtBy(answer, SlidePart) };
+    own.slides = listed(own.slides).map((slide) => (slide.id === id ? { ...slide, ...saved } : slide));
+    return 'Ad saved.';
+  },
+});
+
+export const removeSlide = slideChange<{ id: string }>({
+  what: 'remove that ad',
+  ask: () => ({
+    message: 'Remove this ad from the rotation? The image stays in your library.',
+    yes: 'Remove',
+    danger: true,
+  }),
+  send: ({ id }, visit) => sendDelete(visit, mediaPath(visit, 'ad-slides', id)),
+  done(_, visit, { id }) {
+    const own = adSlides(visit);
+    own.slides = listed(own.slides).filter((slide) => slide.id !== id);
+    if (own.editor?.id === id) own.editor = null;
+    return 'Ad removed from the rotation.';
+  },
+});
+
+/** Shows the new order at once, and the old one again when the service refuses it. */
+export function moveSlide(visit: HubVisit, from: number, to: number): Promise<void> | undefined {
+  const own = adSlides(visit);
+  const before = listed(own.slides);
+  const moved = before[from];
+  if (!moved || !before[to] || from === to || !own.viewerCan.reorder || isBusy(visit, SLIDES)) return;
+  const reorder = slideChange<object>({
+    what: 'reorder the ads',
+    send() {
+      const slides = before.toSpliced(from, 1).toSpliced(to, 0, moved);
+      own.slides = slides;
+      return visit.api('PUT', mediaPath(visit, 'ad-slides', 'order'), { ids: slides.map(({ id }) => id) });
+    },
+    undo() {
+      own.slides = before;
+    },
+    done: () => '',
+  });
+  return reorder({}, visit);
+}

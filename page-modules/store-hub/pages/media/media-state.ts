@@ -1,0 +1,60 @@
+import { broughtBy } from '#modules/kit/frame/host-api';
+import { kept } from '#modules/kit/frame/kept';
+import type { HubVisit } from '#modules/store-hub/hub-page';
+import { shopPath } from '#modules/store-hub/shop-path';
+import {
+  type AdPlaylist,
+  type AdTerms,
+  MediaAnswer,
+  type MediaItem,
+  PlaylistsAnswer,
+} from '#shared/api/shop-ads';
+
+export type Loaded<Item> = readonly Item[] | 'loading' | 'failed';
+
+/** What all tabs of the page know. */
+export const mediaState = kept((_: HubVisit) => ({
+  /** Newest first. */
+  items: 'loading' as Loaded<MediaItem>,
+  playlists: 'loading' as Loaded<AdPlaylist>,
+  /** The same as they were loaded. */
+  loadedPlaylists: [] as readonly AdPlaylist[],
+  /** Null when the service says nothing of them. */
+  adTerms: null as AdTerms | null,
+}));
+
+/** What has come of a list. */
+export function listed<Item>(loaded: Loaded<Item>): readonly Item[] {
+  return typeof loaded === 'string' ? [] : loaded;
+}
+
+/** The address of a picture, a playlist or an ad of the shop, or of something of it. */
+export function mediaPath(visit: HubVisit, ...parts: readonly string[]): string {
+  return shopPath(visit, parts.map(encodeURIComponent).join('/'));
+}
+
+export function findPicture(visit: HubVisit, id: string): MediaItem | undefined {
+  return listed(mediaState(visit).items).find((item) => item.id === id);
+}
+
+export async function loadLibrary(visit: HubVisit): Promise<void> {
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'media')), 'media');
+  if (!answer) return;
+  const found = broughtBy(answer, MediaAnswer);
+  const own = mediaState(visit);
+  own.items = found?.items ?? 'failed';
+  if (found) own.adTerms = found.adTerms ?? null;
+}
+
+export async function loadPlaylists(visit: HubVisit): Promise<void> {
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'playlists')), 'playlists');
+  if (!answer) return;
+  const own = mediaState(visit);
+  own.playlists = broughtBy(answer, PlaylistsAnswer)?.playlists ?? 'failed';
+  own.loadedPlaylists = listed(own.playlists);
+}
+
+/** The previews of screens on other pages are of before. */
+export function forgetPreviews({ cache }: HubVisit): void {
+  for (const stale of ['screenfeed:', 'preview:']) cache.invalidate(stale);
+}

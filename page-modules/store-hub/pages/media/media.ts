@@ -1,0 +1,118 @@
+import { kept } from '#modules/kit/frame/kept';
+import { type HubPage, type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
+import { followDragging } from '#modules/store-hub/kit/dragging';
+import { btn, pageHead, tabs } from '#modules/store-hub/kit/pieces';
+import { html } from '#shared/lib/markup';
+import { isOneOf } from '#shared/lib/records';
+import { adSlides, loadSlides, moveSlide } from './ad-slides';
+import { library, libraryEvents } from './library';
+import { type Loaded, loadLibrary, loadPlaylists, mediaState } from './media-state';
+import { unsavedPlaylists } from './playlist-draft';
+import { moveItem } from './playlist-editor';
+import { playlists, playlistsEvents, startPlaylist } from './playlists';
+import { openRotation, rotation, rotationEvents } from './rotation';
+import { chooseFiles, followFileDrops, isUploadBlocked } from './upload-card';
+import './media.css';
+
+const TABS = ['library', 'playlists', 'rotation'] as const;
+type Tab = (typeof TABS)[number];
+
+/** The one that is open; at first it is the one that the address names. */
+const opened = kept(({ params: { tab } }: HubVisit) => ({
+  tab: (isOneOf(TABS, tab) ? tab : 'library') as Tab,
+}));
+
+function openTab(visit: HubVisit, tab: Tab): void {
+  opened(visit).tab = tab;
+  if (tab === 'rotation') openRotation(visit);
+}
+
+const on = hubEvents()({
+  actions: {
+    tab: ({ tab }: { tab: Tab }, visit) => openTab(visit, tab),
+    'pick-file'(_, visit) {
+      openTab(visit, 'library');
+      // What files are chosen with stands there.
+      visit.frame.redraw();
+      chooseFiles(visit);
+    },
+    'new-playlist'(_, visit) {
+      startPlaylist(visit);
+      openTab(visit, 'playlists');
+    },
+    reload(_, visit) {
+      Object.assign(mediaState(visit), { items: 'loading', playlists: 'loading' });
+      adSlides(visit).slides = 'loading';
+      return visit.refresh();
+    },
+  },
+});
+
+/** Ads and the items of a playlist are dragged to where they shall stand. */
+const followRows = kept((visit: HubVisit) => {
+  const { frame } = visit;
+  followDragging(frame, {
+    items: '.qlmr-sh-md-slot[data-id]',
+    places: '.qlmr-sh-md-slot[data-id]',
+    name: 'idx',
+    drop(from, to) {
+      void moveSlide(visit, Number(from.idx), Number(to.idx));
+      frame.redraw();
+    },
+  });
+  followDragging(frame, {
+    items: '.qlmr-sh-md-item',
+    places: '.qlmr-sh-md-item',
+    name: 'idx',
+    drop(from, to) {
+      moveItem(visit, Number(from.idx), Number(to.idx));
+      frame.redraw();
+    },
+  });
+  return {};
+});
+
+const countOf = (loaded: Loaded<object>) => (typeof loaded === 'string' ? undefined : loaded.length);
+
+function drawTab(visit: HubVisit) {
+  const reload = on.action('reload');
+  switch (opened(visit).tab) {
+    case 'library':
+      return library(visit, reload);
+    case 'playlists':
+      return playlists(visit, reload);
+    case 'rotation':
+      return rotation(visit);
+  }
+}
+
+/** The shop's pictures, and the ads that its screens make of them. */
+export const mediaPage: HubPage = {
+  draw(visit) {
+    const { items, playlists } = mediaState(visit);
+    const { tab } = opened(visit);
+    const buttons = html`
+      ${btn('+ New Playlist', { on: on.action('new-playlist') })}
+      ${btn('+ Upload Media', { kind: 'accent', disabled: isUploadBlocked(visit), on: on.action('pick-file') })}`;
+    return html`
+      ${pageHead('Media & Ads', 'Upload once, use on any screen. Set rotation, timing and an end date.', buttons)}
+      ${tabs(
+        [
+          { id: 'library', label: 'Library', count: countOf(items) },
+          { id: 'playlists', label: 'Playlists', count: countOf(playlists) },
+          { id: 'rotation', label: 'Ad rotation', count: countOf(adSlides(visit).slides) },
+        ],
+        tab,
+        { on: (id) => on.action('tab', { tab: id }) },
+      )}
+      <div class="qlmr-sh-md-pane" data-key="${tab}">${drawTab(visit)}</div>`;
+  },
+  on: [on, ...libraryEvents, ...playlistsEvents, ...rotationEvents],
+  async load(visit) {
+    followFileDrops(visit);
+    followRows(visit);
+    adSlides(visit).isAsked ||= opened(visit).tab === 'rotation';
+    await Promise.all([loadLibrary(visit), loadPlaylists(visit), loadSlides(visit)]);
+  },
+  unsaved: unsavedPlaylists,
+};

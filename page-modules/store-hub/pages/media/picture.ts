@@ -1,0 +1,22 @@
+import { safeMediaUrl } from '#modules/store-hub/kit/asset-urls';
+import type { MediaItem } from '#shared/api/shop-ads';
+import { html, type Markup } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
+
+export function titleOf({ title }: Pick<MediaItem, 'title'>): string {
+  return title || 'Untitled';
+}
+
+export function hasExpired({ expiresAt }: Pick<MediaItem, 'expiresAt'>): boolean {
+  return expiresAt !== null && Date.parse(expiresAt) <= serviceNow();
+}
+
+/** A picture of the library, or what is said in its place. */
+export function picture(url: string | undefined, alt: string, without = 'No preview'): Markup {
+  const address = safeMediaUrl(url);
+  return html`
+    <span class="qlmr-sh-md-picture">
+      <span>${without}</span>
+      ${address && html`<img src="${address}" alt="${alt}" data-key="${address}" data-may-fail loading="lazy" draggable="false">`}
+    </span>`;
+}

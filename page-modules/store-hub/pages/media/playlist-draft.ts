@@ -1,0 +1,155 @@
+import { LOSES_TEXT } from '#modules/kit/frame/ask-before-leaving';
+import { say } from '#modules/kit/frame/changes';
+import { kept } from '#modules/kit/frame/kept';
+import { askFirst } from '#modules/kit/frame/questions';
+import type { HubVisit } from '#modules/store-hub/hub-page';
+import type { AdPlaylist, PlaylistItem } from '#shared/api/shop-ads';
+import { limits } from './media-checks';
+import { listed, mediaState } from './media-state';
+import { mediaZone, zoneDateOf, zoneDateToInstant } from './zone-days';
+
+/** Where it's said what came of saving the items. Nothing is changed meanwhile. */
+export const SAVING = 'playlist-items';
+
+/** The first and the last day of an item; "" for no such limit. */
+export interface ItemDays {
+  start: string;
+  end: string;
+}
+
+export interface DraftItem extends ItemDays {
+  /** Tells it from others with the same picture. */
+  readonly key: number;
+  /** As it came from the service. */
+  readonly given: PlaylistItem;
+  days: number;
+}
+
+/** What is entered for a playlist itself. */
+export interface PlaylistDetails {
+  name: string;
+  seconds: string;
+}
+
+/** What is entered for a playlist itself, and isn't saved. */
+interface DetailsDraft extends PlaylistDetails {
+  readonly before: SavedDetails;
+}
+
+type SavedDetails = Pick<AdPlaylist, 'name' | 'seconds'>;
+
+/** An open playlist, with changes that aren't saved. */
+export interface PlaylistDraft {
+  readonly id: string;
+  /** They have a button of their own. */
+  details: DetailsDraft;
+  items: readonly DraftItem[];
+  isDirty: boolean;
+}
+
+export const playlistDrafts = kept((_: HubVisit) => ({
+  /** Null unless one is being created. */
+  created: null as DetailsDraft | null,
+  open: null as PlaylistDraft | null,
+  items: 0,
+}));
+type Drafts = ReturnType<typeof playlistDrafts>;
+
+export function newItem(visit: HubVisit, given: PlaylistItem): DraftItem {
+  const own = playlistDrafts(visit);
+  own.items += 1;
+  return { key: own.items, given, days: given.days, ...daysOf(given, visit) };
+}
+
+function daysOf({ startsAt, endsAt }: PlaylistItem, { shop }: HubVisit): ItemDays {
+  const zone = mediaZone(shop);
+  return { start: zoneDateOf(startsAt, zone), end: zoneDateOf(endsAt, zone) };
+}
+
+/** The item as it is sent. Times that somebody else set more exactly stay as long as their day does. */
+export function itemOf({ given, days, start, end }: DraftItem, visit: HubVisit): PlaylistItem {
+  const zone = mediaZone(visit.shop);
+  const before = daysOf(given, visit);
+  return {
+    mediaId: given.mediaId,
+    startsAt: start === before.start ? given.startsAt : zoneDateToInstant(start, 'start', zone),
+    endsAt: end === before.end ? given.endsAt : zoneDateToInstant(end, 'end', zone),
+    days,
+  };
+}
+
+export function findPlaylist(visit: HubVisit, id: string | undefined): AdPlaylist | undefined {
+  return listed(mediaState(visit).playlists).find((playlist) => playlist.id === id);
+}
+
+/** Lays over a playlist what is known of it now, and answers what has become of it. */
+export function keepPlaylist(visit: HubVisit, id: string, told: Partial<AdPlaylist>): AdPlaylist | undefined {
+  const own = mediaState(visit);
+  own.playlists = listed(own.playlists).map((one) => (one.id === id ? { ...one, ...told } : one));
+  return findPlaylist(visit, id);
+}
+
+export function openPlaylist(visit: HubVisit, playlist: AdPlaylist): void {
+  const own = playlistDrafts(visit);
+  const { id, items } = playlist;
+  own.open = {
+    id,
+    details: own.open?.id === id ? own.open.details : detailsDraft(playlist),
+    items: items.map((item) => newItem(visit, item)),
+    isDirty: false,
+  };
+  say(visit, SAVING, null);
+}
+
+export function detailsDraft({ name, seconds }: SavedDetails): DetailsDraft {
+  return { name, seconds: String(seconds), before: { name, seconds } };
+}
+
+/** Answers whether it was in there. */
+export function takeOutOfDraft(visit: HubVisit, mediaId: string): boolean {
+  const { open } = playlistDrafts(visit);
+  const left = open?.items.filter(({ given }) => given.mediaId !== mediaId);
+  if (!open || !left || left.length === open.items.length) return false;
+  open.items = left;
+  return true;
+}
+
+const isChanged = ({ name, seconds, before }: DetailsDraft) =>
+  name !== before.name || seconds !== String(before.seconds);
+
+function unsavedChanges({ open }: Drafts): string | null {
+  return open && (open.isDirty || isChanged(open.details))
+    ? 'Leave without saving? Your playlist changes will be lost.'
+    : null;
+}
+
+/** The question before what isn't saved is lost; null where nothing would be. */
+export function unsavedPlaylists(visit: HubVisit): string | null {
+  const own = playlistDrafts(visit);
+  return unsavedChanges(own) ?? (own.created && isChanged(own.created) ? LOSES_TEXT : null);
+}
+
+/** Closes the open playlist, unless somebody wants to save it first. */
+export function closePlaylist(visit: HubVisit): void {
+  const own = playlistDrafts(visit);
+  const close = () => {
+    own.open = null;
+    visit.frame.redraw();
+  };
+  const message = unsavedChanges(own);
+  if (message) askFirst(visit, { message, yes: 'Leave', danger: true }, close);
+  else close();
+}
+
+/** What was entered as it is sent, or what is wrong with it. */
+export function readDetails({ name, seconds }: PlaylistDetails): SavedDetails | string {
+  const { secondsMin, secondsMax } = limits();
+  if (name.trim() === '') return 'Give the playlist a name.';
+  const whole = Number(seconds);
+  return String(whole) === seconds.trim() &&
+    Number.isInteger(whole) &&
+    whole >= secondsMin &&
+    whole <= secondsMax
+    ? { name: name.trim(), seconds: whole }
+    : 'Seconds per slide must be a whole number from 4 to 30.';
+}

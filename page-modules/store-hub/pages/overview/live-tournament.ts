@@ -1,0 +1,45 @@
+import { entryChip, seatsLabel } from '#modules/store-hub/host-words';
+import type { HubVisit } from '#modules/store-hub/hub-page';
+import { icon } from '#modules/store-hub/kit/icons';
+import { btn, card, pill } from '#modules/store-hub/kit/pieces';
+import type { HubSummary } from '#shared/api/hub-summary';
+import { html, type Markup } from '#shared/lib/markup';
+import { ovGo } from './ov-go';
+import { listedScreens } from './overview-state';
+
+/** The tournament that is played at the shop right now. */
+export function liveTournament(visit: HubVisit, { tournaments }: HubSummary): Markup | null {
+  const live = tournaments.find(({ status, tag }) => status === 'active' && tag === 'approved');
+  if (!live) return null;
+  const { id, name, players, round, rounds, tablesReported, tablesTotal, entryType, entryFeeCents } = live;
+  const isCounted = tablesReported !== undefined && tablesTotal !== undefined;
+  const progress = [
+    round !== undefined && `Round ${round}${rounds === undefined ? '' : ` of ${rounds}`}`,
+    players !== undefined && seatsLabel(players),
+    isCounted && `${tablesReported} of ${tablesTotal} tables reported`,
+  ];
+  const entryFee = entryFeeCents === undefined ? null : { cents: entryFeeCents };
+  const screen = listedScreens(visit).find(({ takeover }) => takeover?.tournamentId === id);
+  const on = ovGo('tournaments', { id });
+  return card(
+    html`
+      <div class="qlmr-sh-live">
+        <div class="qlmr-sh-live__text">
+          <p>${pill('live', 'LIVE')} <span class="qlmr-sh-mut">${entryChip({ entryType, entryFee })}</span></p>
+          <h2 class="qlmr-sh-live__name">${name}</h2>
+          <p class="qlmr-sh-mut">${progress.filter(Boolean).join(' · ')}</p>
+          ${screen && html`<p class="qlmr-sh-mut">${icon('screen')} On ${screen.name}</p>`}
+        </div>
+        <div class="qlmr-actions">
+          ${
+            live.viewerIsOrganizer
+              ? html`
+                  ${btn(`Run Round${round === undefined ? '' : ` ${round}`}`, { kind: 'primary', on })}
+                  ${btn('Pairings', { on })}`
+              : btn('View', { on })
+          }
+        </div>
+      </div>`,
+    { key: 'live' },
+  );
+}

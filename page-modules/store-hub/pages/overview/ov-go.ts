@@ -1,0 +1,23 @@
+import { pageEvents } from '#modules/kit/frame/page-events';
+import type { HubVisit } from '#modules/store-hub/hub-page';
+import type { StoreHubPageId } from '#modules/store-hub/hub-pages';
+import type { Markup } from '#shared/lib/markup';
+import type { StoreHubParams } from '#shared/links/store-hub-routes';
+
+interface Way {
+  ovGo: StoreHubPageId;
+  ovTab?: string | null;
+  ovId?: string | null;
+}
+
+export const wayEvents = pageEvents<HubVisit>()({
+  actions: {
+    'ov-go': ({ ovGo, ovTab, ovId }: Way, { nav }) =>
+      nav.go(ovGo, { ...(ovTab && { tab: ovTab }), ...(ovId && { id: ovId }) }),
+  },
+});
+
+/** The attributes that have a control open a page of the hub: `ovGo('posts', { id: 'new' })`. */
+export function ovGo(page: StoreHubPageId, { id, tab }: Pick<StoreHubParams, 'id' | 'tab'> = {}): Markup {
+  return wayEvents.action('ov-go', { ovGo: page, ovTab: tab ?? undefined, ovId: id ?? undefined });
+}

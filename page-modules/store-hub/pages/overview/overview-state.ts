@@ -1,0 +1,58 @@
+import { broughtBy } from '#modules/kit/frame/host-api';
+import { kept } from '#modules/kit/frame/kept';
+import type { HubVisit } from '#modules/store-hub/hub-page';
+import { can } from '#modules/store-hub/kit/rights';
+import { shopPath } from '#modules/store-hub/shop-path';
+import { HubSummary } from '#shared/api/hub-summary';
+import { type ScreenRecord, ScreensAnswer } from '#shared/api/screens';
+
+/** So many screens are shown here; the rest are on their own page. */
+export const SCREENS_SHOWN = 4;
+
+/** What has come so far: "loading" until then, "failed" when nothing will. */
+type Loaded<T> = T | 'loading' | 'failed';
+
+export const found = kept((_: HubVisit) => ({
+  summary: 'loading' as Loaded<HubSummary>,
+  screens: 'loading' as Loaded<ScreenRecord[]>,
+}));
+
+export async function loadOverviewSummary(visit: HubVisit): Promise<void> {
+  const { frame, cache } = visit;
+  found(visit).summary = 'loading';
+  const answer = await frame.ask(cache.load('summary', shopPath(visit, 'hub-summary')), 'summary');
+  if (!answer) return;
+  const summary = broughtBy(answer, HubSummary);
+  if (!summary) cache.invalidate('summary');
+  found(visit).summary = summary ?? 'failed';
+}
+
+export async function loadOverviewScreens(visit: HubVisit): Promise<void> {
+  const { frame, cache, viewerCan } = visit;
+  if (!can(viewerCan, 'screens.manage')) return;
+  found(visit).screens = 'loading';
+  const answer = await frame.ask(cache.load('screens', shopPath(visit, 'screens')), 'screens');
+  if (!answer) return;
+  const screens = broughtBy(answer, ScreensAnswer)?.screens;
+  if (!screens) cache.invalidate('screens');
+  found(visit).screens = screens ?? 'failed';
+  for (const { id } of shownScreens(visit)) {
+    if (cache.get(previewKey(id))?.ok) continue;
+    const path = shopPath(visit, `display-preview?screenId=${encodeURIComponent(id)}`);
+    void frame.ask(cache.load(previewKey(id), path));
+  }
+}
+
+/** Kept among the answers that all pages share, until one of them changes what the screen shows. */
+export function previewKey(screenId: string): string {
+  return `preview:${screenId}`;
+}
+
+export function listedScreens(visit: HubVisit): ScreenRecord[] {
+  const { screens } = found(visit);
+  return typeof screens === 'string' ? [] : screens;
+}
+
+export function shownScreens(visit: HubVisit): ScreenRecord[] {
+  return listedScreens(visit).slice(0, SCREENS_SHOWN);
+}

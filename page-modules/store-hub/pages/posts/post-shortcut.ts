@@ -1,0 +1,32 @@
+import { kept } from '#modules/kit/frame/kept';
+import type { HubVisit } from '#modules/store-hub/hub-page';
+import { composer, openComposer } from './composer';
+
+/** Narrower windows belong to devices without a keyboard. */
+const ROOM_PX = 760;
+
+const followed = kept((_: HubVisit) => ({ isOn: false }));
+
+/** "N" begins a new post wherever nothing is being typed. */
+export function followShortcut(visit: HubVisit): void {
+  const own = followed(visit);
+  if (own.isOn || visit.surface === 'mobile') return;
+  own.isOn = true;
+  const press = (event: KeyboardEvent) => {
+    const isOther = event.ctrlKey || event.metaKey || event.altKey || event.key.toLowerCase() !== 'n';
+    if (isOther || innerWidth < ROOM_PX || composer(visit).isOpen || isTyping(event.target)) return;
+    if (document.querySelector('dialog[open]')) return;
+    event.preventDefault();
+    openComposer(visit);
+    visit.frame.redraw();
+  };
+  document.addEventListener('keydown', press);
+  visit.frame.listeners.add(() => document.removeEventListener('keydown', press));
+}
+
+function isTyping(target: EventTarget | null): boolean {
+  return (
+    target instanceof HTMLElement &&
+    (target.isContentEditable || target.matches('input, textarea, select, [contenteditable]'))
+  );
+}

@@ -1,0 +1,133 @@
+import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
+import { kept } from '#modules/kit/frame/kept';
+import { pageEvents } from '#modules/kit/frame/page-events';
+import { failed, loading } from '#modules/kit/pieces/notices';
+import { row } from '#modules/kit/pieces/row';
+import type { HubVisit } from '#modules/store-hub/hub-page';
+import type { StoreHubPageId } from '#modules/store-hub/hub-pages';
+import { goTo } from '#modules/store-hub/kit/go-to';
+import { btn, card, pill } from '#modules/store-hub/kit/pieces';
+import { can } from '#modules/store-hub/kit/rights';
+import { shopPath } from '#modules/store-hub/shop-path';
+import { epochMsOrNull } from '#shared/lib/dates';
+import { html, type Markup } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
+import { list, record, text } from '#shared/lib/reading';
+import type { ShopAction } from '#shared/permissions/action-labels';
+import { composer, loadScreens } from './composer';
+
+const SHOWN = 5;
+
+type Texts = readonly string[] | 'loading' | 'failed';
+
+interface RecentList {
+  title: string;
+  /** What one of them is. */
+  kind: string;
+  needs: ShopAction;
+  /** Where they are changed. */
+  page: StoreHubPageId;
+}
+
+interface LoadedList extends RecentList {
+  path: string;
+  read(answer: ApiResult): string[] | undefined;
+}
+
+const News = record({ announcements: list(record({ title: text })) });
+const Releases = record({ releases: list(record({ name: text })) });
+const Slides = record({ slides: list(record({ title: text, media: record({ title: text }) })) });
+
+const LISTS: readonly LoadedList[] = [
+  {
+    title: 'News',
+    kind: 'Announcement',
+    needs: 'announcements.manage',
+    page: 'announcements',
+    path: 'announcements',
+    read: (answer) => broughtBy(answer, News)?.announcements.map(({ title }) => title),
+  },
+  {
+    title: 'Releases',
+    kind: 'Release',
+    needs: 'media.manage',
+    page: 'announcements',
+    path: 'releases',
+    read: (answer) => broughtBy(answer, Releases)?.releases.map(({ name }) => name),
+  },
+  {
+    title: 'Ad slides',
+    kind: 'Ad slide',
+    needs: 'media.manage',
+    page: 'media',
+    path: 'ad-slides',
+    read: (answer) =>
+      broughtBy(answer, Slides)?.slides.map(({ title, media }, index) =>
+        [`Slide ${index + 1}`, media.title || title].filter(Boolean).join(': '),
+      ),
+  },
+];
+
+const MESSAGES: RecentList = {
+  title: 'Messages showing now',
+  kind: 'Message',
+  needs: 'screens.manage',
+  page: 'screens',
+};
+
+const recent = kept((_: HubVisit) => new Map<RecentList, Texts>());
+
+/** What is out already. The lists stay until the new ones have come. */
+export async function loadRecent(visit: HubVisit): Promise<void> {
+  const shown = LISTS.filter(({ needs }) => can(visit.viewerCan, needs));
+  await Promise.all(
+    shown.map(async (list) => {
+      const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, list.path)), list.title);
+      if (answer) recent(visit).set(list, list.read(answer)?.slice(0, SHOWN) ?? 'failed');
+    }),
+  );
+}
+
+const on = pageEvents<HubVisit>()({
+  actions: { 'load-recent': (_, visit) => Promise.all([loadScreens(visit), loadRecent(visit)]) },
+});
+
+export const recentEvents = on;
+
+function messagesNow(visit: HubVisit): Texts {
+  const { screens, haveScreensFailed } = composer(visit);
+  if (haveScreensFailed) return 'failed';
+  return (
+    screens?.flatMap(({ name, message }) => {
+      const hasEnded =
+        (epochMsOrNull(message?.expiresAt ?? null) ?? Number.POSITIVE_INFINITY) <= serviceNow();
+      return message?.text && !hasEnded ? [`${name || 'TV'}: ${message.text}`] : [];
+    }) ?? 'loading'
+  );
+}
+
+function drawTexts({ kind, page }: RecentList, texts: Texts): Markup | Markup[] {
+  if (texts === 'loading') return loading('Loading...');
+  if (texts === 'failed') return failed('Could not load this list.', on.action('load-recent'), 'Try Again');
+  if (texts.length === 0) return html`<p class="qlmr-sh-mut">Nothing yet.</p>`;
+  return texts.map((title, index) =>
+    row({
+      key: index,
+      title,
+      badges: pill('', kind),
+      action: btn('Edit or Delete', { small: true, on: goTo(page) }),
+    }),
+  );
+}
+
+export function recentPosts(visit: HubVisit): Markup {
+  const lists = [...LISTS, MESSAGES].filter(({ needs }) => can(visit.viewerCan, needs));
+  return html`
+    <div class="qlmr-sh-recent" data-key="recent">
+      ${lists.map((list) => {
+        const texts = list === MESSAGES ? messagesNow(visit) : (recent(visit).get(list) ?? 'loading');
+        const isList = typeof texts !== 'string' && texts.length > 0;
+        return card(drawTexts(list, texts), { title: list.title, isFlush: isList, key: list.title });
+      })}
+    </div>`;
+}

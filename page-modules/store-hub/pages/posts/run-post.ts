@@ -1,0 +1,72 @@
+import { say } from '#modules/kit/frame/changes';
+import { Problem } from '#modules/kit/frame/problem';
+import type { HubVisit } from '#modules/store-hub/hub-page';
+import { forgetShown, postErrorText } from '#modules/store-hub/pages/announcements/shop-content';
+import { closeComposer, composer, emptyDraft, loadScreens, type PostResult } from './composer';
+import { buildPostSteps, type PostStep } from './post-steps';
+import { loadRecent } from './recent-posts';
+
+const PARTLY = 'Some targets failed. Fix the problem and press Post again; finished ones are not repeated.';
+
+/** Sends the draft to its targets, one after the other. */
+export async function runPostSteps(visit: HubVisit): Promise<void> {
+  const own = composer(visit);
+  if (own.isPosting) return;
+  const steps = buildPostSteps(visit, own.draft);
+  own.problem = typeof steps === 'string' ? steps : '';
+  if (steps instanceof Problem) {
+    // A small window shows what is told and where one after the other.
+    own.draft.step = 'what';
+    say(visit, 'post', steps);
+  }
+  if (!Array.isArray(steps)) return;
+
+  own.isPosting = true;
+  own.results = [];
+  for (const step of steps) {
+    const result = await send(visit, step);
+    if (!result) return;
+    own.results = [...own.results, result];
+  }
+  own.isPosting = false;
+  forgetShown(visit);
+  if (own.results.every(({ ok }) => ok)) finish(visit);
+  else fail(visit);
+  void loadScreens(visit);
+  void loadRecent(visit);
+}
+
+/** Null once the page has gone. */
+async function send(visit: HubVisit, step: PostStep): Promise<PostResult | null> {
+  const { done } = composer(visit);
+  const { key, label, method, path, body } = step;
+  if (done.has(key)) return { ok: true, label, error: '' };
+  const answer = await visit.frame.ask(visit.api(method, path, body));
+  if (!answer) return null;
+  if (answer.ok) done.add(key);
+  return {
+    ok: answer.ok,
+    label,
+    error: answer.ok ? '' : postErrorText(answer, 'Could not post. Try again.'),
+  };
+}
+
+function fail(visit: HubVisit): void {
+  const own = composer(visit);
+  own.problem = PARTLY;
+  if (own.isOpen) return;
+  // Whoever has closed the composer meanwhile would take it for done.
+  const failed = own.results.filter(({ ok }) => !ok).map(({ label }) => label);
+  visit.toast('error', `Could not post: ${failed.join(', ')}.`);
+}
+
+function finish(visit: HubVisit): void {
+  const own = composer(visit);
+  visit.toast('ok', `Posted: ${own.results.map(({ label }) => label).join(', ')}.`);
+  own.draft = emptyDraft(own.draft.type);
+  closeComposer(visit);
+  own.results = [];
+  own.done.clear();
+  // What the TVs show has changed just now.
+  own.model = { key: '', value: 'loading' };
+}

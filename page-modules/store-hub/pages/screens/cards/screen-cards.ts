@@ -1,0 +1,41 @@
+import { failed } from '#modules/kit/pieces/notices';
+import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
+import { empty, skeleton } from '#modules/store-hub/kit/pieces';
+import { followEditor } from '#modules/store-hub/pages/screens/editor/editor';
+import { pairingToggle } from '#modules/store-hub/pages/screens/pairing/pairing-card';
+import { part } from '#modules/store-hub/pages/screens/part';
+import { loadScreens, screenList } from '#modules/store-hub/pages/screens/screen-list';
+import { html, type Markup } from '#shared/lib/markup';
+import { screenCard } from './screen-card';
+import { chosenScreen, whatPlays } from './what-plays';
+
+export const cardsEvents = hubEvents()({
+  actions: {
+    async reload(_, visit) {
+      screenList(visit).state = 'loading';
+      await loadScreens(visit);
+      // The address may have named one from the start.
+      if (visit.params.id) followEditor(visit);
+    },
+  },
+});
+
+/** The TVs of the shop, and what plays on the chosen one beside them. */
+export function screenCards(visit: HubVisit): Markup {
+  const { state, screens } = screenList(visit);
+  if (state === 'loading') return skeleton(4);
+  if (state === 'failed') {
+    return failed('We could not load your screens.', cardsEvents.action('reload'), 'Try Again');
+  }
+  if (screens.length === 0) {
+    return empty('No screens yet. Add a TV to show your events, ads and tournaments in the shop.', {
+      actionHtml: pairingToggle(visit),
+    });
+  }
+  const chosen = chosenScreen(visit);
+  return html`
+    <div class="qlmr-sh-screens${chosen && ' qlmr-sh-screens--split'}" data-sc="split" data-key="cards">
+      <div class="qlmr-sh-screens__list">${screens.map((screen) => screenCard(visit, screen))}</div>
+      ${part('panel', chosen && whatPlays(visit, chosen))}
+    </div>`;
+}

@@ -1,0 +1,9 @@
+import type { HubVisit } from '#modules/store-hub/hub-page';
+import { screenList } from '#modules/store-hub/pages/screens/screen-list';
+import { countText } from '#shared/lib/texts';
+
+export function slotCountLabel(visit: HubVisit, screenId: string): string {
+  const slots = screenList(visit).slots.get(screenId);
+  if (!slots) return '…';
+  return slots.length === 0 ? 'Default all day' : countText(slots.length, 'time slot');
+}

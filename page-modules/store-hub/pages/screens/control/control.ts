@@ -1,0 +1,107 @@
+import { broughtBy } from '#modules/kit/frame/host-api';
+import { kept } from '#modules/kit/frame/kept';
+import type { HubVisit } from '#modules/store-hub/hub-page';
+import { can } from '#modules/store-hub/kit/rights';
+import { screenPath } from '#modules/store-hub/pages/screens/screen-list';
+import { shopPath } from '#modules/store-hub/shop-path';
+import { HubSummary, type HubTournament } from '#shared/api/hub-summary';
+import { GivenPassesAnswer, type ScreenPassRow } from '#shared/api/screen-passes';
+import type { FoundPlayers } from '#shared/api/share-targets';
+import { type AdSlide, AdSlidesAnswer } from '#shared/api/shop-ads';
+import type { WindowChoice } from './pass-window';
+
+/** Who is to be given control, of what and for how long. */
+export interface PassGrantForm extends WindowChoice {
+  search: string;
+  /** Null until somebody was searched for. */
+  found: FoundPlayers | 'searching' | 'failed' | null;
+  player: FoundPlayers[number] | null;
+  takeover: boolean;
+  message: boolean;
+}
+
+export interface RotationForm {
+  isEnabled: boolean;
+  everyMinutes: string;
+  secondsEach: string;
+  isPicked: boolean;
+  /** In the order in which they were ticked. */
+  slideIds: readonly string[];
+}
+
+/** What stands in the control panel of a screen, which it keeps while it's closed. */
+export interface ScreenControlState {
+  isOpen: boolean;
+  passes: readonly ScreenPassRow[] | 'loading' | 'failed';
+  history: readonly ScreenPassRow[];
+  showsHistory: boolean;
+  grant: PassGrantForm;
+  message: string;
+  /** Null as long as nothing was changed. */
+  rotation: RotationForm | null;
+}
+
+const controls = kept((_: HubVisit) => new Map<string, ScreenControlState>());
+
+export function controlOf(visit: HubVisit, sid: string): ScreenControlState {
+  const known = controls(visit).get(sid);
+  if (known) return known;
+  const control: ScreenControlState = {
+    isOpen: false,
+    passes: 'loading',
+    history: [],
+    showsHistory: false,
+    grant: {
+      search: '',
+      found: null,
+      player: null,
+      kind: 'next2h',
+      start: '',
+      end: '',
+      tournamentId: '',
+      takeover: true,
+      message: true,
+    },
+    message: '',
+    rotation: null,
+  };
+  controls(visit).set(sid, control);
+  return control;
+}
+
+export async function loadPasses(visit: HubVisit, sid: string): Promise<void> {
+  const request = visit.api('GET', screenPath(visit, sid, 'passes'));
+  const answer = await visit.frame.ask(request, `passes ${sid}`);
+  if (!answer) return;
+  const found = broughtBy(answer, GivenPassesAnswer);
+  const control = controlOf(visit, sid);
+  control.passes = found?.passes ?? 'failed';
+  control.history = found?.history ?? [];
+}
+
+/** What all panels choose from. */
+export const choices = kept((_: HubVisit) => ({
+  /** Null until somebody asked for them. */
+  tournaments: null as readonly HubTournament[] | null,
+  slides: null as readonly AdSlide[] | 'loading' | 'failed' | null,
+}));
+
+export async function loadTournaments(visit: HubVisit): Promise<void> {
+  const own = choices(visit);
+  if (own.tournaments) return;
+  own.tournaments = [];
+  const answer = await visit.frame.ask(visit.cache.load('summary', shopPath(visit, 'hub-summary')));
+  const tournaments = (answer && broughtBy(answer, HubSummary)?.tournaments) ?? [];
+  own.tournaments = tournaments.filter(({ status }) => status !== 'complete' && status !== 'cancelled');
+}
+
+export async function loadSlides(visit: HubVisit): Promise<void> {
+  const own = choices(visit);
+  if (!can(visit.viewerCan, 'media.manage')) {
+    own.slides = 'failed';
+    return;
+  }
+  own.slides = 'loading';
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'ad-slides')), 'slides');
+  if (answer) own.slides = broughtBy(answer, AdSlidesAnswer)?.slides ?? 'failed';
+}

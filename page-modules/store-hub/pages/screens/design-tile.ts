@@ -1,0 +1,26 @@
+import type { HubVisit } from '#modules/store-hub/hub-page';
+import type { DisplayOverrides } from '#modules/store-hub/kit/display-thumb';
+import type { DisplayModel } from '#shared/api/display-model';
+import { html, type Markup } from '#shared/lib/markup';
+import { preview } from './previews';
+
+interface Tile {
+  model: DisplayModel | null;
+  design: DisplayOverrides;
+  name: string;
+  /** What it is good for. */
+  use?: string;
+  isChosen: boolean;
+  /** The attributes that have it chosen. */
+  on: Markup;
+}
+
+/** A design to choose, as the shop would look in it. */
+export function designTile(visit: HubVisit, { model, design, name, use, isChosen, on }: Tile): Markup {
+  return html`
+    <button type="button" class="qlmr-sh-design" aria-pressed="${isChosen}"${on}>
+      ${preview(visit, model, design)}
+      <b>${name}</b>
+      ${use && html`<span class="qlmr-sh-mut">${use}</span>`}
+    </button>`;
+}

@@ -1,0 +1,146 @@
+import { broughtBy } from '#modules/kit/frame/host-api';
+import { kept } from '#modules/kit/frame/kept';
+import type { HubVisit } from '#modules/store-hub/hub-page';
+import { loadPresets, presetList } from '#modules/store-hub/pages/screens/presets/preset-list';
+import {
+  findScreen,
+  loadDetails,
+  screenList,
+  screenPath,
+} from '#modules/store-hub/pages/screens/screen-list';
+import { shopPath } from '#modules/store-hub/shop-path';
+import { DisplayModel } from '#shared/api/display-model';
+import { type ScreenRecord, type SlotRecord, SlotsAnswer } from '#shared/api/screens';
+import { type AdPlaylist, PlaylistsAnswer } from '#shared/api/shop-ads';
+import { EVERY_DAY } from '#shared/displays/weekday-mask';
+import { draftFromScreen, isSameDraft, type ScreenDraft } from './draft';
+
+export type EditorStep = '1' | '2' | '3';
+
+/** A time slot shows the draft as it is. */
+export const OWN_DESIGN = 'draft';
+
+/** The time slot that is about to be added. */
+interface SlotForm {
+  days: number;
+  start: string;
+  end: string;
+  /** `OWN_DESIGN` or a preset. */
+  design: string;
+}
+
+/** A screen as it is being designed. Each opening makes another, so that late answers find theirs or nothing. */
+export interface ScreenEditorState {
+  /** As it is on the TV. */
+  screen: ScreenRecord;
+  draft: ScreenDraft;
+  step: EditorStep;
+  /** What the shop has to show, once it has come. */
+  model: DisplayModel | null;
+  /** Those of a playlist that was chosen since. */
+  ads: DisplayModel['ads'] | null;
+  slots: readonly SlotRecord[] | 'loading' | 'failed';
+  newSlot: SlotForm;
+  isNamingPreset: boolean;
+}
+
+const opened = kept((_: HubVisit) => ({ editor: null as ScreenEditorState | null }));
+
+export const playlistChoice = kept((_: HubVisit) => ({
+  playlists: 'unknown' as readonly AdPlaylist[] | 'unknown' | 'loading' | 'failed',
+}));
+
+export function currentEditor(visit: HubVisit): ScreenEditorState | null {
+  return opened(visit).editor;
+}
+
+export function isDirty({ draft, screen }: ScreenEditorState): boolean {
+  return !isSameDraft(draft, draftFromScreen(screen));
+}
+
+function stepIn({ params: { step } }: HubVisit): EditorStep {
+  return step === '2' || step === '3' ? step : '1';
+}
+
+/** Opens or leaves the editor as the address says. */
+export function followEditor(visit: HubVisit): void {
+  const own = opened(visit);
+  const { id } = visit.params;
+  if (!id) {
+    own.editor = null;
+    loadDetails(visit);
+    return;
+  }
+  if (own.editor?.screen.id === id) {
+    own.editor.step = stepIn(visit);
+    return;
+  }
+  openScreenEditor(visit, id);
+}
+
+function openScreenEditor(visit: HubVisit, id: string): void {
+  const own = opened(visit);
+  const screen = screenList(visit).state === 'ready' && findScreen(visit, id);
+  own.editor = screen ? newEditor(screen, stepIn(visit)) : null;
+  if (own.editor) void loadEditor(visit, own.editor);
+}
+
+export function dropEditor(visit: HubVisit): void {
+  opened(visit).editor = null;
+}
+
+function newEditor(screen: ScreenRecord, step: EditorStep): ScreenEditorState {
+  return {
+    screen,
+    draft: draftFromScreen(screen),
+    step,
+    model: null,
+    ads: null,
+    slots: 'loading',
+    newSlot: { days: EVERY_DAY, start: '09:00', end: '17:00', design: OWN_DESIGN },
+    isNamingPreset: false,
+  };
+}
+
+async function loadEditor(visit: HubVisit, editor: ScreenEditorState): Promise<void> {
+  const { presets } = presetList(visit);
+  await Promise.all([
+    loadModel(visit, editor),
+    loadSlots(visit, editor),
+    loadPlaylists(visit),
+    !presets?.length && loadPresets(visit),
+  ]);
+}
+
+async function loadModel(visit: HubVisit, editor: ScreenEditorState): Promise<void> {
+  const { id } = editor.screen;
+  const path = shopPath(visit, `display-preview?screenId=${encodeURIComponent(id)}`);
+  const answer = await visit.frame.ask(visit.api('GET', path));
+  const model = answer && broughtBy(answer, DisplayModel);
+  // A tournament that is on the screen just now would hide whatever is designed.
+  if (model) editor.model = { ...model, takeover: null };
+}
+
+export async function loadSlots(visit: HubVisit, editor: ScreenEditorState): Promise<void> {
+  editor.slots = 'loading';
+  const request = visit.api('GET', screenPath(visit, editor.screen.id, 'schedules'));
+  const answer = await visit.frame.ask(request, 'slots');
+  if (answer) showSlots(visit, editor, broughtBy(answer, SlotsAnswer)?.schedules ?? 'failed');
+}
+
+export function showSlots(
+  visit: HubVisit,
+  editor: ScreenEditorState,
+  slots: ScreenEditorState['slots'],
+): void {
+  editor.slots = slots;
+  if (typeof slots !== 'string') screenList(visit).slots.set(editor.screen.id, slots);
+}
+
+async function loadPlaylists(visit: HubVisit): Promise<void> {
+  const own = playlistChoice(visit);
+  if (own.playlists !== 'unknown') return;
+  own.playlists = 'loading';
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'playlists')));
+  if (answer) own.playlists = broughtBy(answer, PlaylistsAnswer)?.playlists ?? 'failed';
+}

@@ -1,0 +1,64 @@
+import type { PillKind } from '#modules/store-hub/kit/pieces';
+import { qlmrNamespace } from '#shared/lib/qlmr';
+import { filledText, id, list, optional, type Read, readOr, record, text } from '#shared/lib/reading';
+import { ownValue, recordOf } from '#shared/lib/records';
+
+/**
+ * What is known about the makes of TVs. A host can install it on the namespace; without it people are told what holds
+ * for all of them.
+ */
+
+const TvHomeScreen = record({
+  key: id,
+  name: text,
+  /** Whether it has a browser: "works", "one_app", "needs_stick" or "depends". */
+  support: text,
+  steps: list(filledText),
+});
+export type TvHomeScreen = Read<typeof TvHomeScreen>;
+
+const TvBrand = record({
+  ...TvHomeScreen.fields,
+  /** "device" for boxes and sticks. */
+  group: text,
+  /** The keys of the home screens that it comes with. */
+  homeScreens: optional(list(id)),
+  /** The most common of them. */
+  usually: text,
+});
+export type TvBrand = Read<typeof TvBrand>;
+
+const Tables = record({ TV_BRANDS: list(TvBrand), TV_HOME_SCREENS: list(TvHomeScreen) });
+const NOTHING_KNOWN = { TV_BRANDS: [], TV_HOME_SCREENS: [] };
+
+export function tvTables(): { brands: TvBrand[]; homeScreens: TvHomeScreen[] } {
+  const { TV_BRANDS: brands, TV_HOME_SCREENS: homeScreens } = readOr(
+    Tables,
+    qlmrNamespace().screens,
+    NOTHING_KNOWN,
+  );
+  return { brands, homeScreens };
+}
+
+/** The steps for a make with one of its home screens, where that makes a difference. */
+export function stepsOf(brand: TvBrand, homeScreen: string | null): string[] {
+  const { tvBrandSteps } = recordOf(qlmrNamespace().screens);
+  if (typeof tvBrandSteps !== 'function') return brand.steps;
+  const steps: unknown = tvBrandSteps(brand.key, homeScreen ?? undefined);
+  return readOr(list(filledText), steps, brand.steps);
+}
+
+const SUPPORT_PILL_KINDS: Readonly<Record<string, PillKind>> = {
+  works: 'online',
+  needs_stick: 'off',
+  depends: 'warn',
+};
+
+export function supportPill(support: string): { kind: PillKind; label: string } {
+  const { TV_SUPPORT_LABELS: labels } = recordOf(qlmrNamespace().screens);
+  const label = ownValue(recordOf(labels), support);
+  return {
+    kind: ownValue(SUPPORT_PILL_KINDS, support) ?? '',
+    label: typeof label === 'string' && label ? label : support.toUpperCase(),
+  };
+}

@@ -1,0 +1,94 @@
+import { changeHandler } from '#modules/kit/frame/changes';
+import { sendDelete } from '#modules/kit/frame/host-api';
+import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
+import { toastedFailure } from '#modules/store-hub/toasted-failure';
+import { dropEditor } from './editor/editor';
+import { findScreen, loadScreens, removeScreen, screenPath, showAnew } from './screen-list';
+
+interface OfScreen {
+  sid: string;
+}
+
+interface Taken extends OfScreen {
+  tid: string;
+}
+
+const COULD_NOT_RELEASE = toastedFailure('Could not release the takeover.', {
+  403: "You can't release this takeover. Ask the tournament's organizer.",
+  404: 'That takeover has already ended.',
+});
+
+/** Either way the screen goes back to its schedule; only who asks for it differs. */
+function releaseTakeover(question: { message: string; yes: string }, done: string) {
+  return changeHandler<Taken, HubVisit>({
+    place: ({ sid }) => `takeover ${sid}`,
+    ask: () => question,
+    send: ({ sid, tid }, visit) =>
+      visit.api(
+        'DELETE',
+        `/tournament/tournaments/${encodeURIComponent(tid)}/screens/${encodeURIComponent(sid)}`,
+      ),
+    failure: COULD_NOT_RELEASE.failure,
+    refused(answer, visit) {
+      // Somebody else has been faster, as a rule.
+      void afterTakeover(visit);
+      return COULD_NOT_RELEASE.refused(answer, visit);
+    },
+    reloads: false,
+    async done(_, visit) {
+      visit.toast('ok', done);
+      await afterTakeover(visit);
+    },
+  });
+}
+
+function afterTakeover(visit: HubVisit): Promise<void> {
+  showAnew(visit);
+  return loadScreens(visit);
+}
+
+const disconnectScreen = changeHandler<OfScreen, HubVisit>({
+  place: ({ sid }) => `disconnect ${sid}`,
+  ask: ({ sid }, visit) => ({
+    message: `Disconnect ${findScreen(visit, sid)?.name || 'this screen'}? The TV stops showing your content immediately.`,
+    yes: 'Disconnect',
+    danger: true,
+  }),
+  send: ({ sid }, visit) => sendDelete(visit, screenPath(visit, sid)),
+  ...toastedFailure('Could not disconnect the screen.'),
+  reloads: false,
+  done(_, visit, { sid }) {
+    removeScreen(visit, sid);
+    showAnew(visit);
+    visit.toast('ok', 'Screen disconnected.');
+    if (visit.params.id !== sid) return;
+    // Whatever was designed for it has no screen any more.
+    dropEditor(visit);
+    visit.nav.setParams({});
+  },
+});
+
+/** What can be done to a screen as a whole, from its card or its editor. */
+export const screenActions = hubEvents()({
+  actions: {
+    edit({ sid }: OfScreen, visit) {
+      visit.nav.setParams({ id: sid, step: '1' });
+    },
+    'edit-sched'({ sid }: OfScreen, visit) {
+      visit.nav.setParams({ id: sid, step: '3' });
+    },
+    revoke: disconnectScreen,
+    release: releaseTakeover(
+      { message: 'Release this screen from the tournament? It returns to its schedule.', yes: 'Release' },
+      'Takeover released.',
+    ),
+    override: releaseTakeover(
+      {
+        message:
+          'Override the tournament on this screen? It returns to its schedule until the tournament takes it over again.',
+        yes: 'Override',
+      },
+      'Override done. The screen is back on its schedule.',
+    ),
+  },
+});

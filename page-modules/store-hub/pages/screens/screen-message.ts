@@ -1,0 +1,46 @@
+import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
+import type { HubVisit } from '#modules/store-hub/hub-page';
+import { screenLimit } from '#modules/store-hub/screen-limits';
+import { isCodeWord, refusalName } from '#shared/api/refusal';
+import { REFUSAL_TEXTS } from '#shared/api/refusal-texts';
+import { ScreenMessageAnswer } from '#shared/api/screens';
+import { mergeScreen, screenPath, showAnew } from './screen-list';
+
+/** What stands above everything else on a screen: set from its card for a while, or from its control panel. */
+
+interface Given {
+  text: string;
+  expiresAt?: string;
+}
+
+/** Sends it, or answers what is wrong with it. */
+export function sendMessage(visit: HubVisit, screenId: string, given: Given): Promise<ApiResult> | string {
+  if (given.text === '') return 'Type a message first.';
+  if (given.text.length > screenLimit('SCREEN_MESSAGE_MAX'))
+    return `Messages can be up to ${screenLimit('SCREEN_MESSAGE_MAX')} characters.`;
+  return visit.api('PUT', screenPath(visit, screenId, 'message'), given);
+}
+
+export function messageErrorText({ status, data }: ApiResult): string {
+  if (status === 429) return 'Too many tries. Wait a minute and try again.';
+  const said = refusalName(data);
+  return isCodeWord(said)
+    ? REFUSAL_TEXTS.message_blocked
+    : said || 'Could not change the message. Try again.';
+}
+
+/** Shows it on the card as well. */
+export function messageSent(visit: HubVisit, screenId: string, answer: ApiResult, text: string): void {
+  const message = broughtBy(answer, ScreenMessageAnswer)?.message ?? { text, expiresAt: null };
+  showMessage(visit, screenId, { ...message, viaPass: false });
+  visit.toast('ok', 'Message sent to the screen.');
+}
+
+export function showMessage(
+  visit: HubVisit,
+  screenId: string,
+  message: { text: string; expiresAt: string | null; viaPass: boolean } | null,
+): void {
+  mergeScreen(visit, screenId, { message });
+  showAnew(visit);
+}

@@ -1,0 +1,16 @@
+import { type Change, changeHandler } from '#modules/kit/frame/changes';
+import type { Desk } from './desk';
+
+export { type Change, isBusy, outcome, say } from '#modules/kit/frame/changes';
+
+/** The handler of something that changes the tournament: `actions: { drop: change<{ id: string }>({ … }) }`. */
+export function change<Data extends object = object>(given: Change<Data, Desk>) {
+  return changeHandler<Data, Desk>({
+    ...given,
+    ask(data, desk) {
+      const question = given.ask?.(data, desk);
+      // "Cancel" may be what is asked about.
+      return question ? { no: 'Back', ...question } : null;
+    },
+  });
+}

@@ -1,0 +1,60 @@
+import { library } from '#modules/kit/frame/libraries';
+import type { Content } from '#modules/kit/pieces/button';
+import { stat } from '#modules/kit/pieces/stat';
+import type { Markup } from '#shared/lib/markup';
+import { clockOf, formatClock, runningTime } from './clock';
+import type { Desk } from './desk';
+
+const EQUAL_TURNS =
+  'TIME — finish the current turn. If the first player is up, the second player gets 1 more turn.';
+
+/** What players do once their time is up: in place of the clock, and beside it. */
+export function timeCalledTexts({ tournament }: Desk): { head: string; detail: string } {
+  const { gameType, timer } = tournament;
+  const { extraTurnsRuleFor, extraTurnsLabel } = library('roundClock');
+  const rule = timer.extraTurnsRule ?? extraTurnsRuleFor?.(gameType, timer.clock.extraTurns);
+  if (rule?.kind === 'equal_turns') return { head: EQUAL_TURNS, detail: '' };
+  return { head: 'TIME', detail: (rule && extraTurnsLabel?.(rule)) || timer.extraTurnsLabel };
+}
+
+/** How far a tournament is whose time is kept outside the system. */
+export function progressText({ tournament }: Desk): string {
+  const { stage, currentRound, formatConfigV2 } = tournament;
+  if (stage === 'elimination' && formatConfigV2.structure !== 'single_elim') return 'Top cut';
+  return currentRound > 0 ? `Round ${currentRound} in progress` : 'Round not started';
+}
+
+export function clockCaption(desk: Desk): Content {
+  const { state, remainingSec } = clockOf(desk);
+  if (state === 'running') return runningTime();
+  if (state === 'paused') return `Paused ${formatClock(remainingSec)}`;
+  if (state === 'time') return timeCalledTexts(desk).head;
+  return state === 'external' ? progressText(desk) : 'Not started';
+}
+
+/** The same for where there is little room. */
+export function shortClock(desk: Desk): Content {
+  const { state } = clockOf(desk);
+  if (state === 'running' || state === 'paused') return clockCaption(desk);
+  return state === 'time' ? 'TIME' : 'Timer';
+}
+
+const TILE_LABELS = {
+  running: 'Round in progress',
+  paused: 'Clock paused',
+  time: 'Time called',
+  external: 'External clock',
+};
+
+/** The clock of the round as one of a row of figures; nothing before it is started. */
+export function clockTile(desk: Desk): Markup | null {
+  const { state } = clockOf(desk);
+  if (state === 'idle') return null;
+  return stat({
+    value: clockCaption(desk),
+    label: TILE_LABELS[state],
+    hint: state === 'time' && timeCalledTexts(desk).detail,
+    accent: state === 'time' ? 'gold' : 'cyan',
+    icon: 'clock',
+  });
+}

@@ -1,0 +1,29 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { deskWith } from '#modules/tournament-console/testing/desk-with';
+import { sampleTournament } from '#modules/tournament-console/testing/sample-tournament';
+import { installTournamentModules } from '#shared/tournament/page-modules';
+import { clockOf, formatClock, runningTime } from './clock';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => void vi.useRealTimers());
+
+test.each([
+  [3725, '1:02:05'],
+  [59.9, '0:59'],
+  [-1, '0:00'],
+])('%d seconds read %s', (seconds, text) => {
+  expect(formatClock(seconds)).toBe(text);
+});
+
+test('counts down by the clock of the service', async () => {
+  installTournamentModules();
+  const serverNow = Date.now() + 3_600_000;
+  const clock = { mode: 'builtin', durationSec: 300, startedAt: serverNow - 60_000 };
+  const { desk } = deskWith({}, sampleTournament({ timer: { clock, serverNow } }));
+  const display = document.createElement('p');
+  display.innerHTML = runningTime().toString();
+  desk.frame.root.append(display);
+  await vi.advanceTimersByTimeAsync(2000);
+  expect(display.textContent).toBe('3:58');
+  expect(clockOf(desk)).toMatchObject({ state: 'running', remainingSec: 238 });
+});

@@ -1,0 +1,52 @@
+import { library } from '#modules/kit/frame/libraries';
+import type { TournamentTimer } from '#shared/api/tournaments';
+import { html, type Markup } from '#shared/lib/markup';
+import { serviceNow } from '#shared/lib/now';
+import { twoDigits } from '#shared/lib/numbers';
+import { clockState as ownClockState, type TimerMode } from '#shared/tournament/clock/round-clock';
+import type { Desk } from './desk';
+
+export interface ClockReading {
+  state: 'idle' | 'running' | 'paused' | 'time' | 'external';
+  remainingSec: number;
+  mode: TimerMode;
+  durationSec: number;
+}
+
+/** What the clock of the round shows at an instant, in the service's time. */
+export function consoleClockReading({ clock, isOlder }: TournamentTimer, now: number): ClockReading {
+  const { mode, durationSec } = clock;
+  const { clockState = isOlder ? ownClockState : undefined } = library('roundClock');
+  const status = clockState?.(clock, now);
+  return { state: 'idle', remainingSec: durationSec, ...status, mode, durationSec };
+}
+
+export function clockOf({ tournament }: Desk): ClockReading {
+  return consoleClockReading(tournament.timer, serviceNow());
+}
+
+/** "0:59", "12:05", "1:02:05" */
+export function formatClock(seconds: number): string {
+  const whole = Math.max(0, Math.floor(seconds));
+  const [hours, minutes, rest] = [Math.floor(whole / 3600), Math.floor(whole / 60) % 60, whole % 60];
+  return hours > 0 ? `${hours}:${twoDigits(minutes)}:${twoDigits(rest)}` : `${minutes}:${twoDigits(rest)}`;
+}
+
+/** The time that is left, for as long as the clock runs. It goes on by itself, without a drawing. */
+export function runningTime(): Markup {
+  return html`<span data-timer-display data-key="running-time"></span>`;
+}
+
+export function showTime(desk: Desk): void {
+  const text = formatClock(clockOf(desk).remainingSec);
+  for (const display of desk.frame.root.querySelectorAll('[data-timer-display]')) {
+    if (display.textContent !== text) display.textContent = text;
+  }
+}
+
+/** Once the time has run out, other things are drawn than while it runs. */
+export function countDown(desk: Desk): void {
+  if (!desk.frame.root.querySelector('[data-timer-display]')) return;
+  if (clockOf(desk).state === 'running') showTime(desk);
+  else desk.frame.redraw();
+}

@@ -1,0 +1,25 @@
+import type { ApiResult } from '#modules/kit/frame/host-api';
+import { kept as keptBy } from '#modules/kit/frame/kept';
+import type { PageFrame } from '#modules/kit/frame/page-frame';
+import type { Asking } from '#modules/kit/frame/questions';
+import type { Console } from '#modules/tournament-console/console';
+import type { TournamentAccent, TournamentRecord } from '#shared/api/tournaments';
+
+/** An open tournament: what its tabs draw, and what their handlers are given. */
+export interface Desk {
+  readonly console: Console;
+  readonly frame: PageFrame;
+  /** The newest record. Each answer brings another, so nothing is to be changed in it. */
+  tournament: TournamentRecord;
+  /** An accent that is being tried out. */
+  triedAccent: TournamentAccent | null;
+  /** A request about this tournament; the path continues its own: `desk.api('POST', '/next-round', {})`. */
+  api(method: string, path: string, body?: unknown): Promise<ApiResult>;
+  /** Loads the newest record. When none comes the last one stays. */
+  refresh(): Promise<void>;
+  openTab(id: string): void;
+  confirm: NonNullable<Asking['confirm']>;
+}
+
+/** What a part of the desk keeps for itself. Another tournament begins with another. */
+export const kept: <State extends object>(fresh: (desk: Desk) => State) => (desk: Desk) => State = keptBy;

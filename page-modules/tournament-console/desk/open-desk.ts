@@ -1,0 +1,88 @@
+import { askBeforeLeaving } from '#modules/kit/frame/ask-before-leaving';
+import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
+import { confirmIn } from '#modules/kit/frame/questions';
+import type { Console } from '#modules/tournament-console/console';
+import { tournamentPath } from '#modules/tournament-console/console-links';
+import { loadEntries } from '#modules/tournament-console/paid-entry/entries';
+import { followRowMenu } from '#modules/tournament-console/tabs/players/row-menu';
+import { demoCard } from '#modules/tournament-console/tabs/run/demo/demo-card';
+import { takeoverScreens } from '#modules/tournament-console/tabs/run/screens/takeovers';
+import { errorText } from '#shared/api/refusal';
+import { TournamentRecord } from '#shared/api/tournaments';
+import { SECOND_MS } from '#shared/lib/dates';
+import { learnServiceTime } from '#shared/lib/now';
+import { countDown, showTime } from './clock';
+import type { Desk } from './desk';
+import { drawDesk, frameEvents } from './draw-desk';
+import { loadEventTitle } from './event-link';
+import { allowedTab, CONSOLE_TABS, openTab } from './tabs';
+
+const CONSOLE_POLL_MS = 5000;
+
+const LOAD_FAILED = 'Could not load tournament';
+
+/** The record of the tournament that was asked for, or the text that says why there is none. */
+export function tournamentIn(answer: ApiResult, id: string): TournamentRecord | string {
+  const found = broughtBy(answer, TournamentRecord);
+  return found ? { ...found, id } : answer.ok ? LOAD_FAILED : errorText(answer.data, LOAD_FAILED);
+}
+
+/** Shows a tournament, and whatever changes in it from now on. */
+export function openDesk(console: Console, tournament: TournamentRecord): Desk {
+  hearTime(tournament);
+  const frame = console.newFrame();
+  const path = tournamentPath(tournament.id);
+  const api: Desk['api'] = (method, rest, body) => console.host.api(method, path + rest, body);
+  let closeQuestion = () => {};
+  const desk: Desk = {
+    console,
+    frame,
+    tournament,
+    triedAccent: null,
+    api,
+    async refresh() {
+      const answer = await frame.ask(api('GET', ''), 'tournament');
+      if (!answer?.status) return;
+      const found = tournamentIn(answer, tournament.id);
+      if (typeof found !== 'string') {
+        desk.tournament = found;
+        hearTime(found);
+        // The viewer may have lost the rights that it takes.
+        if (allowedTab(desk) !== console.activeTab) openTab(desk, allowedTab(desk));
+        void loadEventTitle(desk);
+      }
+      void loadEntries(desk);
+    },
+    openTab: (id) => openTab(desk, id),
+    /** One question at a time. Others find the answers by their names. */
+    confirm(...question) {
+      closeQuestion();
+      closeQuestion = confirmIn(frame, ...question);
+      for (const button of frame.root.querySelectorAll<HTMLElement>('[data-confirm]')) {
+        button.dataset.action = `dialog-${button.dataset.confirm}`;
+      }
+    },
+  };
+  const sections = Object.values(CONSOLE_TABS).flatMap((tab) => tab.sections);
+  frame.show(desk, {
+    draw: () => drawDesk(desk),
+    events: [frameEvents, ...sections.flatMap(({ on }) => on ?? [])],
+    afterDraw: () => showTime(desk),
+  });
+  followRowMenu(desk);
+  askBeforeLeaving(frame, () => sections.map(({ unsaved }) => unsaved?.(desk)).find(Boolean) ?? null);
+  // One that gets no answer holds up none of those that follow.
+  frame.every(CONSOLE_POLL_MS, () => void desk.refresh());
+  frame.every(SECOND_MS, () => countDown(desk));
+  void loadEventTitle(desk);
+  void loadEntries(desk);
+  // Whichever tab is open, these are ready when somebody comes to theirs.
+  for (const { enter } of [demoCard, takeoverScreens]) void enter?.(desk);
+  openTab(desk, allowedTab(desk));
+  return desk;
+}
+
+/** Consoles within other hosts hear the service's time from here alone. */
+function hearTime({ timer }: TournamentRecord): void {
+  if (timer.serverNow) learnServiceTime(timer.serverNow);
+}

@@ -1,0 +1,111 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { type Answer, Refused, settled } from '#modules/kit/frame/testing/fake-host';
+import { deskWith } from '#modules/tournament-console/testing/desk-with';
+import { choose } from '#modules/tournament-console/testing/entering';
+import { sampleTournament } from '#modules/tournament-console/testing/sample-tournament';
+import { qlmrNamespace } from '#shared/lib/qlmr';
+import { installBillingConstants } from '#shared/tournament/entry-fees';
+
+const T1 = '/tournament/tournaments/t1';
+const REFUND = 'POST /shops/s1/tournaments/t1/entries/e1/refund';
+const PROMOTE = `POST ${T1}/waitlist/w1/promote`;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  installBillingConstants(qlmrNamespace());
+});
+afterEach(() => void vi.useRealTimers());
+
+const ENTRIES = {
+  entries: [
+    {
+      entryId: 'e1',
+      names: ['Maren', 'Tobin'],
+      seats: 2,
+      method: 'online',
+      state: 'paid',
+      amountCents: 3000,
+    },
+    { entryId: 'e2', names: ['Ada'], seats: 1, method: 'comp', state: 'paid', amountCents: 0 },
+    { entryId: 'e3', names: ['Lou'], seats: 1, method: 'cash', state: 'refunded', amountCents: 1500 },
+  ],
+  totals: { paidSeats: 2, cashSeats: 0, compSeats: 1, onlineCents: 3000 },
+  canRefund: true,
+  shopId: 's1',
+};
+
+/** The Players tab of a tournament that costs something. */
+async function openPlayers(answers: Record<string, Answer>) {
+  const tournament = sampleTournament({
+    viewerCan: ['player.drop', 'waitlist.manage'],
+    entryType: 'paid',
+    entryFee: { cents: 1500 },
+    waitlist: [{ id: 'w1', name: 'Wren' }],
+    players: [
+      { id: 'p1', name: 'Maren', entryId: 'e1' },
+      { id: 'p2', name: 'Ada', entryId: 'e2' },
+    ],
+  });
+  const record = { [`GET ${T1}`]: tournament, [`GET ${T1}/entries`]: ENTRIES };
+  const { desk, requests } = deskWith({ ...record, ...answers }, tournament);
+  desk.openTab('players');
+  await settled();
+  const { root } = desk.frame;
+  return {
+    root,
+    requests,
+    text: () => root.textContent ?? '',
+    async press(selector: string) {
+      root.querySelector<HTMLElement>(selector)?.click();
+      await settled();
+    },
+  };
+}
+
+test.each<[string, Answer, string]>([
+  ['at once', { state: 'refunded' }, 'Refunded'],
+  ['after a while', { state: 'refund_pending' }, 'Refund processing'],
+  ['never', new Refused(409, { error: 'nothing_to_refund' }), 'Nothing to refund: this entry was comped.'],
+  ['at an unknown time', 500, 'Could not refund this entry.'],
+])('what somebody paid comes back %s', async (_, answer, said) => {
+  const { root, text, press, requests } = await openPlayers({ [REFUND]: answer });
+  expect(text()).toContain('Online: 2 seats ($30.00) · Cash: 0 seats · Comp: 1 seat');
+  expect(root.querySelectorAll('[data-action="entry-refund"]')).toHaveLength(1);
+  await press('[data-action="entry-refund"]');
+  expect(text()).toContain('Refund $30.00 to Maren & Tobin? Our $1.00 fee is returned too.');
+  expect(requests).not.toContain(REFUND);
+  await press('[data-confirm="yes"]');
+  expect(root.querySelector('[data-key="entries"]')?.textContent).toContain(said);
+});
+
+test.each([
+  ['p1', 1],
+  // Entered for nothing.
+  ['p2', 0],
+])('when %s is dropped, %i are asked whether to get their money back', async (id, count) => {
+  const { text, press } = await openPlayers({ [`POST ${T1}/players/${id}/drop`]: 204 });
+  await press(`[data-action="player-row-menu"][data-id="${id}"]`);
+  await press(`[data-action="player-drop"][data-id="${id}"]`);
+  expect(text().split('Refund their entry? Refund $30.00 to Maren & Tobin?')).toHaveLength(count + 1);
+});
+
+test('whoever has no account pays at the store, or nothing', async () => {
+  const promoted = vi.fn(
+    (body: unknown): Answer =>
+      Object.keys(body ?? {}).length === 0 ? new Refused(409, { error: 'payment_method_required' }) : {},
+  );
+  const { root, text, press } = await openPlayers({ [PROMOTE]: promoted });
+  await press('[data-action="waitlist-promote"]');
+  expect(text()).toContain('This player has no account - choose paid at store or comp');
+  await choose(root, 'Paid at store');
+  await press('[data-action="waitlist-promote"]');
+  expect(promoted.mock.calls).toEqual([[{}], [{ payment: 'cash' }]]);
+});
+
+test('whoever is promoted by link is told how long their seat is held', async () => {
+  const { text, press } = await openPlayers({
+    [PROMOTE]: { paymentRequired: true, expiresAt: '2026-03-06T19:00:00Z' },
+  });
+  await press('[data-action="waitlist-promote"]');
+  expect(text()).toContain('Pay link sent - seat held until');
+});

@@ -1,0 +1,111 @@
+import { broughtBy } from '#modules/kit/frame/host-api';
+import { pageEvents, pieceEvents } from '#modules/kit/frame/page-events';
+import { button } from '#modules/kit/pieces/button';
+import { panel } from '#modules/kit/pieces/panel';
+import { row } from '#modules/kit/pieces/row';
+import { change, outcome } from '#modules/tournament-console/desk/change';
+import { type Desk, kept } from '#modules/tournament-console/desk/desk';
+import type { Section } from '#modules/tournament-console/desk/sections';
+import { heroName, loadHeroRoster } from '#modules/tournament-console/heroes';
+import {
+  type BanEditor,
+  banListEvents,
+  drawBanList,
+  newBanSearch,
+} from '#modules/tournament-console/ruleset/ban-list';
+import { startSwap } from '#modules/tournament-console/tabs/players/swap-seat';
+import { displayPlayerName } from '#shared/account/player-names';
+import { BanListAnswer } from '#shared/api/tournament-calls';
+import type { BanList } from '#shared/api/tournaments';
+import { html, type Markup } from '#shared/lib/markup';
+import { mergeChanges } from '#shared/lib/merging';
+
+const BANS = 'bans';
+
+const states = kept(() => ({
+  search: newBanSearch(),
+  /** Who brought a hero that the last ban took from them. */
+  affected: [] as BanListAnswer['affectedPlayers'],
+  /** The list as the service last told it, and as it is here. */
+  draft: null as { told: BanList; mine: BanList } | null,
+}));
+
+/** What was changed here stays whatever became of it. Others change the list, too. */
+function currentBans(desk: Desk): BanList {
+  const state = states(desk);
+  const told = desk.tournament.banList;
+  const mine = state.draft ? mergeChanges(state.draft.told, state.draft.mine, told) : told;
+  state.draft = { told, mine };
+  return mine;
+}
+
+const save = change<{ banList: BanList }>({
+  place: BANS,
+  overlaps: true,
+  async send({ banList }, desk) {
+    const answer = await desk.api('PUT', '/banlist', banList);
+    if (answer.ok) states(desk).affected = broughtBy(answer, BanListAnswer)?.affectedPlayers ?? [];
+    return answer;
+  },
+  failure: 'Could not save the ban list.',
+});
+
+function banEditor(desk: Desk): BanEditor {
+  const { console, frame, tournament } = desk;
+  const state = states(desk);
+  return {
+    console,
+    frame,
+    place: 'format',
+    gameType: tournament.gameType,
+    banList: currentBans(desk),
+    search: state.search,
+    change(edit) {
+      const banList = edit(currentBans(desk));
+      state.draft = { told: desk.tournament.banList, mine: banList };
+      void save({ banList }, desk);
+    },
+  };
+}
+
+const on = pageEvents<Desk>()({
+  actions: {
+    'format-ban-swap'({ id }: { id: string }, desk) {
+      startSwap(desk, id);
+      desk.openTab('players');
+    },
+  },
+});
+
+function draw(desk: Desk): Markup {
+  return panel(
+    { title: 'Bans', key: 'bans', className: 'qlmr-tn-section' },
+    html`${drawBanList(banEditor(desk))}${outcome(desk, BANS)}${drawAffected(desk)}`,
+  );
+}
+
+function drawAffected(desk: Desk): Markup | false {
+  const { affected } = states(desk);
+  const nameOf = (hero: string) => heroName(desk.console, desk.tournament.gameType, hero);
+  return (
+    affected.length > 0 &&
+    html`
+      <div>
+        <h3>These players have a now-banned hero on their roster:</h3>
+        ${affected.map(({ id, name, heroes }) =>
+          row({
+            key: id,
+            title: `${displayPlayerName(name)} (${heroes.map(nameOf).join(', ')})`,
+            action: button('Swap', { size: 'sm', on: on.action('format-ban-swap', { id }) }),
+          }),
+        )}
+      </div>`
+  );
+}
+
+export const bans: Section = {
+  needs: ['event.banlist'],
+  draw,
+  on: [on, pieceEvents(banListEvents, banEditor)],
+  enter: loadHeroRoster,
+};

@@ -1,0 +1,85 @@
+import { pageEvents, pieceEvents } from '#modules/kit/frame/page-events';
+import { button, buttonRow } from '#modules/kit/pieces/button';
+import { panel } from '#modules/kit/pieces/panel';
+import { change, isBusy, outcome } from '#modules/tournament-console/desk/change';
+import { type Desk, kept } from '#modules/tournament-console/desk/desk';
+import type { Section } from '#modules/tournament-console/desk/sections';
+import { maxPrizeRows } from '#modules/tournament-console/rules';
+import {
+  drawPrizeList,
+  namedPrizes,
+  type PrizeDraft,
+  type PrizeEditor,
+  prizeDrafts,
+  prizeListEvents,
+} from '#modules/tournament-console/ruleset/prize-list';
+import { html, type Markup } from '#shared/lib/markup';
+import { mergeLists } from '#shared/lib/merging';
+import { sortedBy } from '#shared/lib/sorting';
+import type { PrizeRow } from '#shared/tournament/formats/prizes';
+
+const PRIZES = 'prizes';
+
+interface Draft {
+  /** As they were when they were first changed here, or last saved. Until then they follow the tournament. */
+  before: readonly PrizeRow[];
+  prizes: readonly PrizeDraft[] | null;
+}
+
+const drafts = kept((): Draft => ({ before: [], prizes: null }));
+
+function prizeEditor(desk: Desk): PrizeEditor {
+  const draft = drafts(desk);
+  return {
+    place: 'format',
+    prizes: draft.prizes ?? prizeDrafts(desk.tournament.prizeList),
+    change(prizes) {
+      if (!draft.prizes) draft.before = desk.tournament.prizeList;
+      draft.prizes = prizes;
+    },
+  };
+}
+
+const save = change<Draft>({
+  place: PRIZES,
+  send({ before, prizes }, desk) {
+    const { prizeList } = desk.tournament;
+    const merged = prizes
+      ? mergeLists(before, namedPrizes(prizes), prizeList, ({ place }) => place)
+      : prizeList;
+    // Two organizers may have named different places.
+    const inOrder = sortedBy(merged, (a, b) => a.place - b.place);
+    return desk.api('PUT', '/prizes', { prizeList: inOrder.slice(0, maxPrizeRows()) });
+  },
+  failure: 'Could not save prizes.',
+  done(_, desk) {
+    drafts(desk).before = desk.tournament.prizeList;
+  },
+});
+
+const on = pageEvents<Desk>()({
+  actions: { 'format-prize-save': (_, desk) => save({ ...drafts(desk) }, desk) },
+});
+
+function draw(desk: Desk): Markup {
+  const isSaving = isBusy(desk, PRIZES);
+  return panel(
+    { title: 'Prizes', key: 'prizes', className: 'qlmr-tn-section' },
+    html`
+      ${drawPrizeList(prizeEditor(desk))}
+      ${outcome(desk, PRIZES)}
+      ${buttonRow(
+        button(isSaving ? 'Saving…' : 'Save Prizes', {
+          look: 'primary',
+          disabled: isSaving,
+          on: on.action('format-prize-save'),
+        }),
+      )}`,
+  );
+}
+
+export const prizes: Section = {
+  needs: ['event.prizes'],
+  draw,
+  on: [on, pieceEvents(prizeListEvents, prizeEditor)],
+};

@@ -1,0 +1,82 @@
+import { pageEvents } from '#modules/kit/frame/page-events';
+import { panel } from '#modules/kit/pieces/panel';
+import { change, outcome } from '#modules/tournament-console/desk/change';
+import type { Desk } from '#modules/tournament-console/desk/desk';
+import type { Section } from '#modules/tournament-console/desk/sections';
+import { facts } from '#modules/tournament-console/facts';
+import { consoleCan } from '#modules/tournament-console/rights';
+import {
+  describeTiebreakersShort,
+  formatPreset,
+  formatSummarySentence,
+} from '#modules/tournament-console/rules';
+import { confirmationChoice } from '#modules/tournament-console/ruleset/confirmation';
+import { toggle } from '#modules/tournament-console/toggle';
+import type { ResultConfirmMode } from '#shared/api/tournaments';
+import { html, type Markup } from '#shared/lib/markup';
+
+const SETTINGS = 'settings';
+
+/** Each is sent by itself, so that two organizers don't undo each other's choices. */
+function setting(name: 'requireApproval' | 'allowSelfLeave') {
+  return change({
+    place: SETTINGS,
+    overlaps: true,
+    send: (_, desk) => desk.api('PATCH', '', { [name]: !desk.tournament[name] }),
+    failure: 'Could not update this setting.',
+  });
+}
+
+const on = pageEvents<Desk>()({
+  actions: {
+    'format-confirm-mode': change<{ value: ResultConfirmMode }>({
+      place: SETTINGS,
+      overlaps: true,
+      send: ({ value }, desk) => desk.api('PATCH', '', { resultConfirmMode: value }),
+      failure: 'Could not update confirmation mode.',
+    }),
+    'format-require-approval-toggle': setting('requireApproval'),
+    'format-self-leave-toggle': setting('allowSelfLeave'),
+  },
+});
+
+function draw(desk: Desk): Markup {
+  const { formatConfigV2: format, playerCap, lateRegistration } = desk.tournament;
+  const tiebreakers = describeTiebreakersShort(format.tiebreakers).join(', ');
+  return panel(
+    { title: 'Summary', key: 'summary', className: 'qlmr-tn-section' },
+    html`
+      <div>
+        <p class="qlmr-tn-format-name">${formatPreset(format.preset)?.displayName ?? (format.name || 'Custom format')}</p>
+        <p>${formatSummarySentence(format)}</p>
+      </div>
+      ${facts([
+        ['Round timer', format.timerMode === 'external' ? 'External clock' : `${format.roundMinutes} min`],
+        ['Player cap', playerCap ?? 'None'],
+        ['Late registration', lateRegistration ? 'On' : 'Off'],
+      ])}
+      ${tiebreakers && html`<p>Tiebreakers: ${tiebreakers}</p>`}
+      ${consoleCan(desk.tournament, 'event.settings') && drawSettings(desk)}`,
+  );
+}
+
+function drawSettings(desk: Desk): Markup {
+  const { resultConfirmMode, requireApproval, allowSelfLeave } = desk.tournament;
+  return html`
+    ${confirmationChoice(resultConfirmMode, (value) => on.action('format-confirm-mode', { value }))}
+    ${toggle({
+      name: 'require-approval',
+      label: 'Require approval to join',
+      isOn: requireApproval,
+      on: on.action('format-require-approval-toggle'),
+    })}
+    ${toggle({
+      name: 'allow-self-leave',
+      label: 'Allow players to leave on their own',
+      isOn: allowSelfLeave,
+      on: on.action('format-self-leave-toggle'),
+    })}
+    ${outcome(desk, SETTINGS)}`;
+}
+
+export const summary: Section = { draw, on };

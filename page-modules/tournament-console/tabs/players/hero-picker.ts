@@ -1,0 +1,60 @@
+import type { Content } from '#modules/kit/pieces/button';
+import { removableChips } from '#modules/tournament-console/chips';
+import type { Desk } from '#modules/tournament-console/desk/desk';
+import { heroChips, heroName, pickLabel } from '#modules/tournament-console/heroes';
+import { html, type Markup } from '#shared/lib/markup';
+
+type Choose = (hero: string) => Markup;
+
+interface Picker {
+  chosen: readonly string[];
+  count: number;
+  /** The attributes of buttons that choose a hero, and that take one back. */
+  add: Choose;
+  remove: Choose;
+}
+
+/** The heroes that somebody brings. There are some to choose from for as long as any are missing. */
+export function heroPicker(desk: Desk, { chosen, count, add, remove }: Picker): Markup {
+  const { console, tournament } = desk;
+  const { gameType } = tournament;
+  const chips = chosen.map((hero) => ({
+    key: hero,
+    name: heroName(console, gameType, hero),
+    on: remove(hero),
+  }));
+  return group(
+    `${pickLabel(gameType)} (${chosen.length} / ${count})`,
+    html`${removableChips(chips)}${chosen.length < count && choices(desk, chosen, add)}`,
+  );
+}
+
+/** The only hero that somebody brings; another can be chosen instead. */
+export function oneHeroPicker(desk: Desk, label: string, chosen: string, choose: Choose): Markup {
+  const name = heroName(desk.console, desk.tournament.gameType, chosen);
+  return group(
+    label,
+    html`
+      ${chosen && html`<p>Selected: ${name}</p>`}
+      ${choices(desk, [chosen], choose)}`,
+  );
+}
+
+function group(label: string, content: Content): Markup {
+  return html`
+    <fieldset class="qlmr-field qlmr-tn-picker">
+      <legend class="qlmr-field__label">${label}</legend>
+      ${content}
+    </fieldset>`;
+}
+
+function choices({ console, tournament }: Desk, chosen: readonly string[], on: Choose): Markup {
+  const { gameType, banList } = tournament;
+  const heroes = console.heroRoster.map(({ slug }) => slug);
+  return heroChips(console, { gameType, heroes, banned: banList.characters, chosen, on });
+}
+
+/** One more, unless there are enough of them or it is there already. */
+export function withHero(chosen: readonly string[], hero: string, count: number): string[] {
+  return chosen.length < count && !chosen.includes(hero) ? [...chosen, hero] : [...chosen];
+}

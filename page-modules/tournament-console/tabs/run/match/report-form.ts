@@ -1,0 +1,126 @@
+import { library } from '#modules/kit/frame/libraries';
+import { button } from '#modules/kit/pieces/button';
+import { isBusy } from '#modules/tournament-console/desk/change';
+import type { Desk } from '#modules/tournament-console/desk/desk';
+import { heroName } from '#modules/tournament-console/heroes';
+import { toggle } from '#modules/tournament-console/toggle';
+import { displayPlayerName } from '#shared/account/player-names';
+import type { TournamentMatch, TournamentRecord } from '#shared/api/tournaments';
+import { hasHeroes } from '#shared/games/has-heroes';
+import { attributes, html, type Markup } from '#shared/lib/markup';
+import { currentGame, type MatchState } from '#shared/tournament/matches/match-state';
+import { optionButton } from './option-button';
+import { type Side, sidesOf, stageOf } from './seats';
+import { isTimeCalledIn, resultOf, stepDraft } from './step-drafts';
+import { stepEvents as on, placeOfMatch } from './step-events';
+
+const REPORTED = 'step-report-field';
+const REPORTED_BY = attributes({ 'data-action': REPORTED });
+
+/** Where the result of a game is entered, for two players or two teams. */
+export function reportForm(desk: Desk, match: TournamentMatch, state: MatchState): Markup | null {
+  const sides = sidesOf(desk.tournament, match);
+  if (!sides) return null;
+  const { id } = match;
+  const isTeam = match.team1Id !== null;
+  const { winnerId, isDraw } = resultOf(desk, match);
+  const send = isTeam
+    ? on.form('step-submit-team-report', { match: id })
+    : on.form('step-submit-report', { match: id });
+  return html`
+    <form class="qlmr-tn-report" data-key="report-${currentGame(state)}"${send}>
+      ${state.format.gamesPerMatch === 3 && html`<p>Game ${currentGame(state)} of 3</p>`}
+      <div class="qlmr-tn-report__sides">
+        ${sides.map((side) => sideFields(desk, match, side))}
+      </div>
+      ${needsHealth(desk.tournament, match) && html`<p class="qlmr-tn-report__note">Health remaining is required${isTeam && ' for every member'}.</p>`}
+      ${
+        !isTeam &&
+        toggle({
+          name: `time-${id}`,
+          label: 'Time was called',
+          hint: 'Pre-selects the winner by higher remaining health.',
+          isOn: isTimeCalledIn(desk, match),
+          on: on.action('step-report-timecalled', { match: id }),
+        })
+      }
+      <div class="qlmr-tn-report__result">
+        ${sides.map((side) => optionButton(`${side.name} wins`, side.id === winnerId, { match: id, field: isTeam ? 'teamWinnerId' : 'winnerId', value: side.id }))}
+        ${optionButton('Draw', isDraw, { match: id, field: 'isDraw', value: '1' })}
+      </div>
+      ${button('Report result', {
+        look: 'primary',
+        submits: true,
+        disabled: isBusy(desk, placeOfMatch(id)) || !(winnerId || isDraw),
+        on: attributes({
+          'data-action': isTeam ? 'step-submit-team-report' : 'step-submit-report',
+          'data-match': id,
+        }),
+      })}
+    </form>`;
+}
+
+/** Standings that go by health are wrong without it. */
+function needsHealth(tournament: TournamentRecord, match: TournamentMatch): boolean {
+  const { formatConfigV2 } = tournament;
+  return stageOf(tournament, match) !== 'elimination' && formatConfigV2.tiebreakers.includes('health_diff');
+}
+
+function sideFields(desk: Desk, match: TournamentMatch, { id, name, members }: Side): Markup {
+  return html`
+    <fieldset class="qlmr-tn-report__side" data-key="${id}">
+      <legend>${name}</legend>
+      ${members.map((player) => playerFields(desk, match, player))}
+    </fieldset>`;
+}
+
+function playerFields(desk: Desk, match: TournamentMatch, player: Side['members'][number]): Markup {
+  const { id, team1Id, player1Id, player1Character, player2Character } = match;
+  const name = displayPlayerName(player.name);
+  const { health } = stepDraft(desk, id);
+  const isFirst = player.id === player1Id;
+  const recorded = team1Id ? null : isFirst ? player1Character : player2Character;
+  const seat = isFirst ? 'player1' : 'player2';
+  const ofMember = { match: id, player: player.id };
+  const hero = team1Id
+    ? on.change(REPORTED, { ...ofMember, field: 'hero' })
+    : on.change(REPORTED, { match: id, field: `${seat}Character` });
+  const remaining = team1Id
+    ? on.input(REPORTED, { ...ofMember, field: 'healthRemaining' })
+    : on.input(REPORTED, { match: id, field: `${seat}HealthRemaining` });
+  return html`
+    <div class="qlmr-tn-report__player" data-key="${player.id}">
+      ${team1Id && html`<span>${name}</span>`}
+      ${
+        recorded
+          ? html`<span>${heroName(desk.console, desk.tournament.gameType, recorded)}</span>`
+          : heroField(desk, match, player, html`${hero}${REPORTED_BY}`)
+      }
+      <input type="number" min="0" placeholder="HP"${attributes({
+        name: `health-${player.id}`,
+        'aria-label': `Health of ${name}`,
+        value: health[player.id],
+      })}${remaining}${REPORTED_BY}>
+    </div>`;
+}
+
+function heroField(
+  desk: Desk,
+  { id }: TournamentMatch,
+  player: Side['members'][number],
+  on: Markup,
+): Markup | null {
+  const { tournament, console } = desk;
+  const { gameType } = tournament;
+  const chosen = stepDraft(desk, id).heroes[player.id];
+  const factions = library('minisFactions').factionsFor?.(gameType) ?? [];
+  const all = factions.length > 0 ? factions : console.heroRoster;
+  const heroes = player.roster.length > 0 ? player.roster : all.map(({ slug }) => slug);
+  // Where nobody brings any there is nothing to choose.
+  if (factions.length === 0 && !hasHeroes(gameType)) return null;
+  return html`
+    <select${attributes({ name: `hero-${player.id}`, 'aria-label': `Hero of ${displayPlayerName(player.name)}` })}${on}>
+      <option value="">Choose hero…</option>
+      ${heroes.map((hero) => html`<option${attributes({ value: hero, selected: hero === chosen })}>${heroName(console, gameType, hero)}</option>`)}
+    </select>`;
+}

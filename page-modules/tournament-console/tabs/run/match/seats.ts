@@ -1,0 +1,97 @@
+import { clockOf } from '#modules/tournament-console/desk/clock';
+import type { Desk } from '#modules/tournament-console/desk/desk';
+import { roundOf } from '#modules/tournament-console/tabs/run/round';
+import { displayPlayerName } from '#shared/account/player-names';
+import {
+  TOURNAMENT_STAGES,
+  type TournamentGame,
+  type TournamentMatch,
+  type TournamentPlayer,
+  type TournamentRecord,
+  type TournamentStage,
+} from '#shared/api/tournaments';
+import { isOneOf } from '#shared/lib/records';
+import { formatOfMatch, type GameResult, type MatchState } from '#shared/tournament/matches/match-state';
+
+/** One side of a match: a player or a team. */
+export interface Side {
+  id: string;
+  name: string;
+  members: readonly Pick<TournamentPlayer, 'id' | 'name' | 'roster'>[];
+}
+
+/** A match of the round that is being played. */
+export function matchOf({ tournament }: Desk, id: string): TournamentMatch | undefined {
+  return roundOf(tournament).matches.find((match) => match.id === id);
+}
+
+/** Who plays against whom; null for a bye, and where somebody isn't on the list any more. */
+export function sidesOf(tournament: TournamentRecord, match: TournamentMatch): readonly [Side, Side] | null {
+  const { player1Id, player2Id, team1Id, team2Id } = match;
+  const [first, second] =
+    team1Id && team2Id
+      ? [teamSide(tournament, team1Id), teamSide(tournament, team2Id)]
+      : [playerSide(tournament, player1Id), playerSide(tournament, player2Id)];
+  return first && second ? [first, second] : null;
+}
+
+function playerSide({ players }: TournamentRecord, id: string | null): Side | null {
+  const player = players.find((one) => one.id === id);
+  return player ? { id: player.id, name: displayPlayerName(player.name), members: [player] } : null;
+}
+
+function teamSide({ players, teams }: TournamentRecord, id: string): Side | null {
+  const team = teams.find((one) => one.id === id);
+  if (!team) return null;
+  // The service wants to hear of every member, also of one who isn't on the list any more.
+  const members = team.members.map(
+    (member) => players.find((player) => player.id === member) ?? { id: member, name: 'Player', roster: [] },
+  );
+  return { id, name: team.name, members };
+}
+
+/** What is played with the match: the same as in the rest of the tournament, unless it says so itself. */
+export function stageOf(tournament: TournamentRecord, match: TournamentMatch): TournamentStage {
+  const stage = match.stage ?? tournament.stage;
+  return isOneOf(TOURNAMENT_STAGES, stage) ? stage : 'swiss';
+}
+
+/** The match as the rules of its steps see it. For teams their first players speak. */
+export function matchStateOf(tournament: TournamentRecord, match: TournamentMatch): MatchState | null {
+  const { players, formatConfigV2: format } = tournament;
+  const [p1, p2] = [match.player1Id, match.player2Id].map((id) => players.find((player) => player.id === id));
+  if (!p1 || !p2) return null;
+  const stage = stageOf(tournament, match);
+  const { bans, firstPlayers, picks, selections, banRollWinnerId, banOrderChoice } = match;
+  return {
+    format: formatOfMatch(format, stage, match.games),
+    stage,
+    p1,
+    p2,
+    bans,
+    firstPlayers,
+    picks,
+    selections,
+    games: match.games.map(gameResult),
+    ...(banRollWinnerId && { banRollWinner: banRollWinnerId }),
+    ...(banOrderChoice && { banOrderChoice }),
+  };
+}
+
+function gameResult(game: TournamentGame): GameResult {
+  return {
+    n: game.gameNumber,
+    winnerId: game.winnerId,
+    isDraw: game.isDraw,
+    p1Hero: game.player1Character,
+    p2Hero: game.player2Character,
+    p1Hp: game.player1HealthRemaining,
+    p2Hp: game.player2HealthRemaining,
+    timeCalled: game.timeCalled,
+  };
+}
+
+/** Whether the players have to come to an end. */
+export function isTimeCalled(desk: Desk, { status, player2Id }: TournamentMatch): boolean {
+  return status !== 'complete' && player2Id !== null && clockOf(desk).state === 'time';
+}

@@ -1,0 +1,18 @@
+import { columns } from '#modules/tournament-console/desk/columns';
+import type { Tab } from '#modules/tournament-console/desk/sections';
+import { announcementsAndTimer } from './announcements-and-timer';
+import { demoCard } from './demo/demo-card';
+import { liveBar } from './live-bar';
+import { nowRunning } from './now-running';
+import { takeoverScreens } from './screens/takeovers';
+import { tables } from './tables';
+import './run.css';
+
+/** The round and, where there is room beside it, what the whole room hears. */
+const round = columns({
+  main: [nowRunning, tables],
+  side: [announcementsAndTimer],
+  className: 'qlmr-tn-run',
+});
+
+export const runTab: Tab = { label: 'Run', sections: [demoCard, takeoverScreens, round, liveBar] };

@@ -1,0 +1,37 @@
+import { onTestFinished } from 'vitest';
+import { type Answer, fakeHost, settled } from '#modules/kit/frame/testing/fake-host';
+import { unsavedIn } from '#modules/kit/frame/unsaved';
+import { findIn } from '#modules/kit/testing/controls';
+import type { ConsoleMountOptions } from '#modules/tournament-console/console-host';
+import { tournamentConsole } from '#modules/tournament-console/mount-console';
+
+/** The tournament console in the page, until the test is over. */
+export async function mountedConsole(
+  answers: Readonly<Record<string, Answer>>,
+  options: ConsoleMountOptions = {},
+) {
+  const root = document.body.appendChild(document.createElement('div'));
+  const { api, requests, bodies } = fakeHost(answers);
+  const { unmount } = tournamentConsole.mount(root, { api, ...options });
+  onTestFinished(() => {
+    unmount();
+    root.remove();
+  });
+
+  const find = (selector: string) => findIn(root, selector);
+  await settled();
+  return {
+    root,
+    requests,
+    bodies,
+    unmount,
+    unsaved: () => unsavedIn(root),
+    find,
+    text: () => root.textContent?.replace(/\s+/g, ' ').trim() ?? '',
+    /** Presses the first button of this action. */
+    async press(action: string) {
+      find(`[data-action="${action}"]`).click();
+      await settled();
+    },
+  };
+}

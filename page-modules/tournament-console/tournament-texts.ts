@@ -1,0 +1,75 @@
+import { library } from '#modules/kit/frame/libraries';
+import { term } from '#modules/kit/frame/term';
+import type { TournamentRecord, TournamentRow, TournamentStatus } from '#shared/api/tournaments';
+import { numberOr } from '#shared/lib/numbers';
+import { hasOwnKey, ownValue } from '#shared/lib/records';
+import { isValidTimeZone, type TimeZone, viewerTimeZone } from '#shared/times/zones';
+import { whenText } from './rules';
+
+const STATUS_TERMS = {
+  registration: 'registrationOpen',
+  active: 'live',
+  complete: 'complete',
+  cancelled: 'cancelled',
+  archived: 'archived',
+} as const satisfies Record<TournamentStatus, string>;
+
+export function statusLabel(status: TournamentRow['status']): string {
+  return hasOwnKey(STATUS_TERMS, status) ? term(STATUS_TERMS[status]) : 'Unknown';
+}
+
+/** Nothing more happens in it. */
+export function isClosed({ status }: Pick<TournamentRow, 'status'>): boolean {
+  return ['complete', 'cancelled', 'archived', 'deleted'].includes(status);
+}
+
+const STAGE_LABELS: Readonly<Record<string, string>> = {
+  swiss: 'Swiss',
+  groups: 'Groups',
+  elimination: 'Top cut',
+};
+
+export function stageLabel({ status, currentRound, stage }: TournamentRecord): string {
+  if (status === 'registration' || currentRound < 1) return 'Registration';
+  return ownValue(STAGE_LABELS, stage) ?? 'Unknown';
+}
+
+/** "$12.50", and "$0.00" for what is no amount. */
+export function formatCents(cents: unknown): string {
+  const amount = numberOr(cents, 0);
+  return `${amount < 0 ? '-' : ''}$${(Math.abs(amount) / 100).toFixed(2)}`;
+}
+
+/** What an entry may cost, in cents. */
+export function entryFeeBounds(): { min: number; max: number } {
+  const { entryFeeMinCents, entryFeeMaxCents } = library('billing');
+  return { min: numberOr(entryFeeMinCents, 500), max: numberOr(entryFeeMaxCents, 50_000) };
+}
+
+/** What the service keeps of each paid seat, or null when that isn't known. */
+export function platformFeeCents(): number | null {
+  const fee = numberOr(library('billing').platformFeeCentsPerSeat, 0);
+  return fee > 0 ? fee : null;
+}
+
+/** What signing up costs, as "Paid entry $15.00"; "" where the service doesn't tell. */
+export function entryLabel({ entryType, entryFee }: Pick<TournamentRow, 'entryType' | 'entryFee'>): string {
+  if (!entryType) return '';
+  if (entryType === 'free') return 'Free entry';
+  return `Paid entry${entryFee ? ` ${formatCents(entryFee.cents)}` : ''}`;
+}
+
+/** By whose clocks it begins: those of the shop, its own, or else those here. */
+function zoneOf({ hostShop, timeZone }: TournamentRow): TimeZone {
+  return [hostShop?.timeZone, timeZone].find(isValidTimeZone) ?? viewerTimeZone();
+}
+
+/** "Mon, Jan 5 · 7:00 PM" */
+export function startText(tournament: TournamentRow, zone = zoneOf(tournament)): string {
+  return whenText(tournament.startsAt, zone, 'short') || 'TBD';
+}
+
+/** Of a game that the service doesn't know. */
+export function gameText({ gameType, customGameName }: TournamentRow): string {
+  return customGameName || (gameType === 'OTHER' ? 'Custom' : '');
+}

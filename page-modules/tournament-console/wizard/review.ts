@@ -1,0 +1,79 @@
+import { refuseUnread } from '#modules/kit/dom/refuse-unread';
+import { pageEvents } from '#modules/kit/frame/page-events';
+import { button } from '#modules/kit/pieces/button';
+import { message } from '#modules/kit/pieces/notices';
+import { panel } from '#modules/kit/pieces/panel';
+import { facts } from '#modules/tournament-console/facts';
+import { plannedFee } from '#modules/tournament-console/paid-entry/entry-fee';
+import { formatPreset, gameTitle } from '#modules/tournament-console/rules';
+import { formatCents } from '#modules/tournament-console/tournament-texts';
+import { html, type Markup } from '#shared/lib/markup';
+import { SIMPLE_FORMATS } from '#shared/tournament/formats/simple-format';
+import { createTournament } from './create-tournament';
+import { format } from './format';
+import { problemsOf } from './steps';
+import { isDiceThrone, type Wizard } from './wizard';
+
+export const reviewEvents = pageEvents<Wizard>()({
+  actions: {
+    async 'builder-submit'(_, wizard) {
+      if (refuseUnread(wizard.frame.root)) return;
+      Object.assign(wizard, { fieldErrors: [], submitError: null });
+      if (problemsOf(wizard).length === 0) await submitCreateTournament(wizard);
+      // What is wrong with the format can only be mended where its fields are seen.
+      if (format.problems?.(wizard).length) wizard.isCustomizing = true;
+    },
+  },
+});
+
+async function submitCreateTournament(wizard: Wizard): Promise<void> {
+  wizard.isCreating = true;
+  try {
+    await createTournament(wizard);
+  } finally {
+    wizard.isCreating = false;
+  }
+}
+
+/** What the tournament is going to be, and the button that creates it. */
+export function drawReview(wizard: Wizard): Markup {
+  const { isCreating, submitError } = wizard;
+  return panel(
+    { title: 'Preview Summary', key: 'review', className: 'qlmr-tn-section qlmr-tn-review' },
+    html`
+      ${facts(factsOf(wizard))}
+      ${problemsOf(wizard).map((text) => message({ tone: 'error', text }))}
+      ${message(submitError ? { tone: 'error', text: submitError } : null)}
+      ${button(isCreating ? 'Creating…' : 'Create Tournament', {
+        look: 'primary',
+        size: 'lg',
+        disabled: isCreating,
+        on: reviewEvents.action('builder-submit'),
+      })}`,
+  );
+}
+
+function factsOf(wizard: Wizard): [string, string | number][] {
+  const { gameType, requireApproval, playerCap, shop } = wizard.plan;
+  const known: [string, string | number][] = [
+    ['Game', gameTitle(gameType)],
+    ...formatFacts(wizard),
+    ['Approval', requireApproval ? 'On' : 'Off'],
+    ['Player cap', playerCap || 'None'],
+  ];
+  if (shop) known.push(['Hosted at', shop.name]);
+  const fee = plannedFee(wizard);
+  if (wizard.console.host.shop) known.push(['Entry:', fee === null ? 'Free' : formatCents(fee)]);
+  return known;
+}
+
+function formatFacts(wizard: Wizard): [string, string][] {
+  const { format: planned, simpleStructure } = wizard.plan;
+  if (!isDiceThrone(wizard)) return [['Format', SIMPLE_FORMATS[simpleStructure].name]];
+  return [
+    ['Format', formatPreset(planned.preset)?.displayName ?? planned.name],
+    ['Bring / Ban', `${planned.bring} / ${planned.ban}`],
+    ['Rounds', planned.swissRounds === 'auto' ? 'Auto' : String(planned.swissRounds)],
+    ['Match', planned.gamesPerMatch === 3 ? 'Bo3' : 'Bo1'],
+  ];
+}

@@ -1,7 +1,0 @@
-import { navButton } from '#shared/hub-ui/hub-nav';
-import { html, type Markup } from '#shared/lib/markup';
-
-/** The list of events is the host's own. */
-export function backToEvents(): Markup {
-  return html`<div data-key="back">${navButton('Back to Events', { tab: 'events', view: '' }, { look: 'ghost', size: 'sm' })}</div>`;
-}

@@ -1,9 +1,0 @@
-import { embeddedHubPage } from '#shared/storehub-ui/pages/embedded-hub-page';
-
-/** Who runs the shop. */
-export const staffPage = embeddedHubPage({
-  id: 'staff',
-  view: 'staff',
-  title: 'Staff & Access',
-  line: 'Owners run the shop; managers and staff get only the permissions their role needs.',
-});
