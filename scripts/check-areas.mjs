@@ -1,59 +1,74 @@
-// Keeps the areas of the page (`app/<area>/`) in their order, so that each can be built and moved alone: it imports
-// only those above it. Tests may look further.
+// Checks that the folders of `app/` and of `page-modules/` import only those listed before them here. Tests and their
+// helpers may import anything.
 import { readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative, sep } from 'node:path';
 import { root } from './setup.mjs';
 
-const AREAS = {
-  core: 'the ground: kit, session, connections, what this device keeps',
-  content: 'games, packs, heroes, cards, rules',
-  players: 'who they are, friends, who looks for a group',
-  safety: 'consent, reports, evidence',
-  media: 'cameras, microphones and calls',
-  play: 'lobbies, drafts, quick match',
-  social: 'chats, feeds, friends',
-  tournaments: 'live tournaments and their console',
-  game: 'the table, its summary and its broadcast',
-  profile: 'profiles, statistics, leaderboards, replays',
-  shops: 'shops and their events',
-  houses: 'Houses and their console',
-  organizer: 'the hub of organizers',
-  storehub: 'the hub of shops',
-  'social-hub': 'the screen that shows what social and houses have',
-  account: 'sign-up, onboarding, settings, support',
-  dev: 'the kit page',
-  shell: 'what puts them all together: frame, routes, sign-in',
+/** @type {Record<string, Record<string, string>>} */
+const ORDER = {
+  'page-modules': {
+    kit: 'what all of them are drawn with, and the frame that they run in',
+    'shop-page': 'a shop as players see it',
+    'sign-up': 'the sign-up form',
+    'tournament-console': 'one tournament, for its organizers',
+    'organizer-hub': 'all that organizers and our own staff work with',
+    'house-console': 'one House, for its staff',
+    'store-hub': 'one shop, for its staff',
+  },
+  app: {
+    core: 'the ground: kit, session, connections, what this device keeps',
+    content: 'games, packs, heroes, cards, rules',
+    players: 'who they are, friends, who looks for a group',
+    safety: 'consent, reports, evidence',
+    media: 'cameras, microphones and calls',
+    play: 'lobbies, drafts, quick match',
+    social: 'chats, feeds, friends',
+    tournaments: 'live tournaments and their console',
+    game: 'the table, its summary and its broadcast',
+    profile: 'profiles, statistics, leaderboards, replays',
+    shops: 'shops and their events',
+    houses: 'Houses and their console',
+    organizer: 'the hub of organizers',
+    storehub: 'the hub of shops',
+    'social-hub': 'the screen that shows what social and houses have',
+    account: 'sign-up, onboarding, settings, support',
+    dev: 'the kit page',
+    shell: 'what puts them all together: frame, routes, sign-in',
+  },
 };
 
-const ORDER = Object.keys(AREAS);
-const app = join(root, 'app');
-
-/** @param {string} file */
-function areaOf(file) {
-  const [area = '', ...rest] = relative(app, file).split(sep);
+/** The folder of `top` that holds a file, or null for files beside the folders. @param {string} top @param {string} file */
+function areaOf(top, file) {
+  const [area = '', ...rest] = relative(join(root, top), file).split(sep);
   return rest.length > 0 ? area : null;
 }
 
-/** What is wrong with the imports of a file, in words that say what to do. @param {string} file */
-function wrongImports(file) {
-  const area = areaOf(file);
-  // What stands beside the areas starts or tests them all.
+/** What is wrong with the imports of a file, in words that say what to do. @param {string} top @param {string} file */
+function wrongImports(top, file) {
+  const area = areaOf(top, file);
+  // Files beside the folders start or test all of them.
   if (!area || area === 'public') return [];
-  if (!ORDER.includes(area))
-    return [`app/${area}/ has no place in the order yet: give it one in scripts/check-areas.mjs.`];
-  return [...readFileSync(file, 'utf8').matchAll(/'(\.\.\/[^']+)'/g)].flatMap(([, path = '']) => {
-    const other = areaOf(join(dirname(file), path));
-    return other && ORDER.indexOf(other) > ORDER.indexOf(area)
-      ? [
-          `${relative(root, file)} imports ${path}, but ${area}/ comes before ${other}/ (scripts/check-areas.mjs). ` +
-            `Move what both need to an area before them, or let ${other}/ or shell/ hand it in.`,
-        ]
-      : [];
-  });
+  const order = Object.keys(ORDER[top] ?? {});
+  if (!order.includes(area))
+    return [`${top}/${area}/ has no place in the order yet: give it one in scripts/check-areas.mjs.`];
+  return [...readFileSync(file, 'utf8').matchAll(/'(\.\.\/|#modules\/)([^']+)'/g)].flatMap(
+    ([, start = '', path = '']) => {
+      const imported = start === '../' ? join(dirname(file), start, path) : join(root, 'page-modules', path);
+      const other = areaOf(top, imported);
+      return other && order.indexOf(other) > order.indexOf(area)
+        ? [
+            `${relative(root, file)} imports ${start}${path}, but ${area}/ comes before ${other}/ ` +
+              `(scripts/check-areas.mjs). Move what both need to a folder before them, or let the later one hand it in.`,
+          ]
+        : [];
+    },
+  );
 }
 
-const wrong = readdirSync(app, { recursive: true, encoding: 'utf8' })
-  .filter((name) => /\.tsx?$/.test(name) && !/\.test\./.test(name))
-  .flatMap((name) => wrongImports(join(app, name)));
+const wrong = Object.keys(ORDER).flatMap((top) =>
+  readdirSync(join(root, top), { recursive: true, encoding: 'utf8' })
+    .filter((name) => /\.tsx?$/.test(name) && !/\.test\.|\btesting\b/.test(name))
+    .flatMap((name) => wrongImports(top, join(root, top, name))),
+);
 for (const text of new Set(wrong)) console.error(text);
 process.exitCode = wrong.length > 0 ? 1 : 0;

@@ -68,3 +68,9 @@ function unmount(): void {
 }
 
 export const organizerHub = { mount, mountSection, unmount, confirmDialog };
+
+declare module '#modules/kit/frame/libraries' {
+  interface Libraries {
+    organizerHub: typeof organizerHub;
+  }
+}

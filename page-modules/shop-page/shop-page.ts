@@ -16,3 +16,9 @@ export const shopPage = {
   gameName,
   helpers,
 };
+
+declare module '#modules/kit/frame/libraries' {
+  interface Libraries {
+    shopPage: typeof shopPage;
+  }
+}

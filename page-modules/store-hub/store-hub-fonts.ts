@@ -24,3 +24,9 @@ export const storeHubFonts = {
     if (uses === 0) document.head.querySelector(`link[${MARK}]`)?.remove();
   },
 };
+
+declare module '#modules/kit/frame/libraries' {
+  interface Libraries {
+    storeHubFonts: typeof storeHubFonts;
+  }
+}

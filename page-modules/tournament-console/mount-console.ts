@@ -60,3 +60,9 @@ function mount(
 }
 
 export const tournamentConsole = { mount };
+
+declare module '#modules/kit/frame/libraries' {
+  interface Libraries {
+    tournamentConsole: typeof tournamentConsole;
+  }
+}

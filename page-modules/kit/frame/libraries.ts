@@ -1,10 +1,3 @@
-import type { imageCropper } from '#modules/kit/image-cropper/image-cropper';
-import type { shopFields } from '#modules/kit/shop-fields/shop-fields';
-import type { organizerHub } from '#modules/organizer-hub/mount-hub';
-import type { shopPage } from '#modules/shop-page/shop-page';
-import type { StoreHubKit } from '#modules/store-hub/kit/store-hub-kit';
-import type { storeHubFonts } from '#modules/store-hub/store-hub-fonts';
-import type { tournamentConsole } from '#modules/tournament-console/mount-console';
 import type { Look } from '#shared/account/look';
 import type {
   deleteAccountCoreModule,
@@ -87,8 +80,11 @@ interface ScreensLibrary extends Members<typeof screensModule>, Record<ScreensLi
   tournamentPassWindow(now: number, end: number | null): Window | null;
 }
 
-/** What stands on the `QLMR` namespace for page modules to use, and what only other surfaces install there. */
-interface Libraries extends TournamentLibraries {
+/**
+ * What page modules may find on the `QLMR` namespace. A page module that others use declares its own entry here, beside
+ * the object that it installs (`declare module '#modules/kit/frame/libraries'`), so that this file imports none of them.
+ */
+export interface Libraries extends TournamentLibraries {
   tournamentFormats: TournamentLibraries['tournamentFormats'] & {
     cardsBannedByRule(rule: string): readonly string[];
   };
@@ -113,16 +109,9 @@ interface Libraries extends TournamentLibraries {
   shortLink: ReturnType<typeof shortLinkModule>;
   game: typeof gameModule & { glyphSvg(game: string): string };
   theme: Record<'set' | 'fromAccount', (look: Look) => void>;
-  organizerHub: typeof organizerHub;
-  tournamentConsole: typeof tournamentConsole;
-  shopPage: typeof shopPage;
   sample: { pillHtml(isSample: unknown): string };
-  storeHub: { kit: StoreHubKit };
-  storeHubFonts: typeof storeHubFonts;
   /** The limits of what is posted. */
   posts: Record<'POST_TITLE_MAX' | 'POST_BODY_MAX', number>;
-  shopFields: typeof shopFields;
-  imageCropper: typeof imageCropper;
 }
 
 /**

@@ -181,3 +181,9 @@ function placeOf({ picture, position, scale }: Framing): string {
 }
 
 export const imageCropper = { open, minScale, clampPos, sourceRect };
+
+declare module '#modules/kit/frame/libraries' {
+  interface Libraries {
+    imageCropper: typeof imageCropper;
+  }
+}

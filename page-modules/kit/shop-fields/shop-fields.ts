@@ -72,3 +72,9 @@ export const shopFields = {
 
 // Before any form reads what has changed.
 document.addEventListener('change', followZonesOfPage, true);
+
+declare module '#modules/kit/frame/libraries' {
+  interface Libraries {
+    shopFields: typeof shopFields;
+  }
+}

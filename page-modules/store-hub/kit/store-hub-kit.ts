@@ -89,3 +89,9 @@ export const storeHubKit = {
   },
 };
 export type StoreHubKit = typeof storeHubKit;
+
+declare module '#modules/kit/frame/libraries' {
+  interface Libraries {
+    storeHub: { kit: typeof storeHubKit };
+  }
+}
