@@ -4,7 +4,6 @@ import { pageEvents } from '#modules/kit/frame/page-events';
 import { button, type Content } from '#modules/kit/pieces/button';
 import { houseShield } from '#modules/kit/pieces/house-shield';
 import { tabs } from '#modules/kit/pieces/tabs';
-import { STAFF } from '#modules/kit/staff/staff-editor';
 import { richClass } from '#modules/organizer-hub/hub-host';
 import { noticeLine } from '#modules/organizer-hub/notice-line';
 import type { HouseConsoleTab } from '#shared/houses/house-console';
@@ -12,11 +11,10 @@ import { attributes, html, type Markup } from '#shared/lib/markup';
 import { isHexColor } from '#shared/tokens/hex-color';
 import { drawFounding } from './found-house';
 import type { HouseConsole } from './house-console';
-import { HOUSE, type HouseDesk } from './house-desk';
+import { HOUSE } from './house-desk';
 import { emblemColor } from './house-fields';
 import { emptyLine, housePanel, loadingBox } from './house-pieces';
 import { HOUSE_TABS } from './tab-table';
-import { houseOffice } from './tabs/house-office';
 
 const on = pageEvents<HouseConsole>()({
   actions: {
@@ -52,7 +50,7 @@ const DRAWN = {
     ${housePanel({}, button('Back to Houses', { accent: 'cyan', on: on.action('ha-browse') }))}`,
   manage: (console: HouseConsole) => html`
     ${drawHead(console)}
-    ${console.desk && drawNotices(console.desk)}
+    ${drawNotice(console)}
     ${drawHouse(console)}`,
 };
 
@@ -74,13 +72,9 @@ function drawHead({ host, desk }: HouseConsole): Markup {
 }
 
 /** What was done may have been done far below. */
-function drawNotices(desk: HouseDesk): Markup | null {
-  const notices = [noticeLine(desk, HOUSE), noticeLine(houseOffice(desk), STAFF)].filter(
-    (notice) => notice !== null,
-  );
-  return notices.length > 0
-    ? html`<div class="qlmr-oh-houseoutcome" data-key="notices">${notices}</div>`
-    : null;
+function drawNotice(console: HouseConsole): Markup | null {
+  const notice = noticeLine(console.desk ?? console, HOUSE);
+  return notice && html`<div class="qlmr-oh-houseoutcome" data-key="notices">${notice}</div>`;
 }
 
 function drawHouse(console: HouseConsole): Content {

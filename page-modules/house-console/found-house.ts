@@ -43,6 +43,7 @@ const on = pageEvents<HouseConsole>()({
         empty();
         const founded = broughtBy(answer, FoundAnswer);
         if (founded) open(founded.id);
+        return 'House created.';
       },
     }),
   },

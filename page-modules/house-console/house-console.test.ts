@@ -306,10 +306,11 @@ test('the feed is loaded anew whenever it is opened', async () => {
   expect(loads()).toBe(2);
 });
 
-test('a host without a page of its own founds houses here', async () => {
+test('a host without a page of its own founds houses here, and is told so also when the new one does not load', async () => {
   const navigate = vi.fn();
+  let house: Answer = 500;
   const page = await mountedHouse(
-    { 'POST /groups': { id: 'h1' }, [HOUSE]: sampleHouse('OWNER'), ...NONE },
+    { 'POST /groups': { id: 'h1' }, [HOUSE]: () => house, ...NONE },
     { houseId: '', navigate },
   );
   page.fill('name', 'The Long Shots');
@@ -318,6 +319,9 @@ test('a host without a page of its own founds houses here', async () => {
   page.fill('tag', ' shot ');
   await page.press('Create House');
   expect(page.bodies['POST /groups']).toMatchObject({ tag: 'shot', description: '', joinPolicy: 'REQUEST' });
-  expect(page.text()).toContain('House created.');
+  expect(page.text()).toMatch(/House created\..*Could not load the House/);
+  house = sampleHouse('OWNER');
+  await page.press('Try again');
+  expect(page.text()).toMatch(/House created\..*Join requests/);
   expect(navigate.mock.calls).toEqual([['manage', null, { id: 'h1' }]]);
 });

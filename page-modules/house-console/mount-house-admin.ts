@@ -1,5 +1,5 @@
 import { askBeforeLeaving } from '#modules/kit/frame/ask-before-leaving';
-import { say } from '#modules/kit/frame/changes';
+import { said, say } from '#modules/kit/frame/changes';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { handlerIn, type PageEvents } from '#modules/kit/frame/page-events';
 import { PageFrame } from '#modules/kit/frame/page-frame';
@@ -54,9 +54,7 @@ function createHouseAdmin(root: HTMLElement, options: HouseAdminOptions): PageFr
     open(houseId) {
       Object.assign(console, { houseId, tab: '' });
       host.navigate('manage', null, { id: houseId });
-      void refresh().then(() => {
-        if (console.desk) say(console.desk, HOUSE, { tone: 'neutral', text: 'House created.' });
-      });
+      void refresh();
     },
     refresh,
   };
@@ -70,7 +68,10 @@ function createHouseAdmin(root: HTMLElement, options: HouseAdminOptions): PageFr
     const brought = broughtBy(answer, House);
     if (brought) {
       const newest = { ...brought, id: console.houseId };
-      console.desk = Object.assign(console.desk ?? newDesk(newest), { house: newest });
+      const { desk } = console;
+      console.desk = Object.assign(desk ?? newDesk(newest), { house: newest });
+      // What was said while there was no desk, as of founding the house, stays until the next change.
+      if (!desk) say(console.desk, HOUSE, said(console, HOUSE));
       await ensure(console.desk);
       return;
     }

@@ -51,11 +51,11 @@ const on = pageEvents<HouseDesk>()({
         return text ? send(desk, id, { text, pinned: fields.isChecked('pinned') }) : 'Write something first.';
       },
       failure: 'Could not save the announcement',
+      done: (_, __, { id }) => (id ? 'Announcement updated.' : 'Announcement posted.'),
       reloads: (desk) => told.load(desk),
-      done(_, desk, { id, empty }) {
+      loaded(_, desk, { empty }) {
         empty();
         edit(desk, null);
-        return id ? 'Announcement updated.' : 'Announcement posted.';
       },
     }),
   },

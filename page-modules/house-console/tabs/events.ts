@@ -59,11 +59,11 @@ const on = pageEvents<HouseDesk>()({
         return desk.host.api('PATCH', housePath(desk, 'events', id), { ...EMPTIED, ...payload });
       },
       failure: 'Could not save the event',
+      done: (_, __, { id }) => (id ? 'Event updated.' : 'Event created.'),
       reloads: (desk) => planned.load(desk),
-      done(_, desk, { id, empty }) {
+      loaded(_, desk, { empty }) {
         empty();
         edit(desk, null);
-        return id ? 'Event updated.' : 'Event created.';
       },
     }),
   },

@@ -1,4 +1,4 @@
-import { type HouseDesk, housePath, sure } from '#modules/house-console/house-desk';
+import { HOUSE, type HouseDesk, housePath, sure } from '#modules/house-console/house-desk';
 import { kept } from '#modules/kit/frame/kept';
 import {
   type StaffChanges,
@@ -86,5 +86,6 @@ export const houseOffice = kept((desk: HouseDesk): StaffOffice => {
     save,
     transfer: (playerId) => host.api('POST', housePath(desk, 'transfer'), { playerId }),
     refresh: desk.refresh,
+    notices: { page: desk, place: HOUSE },
   };
 });

@@ -34,11 +34,11 @@ const on = pageEvents<HouseDesk>()({
       send: (_, desk) => desk.host.api('POST', housePath(desk, 'code', 'rotate'), {}),
       failure: 'Could not rotate the code',
       reloads: false,
-      async done(answer, desk) {
+      done(answer, desk) {
         const told = broughtBy(answer, HouseCodeAnswer);
         // The old one lets nobody in any more.
         if (told?.code) desk.house = { ...desk.house, ...told };
-        else await desk.refresh();
+        else void desk.refresh();
         return 'Invite code rotated.';
       },
     }),

@@ -97,10 +97,8 @@ const on = pageEvents<HouseDesk>()({
         return save(desk, settings);
       },
       failure: 'Could not save the settings',
-      done(_, __, { empty }) {
-        empty();
-        return 'Settings saved.';
-      },
+      done: () => 'Settings saved.',
+      loaded: (_, __, { empty }) => empty(),
     }),
   },
   changes: {

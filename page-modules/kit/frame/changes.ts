@@ -32,10 +32,12 @@ export interface Change<Data, Context> {
   failure: string | ((answer: ApiResult, data: Data) => string);
   /** For refusals that need more than a text. Answers whether this was one. */
   refused?(answer: ApiResult, context: Context, data: Data): boolean;
-  /** Once it is done and all was loaded anew. The text that it answers is said. */
-  done?(answer: ApiResult, context: Context, data: Data): unknown;
-  /** What is loaded anew once it is done: false for nothing. Without this it is all that the page is about. */
-  reloads?: false | ((context: Context) => unknown);
+  /** Called with the answer. The text that it returns is said at once, whatever is loaded behind it. */
+  done?(answer: ApiResult, context: Context, data: Data): string | false | null | undefined | void;
+  /** What is loaded anew after that: false for nothing. Without this it is all that the page is about. */
+  reloads?: false | ((context: Context, data: Data) => unknown);
+  /** Called once that was loaded: for forms that would show the old values until then. */
+  loaded?(answer: ApiResult, context: Context, data: Data): void;
 }
 
 interface Place {
@@ -112,9 +114,10 @@ export function changeHandler<Data, Context extends Ground>(given: Change<Data, 
       const mine = {};
       place.latest = mine;
       say(context, saidIn, null);
-      const said = await carryOut(given, data, context, place);
-      // What is done since has more to say.
-      if (said && (place.latest === mine || said.tone === 'error')) say(context, saidIn, said);
+      await carryOut(given, data, context, place, (message) => {
+        // A newer change of this place has the last word, but a failure is never kept back.
+        if (place.latest === mine || message.tone === 'error') say(context, saidIn, message);
+      });
     };
     if (isHeldUp()) return undefined;
     const question = given.ask?.(data, context);
@@ -130,10 +133,11 @@ async function carryOut<Data, Context extends Ground>(
   data: Data,
   context: Context,
   place: Place,
-): Promise<Message | null> {
+  tell: (message: Message) => void,
+): Promise<void> {
   const request = given.send(data, context);
-  if (request instanceof Problem) return request;
-  if (typeof request === 'string') return { tone: 'error', text: request };
+  if (request instanceof Problem) return tell(request);
+  if (typeof request === 'string') return tell({ tone: 'error', text: request });
 
   const { frame } = context;
   place.running += 1;
@@ -145,17 +149,18 @@ async function carryOut<Data, Context extends Ground>(
       place.running -= 1;
     });
   if (!answer.ok) {
-    if (given.refused?.(answer, context, data)) return null;
+    if (given.refused?.(answer, context, data)) return;
     const { failure } = given;
     const text = typeof failure === 'string' ? errorText(answer.data, failure) : failure(answer, data);
-    return { tone: 'error', text };
+    return tell({ tone: 'error', text });
   }
-  const { reloads = (given: Context) => given.refresh() } = given;
-  if (frame.isOpen && reloads) await reloads(context);
-  if (!frame.isOpen) return null;
+  if (!frame.isOpen) return;
   const hasTold = listenToPage();
-  const text = await given.done?.(answer, context, data);
-  if (typeof text === 'string') return { tone: 'neutral', text };
-  if (!hasTold()) announce('Done.');
-  return null;
+  const text = given.done?.(answer, context, data);
+  if (typeof text === 'string') tell({ tone: 'neutral', text });
+  const { reloads = (given: Context) => given.refresh() } = given;
+  if (reloads) await reloads(context, data);
+  if (!frame.isOpen) return;
+  given.loaded?.(answer, context, data);
+  if (typeof text !== 'string' && !hasTold()) announce('Done.');
 }

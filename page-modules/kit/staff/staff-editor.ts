@@ -2,9 +2,10 @@ import { LOSES_CHOICES } from '#modules/kit/frame/ask-before-leaving';
 import { type Change, changeHandler, isBusy, outcome, say } from '#modules/kit/frame/changes';
 import { kept } from '#modules/kit/frame/kept';
 import { type Entered, pageEvents } from '#modules/kit/frame/page-events';
+import type { Message } from '#modules/kit/pieces/notices';
 import { saidText } from '#shared/api/refusal';
 import { html, type Markup } from '#shared/lib/markup';
-import type { StaffChanges, StaffMember, StaffOffice } from './staff-office';
+import type { Noticeboard, StaffChanges, StaffMember, StaffOffice } from './staff-office';
 import {
   type DraftedMember,
   draftedMember,
@@ -14,8 +15,8 @@ import {
   staffRights,
 } from './staff-rights';
 
-/** Where it is said what came of the last change. */
-export const STAFF = 'staff';
+/** The place of its changes, where also what came of them is said unless the office has `notices`. */
+const STAFF = 'staff';
 const PICK_ROLE = 'Pick a role you are allowed to assign.';
 
 /** By the keys of the rows. */
@@ -51,7 +52,7 @@ export function unsavedStaff(office: StaffOffice): string | null {
 }
 
 /** One change at a time: each changes what the next ones may be. */
-export const isChanging = (office: StaffOffice) => isBusy(office, STAFF);
+export const isChanging = (office: StaffOffice) => isBusy(noticesOf(office).page, STAFF);
 
 /** What came of the last change. */
 export function staffOutcome(office: StaffOffice): Markup | null {
@@ -59,24 +60,34 @@ export function staffOutcome(office: StaffOffice): Markup | null {
   return said && html`<div class="qlmr-staff__outcome" data-key="staff-outcome">${said}</div>`;
 }
 
-interface StaffChange extends Pick<Change<object, StaffOffice>, 'ask' | 'done' | 'reloads'> {
+interface StaffChange extends Pick<Change<object, Noticeboard['page']>, 'ask' | 'done' | 'reloads'> {
   send(): ReturnType<StaffOffice['transfer']>;
   failure: string;
 }
 
-function runStaffRequest(office: StaffOffice, { failure, done, ...change }: StaffChange) {
-  const handle = changeHandler<object, StaffOffice>({
+function runStaffRequest(office: StaffOffice, { failure, ...change }: StaffChange) {
+  const { page, place } = noticesOf(office);
+  const handle = changeHandler<object, Noticeboard['page']>({
     place: STAFF,
+    saidIn: place,
     ...change,
     failure: ({ status, data }) => saidText(data) || (status ? `${failure} (${status})` : failure),
-    done(...given) {
+    loaded() {
       const { open, drafts } = editors(office);
       open.clear();
       drafts.clear();
-      return done?.(...given);
     },
   });
-  return handle({}, office);
+  return handle({}, page);
+}
+
+function noticesOf(office: StaffOffice): Noticeboard {
+  return office.notices ?? { page: office, place: STAFF };
+}
+
+function tell(office: StaffOffice, message: Message): void {
+  const { page, place } = noticesOf(office);
+  say(page, place, message);
 }
 
 /** The row's member with what the viewer may do, unless either has changed since the row was drawn. */
@@ -135,7 +146,7 @@ export const staffEvents = pageEvents<StaffOffice>()({
       const { member, draft } = found;
       if (draft.isNewRole && !isAssignable(found)) return refuseRole(office);
       if (!draft.isNewRole && !draft.hasNewGrants) {
-        return say(office, STAFF, { tone: 'neutral', text: 'No changes to save.' });
+        return tell(office, { tone: 'neutral', text: 'No changes to save.' });
       }
       return runStaffRequest(office, {
         send: () => office.save(member.id, changesOf(draft)),
@@ -155,7 +166,7 @@ export const staffEvents = pageEvents<StaffOffice>()({
         const ask = () => words.leaveQuestion?.() ?? null;
         return (
           isLeaving &&
-          runStaffRequest(office, { ask, send, failure, reloads: false, done: () => office.left?.() })
+          runStaffRequest(office, { ask, send, failure, reloads: false, done: () => void office.left?.() })
         );
       }
       if (!editable(office, rk)) return;
@@ -207,5 +218,5 @@ function isAssignable({ rights, draft }: { rights: StaffRights; draft: DraftedMe
 }
 
 function refuseRole(office: StaffOffice): void {
-  say(office, STAFF, { tone: 'error', text: PICK_ROLE });
+  tell(office, { tone: 'error', text: PICK_ROLE });
 }

@@ -52,6 +52,13 @@ export interface StaffOffice extends Asking {
   left?(): unknown;
   /** Once anything was changed: loads the staff anew, and what else may have changed. */
   refresh(): Promise<void>;
+  /** Where the page says what came of staff changes, if not within the editor: as `say(page, place, …)`. */
+  readonly notices?: Noticeboard;
+}
+
+export interface Noticeboard {
+  readonly page: Asking & { refresh(): Promise<unknown> };
+  readonly place: string;
 }
 
 export interface StaffViewer {

@@ -43,11 +43,8 @@ const saveFee = change<{ tid: string; cents: number | null }>({
   send: ({ tid, cents }, visit) =>
     visit.host.api('PUT', shopPath(visit, `/tournaments/${encodeURIComponent(tid)}/entry-fee`), { cents }),
   failure: entryFeeErrorText,
-  reloads: false,
-  async done(_, visit, { cents }) {
-    await load(visit);
-    return cents === null ? 'Entry fee cleared.' : 'Entry fee saved.';
-  },
+  done: (_, __, { cents }) => (cents === null ? 'Entry fee cleared.' : 'Entry fee saved.'),
+  reloads: load,
 });
 
 const on = pageEvents<ShopVisit>()({

@@ -131,13 +131,12 @@ const on = pageEvents<ShopVisit>()({
         });
       },
       failure: 'Could not add the walk-in',
-      reloads: false,
-      async done(_, visit, { fields, empty }) {
+      done(_, __, { fields, empty }) {
         const name = fields.text('displayName').trim();
         empty();
-        await load(visit);
         return `Added ${name}.`;
       },
+      reloads: load,
     }),
   },
 });

@@ -55,13 +55,12 @@ const on = pageEvents<ShopVisit>()({
       }),
       send: (_, visit) => visit.host.api('DELETE', eventPath(visit, '/tournament')),
       failure: (answer) => eventErrorText(answer, 'Could not unlink the tournament'),
-      reloads: false,
-      async done(_, visit) {
+      done: () => 'Unlinked from the tournament.',
+      async reloads(visit) {
         const own = editor(visit);
         // What is shown would still be run by the tournament.
         if (!(await loadEvent(visit))) own.draft = null;
         if (own.draft) own.draft.runsTournament = false;
-        return 'Unlinked from the tournament.';
       },
     }),
   },

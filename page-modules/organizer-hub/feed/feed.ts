@@ -44,13 +44,11 @@ const publish = change<Sent>({
       : 'Add a title and some text to post.';
   },
   failure: 'Could not publish the post',
-  reloads: false,
-  async done(_, visit) {
+  done(_, visit) {
     Object.assign(compose(visit), { title: '', body: '' });
-    const desk = shopFeed(visit);
-    say(desk, FEED, { tone: 'neutral', text: 'Post published.' });
-    await loadPosts(desk);
+    say(shopFeed(visit), FEED, { tone: 'neutral', text: 'Post published.' });
   },
+  reloads: (visit) => loadPosts(shopFeed(visit)),
 });
 
 const on = pageEvents<ShopVisit>()({

@@ -20,22 +20,22 @@ interface Moderated {
 const commentPath = (id: string) => `/comments/${encodeURIComponent(id)}`;
 
 /** One at a time: each changes what the others can do. */
-const moderation = { place: FEED, reloads: false } as const;
+const ofPost = { place: FEED, reloads: (desk: FeedDesk) => loadPosts(desk) } as const;
+const ofComment = { place: FEED, reloads: false } as const;
 
 const changePost = change<Moderated, FeedDesk>({
-  ...moderation,
+  ...ofPost,
   send: ({ id, op }, { api }) => api('PATCH', postPath(id), feedPostPatch(op)),
   failure: 'Could not update the post',
-  async done(answer, desk, { id }) {
+  done(answer, desk, { id }) {
     const { open } = feedState(desk);
     const post = broughtBy(answer, FeedPostAnswer)?.post;
     if (post && open?.id === id) open.post = post;
-    await loadPosts(desk);
   },
 });
 
 const deletePost = change<Moderated, FeedDesk>({
-  ...moderation,
+  ...ofPost,
   ask: () => ({
     message: 'Delete this post for everyone? This can not be undone.',
     yes: 'Delete',
@@ -43,15 +43,14 @@ const deletePost = change<Moderated, FeedDesk>({
   }),
   send: ({ id }, { api }) => api('DELETE', postPath(id)),
   failure: 'Could not delete the post',
-  async done(_, desk, { id }) {
+  done(_, desk, { id }) {
     if (feedState(desk).open?.id === id) setOpen(desk, null);
-    await loadPosts(desk);
     return 'Post deleted.';
   },
 });
 
 const changeComment = change<Moderated, FeedDesk>({
-  ...moderation,
+  ...ofComment,
   send: ({ id, op }, { api }) => api('PATCH', commentPath(id), { hidden: op === 'hide' }),
   failure: 'Could not update the comment',
   done(answer, desk, { id, op }) {
@@ -63,7 +62,7 @@ const changeComment = change<Moderated, FeedDesk>({
 });
 
 const deleteComment = change<Moderated, FeedDesk>({
-  ...moderation,
+  ...ofComment,
   ask: () => ({
     message: 'Delete this comment for everyone?',
     yes: 'Delete',

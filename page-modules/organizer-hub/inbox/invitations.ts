@@ -38,16 +38,14 @@ interface InvitationKind<Data> extends Pick<Change<Data, Visit>, 'refused' | 're
 function replyTo<Data extends object>(reply: Reply, kind: InvitationKind<Data>) {
   const { place, path, question, done, errorText = hubApiErrorText, ...change } = kind;
   return changeHandler<Data, Visit>({
-    ...change,
     place,
     saidIn: PLACE,
     ask: (data) => (reply === 'decline' ? { message: question(data), yes: 'Decline', danger: true } : null),
     send: (data, { host }) => host.api('POST', `${path(data)}/${reply}`),
     failure: (refusal) => errorText(refusal, 'Could not update the invite'),
-    async done(answer, visit) {
-      await loadInbox(visit);
-      return done(reply, answer);
-    },
+    reloads: (visit) => Promise.all([visit.refresh(), loadInbox(visit)]),
+    done: (answer) => done(reply, answer),
+    ...change,
   });
 }
 
@@ -73,7 +71,7 @@ const toScreen: InvitationKind<{ id: string; name: string }> = {
   question: ({ name }) => `Decline screen control for "${name || 'this shop'}"?`,
   done: (reply) => (reply === 'accept' ? 'Screen control accepted.' : 'Screen control declined.'),
   errorText: passErrorText,
-  reloads: false,
+  reloads: loadInbox,
   // It may have been taken back meanwhile.
   refused({ status }, visit) {
     if (status === 404 || status === 409) void loadInbox(visit);

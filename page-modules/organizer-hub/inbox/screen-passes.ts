@@ -92,12 +92,11 @@ function passChange({ send, done, failure }: PassChange) {
       void loadInbox(visit);
       return false;
     },
-    reloads: false,
-    async done(_, visit, { id }) {
+    done(_, visit, { id }) {
       const pass = passWith(visit, id);
-      await loadInbox(visit);
       return typeof done === 'string' ? done : pass && done(pass);
     },
+    reloads: loadInbox,
   });
 }
 

@@ -24,7 +24,7 @@ const decision = {
   place: ({ tid }: { tid: string }) => `venue ${tid}`,
   saidIn: VENUES,
   failure: 'Could not update the venue request',
-  reloads: false,
+  reloads: load,
 } as const;
 
 const on = pageEvents<ShopVisit>()({
@@ -34,10 +34,7 @@ const on = pageEvents<ShopVisit>()({
     'tag-approve': change<{ tid: string }>({
       ...decision,
       send: ({ tid }, visit) => visit.host.api('POST', tagPath(visit, tid, 'approve')),
-      async done(_, visit) {
-        await load(visit);
-        return 'Venue request approved.';
-      },
+      done: () => 'Venue request approved.',
     }),
 
     'tag-reject': change<{ tid: string; name: string; verified: '1' | '' }>({
@@ -50,10 +47,7 @@ const on = pageEvents<ShopVisit>()({
         danger: true,
       }),
       send: ({ tid }, visit) => visit.host.api('POST', tagPath(visit, tid, 'reject')),
-      async done(_, visit, { verified }) {
-        await load(visit);
-        return verified ? 'Venue removed.' : 'Venue request declined.';
-      },
+      done: (_, __, { verified }) => (verified ? 'Venue removed.' : 'Venue request declined.'),
     }),
   },
 });

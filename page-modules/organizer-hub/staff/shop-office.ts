@@ -65,7 +65,7 @@ export const shopOffice = kept((visit: ShopVisit): StaffOffice => {
     async transfer(playerId) {
       const answer = await host.api('POST', shopPath(visit, '/transfer'), { playerId });
       // Whoever hands the shop over may do less there from now on.
-      if (answer.ok) await visit.refresh();
+      if (answer.ok) void visit.refresh();
       return answer;
     },
     left() {

@@ -21,7 +21,7 @@ const setSeeds = change<{ seed: number }>({
 
 const said = (desk: Desk) => outcome(desk, 'seeds')?.toString() ?? '';
 
-test('is ignored while another is sent, and done when the tournament has come anew', async () => {
+test('is ignored while another is sent, and its outcome does not wait for the newest tournament', async () => {
   const [saved, record] = [lateAnswer(), lateAnswer()];
   const { desk, requests } = deskWith({ [SEED]: saved.answer, [RECORD]: record.answer });
   for (const seed of [1, 1, 2]) void setSeeds({ seed }, desk);
@@ -29,9 +29,9 @@ test('is ignored while another is sent, and done when the tournament has come an
   await saved.come({});
   expect(requests).toEqual([SEED, RECORD]);
   expect(isBusy(desk, 'seeds')).toBe(false);
+  expect(said(desk)).toContain('Saved.');
   await record.come(sampleTournament({ name: 'Seeded' }));
   expect(desk.tournament.name).toBe('Seeded');
-  expect(said(desk)).toContain('Saved.');
 });
 
 test.each([

@@ -87,13 +87,14 @@ export const addEvent = changeHandler<NewEvent, HubVisit>({
     });
   },
   failure: (answer) => refusalText(answer, "We couldn't add that event. Try again."),
-  reloads: false,
-  async done(answer, visit, { day, repeats, opensEditor, empty }) {
+  done(_, visit, { day, repeats, empty }) {
     visit.toast('ok', repeats === 'once' ? 'Event added.' : 'Repeating event added.');
     empty?.();
     closePanel(visit, (panel) => panel.kind === 'add' && panel.day === day);
     calendarState(visit).anchor = day;
-    await eventsChanged(visit);
+  },
+  reloads: eventsChanged,
+  loaded(answer, visit, { repeats, opensEditor }) {
     const id = repeats === 'once' && opensEditor && broughtBy(answer, EventRecord)?.id;
     if (id && visit.alive()) visit.nav.setParams({ id });
   },
@@ -129,11 +130,8 @@ export const moveEvent = changeHandler<{ id: string; day: Day }, HubVisit>({
     visit.toast('error', moveRefusal(answer));
     return false;
   },
-  reloads: false,
-  done(_, visit, { day }) {
-    visit.toast('ok', `Moved to ${longDayLabel(day)}.`);
-    return eventsChanged(visit);
-  },
+  done: (_, visit, { day }) => visit.toast('ok', `Moved to ${longDayLabel(day)}.`),
+  reloads: eventsChanged,
 });
 
 const NOT_THERE: ApiResult = { ok: false, status: 0, data: null };
@@ -180,12 +178,11 @@ export const skipDate = changeHandler<DateOfSeries, HubVisit>({
     return visit.api('POST', seriesPath(visit, data, '/skip'), { occurrenceStart });
   },
   failure: (answer) => refusalText(answer, "We couldn't skip that date. Try again."),
-  reloads: false,
   done(_, visit, { id }) {
     visit.toast('ok', 'Skipped. It will not be created again.');
     closePanel(visit, (panel) => panel.kind === 'event' && panel.id === id);
-    return eventsChanged(visit);
   },
+  reloads: eventsChanged,
 });
 
 interface SeriesChange {
@@ -215,13 +212,12 @@ export const saveSeries = changeHandler<SeriesChange, HubVisit>({
     });
   },
   failure: (answer) => refusalText(answer, "We couldn't update the series. Try again."),
-  reloads: false,
   done(_, visit, { series }) {
     visit.toast('ok', 'Series updated.');
     closePanel(
       visit,
       (panel) => panel.kind === 'event' && itemById(visit, panel.id)?.event.seriesId === series.id,
     );
-    return eventsChanged(visit);
   },
+  reloads: eventsChanged,
 });

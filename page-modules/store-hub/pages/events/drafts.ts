@@ -63,11 +63,10 @@ const on = pageEvents<HubVisit>()({
         return { ...answer, ok: answer.ok || isDone };
       },
       failure: refusalOf,
-      reloads: false,
-      async done(_, visit) {
+      done(_, visit) {
         drafts(visit).list = null;
-        await eventsChanged(visit);
       },
+      reloads: eventsChanged,
     }),
   },
 });

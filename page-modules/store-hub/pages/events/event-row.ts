@@ -43,11 +43,8 @@ const on = pageEvents<HubVisit>()({
         toast('error', errorText(data, "We couldn't delete the event.", REFUSALS));
         return true;
       },
-      reloads: false,
-      done(_, visit) {
-        visit.toast('ok', 'Event deleted.');
-        return eventsChanged(visit);
-      },
+      done: (_, visit) => visit.toast('ok', 'Event deleted.'),
+      reloads: eventsChanged,
     }),
   },
 });

@@ -60,8 +60,7 @@ const remove = changeHandler<OfPicture, HubVisit>({
   }),
   send: ({ mid }, visit) => visit.api('DELETE', mediaPath(visit, 'media', mid)),
   ...toastedError('remove that'),
-  reloads: false,
-  async done(_, visit, { mid }) {
+  done(_, visit, { mid }) {
     const own = mediaState(visit);
     own.items = listed(own.items).filter(({ id }) => id !== mid);
     const wasInDraft = takeOutOfDraft(visit, mid);
@@ -70,9 +69,9 @@ const remove = changeHandler<OfPicture, HubVisit>({
       'ok',
       wasInDraft ? 'Media removed. It was also taken out of the playlist you are editing.' : 'Media removed.',
     );
-    // An ad may have shown it.
-    await Promise.all([loadPlaylists(visit), loadSlides(visit)]);
   },
+  // An ad may have shown it.
+  reloads: (visit) => Promise.all([loadPlaylists(visit), loadSlides(visit)]),
 });
 
 const on = hubEvents()({

@@ -25,7 +25,7 @@ const create = changeHandler<{ details: Pick<AdPlaylist, 'name' | 'seconds'> }, 
     playlistDrafts(visit).created = null;
     visit.toast('ok', 'Playlist created.');
     const created = broughtBy(answer, AdPlaylist);
-    if (!created) return visit.refresh();
+    if (!created) return void visit.refresh();
     const own = mediaState(visit);
     own.playlists = [...listed(own.playlists), created];
     openPlaylist(visit, created);

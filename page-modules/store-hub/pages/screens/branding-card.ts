@@ -50,13 +50,12 @@ const upload = changeHandler<{ picture: Picture; file: File }, HubVisit>({
     status === 403
       ? 'You do not have permission to change the shop images.'
       : 'That upload did not work. Try a different image.',
-  reloads: false,
-  async done(answer, visit, { picture }) {
+  done(answer, visit, { picture }) {
     sent(visit).urls[picture] = broughtBy(answer, Uploaded)?.url;
     showAnew(visit);
-    await visit.refreshShop();
     return `${PICTURES[picture].label} updated.`;
   },
+  reloads: (visit) => visit.refreshShop(),
 });
 
 export const brandingEvents = hubEvents()({

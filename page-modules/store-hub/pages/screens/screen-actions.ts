@@ -34,11 +34,8 @@ function releaseTakeover(question: { message: string; yes: string }, done: strin
       void afterTakeover(visit);
       return COULD_NOT_RELEASE.refused(answer, visit);
     },
-    reloads: false,
-    async done(_, visit) {
-      visit.toast('ok', done);
-      await afterTakeover(visit);
-    },
+    done: (_, visit) => visit.toast('ok', done),
+    reloads: afterTakeover,
   });
 }
 

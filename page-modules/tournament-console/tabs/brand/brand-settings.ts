@@ -31,7 +31,7 @@ const save = change<{ changes: Partial<BrandSettings> }>({
   place: BRAND,
   send: (sent, desk) => desk.api('PUT', '/branding', brandDraft(desk, sent)),
   failure: 'Could not save brand settings.',
-  done(_, desk) {
+  loaded(_, desk) {
     // What was saved follows the tournament again, unless it was changed once more meanwhile.
     const draft = drafts(desk);
     draft.changes = changedFields(draft.changes, desk.tournament.branding);

@@ -68,11 +68,11 @@ const save = change({
     drafts(desk).fieldErrors = output.errors;
     return true;
   },
-  done(_, desk) {
+  done: () => 'Saved.',
+  loaded(_, desk) {
     // What was saved follows the tournament again, unless it was changed once more meanwhile.
     const draft = drafts(desk);
     draft.changes = changedFields(draft.changes, desk.tournament.formatConfigV2);
-    return 'Saved.';
   },
 });
 

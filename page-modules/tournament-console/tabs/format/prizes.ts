@@ -52,7 +52,7 @@ const save = change<Draft>({
     return desk.api('PUT', '/prizes', { prizeList: inOrder.slice(0, maxPrizeRows()) });
   },
   failure: 'Could not save prizes.',
-  done(_, desk) {
+  loaded(_, desk) {
     drafts(desk).before = desk.tournament.prizeList;
   },
 });

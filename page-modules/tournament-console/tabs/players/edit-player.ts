@@ -88,7 +88,7 @@ export const editPlayerEvents = pageEvents<Desk>()({
         return submitEditPlayer(desk, before, changes, values);
       },
       failure: ({ data }) => messageIn(data) || errorText(data, 'Could not save changes.'),
-      done(_, desk, { id, empty }) {
+      loaded(_, desk, { id, empty }) {
         empty();
         close(desk, id);
       },

@@ -72,7 +72,7 @@ export const rowEvents = pageEvents<Desk>()({
       send: ({ id }, desk) => desk.api('POST', `${playerPath(id)}/drop`, {}),
       ...SILENT,
       // Whoever has left the list may have taken the number of their entry along.
-      done: (_, desk, { entry }) => void offerRefund(desk, entry, 'Refund their entry? '),
+      loaded: (_, desk, { entry }) => void offerRefund(desk, entry, 'Refund their entry? '),
     }),
     'team-approve': change<Row>({
       place,

@@ -39,7 +39,7 @@ function seed(action: 'shuffle' | 'reset' | 'manual', question?: Question) {
       return desk.api('POST', '/seed', { action, seeds });
     },
     failure: 'Could not update seeding.',
-    done: (_, desk) => forgetSent(desk),
+    loaded: (_, desk) => forgetSent(desk),
   });
 }
 

@@ -30,7 +30,7 @@ const swap = change<Sent & Row>({
   place: placeOf,
   send: ({ id, fields }, desk) => desk.api('POST', `${playerPath(id)}/swap`, { name: fields.text('name') }),
   failure: 'Could not swap this seat.',
-  done(_, desk, { id, empty }) {
+  loaded(_, desk, { id, empty }) {
     empty();
     close(desk, id);
   },

@@ -86,12 +86,11 @@ const grantPass = changeHandler<Sent & OfScreen, HubVisit>({
     if (refusalName(answer.data) === 'pass_cap_reached') void loadPasses(visit, sid);
     return false;
   },
-  reloads: false,
-  async done(_, visit, { sid }) {
+  done(_, visit, { sid }) {
     controlOf(visit, sid).grant.player = null;
     visit.toast('ok', 'Invitation sent. They need to accept it before they get control.');
-    await loadPasses(visit, sid);
   },
+  reloads: (visit, { sid }) => loadPasses(visit, sid),
 });
 
 export const grantEvents = hubEvents()({

@@ -40,12 +40,11 @@ const revokePass = changeHandler<OfPass, HubVisit>({
   }),
   send: ({ sid, pid }, visit) => sendDelete(visit, screenPath(visit, sid, 'passes', pid)),
   ...toastedFailure('Could not revoke that.'),
-  reloads: false,
-  async done(_, visit, { sid }) {
+  done(_, visit) {
     visit.toast('ok', 'Control revoked.');
     showAnew(visit);
-    await Promise.all([loadPasses(visit, sid), loadScreens(visit)]);
   },
+  reloads: (visit, { sid }) => Promise.all([loadPasses(visit, sid), loadScreens(visit)]),
 });
 
 export const passesEvents = hubEvents()({

@@ -75,16 +75,18 @@ function chosenScreens(desk: Desk): string[] {
   return (screens ?? []).filter((screen) => chosen.has(screen.id) && !problemOf(screen)).map(({ id }) => id);
 }
 
+const loadWithScreens = (desk: Desk) => Promise.all([desk.refresh(), loadDemoScreens(desk)]);
+
 const putOnScreens = demoChange<{ screenIds: readonly string[] }>({
   send({ screenIds }, desk) {
     const { mode, theme } = demoScreens(desk);
     return desk.api('POST', '/screens', { screenIds, mode, ...(theme && { theme }) });
   },
-  async done(_, desk, { screenIds }) {
+  done(_, desk, { screenIds }) {
     for (const id of screenIds) demoScreens(desk).shown.add(id);
-    await loadDemoScreens(desk);
     return `Now showing on ${countText(screenIds.length, 'screen')}.`;
   },
+  reloads: loadWithScreens,
 });
 
 export const demoScreenEvents = pageEvents<Desk>()({
@@ -106,11 +108,11 @@ export const demoScreenEvents = pageEvents<Desk>()({
         answer.status === 404 && refusalName(answer.data) === 'screen_not_found'
           ? "That screen is showing another event, so this demo can't release it."
           : demoFailure(answer),
-      async done(_, desk, { sid }) {
+      done(_, desk, { sid }) {
         demoScreens(desk).shown.delete(sid);
-        await loadDemoScreens(desk);
         return 'Screen released. It is back on its schedule.';
       },
+      reloads: loadWithScreens,
     }),
   },
   changes: {

@@ -54,7 +54,7 @@ function matchChange<Data extends OfMatch = OfMatch>(
       refuseStep(desk, match);
       return false;
     },
-    done: (_, desk, { match }) => done?.(desk, match),
+    loaded: (_, desk, { match }) => done?.(desk, match),
     failure: 'That step could not be recorded.',
   });
 }

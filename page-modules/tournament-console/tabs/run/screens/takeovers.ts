@@ -126,21 +126,15 @@ const on = pageEvents<Desk>()({
       place: PLACE,
       send: ({ sid }, desk) => desk.api('POST', '/screens', { screenIds: [sid], mode: takeovers(desk).mode }),
       failure: (answer) => failureText(answer),
-      reloads: false,
-      async done(_, desk) {
-        await loadScreens(desk);
-        return 'Now showing on the screen.';
-      },
+      done: () => 'Now showing on the screen.',
+      reloads: loadScreens,
     }),
     'tk-release': change<OfScreen>({
       place: PLACE,
       send: ({ sid }, desk) => desk.api('DELETE', `/screens/${encodeURIComponent(sid)}`),
       failure: (answer) => failureText(answer, RELEASE_TEXTS),
-      reloads: false,
-      async done(_, desk) {
-        await loadScreens(desk);
-        return 'Screen released. It is back on its schedule.';
-      },
+      done: () => 'Screen released. It is back on its schedule.',
+      reloads: loadScreens,
     }),
   },
 });
