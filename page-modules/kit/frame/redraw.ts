@@ -1,3 +1,7 @@
+// Changes in the page only what differs between the last drawing and the new one. A library that morphs the live page,
+// such as idiomorph, can't do that: it compares the new markup with the page itself, so it takes back what the user
+// typed, chose or opened and what scripts added (embedded modules, open dialogs, marks), and it turns a button into
+// another one while the user is about to press it.
 import type { Markup } from '#shared/lib/markup';
 import { isSameThing, matchNodes } from './match-nodes';
 import { patchField } from './patch-field';
