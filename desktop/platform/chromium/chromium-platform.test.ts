@@ -379,19 +379,19 @@ test('a captured page comes scaled, and smaller with a lower quality', async () 
   expect(poor.length).toBeLessThan(good.length);
 });
 
-test('shortcuts are told, and the browser keeps none of its keys', async () => {
+test('shortcuts are told, and of its own keys the browser keeps only the one for full screen', async () => {
   const pressed = vi.fn();
   const unregister = platform.registerShortcut('F12', pressed);
   await page.evaluate(() => {
     addEventListener('keydown', ({ defaultPrevented, key }) => transport.request(key, [defaultPrevented]));
   });
-  for (const key of ['Control+t', 'F12', 'a']) await page.keyboard.press(key);
+  for (const key of ['Control+t', 'F12', 'F11']) await page.keyboard.press(key);
   await eventually(() => expect(request).toHaveBeenCalledTimes(4));
   expect(request.mock.calls.map(([key, [isTaken]]) => [key, isTaken])).toEqual([
     ['Control', false],
     ['t', true],
     ['F12', true],
-    ['a', false],
+    ['F11', false],
   ]);
   expect(pressed).toHaveBeenCalledOnce();
   unregister();
@@ -468,8 +468,8 @@ test('the state of the window is told and changed', async () => {
   const changes: boolean[] = [];
   const unsubscribe = mainWindow.on('fullscreen-changed', (fullscreen) => changes.push(fullscreen));
   mainWindow.setFullscreen(true);
-  await eventually(() => expect(changes).toEqual([true]));
   expect(mainWindow.fullscreen).toBe(true);
+  await eventually(() => expect(changes).toEqual([true]));
   mainWindow.setFullscreen(false);
   await eventually(() => expect(changes).toEqual([true, false]));
   unsubscribe();

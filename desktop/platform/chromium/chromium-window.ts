@@ -118,8 +118,9 @@ export class ChromiumWindow implements DesktopWindow {
   }
 
   setFullscreen(fullscreen: boolean) {
-    const changed = fullscreen ? this.#frame.enter('fullscreen') : this.#frame.leave('fullscreen');
-    attempt(changed.then(() => this.#noteFullscreen(fullscreen)));
+    attempt(fullscreen ? this.#frame.enter('fullscreen') : this.#frame.leave('fullscreen'));
+    // The page may ask for the state right after it has set it, while the window still changes.
+    this.#noteFullscreen(fullscreen);
   }
 
   setContentSize(size: Size) {

@@ -6,7 +6,7 @@ import { WindowFrame } from './window-frame';
 const SCREEN = { width: 1920, height: 1080 };
 
 /** A browser on X11: it says what it was asked for only once the window manager has done it. */
-function windowOnX11(windowState: WindowState) {
+function windowOnX11(windowState: WindowState, limits = {}) {
   let bounds: Bounds = { left: 0, top: 0, width: 800, height: 600, windowState };
   let viewport: { width: number; height: number } | null = null;
   const states: WindowState[] = [];
@@ -21,7 +21,17 @@ function windowOnX11(windowState: WindowState) {
       }, 10);
     },
     'Emulation.getScreenInfos': () => ({
-      screenInfos: [{ isPrimary: true, devicePixelRatio: 1, availLeft: 0, availTop: 0 }],
+      screenInfos: [
+        {
+          isPrimary: true,
+          devicePixelRatio: 1,
+          availLeft: 0,
+          availTop: 0,
+          ...SCREEN,
+          availWidth: SCREEN.width,
+          availHeight: SCREEN.height,
+        },
+      ],
     }),
     'Emulation.setDeviceMetricsOverride': ({ width, height }: typeof SCREEN) => {
       viewport = { width, height };
@@ -33,7 +43,7 @@ function windowOnX11(windowState: WindowState) {
   };
   const session = { send: async (method: string, params: never) => answers[method]?.(params) };
   const page = { id: 'page', session, browser: session } as unknown as Page;
-  return { frame: new WindowFrame(page, {}), states, shown: () => ({ bounds, viewport }) };
+  return { frame: new WindowFrame(page, limits), states, shown: () => ({ bounds, viewport }) };
 }
 
 test('what is asked of a window in one go is done in turn', async () => {
@@ -48,8 +58,11 @@ test('a maximised window stays so while it is minimised', async () => {
   expect(states).toEqual(['minimized']);
 });
 
-test('a window as large as the screen shows its page at exactly that size', async () => {
-  const { frame, shown } = windowOnX11('normal');
-  await frame.resize(SCREEN);
+test.each([
+  ['as large as the screen', SCREEN, {}],
+  ['that has to fit a smaller screen', { width: 2560, height: 1440 }, { fitToScreen: true }],
+])('a window %s shows its page at exactly the size of the screen', async (_, wanted, limits) => {
+  const { frame, shown } = windowOnX11('normal', limits);
+  await frame.resize(wanted);
   expect(shown().viewport).toEqual(SCREEN);
 });

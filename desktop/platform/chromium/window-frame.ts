@@ -103,7 +103,7 @@ export class WindowFrame {
       if (isThere && wasThere) return;
       wasThere = isThere;
       if (bounds.width === place.width - 1 && bounds.height === place.height - 1) {
-        return this.#showOnRowMore(wanted);
+        return this.#showOnRowMore(place);
       }
       if (!isThere) await this.#setBounds(place);
       await wait(CHECK_MS);

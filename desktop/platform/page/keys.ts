@@ -1,7 +1,7 @@
 import { tell } from './link';
 
 /** Keys with which the browser would open its own windows, tabs, help and tools over the application. */
-const BROWSER_KEYS = ['Ctrl+N', 'Ctrl+Shift+N', 'Ctrl+T', 'Ctrl+U', 'Ctrl+W', 'F1', 'F11', 'F12'];
+const BROWSER_KEYS = ['Ctrl+N', 'Ctrl+Shift+N', 'Ctrl+T', 'Ctrl+U', 'Ctrl+W', 'F1', 'F12'];
 
 function nameOf({ ctrlKey, metaKey, shiftKey, key }: KeyboardEvent): string {
   // Filling in a form by itself, the browser sends events without a key.
