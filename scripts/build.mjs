@@ -37,7 +37,7 @@ function* filesUnder(path) {
 /** @param {string[]} sources */
 function fingerprint(sources) {
   const hash = createHash('sha256')
-    .update(process.env.VITE_SERVER_URL ?? '')
+    .update(process.env.VITE_SERVER_URL || process.env.QUAVERN_SERVER_URL || '')
     .update(process.env.QUILLMOOR_DEV_ORIGIN ?? '');
   for (const file of [...sources, ...BUILD_FILES].flatMap((path) => [...filesUnder(join(root, path))])) {
     const { size, mtimeMs } = statSync(file);

@@ -1,12 +1,12 @@
 // The development build: the page comes from a development server and reloads on every change.
 import { join } from 'node:path';
 import { buildStale } from './build.mjs';
-import { startLocalService } from './local-service.mjs';
+import { chooseService } from './local-service.mjs';
 import { root, setUp } from './setup.mjs';
 import { startApplication } from './start-application.mjs';
 
 setUp();
-process.env.VITE_SERVER_URL ||= await startLocalService();
+await chooseService();
 const { createServer } = await import('vite');
 const server = await createServer({
   configFile: join(root, 'vite.config.ts'),
@@ -17,4 +17,4 @@ const [address = ''] = server.resolvedUrls?.local ?? [];
 process.env.QUILLMOOR_DEV_ORIGIN = address.replace(/\/$/, '');
 console.log(`The page: ${process.env.QUILLMOOR_DEV_ORIGIN}`);
 await buildStale('desktop');
-startApplication();
+startApplication(join(root, 'dist'));

@@ -3,10 +3,27 @@ import { pathToFileURL } from 'node:url';
 import { buildStale } from './build.mjs';
 import { root } from './setup.mjs';
 
+/** @param {string} url */
+const withoutSlash = (url) => url.replace(/\/$/, '');
+
+/**
+ * Answers the origin of the service that is named in the environment, or starts the local one. What is built or started
+ * next finds it in VITE_SERVER_URL.
+ */
+export async function chooseService() {
+  const { VITE_SERVER_URL, QUAVERN_SERVER_URL } = process.env;
+  const origin = withoutSlash(VITE_SERVER_URL || QUAVERN_SERVER_URL || (await startLocalService()));
+  process.env.VITE_SERVER_URL = origin;
+  return origin;
+}
+
 /** Starts the local counterpart of the online service, says whom to sign in as, and answers its origin; or that of the
  * one which runs already. The application that is started next seals its evidence for this service. */
-export async function startLocalService() {
-  if (process.env.QUILLMOOR_LOCAL_SERVICE) return process.env.QUILLMOOR_LOCAL_SERVICE;
+async function startLocalService() {
+  if (process.env.QUILLMOOR_LOCAL_SERVICE) {
+    process.env.QUILLMOOR_LOCAL_SERVICE = withoutSlash(process.env.QUILLMOOR_LOCAL_SERVICE);
+    return process.env.QUILLMOOR_LOCAL_SERVICE;
+  }
   await buildStale('service');
   const { startService } = await import(pathToFileURL(join(root, 'dist/service/service.js')).href);
   const service = await startService();

@@ -1,13 +1,16 @@
 import { spawn } from 'node:child_process';
 import { join } from 'node:path';
-import { root } from './setup.mjs';
 
-/** Starts the built application with the arguments of this command. Either ends with the other. */
-export function startApplication() {
-  const app = spawn(process.execPath, [join(root, 'dist/desktop/main.js'), ...process.argv.slice(2)], {
+/**
+ * Starts a built application with the arguments of this command. Either ends with the other.
+ *
+ * @param {string} buildDir
+ */
+export function startApplication(buildDir) {
+  const app = spawn(process.execPath, [join(buildDir, 'desktop/main.js'), ...process.argv.slice(2)], {
     stdio: 'inherit',
   });
   app.on('exit', (code) => process.exit(code ?? 1));
-  for (const signal of /** @type {const} */ (['SIGINT', 'SIGTERM']))
+  for (const signal of /** @type {const} */ (['SIGINT', 'SIGTERM', 'SIGHUP']))
     process.on(signal, () => app.kill(signal));
 }
