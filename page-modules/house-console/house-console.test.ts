@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { type Answer, lateAnswer, Refused, settled } from '#modules/kit/frame/testing/fake-host';
+import { LIBRARIES } from '#modules/kit/frame/testing/installed-libraries';
 import { chooseFilesIn, enterIn } from '#modules/kit/testing/controls';
 import { pressBack, stubNavigation } from '#modules/kit/testing/press-back';
 import { installModule } from '#shared/lib/qlmr';
@@ -295,15 +296,33 @@ test('an announcement is posted, and one that is being edited can be left as it 
   expect([...page.root.querySelectorAll('textarea')].at(-1)?.value.trim()).toBe('Bring dice.');
 });
 
-test('the feed is loaded anew whenever it is opened', async () => {
+test('the feed is loaded anew whenever it is opened, whatever is still to come for the one before', async () => {
   const POSTS = 'GET /feeds/house/h1/posts';
-  const page = await mountedHouse({ [HOUSE]: sampleHouse('OFFICER'), ...NONE }, { initial: { sub: 'feed' } });
+  const hidden = lateAnswer();
+  const answers = {
+    [HOUSE]: sampleHouse('OFFICER'),
+    ...NONE,
+    [POSTS]: { posts: [{ id: 'p1', title: 'Dice', viewerCan: ['moderate'] }] },
+    'PATCH /posts/p1': hidden.answer,
+  };
+  const page = await mountedHouse(answers, { initial: { sub: 'feed' } });
   const loads = () => page.requests.filter((request) => request === POSTS).length;
   expect(loads()).toBe(1);
-  expect(page.text()).toContain('No posts in this feed yet.');
+  await page.press('Hide');
   await page.press('Bans');
   await page.press('Feed');
+  await hidden.come({});
   expect(loads()).toBe(2);
+  expect(page.text()).toContain('Dice');
+});
+
+test('nothing of the feed is loaded where the host lets nobody moderate it', async () => {
+  const { feedConsoleVisible: _, ...core } = LIBRARIES.organizerHubCore;
+  installModule('organizerHubCore', core, 'replace');
+  onTestFinished(() => installModule('organizerHubCore', LIBRARIES.organizerHubCore, 'replace'));
+  const page = await mountedHouse({ [HOUSE]: sampleHouse('OFFICER'), ...NONE }, { initial: { sub: 'feed' } });
+  expect(page.text()).toContain('You do not have access to moderate this feed.');
+  expect(page.requests).toEqual([HOUSE]);
 });
 
 test('a host without a page of its own founds houses here, and is told so also when the new one does not load', async () => {

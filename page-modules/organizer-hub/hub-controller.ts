@@ -2,6 +2,7 @@ import { askBeforeLeaving, askToLeave } from '#modules/kit/frame/ask-before-leav
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { handlerIn, type PageEvents, pageEvents } from '#modules/kit/frame/page-events';
 import { PageFrame } from '#modules/kit/frame/page-frame';
+import { dropQuestions } from '#modules/kit/frame/questions';
 import type { Content } from '#modules/kit/pieces/button';
 import { failed, skeleton } from '#modules/kit/pieces/notices';
 import { OrganizerHubRecord } from '#shared/api/organizer-hub';
@@ -96,6 +97,7 @@ export function hubController<Given extends Visit>(
   function leave(): void {
     const left = shown;
     shown = null;
+    dropQuestions(frame);
     left?.section.leave?.(left.visit);
   }
 

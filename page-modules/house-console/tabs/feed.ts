@@ -1,4 +1,6 @@
 import type { HouseDesk, HouseTab } from '#modules/house-console/house-desk';
+import { emptyLine, housePanel } from '#modules/house-console/house-pieces';
+import { feedConsoleVisible } from '#modules/kit/frame/hub-core';
 import { kept } from '#modules/kit/frame/kept';
 import { pieceEvents } from '#modules/kit/frame/page-events';
 import { type FeedDesk, feedState, loadPosts } from '#modules/organizer-hub/feed/feed-pages';
@@ -12,22 +14,29 @@ function feedDesk({ frame, host, house, refresh }: HouseDesk): FeedDesk {
     id: house.id,
     words: { retry: 'Try again', back: 'Back to feed' },
     refresh,
+    isLeft: false,
   };
 }
 
 const shown = kept((desk: HouseDesk) => ({ feed: feedDesk(desk) }));
+const mayModerate = ({ house }: HouseDesk) => feedConsoleVisible(house.viewerCan);
 const feedOf = (desk: HouseDesk) => shown(desk).feed;
 
 /** A feed goes on while nobody looks at it: whoever comes back to it sees it from its beginning. */
 export function leaveFeed(desk: HouseDesk): void {
+  feedOf(desk).isLeft = true;
   shown(desk).feed = feedDesk(desk);
 }
 
 /** Where the staff keeps order among what members write. */
 export const feed: HouseTab = {
-  draw: (desk) => feedView(feedOf(desk)),
+  draw: (desk) =>
+    mayModerate(desk)
+      ? feedView(feedOf(desk))
+      : housePanel({ title: 'Feed' }, emptyLine('You do not have access to moderate this feed.')),
   on: feedEvents.map((events) => pieceEvents(events, feedOf)),
   ensure(desk) {
+    if (!mayModerate(desk)) return undefined;
     const { items, isLoading, error } = feedState(feedOf(desk)).posts;
     return items || isLoading || error ? undefined : loadPosts(feedOf(desk));
   },

@@ -29,6 +29,8 @@ test.each([
 ])('$way ends it once and gives the focus back', ({ leave, confirms }) => {
   const dialog = confirmDialog(host, 'Delete <it>?', { danger: true, onClose }, onConfirm);
   expect(document.activeElement?.textContent).toBe('Cancel');
+  const described = host.querySelector('[role="alertdialog"]')?.getAttribute('aria-describedby');
+  expect(document.getElementById(`${described}`)?.textContent).toBe('Delete <it>?');
   redraw(host, html`<button type="button">Delete now</button>`);
   expect(host.textContent).toContain('Delete <it>?');
   leave();

@@ -4,6 +4,9 @@ import { buttonRow } from './button';
 import './modal-overlay.css';
 import './confirm-dialog.css';
 
+/** Counts the dialogs, for ids of their own. */
+let asked = 0;
+
 export interface ConfirmOptions {
   /** Whether what is confirmed can't be taken back. */
   danger?: boolean;
@@ -24,6 +27,8 @@ export function confirmDialog(
   onConfirm: () => void,
 ): { close(): void } {
   const { danger = false, confirmLabel = 'Confirm', cancelLabel = 'Cancel', onClose } = options ?? {};
+  asked += 1;
+  const id = `qlmr-question-${asked}`;
   const overlay = document.createElement('div');
   overlay.className = 'qlmr-oh-confirm';
   const dialog = overlay.appendChild(document.createElement('dialog'));
@@ -31,11 +36,13 @@ export function confirmDialog(
   dialog.setAttribute('role', 'alertdialog');
   dialog.setAttribute('aria-modal', 'true');
   dialog.setAttribute('aria-label', 'Confirm');
+  // Its name alone says nothing of what is asked.
+  dialog.setAttribute('aria-describedby', id);
   dialog.innerHTML = html`
     <div class="qlmr-overlay__dialog qlmr-overlay__panel qlmr-overlay__panel--narrow">
       <div class="qlmr-overlay__body">
         <div class="qlmr-confirm">
-          <p class="qlmr-confirm__title">${message}</p>
+          <p class="qlmr-confirm__title" id="${id}">${message}</p>
           ${buttonRow(
             html`<button type="button" class="qlmr-btn qlmr-btn--ghost" data-confirm="no">${cancelLabel}</button>`,
             html`
@@ -59,7 +66,7 @@ export function confirmDialog(
     const isBeside = target === overlay || target === dialog;
     const choice =
       target instanceof Element && target.closest<HTMLElement>('[data-confirm]')?.dataset.confirm;
-    if (!choice && !isBeside) return;
+    if (!isOpen || (!choice && !isBeside)) return;
     close();
     if (choice === 'yes') onConfirm();
   });

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { findIn } from '#modules/kit/testing/controls';
 import { html } from '#shared/lib/markup';
 import { careForFields } from './field-care';
-import { textArea, textField } from './fields';
+import { searchField, textArea, textField } from './fields';
 
 beforeEach(() => {
   vi.useFakeTimers();
@@ -52,4 +52,14 @@ test('the wheel leaves a number alone, which can be typed on', () => {
   expect(field.readOnly).toBe(true);
   vi.runAllTimers();
   expect(field.readOnly).toBe(false);
+});
+
+test.each([
+  { form: 'of its own', others: null, sends: true },
+  { form: 'with other fields', others: textField({ name: 'title', label: 'Title' }), sends: false },
+])('Enter in a search field sends a form $form: $sends', ({ others, sends }) => {
+  const search = searchField({ name: 'q', label: 'Search', value: 'x' });
+  document.body.innerHTML = html`<form>${search}${others}</form>`.toString();
+  const enter = new KeyboardEvent('keydown', { key: 'Enter', bubbles: true, cancelable: true });
+  expect(find('[type="search"]').dispatchEvent(enter)).toBe(sends);
 });

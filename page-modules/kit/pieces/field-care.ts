@@ -4,6 +4,8 @@ import { toast } from './toast';
 /** So long a press takes. */
 const PRESS_MS = 250;
 
+const FIELDS = 'input:not([type="hidden"]), select, textarea';
+
 const caredFor = new WeakSet<Document>();
 
 /** Says or prevents what browsers do to fields without a word: once for all of a document, whoever draws them. */
@@ -13,6 +15,7 @@ export function careForFields(): void {
   document.addEventListener('wheel', keepNumber, { capture: true, passive: true });
   document.addEventListener('paste', tellOfCut, true);
   document.addEventListener('focusout', tellOfUnread, true);
+  document.addEventListener('keydown', keepFormOfSearch, true);
   document.addEventListener('submit', ({ target }) => target instanceof Element && forgetNotes(target), true);
 }
 
@@ -26,6 +29,15 @@ function keepNumber({ target }: Event): void {
   setTimeout(() => {
     target.readOnly = false;
   }, 0);
+}
+
+/** Enter in a search field would send the form around it, unless the form is there for the search alone. */
+function keepFormOfSearch(event: KeyboardEvent): void {
+  const { key, target } = event;
+  const isSearch = target instanceof HTMLInputElement && target.matches('[type="search"], [role="combobox"]');
+  if (key !== 'Enter' || !isSearch) return;
+  const fields = [...(target.form?.elements ?? [])].filter((one) => one.matches(FIELDS));
+  if (fields.length > 1) event.preventDefault();
 }
 
 function tellOfCut({ target, clipboardData }: ClipboardEvent): void {

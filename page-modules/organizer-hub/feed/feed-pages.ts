@@ -14,6 +14,8 @@ export interface FeedDesk {
   /** What is said there that differs from page to page. */
   readonly words: { retry: string; back: string };
   refresh(): Promise<void>;
+  /** Set once the feed isn't shown any more. Coming back to it begins with another desk. */
+  isLeft: boolean;
 }
 
 /** A list that comes page by page. */
@@ -49,6 +51,8 @@ async function load<Item extends { id: string }>(
   part: 'first' | 'next',
   { kind, path, read, failure }: Source<Item>,
 ): Promise<void> {
+  // The answer to a change may come after the feed was left, and what follows it would displace the next desk's posts.
+  if (desk.isLeft) return;
   pages.isLoading = true;
   pages.error = '';
   const cursor = part === 'next' ? pages.next : null;

@@ -70,10 +70,11 @@ function drawPosts(desk: FeedDesk, noPosts: Markup): Markup {
       ? failed(posts.error, on.action('f-refresh'), desk.words.retry)
       : skeleton({ height: '6rem' });
   }
+  const groups = feedModerationGroups(posts.items);
   return html`
     <div class="qlmr-oh-feed">
-      ${posts.items.length === 0 && noPosts}
-      ${feedModerationGroups(posts.items).map(
+      ${groups.length === 0 && noPosts}
+      ${groups.map(
         ({ id, label, posts }) => html`
           <section data-key="${id}">
             <h3 class="qlmr-oh-h3 qlmr-oh-post__group" data-group="${id}">${label}</h3>

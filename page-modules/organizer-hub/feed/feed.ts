@@ -28,6 +28,7 @@ const shopFeed = kept(
     id: shop.id,
     words: { retry: 'Try Again', back: 'Back to Feed' },
     refresh,
+    isLeft: false,
   }),
 );
 
@@ -125,4 +126,7 @@ export const feed: Section = {
     return title.trim() || body.trim() ? LOSES_TEXT : null;
   },
   enter: (visit) => feedConsoleVisible(visit.shop.viewerCan) && loadPosts(shopFeed(visit)),
+  leave(visit) {
+    shopFeed(visit).isLeft = true;
+  },
 };

@@ -44,7 +44,7 @@ async function openStaff(
       'GET /shops/s1/staff': STAFF,
       ...answers,
     },
-    { tab: 'shop', view: 'staff', shopId: 's1' },
+    { tab: 'shop', view: 'staff', shopId: 's1', views: ['venues'] },
     { me: { playerId }, onLeave },
   );
   const { root } = section;
@@ -140,6 +140,17 @@ test('who hands the shop over is asked first, and sees what they may still do', 
   expect(page.bodies['POST /shops/s1/transfer']).toEqual({ playerId: 'Marlo' });
   expect(page.text()).toContain('Ownership transferred to Marlo.');
   expect(page.text()).not.toContain('Invite staff');
+});
+
+test('a question goes with the view that asked it, whoever leads away from there', async () => {
+  const page = await openStaff('Juniper', 'OWNER', { 'DELETE /shops/s1/staff/Marlo': 204 });
+  await page.pressIn('p:Marlo', 'Remove');
+  const yes = page.root.querySelector<HTMLElement>('[data-confirm=yes]');
+  page.go('shop', 'venues');
+  yes?.click();
+  await settled();
+  expect(page.text()).not.toContain('Remove Marlo');
+  expect(page.requests).not.toContain('DELETE /shops/s1/staff/Marlo');
 });
 
 test('an assistant can do nothing but leave, which leads out of the section', async () => {
