@@ -38,10 +38,12 @@ export async function quietFetch(
 
 /**
  * A request in the player's name. The answer is the service's own, whatever its status; refusals that the whole
- * client answers have raised their prompt by then.
+ * client answers have raised their prompt by then. A request that was refused because of new terms is sent once more
+ * when the player has accepted them, so that neither a screen nor what somebody wrote is lost to them.
  */
 export async function authedFetch(url: string, options: ServiceRequest = {}): Promise<Response> {
   const response = await quietFetch(url, options);
-  if (response.status === 403 && isServiceUrl(url)) notifyRefusal(await readRecord(response.clone()));
-  return response;
+  if (response.status !== 403 || !isServiceUrl(url)) return response;
+  const sendsAgain = await notifyRefusal(await readRecord(response.clone()));
+  return sendsAgain ? quietFetch(url, options) : response;
 }

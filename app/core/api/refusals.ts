@@ -3,14 +3,17 @@ import { isRecord } from '#shared/lib/records';
 
 /** Refusals that the whole client answers, whichever call or event brings them. */
 
-let onTosRequired: (() => void) | null = null;
+/** May answer a promise of whether the player has accepted the terms. */
+type TosRequiredHandler = () => Promise<boolean> | void;
 
-export function setTosRequiredHandler(handler: () => void): void {
+let onTosRequired: TosRequiredHandler | null = null;
+
+export function setTosRequiredHandler(handler: TosRequiredHandler): void {
   onTosRequired = handler;
 }
 
-export function notifyTosRequired(): void {
-  onTosRequired?.();
+export function notifyTosRequired(): ReturnType<TosRequiredHandler> {
+  return onTosRequired?.();
 }
 
 export function notifyEmailUnverified(): void {
@@ -21,10 +24,11 @@ function hasCode(value: unknown, code: ApiErrorCode): boolean {
   return isRecord(value) && value.code === code;
 }
 
-/** For the body of a request that was refused. */
-export function notifyRefusal(body: unknown): void {
-  if (hasCode(body, 'TOS_REQUIRED')) notifyTosRequired();
-  else passEmailUnverified(body);
+/** For the body of a request that was refused. Answers whether the request should be sent again. */
+export async function notifyRefusal(body: unknown): Promise<boolean> {
+  if (hasCode(body, 'TOS_REQUIRED')) return (await notifyTosRequired()) ?? false;
+  passEmailUnverified(body);
+  return false;
 }
 
 /** For answers to single messages of a connection, which its hooks don't see. */

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { SERVER_ORIGIN } from '../api/origin';
-import { beginSession, endSession, sessionPlayerId } from '../session/session';
+import { beginSession, currentSession, endSession, sessionPlayerId } from '../session/session';
 import { fakeService, refusal } from '../testing/fake-service';
 import { useProfileStore } from './profile-store';
 
@@ -31,7 +31,7 @@ test('the profile comes whole from the player’s record', async () => {
   });
 });
 
-test('without the record the account serves, and when it fails, too, nobody is known', async () => {
+test('without the record the account serves; when it fails, too, the same player stays signed in', async () => {
   fakeService({ 'GET /api/players/p1': refusal(404), 'GET /api/auth/me': { id: 'p9', displayName: 'Rolf' } });
   await getState().loadProfile();
   expect(getState().profile).toMatchObject({ id: 'p9', eloRating: 1200, bio: null });
@@ -41,7 +41,14 @@ test('without the record the account serves, and when it fails, too, nobody is k
   await getState().loadProfile();
   expect(requests).toHaveLength(2);
   expect(getState()).toMatchObject({ profile: null, error: null, isLoading: false });
-  expect(localStorage.getItem('vyr_playerId')).toBeNull();
+  expect(sessionPlayerId()).toBe('p9');
+});
+
+test('a session that the service refuses ends, so that no second profile is made in it', async () => {
+  fakeService({ 'GET /api/players/p1': refusal(401), 'GET /api/auth/me': refusal(401) });
+  await getState().loadProfile();
+  expect(currentSession()).toBeNull();
+  expect(getState()).toMatchObject({ profile: null, isLoading: false });
 });
 
 test('the profile that a guest makes is theirs after a restart', async () => {

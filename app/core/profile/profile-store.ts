@@ -88,8 +88,14 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
       const player = id ? await getPlayer(id).catch(() => null) : null;
       const record = player ?? (await fetchMe().catch(() => undefined));
       if (ended.aborted || number <= outdated) return;
+      if (record === null && sessionToken()) {
+        useAuthStore.getState().logout();
+        useAuthStore.setState({ error: 'You have been signed out. Please sign in again.' });
+        return;
+      }
       outdated = number;
-      if (!player) setSessionPlayerId(record?.id ?? null);
+      // A service in trouble says nothing about who is signed in.
+      if (!player && record !== undefined) setSessionPlayerId(record?.id ?? null);
       const profile = record ? playerProfile(record) : null;
       set({ profile, savedCollection: null, isLoading: false, hasFailed: record === undefined });
     },

@@ -34,7 +34,18 @@ export const useAuthStore = createDeviceStore<AuthStore>()((set, get) => ({
 
 const { getState, setState, subscribe } = useAuthStore;
 
-setTosRequiredHandler(() => getState().markTosRequired());
+setTosRequiredHandler(() => {
+  getState().markTosRequired();
+  if (!getState().needsTosAcceptance()) return;
+  const isSameSession = sameSession();
+  return new Promise((resolve) => {
+    const stop = subscribe(({ tosRequired }) => {
+      if (tosRequired) return;
+      stop();
+      resolve(isSameSession());
+    });
+  });
+});
 
 setAgeGateStateSink((flags) => setState(flags));
 

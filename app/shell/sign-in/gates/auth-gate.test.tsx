@@ -1,6 +1,8 @@
 import { act, type ReactNode } from 'react';
 import { MemoryRouter } from 'react-router';
 import { afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { authedFetch } from '../../../core/api/authed-fetch';
+import { SERVER_ORIGIN } from '../../../core/api/origin';
 import { NOBODY } from '../../../core/session/auth-state';
 import { useAuthStore } from '../../../core/session/auth-store';
 import { beginSession } from '../../../core/session/session';
@@ -81,6 +83,23 @@ test('new terms are accepted once the service has recorded it', async () => {
   fakeService({ [ACCEPT]: { tosVersion: '2.0' } });
   await press('I Agree & Continue');
   expect(text()).toBe('The client');
+});
+
+test('what was refused because of new terms is sent once more when they are accepted', async () => {
+  fakeService({ ...account('1.8'), 'GET /api/legal/version': { version: '1.8' } });
+  const text = await start();
+  const posted: unknown[] = [];
+  fakeService({
+    [ACCEPT]: { tosVersion: '2.0' },
+    'POST /api/x': ({ body }) =>
+      posted.push(body) === 1 ? refusal(403, { code: 'TOS_REQUIRED' }) : refusal(201),
+  });
+  const answer = authedFetch(`${SERVER_ORIGIN}/api/x`, { method: 'POST', body: '"a long reply"' });
+  await act(async () => {});
+  expect(text()).toContain(NEW_TERMS);
+  await press('I Agree & Continue');
+  expect((await answer).status).toBe(201);
+  expect(posted).toEqual(['a long reply', 'a long reply']);
 });
 
 test('whoever does not agree can leave without asking the service', async () => {
