@@ -6,7 +6,7 @@ import {
   type LfgListing,
 } from '#shared/api/looking-for-group';
 import type { PlayerRecord } from '#shared/api/players';
-import { HERO_ROSTER } from '#shared/codex/roster';
+import { isRosterHero } from '#shared/codex/roster';
 import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { cutText } from '#shared/lib/texts';
 import { ratingOf } from '#shared/stats/skill-rating';
@@ -24,8 +24,6 @@ import { rootNamespace } from '../realtime/root-namespace';
 const BOARD = 'looking-for-group';
 
 const LISTING_LIFETIME_MS = 2 * HOUR_MS;
-
-const isHero = (slug: string) => HERO_ROSTER.some((hero) => hero.slug === slug);
 
 type Wish = Pick<LfgListing, 'mode' | 'message' | 'characters'>;
 
@@ -111,7 +109,7 @@ export function lookingForGroup({ use }: Ground) {
         return list(player, {
           mode,
           message: cutText(spoken(player, message), LFG_MESSAGE_MAX),
-          characters: [...new Set(characters)].filter(isHero).slice(0, LFG_HEROES_MAX),
+          characters: [...new Set(characters)].filter(isRosterHero).slice(0, LFG_HEROES_MAX),
         });
       },
       'lfg:remove'(id) {

@@ -76,6 +76,8 @@ export const EXTRA_ROSTER: readonly RosterHero[] = [];
 
 export const ALL_HEROES: readonly RosterHero[] = [...HERO_ROSTER, ...EXTRA_ROSTER];
 
+export const isRosterHero = (slug: string) => HERO_ROSTER.some((hero) => hero.slug === slug);
+
 export function isExtraRosterHero(slug: string): boolean {
   return EXTRA_ROSTER.some((hero) => hero.slug === slug);
 }

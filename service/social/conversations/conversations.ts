@@ -32,6 +32,7 @@ import {
   isPending,
   newSeat,
   newTalk,
+  removeMember,
   type Seat,
   seatOf,
   type Talk,
@@ -77,7 +78,7 @@ export function conversations({ http, use }: Ground) {
   }
 
   function removeSeat(talk: Talk, player: PlayerRecord): void {
-    talk.seats = talk.seats.filter((seat) => seat.player !== player);
+    removeMember(talk, player, now());
     shutOut(player, talk);
   }
 
@@ -193,8 +194,7 @@ export function conversations({ http, use }: Ground) {
     const { player } = c.var.account;
     const talk = book.joined(player, c.req.param('id'));
     requireOwner(talk, player);
-    for (const seat of talk.seats) shutOut(seat.player, talk);
-    book.remove(talk);
+    for (const seat of talk.seats) removeSeat(talk, seat.player);
     return c.body(null, 204);
   });
 

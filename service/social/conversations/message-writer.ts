@@ -13,10 +13,11 @@ export function messageWriter({ use }: Ground) {
   const { now } = use(clock);
   const { cardsIn } = use(shareCards);
 
-  /** Only those who take part can be mentioned. */
-  function mentionedIn(talk: Talk, text: string): PlayerRecord[] {
+  /** Includes former members: the sender's window may still have listed them. */
+  function mentionedIn({ seats, formerMembers }: Talk, text: string): PlayerRecord[] {
     const ids = scanMessageTokens(text).flatMap((token) => ('mention' in token ? [token.mention] : []));
-    return talk.seats.map(({ player }) => player).filter(({ id }) => ids.includes(id));
+    const known = new Set([...seats.map(({ player }) => player), ...formerMembers.keys()]);
+    return [...known].filter(({ id }) => ids.includes(id));
   }
 
   return {

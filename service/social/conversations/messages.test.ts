@@ -2,6 +2,9 @@ import type { Socket } from 'socket.io-client';
 import { beforeEach, expect, test } from 'vitest';
 import type { ConversationMessage } from '#shared/api/conversation-messages';
 import { mentionToken, shareToken } from '#shared/chat/message-tokens';
+import { SECOND_MS } from '#shared/lib/dates';
+import { clock } from '../../core/clock';
+import { reportableMessages } from '../../reports/reportable-messages';
 import { fillLongChat } from '../../testing/long-chat';
 import { connect, next, signInAs, startTestService } from '../../testing/visitors';
 
@@ -89,9 +92,37 @@ test('who is removed from a group neither hears nor says anything there', async 
 
   const heard: unknown[] = [];
   marlo.socket.on('chat:group:message', (message) => heard.push(message));
-  await juniper.send(chat, 'Gone, then.');
+  // The owner's window may still list the former member.
+  const mention = mentionToken(marlo.player.id);
+  await juniper.send(chat, `Gone, then, ${mention}.`);
   await marlo.call('GET /api/conversations');
   expect(heard).toEqual([]);
+  const [said] = (await juniper.join(chat)).messages;
+  expect(said?.meta?.mentions).toEqual([{ playerId: marlo.player.id, name: 'MarloTinderbox' }]);
+});
+
+test('members can report what they have read also after they have lost the group', async () => {
+  const chat = (
+    await juniper.call('POST /api/conversations', {
+      memberIds: [marlo.player.id, newt.player.id],
+      title: 'Dice talk',
+    })
+  ).body.id;
+  const remove = (path: string) => juniper.call(`DELETE /api/conversations/${chat}${path}`);
+  await juniper.send(chat, 'You are all cheats.');
+  await remove(`/members/${marlo.player.id}`);
+  service.use(clock).advance(SECOND_MS);
+  await juniper.send(chat, 'Marlo most of all.');
+  const [first, second] = (await juniper.join(chat)).messages;
+  await remove('');
+  const { find } = service.use(reportableMessages);
+  const canReport = (id = '') =>
+    [marlo, juniper, newt].map(({ player }) => find('chat', id, player)?.text !== undefined);
+  // Newt was asked into the group and has never answered.
+  expect([canReport(first?.id), canReport(second?.id)]).toEqual([
+    [true, true, false],
+    [false, true, false],
+  ]);
 });
 
 test('of a long conversation the end is told, to its members alone', async () => {

@@ -12,7 +12,7 @@ import { rootNamespace } from '../../realtime/root-namespace';
 import { reportableMessages } from '../../reports/reportable-messages';
 import { messageWriter } from './message-writer';
 import { talkBook } from './talk-book';
-import { asSent, isMember, isQuotaUsed, type Message, type Talk } from './talks';
+import { asSent, hasBeenShown, isMember, isQuotaUsed, type Message, type Talk } from './talks';
 
 /** As many as the client holds. */
 const HISTORY_MAX = 200;
@@ -87,8 +87,12 @@ export function messages({ use }: Ground) {
   });
 
   use(reportableMessages).add('chat', (messageId, reader) => {
-    const talk = book.find(({ messages }) => messages.some(({ id }) => id === messageId));
-    if (!talk || !isMember(talk, reader)) return null;
+    const talk = book.find((candidate) =>
+      candidate.messages.some(
+        (message) => message.id === messageId && hasBeenShown(candidate, message, reader),
+      ),
+    );
+    if (!talk) return null;
     const messages = () => talk.messages.map(({ time, ...message }) => ({ ...message, at: time }));
     return { kind: 'conversation', messages };
   });

@@ -19,14 +19,14 @@ export function talkBook({ use }: Ground) {
   onErased((player) => {
     for (const talk of all) {
       forget(talk, player);
-      const isOver = talk.kind === 'dm' ? talk.messages.length === 0 : talk.seats.length === 0;
-      if (isOver) all.delete(talk);
+      // A deleted group has no seats, but its former members can still report its messages.
+      const isEmpty = talk.kind === 'dm' || talk.seats.length === 0;
+      if (isEmpty && talk.messages.length === 0) all.delete(talk);
     }
   });
 
   return {
     add: (talk: Talk) => all.add(talk),
-    remove: (talk: Talk) => all.delete(talk),
     find: (matches: (talk: Talk) => boolean) => [...all].find(matches) ?? null,
 
     /** Those in which the player stands so, the liveliest first. */

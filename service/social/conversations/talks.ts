@@ -38,6 +38,8 @@ export interface Talk {
   title: string;
   allowMemberInvite: boolean;
   seats: Seat[];
+  /** Members who left a group, were removed from it or lost it when it was deleted, and when that was. */
+  readonly formerMembers: Map<PlayerRecord, Date>;
   /** Oldest first. */
   messages: Message[];
   readonly createdAt: Date;
@@ -48,7 +50,14 @@ export function newSeat(player: PlayerRecord, given: Partial<Seat> = {}): Seat {
 }
 
 export function newTalk(given: Pick<Talk, 'kind' | 'seats' | 'createdAt'> & Partial<Talk>): Talk {
-  return { id: randomUUID(), title: '', allowMemberInvite: false, messages: [], ...given };
+  return {
+    id: randomUUID(),
+    title: '',
+    allowMemberInvite: false,
+    formerMembers: new Map(),
+    messages: [],
+    ...given,
+  };
 }
 
 export function seatOf({ seats }: Talk, player: PlayerRecord): Seat | undefined {
@@ -57,6 +66,17 @@ export function seatOf({ seats }: Talk, player: PlayerRecord): Seat | undefined 
 
 export function isMember(talk: Talk, player: PlayerRecord): boolean {
   return seatOf(talk, player)?.standing === 'in';
+}
+
+export function removeMember(talk: Talk, player: PlayerRecord, now: Date): void {
+  if (isMember(talk, player)) talk.formerMembers.set(player, now);
+  talk.seats = talk.seats.filter((seat) => seat.player !== player);
+}
+
+/** Former members may still have the message on their screen. */
+export function hasBeenShown(talk: Talk, { time }: Message, player: PlayerRecord): boolean {
+  const leftAt = talk.formerMembers.get(player);
+  return isMember(talk, player) || (leftAt !== undefined && time <= leftAt);
 }
 
 /** Takes out what somebody said, and how others shared them. Of a group they are no member any more. */

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { FeedComment, FeedErrorCode, FeedPost } from '#shared/api/feeds';
-import { MINUTE_MS } from '#shared/lib/dates';
+import { DAY_MS, MINUTE_MS } from '#shared/lib/dates';
 import { clock } from '../../core/clock';
 import { connect, next, signInAs, startTestService } from '../../testing/visitors';
 
@@ -42,6 +42,25 @@ test('a house tells of a mention nobody who may not read it', async () => {
   expect((await juniper.call('POST /api/feeds/house/critical-misses/posts', secret)).status).toBe(201);
   await juniper.call(`POST ${GENERAL}`, { title: 'Hello', body: 'Hello, @WardenHollis.' });
   expect(await notice).toMatchObject({ snippet: 'Hello, @WardenHollis.' });
+});
+
+test('a mention tells nobody whose name is only the beginning of the one that is meant', async () => {
+  const marlo = signInAs(service, 'MarloTinderbox');
+  marlo.player.displayName = 'Warden';
+  const heard: unknown[] = [];
+  for (const { token, player } of [hollis, marlo]) {
+    const connection = await connect(service, token);
+    connection.on('chat:mention', ({ snippet }) => heard.push([player.displayName, snippet]));
+  }
+  for (const body of ['Hello, @WardenHollis.', 'Hello, @Warden.']) {
+    await juniper.call(`POST ${GENERAL}`, { title: 'Hello', body });
+  }
+  await expect
+    .poll(() => heard)
+    .toEqual([
+      ['WardenHollis', 'Hello, @WardenHollis.'],
+      ['Warden', 'Hello, @Warden.'],
+    ]);
 });
 
 test('one posts, the other is told of it, comments and reacts for themselves alone', async () => {
@@ -100,4 +119,6 @@ test('refuses whoever may not write there, says the same again, or writes withou
   expect(statuses).toEqual([...Array(10).fill(201), 429]);
   service.use(clock).advance(MINUTE_MS);
   expect(await write(juniper, 'topic/general', 'Number 9')).toBe('DUPLICATE');
+  service.use(clock).advance(DAY_MS);
+  expect(await write(juniper, 'topic/general', 'Number 9')).toBeUndefined();
 });

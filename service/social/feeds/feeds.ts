@@ -44,11 +44,23 @@ import {
 
 const POSTS_PER_PAGE = 10;
 const COMMENTS_PER_PAGE = 20;
+const REPEATED_WITHIN_MS = 10 * MINUTE_MS;
 
 const gone = () => new Refusal(404, 'This was deleted.');
 
 function refuseUnless(isAllowed: boolean): void {
   if (!isAllowed) throw new Refusal(403, 'This is not for you to do.', 'FORBIDDEN');
+}
+
+/** The players whose names stand after an "@". Of "Marlo" and "MarloTinderbox" only the longer name counts. */
+function namedAfterAt(text: string, players: readonly PlayerRecord[]): Set<PlayerRecord> {
+  const named = [...text.matchAll(/@/g)].flatMap(({ index }) => {
+    const rest = text.slice(index + 1);
+    const matching = players.filter(({ displayName }) => rest.startsWith(displayName));
+    const longest = Math.max(...matching.map(({ displayName }) => displayName.length));
+    return matching.filter(({ displayName }) => displayName.length === longest);
+  });
+  return new Set(named);
 }
 
 /** What players write for everybody, or for their house. */
@@ -106,16 +118,24 @@ export function feeds(ground: Ground) {
     pace.count(player.id);
   }
 
-  function refuseRepeated(author: PlayerRecord, earlier: readonly (Post | Comment)[], body: string): void {
+  /** Catches what is sent twice by accident; `title` is a post's. */
+  function refuseRepeated(
+    author: PlayerRecord,
+    earlier: readonly (Post | Comment)[],
+    body: string,
+    title?: string,
+  ): void {
     const last = earlier.findLast((item) => item.author === author && !item.isDeleted);
-    if (last?.body === body) throw new Refusal(409, 'You have just said so.', 'DUPLICATE');
+    if (!last || now().getTime() - last.createdAt.getTime() > REPEATED_WITHIN_MS) return;
+    const isSame = last.body === body && (!('title' in last) || last.title === title);
+    if (isSame) throw new Refusal(409, 'You have just said so.', 'DUPLICATE');
   }
 
   /** Tells players whose names stand in a text after an "@", unless it is not for them to read. */
   function notifyMentioned(feed: Feed, author: PlayerRecord, text: string): void {
     const from = { playerId: author.id, name: author.displayName };
-    for (const player of allPlayers()) {
-      if (player === author || !text.includes(`@${player.displayName}`)) continue;
+    for (const player of namedAfterAt(text, allPlayers())) {
+      if (player === author) continue;
       const account = accountOf(player);
       if (account && feed.canRead(account)) io.to(player.id).emit('chat:mention', { from, snippet: text });
     }
@@ -161,7 +181,7 @@ export function feeds(ground: Ground) {
       body: checkedText(spoken(account.player, body), FEED_BODY_MAX),
     };
     const earlier = posts.filter((post) => post.feed === feed);
-    refuseRepeated(account.player, earlier, texts.body);
+    refuseRepeated(account.player, earlier, texts.body, texts.title);
     checkWriter(account);
     const post = newPost({
       feed,
