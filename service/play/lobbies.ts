@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import type { ApiError } from '#shared/api/errors';
 import type { PlayerRecord } from '#shared/api/players';
+import { isRosterHero } from '#shared/codex/roster';
 import { hasHeroes } from '#shared/games/has-heroes';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { drawFrom } from '#shared/lib/lists';
@@ -131,8 +132,10 @@ export function lobbies({ use }: Ground) {
   function beginWith(lobby: Lobby, chosen: Readonly<Record<string, string>> = {}): void {
     const { members, settings } = lobby;
     const forAll = settings.selectionMode === DraftMode.PICK && settings.characterSlug;
-    const heroOf = ({ player, heroes: [own] }: Member) =>
-      chosen[player.id] || forAll || own || drawHero(player);
+    const heroOf = ({ player, heroes: [own] }: Member) => {
+      const hero = chosen[player.id];
+      return (hero && isRosterHero(hero) && hero) || forAll || own || drawHero(player);
+    };
     const drawn = members.flatMap(({ player, decks }) => {
       const deck = drawFrom(decks);
       return deck ? [[player.id, deck] as const] : [];
@@ -152,6 +155,11 @@ export function lobbies({ use }: Ground) {
 
   return {
     book,
+    /** Where the player sits, or else the lobby that is kept for them after they have left it. */
+    lobbyOf(player: PlayerRecord): Lobby | null {
+      const left = departures.get(player.id)?.lobby;
+      return book.of(player) ?? (left && book.find(left.code) === left ? left : null);
+    },
     tellAll,
     say,
     join,

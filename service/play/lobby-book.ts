@@ -1,6 +1,7 @@
 import type { Deck } from '#shared/api/decks';
 import type { LobbyPlayer, LobbyState, LobbySummary } from '#shared/api/lobbies';
 import type { PlayerRecord } from '#shared/api/players';
+import { isRosterHero } from '#shared/codex/roster';
 import { formatOrDefault } from '#shared/formats/formats';
 import { hasHeroes } from '#shared/games/has-heroes';
 import { coerceLobbySettings } from '#shared/lobby/coerce-settings';
@@ -74,6 +75,7 @@ export function soundSettings(given: LobbySettings): LobbySettings {
     ...given,
     gameType,
     ...shape,
+    characterSlug: given.characterSlug && isRosterHero(given.characterSlug) ? given.characterSlug : undefined,
     // Only Dice Throne's dice are read by the camera.
     ...(!hasHeroes(gameType) && { diceInputMethod: 'manual' as const }),
   };

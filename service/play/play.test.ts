@@ -45,6 +45,9 @@ test('a lobby leads two players to a table', async () => {
   const refused = next(guest.socket, 'lobby:error');
   guest.socket.emit('lobby_settings_update', { startingHealth: 1 });
   expect(await refused).toEqual({ message: 'Only the host can change the settings.' });
+  const changed = next(guest.socket, 'lobby_state_update');
+  host.socket.emit('lobby_settings_update', { characterSlug: 'x'.repeat(18_000) });
+  expect(await changed).not.toHaveProperty('settings.characterSlug');
 
   host.socket.emit('player_ready', { ready: true });
   const bothReady = new Promise<void>((resolve) => {
@@ -55,8 +58,14 @@ test('a lobby leads two players to a table', async () => {
   guest.socket.emit('player_ready', { ready: true });
   await bothReady;
   const brought = next(guest.socket, 'game:ready');
-  host.socket.emit('start_game', { characterIds: { [host.player.id]: 'monk', [guest.player.id]: '' } });
+  host.socket.emit('start_game', {
+    characterIds: { [host.player.id]: 'monk', [guest.player.id]: 'x'.repeat(18_000) },
+  });
   expect(await brought).toEqual({ roomCode: code });
+  expect(room(code)?.terms.heroes).toEqual({
+    [host.player.id]: 'monk',
+    [guest.player.id]: expect.stringMatching(/^.{2,20}$/),
+  });
   expect(room(code)).toMatchObject({ hostId: host.player.id, playerIds: [host.player.id, guest.player.id] });
   expect(room(code)?.terms.heroes).toMatchObject({ [host.player.id]: 'monk' });
 

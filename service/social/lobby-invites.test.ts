@@ -45,6 +45,11 @@ test('friends and who looks for company are called into a lobby, and only by som
     { ...invitation, targetPlayerId: hollis.player.id },
     { ...invitation, targetPlayerId: marlo.player.id },
   ]);
+
+  // The lobby is kept for a host who has left it.
+  host.emit('leave_lobby');
+  invite(marlo.player.id);
+  await expect.poll(() => heard).toHaveLength(4);
 });
 
 test('who is at a table or away hears of an invitation afterwards, if there is still a seat', async () => {

@@ -17,7 +17,7 @@ export function lobbyInvites({ use }: Ground) {
   const { find } = use(players);
   const { areFriends } = use(friends);
   const { authorOf, isListening } = use(lookingForGroup);
-  const { book } = use(lobbies);
+  const { lobbyOf } = use(lobbies);
   const { find: findRoom } = use(gameRooms);
   const { handle, io } = use(rootNamespace);
   const { now } = use(clock);
@@ -29,7 +29,7 @@ export function lobbyInvites({ use }: Ground) {
   function isAt(player: PlayerRecord, code: string): boolean {
     const room = findRoom(code);
     const isPlaying = room?.playerIds.includes(player.id) && room.staffIds.length === 0;
-    return isPlaying || book.of(player)?.code === code;
+    return isPlaying || lobbyOf(player)?.code === code;
   }
 
   /** For guests who weren't there to hear it: who has called them, and into which lobby. */
@@ -41,7 +41,7 @@ export function lobbyInvites({ use }: Ground) {
 
   function callAgain(guest: PlayerRecord): void {
     for (const [host, code] of unheard.get(guest) ?? []) {
-      const lobby = book.of(host);
+      const lobby = lobbyOf(host);
       if (lobby?.code === code && !isFull(lobby)) call(guest, host, code);
     }
     unheard.delete(guest);

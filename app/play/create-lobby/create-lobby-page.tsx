@@ -17,6 +17,7 @@ import { lobbyPath } from '../lobbies/lobby-path';
 import { MatchTypeStep } from '../match-setup/match-type-step';
 import { PlayRequirementGate } from '../match-setup/play-requirement-gate';
 import { SelectGameStep } from '../match-setup/select-game-step';
+import { savedHeroes } from '../roster/heroes';
 import { CharacterSetupStep } from './character-setup-step';
 import { createLobby } from './create-lobby';
 import { FormatDeckStep } from './format-deck-step';
@@ -44,7 +45,7 @@ export function CreateLobbyPage() {
 
   const { tier, settings } = draft;
   const gameType: GameType = settings.gameType ?? 'DICE_THRONE';
-  const ownedHeroes = profile?.collection.length ?? 0;
+  const ownedHeroes = useProfileStore(savedHeroes).length;
   const rankedBlock = (game: GameType) => (profile ? rankedHeroBlock(game, ownedHeroes) : null);
   const change = (changes: Partial<LobbyDraft>) => setDraft((before) => ({ ...before, ...changes }));
 

@@ -24,7 +24,10 @@ export interface DraftMatchContext {
 
 /** From the lobby or the quick match that led here. */
 export function useDraftContext(code: string): DraftMatchContext {
-  const settings = useLobbyStore(({ lobby }) => lobby?.settings);
+  // The lobby itself is emptied whenever the draft's page is left, and the player may come back.
+  const settings = useLobbyStore(
+    ({ lobby, lastLobby }) => (lobby ?? (lastLobby?.code === code ? lastLobby : null))?.settings,
+  );
   const matchResult = useMatchmakingStore((store) => store.matchResult);
   const gameType = useMatchmakingStore((store) => store.gameType);
   const format = useMatchmakingStore((store) => store.format);

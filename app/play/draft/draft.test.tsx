@@ -139,6 +139,20 @@ test('the match is told as far as the lobby or the search that led here tells it
   expect(sent.at(-1)).toEqual(['draft:skip_reveal', { lobbyCode: 'AB2Z' }]);
 });
 
+test('a player who comes back to a draft still reads which match it is for', async () => {
+  useLobbyStore.getState().setLobby({
+    code: 'AB2Z',
+    title: '',
+    visibility: 'public',
+    players: [],
+    settings: { gameType: 'LORCANA' },
+  });
+  useLobbyStore.getState().reset();
+  const { host, show } = await open();
+  show({ phase: 'REVEAL' });
+  expect(host.querySelector('header')?.textContent).toContain('Lorcana');
+});
+
 test('a choice of before is forgotten with its phase', async () => {
   const { host, show } = await open();
   show({ phase: 'PICK_PHASE' });

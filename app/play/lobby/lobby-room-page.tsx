@@ -11,7 +11,7 @@ import { HeroPicker } from './heroes/hero-picker';
 import { LobbyDeckDialog } from './heroes/lobby-deck-dialog';
 import { RandomHeroChoices } from './heroes/random-hero-choices';
 import { useRandomHeroes } from './heroes/use-random-heroes';
-import { lobbyRules } from './lobby-rules';
+import { choosesRandomHero, lobbyRules } from './lobby-rules';
 import { useLobbyStore } from './lobby-store';
 import { LobbySettingsEditor } from './match-rules/lobby-settings-editor';
 import { MatchRulesCard } from './match-rules/match-rules-card';
@@ -40,7 +40,7 @@ function LobbyRoom({ code }: { code: string }) {
   const playerId = useLobbyStore((store) => store.playerId);
   const isZonesReady = useMonitoringStore(({ profile }) => showsDice(profile));
   const isProfileLoaded = useOwnProfile();
-  const randomHeroes = useRandomHeroes(lobby?.settings.selectionMode === DraftMode.RANDOM);
+  const randomHeroes = useRandomHeroes(choosesRandomHero(lobby, playerId));
   const [isInviting, setInviting] = useState(false);
   const [isChoosingDecks, setChoosingDecks] = useState(false);
 
@@ -103,6 +103,7 @@ function LobbyRoom({ code }: { code: string }) {
                     player === me
                       ? {
                           canManage,
+                          choosesRandomHero: rules.choosesRandomHero,
                           randomHero: randomHeroes.chosen,
                           onChooseDecks: () => setChoosingDecks(!isChoosingDecks),
                         }
@@ -122,7 +123,7 @@ function LobbyRoom({ code }: { code: string }) {
                 onChange={(characterSlug) => sendToLobby('lobby_settings_update', { characterSlug })}
               />
             )}
-            {isDiceThrone && selectionMode === DraftMode.RANDOM && (
+            {rules.choosesRandomHero && (
               <RandomHeroChoices heroes={randomHeroes} isProfileLoaded={isProfileLoaded} />
             )}
             {lobby && !isDiceThrone && isChoosingDecks && (

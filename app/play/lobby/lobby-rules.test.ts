@@ -34,6 +34,7 @@ test.each<[LobbyState, Partial<ReturnType<typeof lobbyRules>>]>([
   [lobby({ selectionMode: 'draft' }), { needsDraft: false, goesToDraft: true }],
   [lobby({ selectionMode: 'draft', tier: 'ranked' }), { needsDraft: true }],
   [lobby({ selectionMode: 'random' }), { needsRandomPick: true, goesToDraft: false }],
+  [lobby({ selectionMode: 'random' }, 'bea'), { choosesRandomHero: false, needsRandomPick: false }],
   [
     lobby({ gameType: 'MTG', deckMode: 'bring3ban1' }),
     { needsDraft: true, goesToDraft: true, deckHint: 'Choose 3 decks for Bring 3 Ban 1' },

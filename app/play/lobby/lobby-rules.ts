@@ -24,6 +24,16 @@ interface Viewer {
   randomHero: string | null;
 }
 
+/**
+ * Whether the player chooses among random heroes. Only the host does: nothing but their `start_game` tells the service
+ * of a chosen hero, so that a guest's choice would be lost.
+ */
+export function choosesRandomHero(lobby: LobbyState | null, playerId: string | null): boolean {
+  const { gameType = 'DICE_THRONE', selectionMode } = lobby?.settings ?? {};
+  const isHost = Boolean(lobby?.hostId) && lobby?.hostId === playerId;
+  return isHost && gameType === 'DICE_THRONE' && selectionMode === DraftMode.RANDOM;
+}
+
 /** What the lobby lets this player do now. */
 export function lobbyRules(lobby: LobbyState | null, { playerId, isZonesReady, randomHero }: Viewer) {
   const { players = [], settings = {}, hostId } = lobby ?? {};
@@ -31,6 +41,7 @@ export function lobbyRules(lobby: LobbyState | null, { playerId, isZonesReady, r
   const isHost = hasHost && hostId === playerId;
   const me = players.find(({ id }) => id === playerId) ?? null;
   const isDiceThrone = (settings.gameType ?? 'DICE_THRONE') === 'DICE_THRONE';
+  const needsHero = choosesRandomHero(lobby, playerId);
   const deckMode = settings.deckMode ?? 'select';
   const goesToDraft = hasDraft(settings);
   const deckCount = me?.decks?.length ?? me?.deckCount ?? 0;
@@ -48,7 +59,8 @@ export function lobbyRules(lobby: LobbyState | null, { playerId, isZonesReady, r
     deckHint: isDiceThrone ? null : deckChoiceReason(deckMode, deckCount),
     allReady: players.length >= 2 && players.every(({ isReady }) => isReady),
     cameraBlocked: settings.diceInputMethod === 'cv' && !isZonesReady,
-    needsRandomPick: isDiceThrone && settings.selectionMode === DraftMode.RANDOM && randomHero === null,
+    choosesRandomHero: needsHero,
+    needsRandomPick: needsHero && randomHero === null,
     goesToDraft,
     /** Ratings depend on it, so nobody gets heroes that they haven't chosen. */
     needsDraft: goesToDraft && (!isDiceThrone || lobbySettingsTier(settings) === 'ranked'),
@@ -69,7 +81,7 @@ export function lobbyStartBlocker(
   return needsRandomPick ? 'Pick a hero first' : null;
 }
 
-/** The heroes to start with by player id; "" is for those who have chosen on pages of their own. */
+/** The heroes to start with by player id; for "" the service draws one. */
 export function startHeroes(
   { players, settings }: LobbyState,
   { playerId, randomHero }: Pick<Viewer, 'playerId' | 'randomHero'>,
@@ -77,7 +89,7 @@ export function startHeroes(
   const { gameType = 'DICE_THRONE', selectionMode, characterSlug } = settings;
   if (!hasHeroes(gameType)) return {};
   const heroOf = (id: string, seat: number): string => {
-    if (selectionMode === DraftMode.RANDOM && randomHero) return id === playerId ? randomHero : '';
+    if (selectionMode === DraftMode.RANDOM) return (id === playerId && randomHero) || '';
     if (selectionMode === DraftMode.PICK && characterSlug) return characterSlug;
     return FALLBACK_START_HEROES[seat % FALLBACK_START_HEROES.length] ?? '';
   };

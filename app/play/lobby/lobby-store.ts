@@ -11,6 +11,8 @@ interface LobbyRoom {
 }
 
 interface LobbyStore extends LobbyRoom {
+  /** The last one the player was in, also after `reset`. The service may keep it for them, or run its draft. */
+  lastLobby: LobbyState | null;
   setLobby(lobby: LobbyState): void;
   setPlayerId(playerId: string): void;
   setConnected(isConnected: boolean): void;
@@ -28,7 +30,8 @@ const NO_LOBBY: LobbyRoom = {
 /** The lobby that the player is in, as the service last described it. The draft after it reads it too. */
 export const useLobbyStore = createPlayerStore<LobbyStore>((set) => ({
   ...NO_LOBBY,
-  setLobby: (lobby) => set({ lobby, error: null }),
+  lastLobby: null,
+  setLobby: (lobby) => set({ lobby, lastLobby: lobby, error: null }),
   setPlayerId: (playerId) => set({ playerId }),
   setConnected: (isConnected) => set({ isConnected }),
   setError: (error) => set({ error }),

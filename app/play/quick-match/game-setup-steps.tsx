@@ -22,6 +22,7 @@ import { Icon } from '../../core/kit/icons/icon';
 import { Panel } from '../../core/kit/layout/panel';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { SelectGameStep } from '../match-setup/select-game-step';
+import { savedHeroes } from '../roster/heroes';
 import type { DtStyle } from '../roster/roster-rules';
 import { MatchInfoPanel } from './match-info-panel';
 import { useMatchmakingStore } from './matchmaking-store';
@@ -80,7 +81,7 @@ interface HeroStyleStepProps extends Pick<GameSetupStepsProps, 'tier' | 'dtStyle
 }
 
 function HeroStyleStep({ tier, dtStyle, onChange }: HeroStyleStepProps) {
-  const owned = useProfileStore((store) => store.profile?.collection.length ?? 0);
+  const owned = useProfileStore(savedHeroes).length;
   const blockOf = (style: DtStyle): string | undefined => {
     if (!isStyleAllowedForTier(tier, DT_STYLE_TIER_STYLES[style])) return RANKED_BRING3BAN1_ONLY;
     const isShort = style === 'random' && owned < RANDOM_DRAFT_MIN_HEROES;

@@ -11,6 +11,7 @@ import { useProfileStore } from '../../core/profile/profile-store';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
 import { useDeckList } from '../decks/use-deck-list';
 import { NO_RANKED_CAMERA } from '../queue/queue-panel';
+import { savedHeroes } from '../roster/heroes';
 import { type DtStyle, rosterSizeFor } from '../roster/roster-rules';
 import { useMatchmakingStore } from './matchmaking-store';
 import { DT_STYLE_FORMATS, DT_STYLE_TIER_STYLES, rankedFormatOf, rankedReason } from './quick-match-rules';
@@ -27,7 +28,7 @@ export function useMatchChoices({ isQueued, isFirst }: Stage) {
   const gameType = useMatchmakingStore((store) => store.gameType);
   const format = useMatchmakingStore((store) => store.format);
   const { setFormat, setGameType } = useMatchmakingStore.getState();
-  const collection = useProfileStore((store) => store.profile?.collection) ?? [];
+  const collection = useProfileStore(savedHeroes);
   const isRankedReady = useMonitoringStore((store) => store.isRankedReady());
   const [tier, setTier] = useState<LobbyTierId>('unranked');
   const [cardStyle, setCardStyle] = useState<DtSelectionStyle>('select');

@@ -3,6 +3,7 @@ import { HERO_TIERS, type HeroTier } from '#shared/codex/hero-tiers';
 import { ownValue } from '#shared/lib/records';
 import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { ALL_HEROES } from '../../content/heroes/hero-list';
+import type { useProfileStore } from '../../core/profile/profile-store';
 
 /** A hero as players choose one. Packs may know sets and archetypes that this client doesn't. */
 export interface PickableHero {
@@ -14,6 +15,15 @@ export interface PickableHero {
   tier: HeroTier;
   unreleased?: true;
 }
+
+const NONE: readonly string[] = [];
+
+/** For `useProfileStore`: the slugs that the service has of the player's heroes, without unsaved changes to them. */
+export const savedHeroes = ({
+  profile,
+  savedCollection,
+}: ReturnType<typeof useProfileStore.getState>): readonly string[] =>
+  savedCollection ?? profile?.collection ?? NONE;
 
 /** The heroes of the installed pack, or the known ones without it. */
 export function useHeroList(): readonly PickableHero[] {

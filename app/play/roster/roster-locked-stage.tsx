@@ -7,7 +7,7 @@ import { Panel } from '../../core/kit/layout/panel';
 import { styleVariables } from '../../core/kit/style-variables';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { QueuePanel } from '../queue/queue-panel';
-import { useHeroBySlug } from './heroes';
+import { savedHeroes, useHeroBySlug } from './heroes';
 import type { DtStyle } from './roster-rules';
 import './roster.css';
 
@@ -24,7 +24,7 @@ interface RosterLockedStageProps {
 export function RosterLockedStage(props: RosterLockedStageProps) {
   const { selected, dtStyle, tier, rankedReason, onEditRoster, onJoinQueue } = props;
   const heroes = useHeroBySlug();
-  const owned = useProfileStore((store) => store.profile?.collection.length ?? 0);
+  const owned = useProfileStore(savedHeroes).length;
   const isRandom = dtStyle === 'random';
   const count = selected.length;
   const isReady =

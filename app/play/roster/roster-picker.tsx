@@ -12,7 +12,7 @@ import { styleVariables } from '../../core/kit/style-variables';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { ChoiceBar } from '../match-setup/choice-bar';
 import { NotedButton } from '../match-setup/noted-button';
-import { useHeroList } from './heroes';
+import { savedHeroes, useHeroList } from './heroes';
 import { RosterFilterBar } from './roster-filter-bar';
 import {
   autoFillRoster,
@@ -49,7 +49,7 @@ interface RosterPickerProps {
 export function RosterPicker(props: RosterPickerProps) {
   const { selected, onToggle, onSetRoster, rosterSize, dtStyle, onBack, onConfirm } = props;
   const heroes = useHeroList();
-  const ownedSlugs = new Set(useProfileStore(({ profile }) => profile?.collection));
+  const ownedSlugs = new Set(useProfileStore(savedHeroes));
   const owned = heroes.filter(({ slug }) => ownedSlugs.has(slug));
   const [filters, setFilters] = useState(ALL_HEROES_SHOWN);
   const isRandom = dtStyle === 'random';

@@ -13,11 +13,12 @@ interface LfgListingCardProps {
   listing: LfgListing;
   now: number;
   isOwn: boolean;
-  /** Of the lobby that the viewer is in, if any. */
+  /** Of the lobby that the viewer is in, or that is kept for them, if any. */
   lobbyCode: string | null;
+  onInvited: () => void;
 }
 
-export function LfgListingCard({ listing, now, isOwn, lobbyCode }: LfgListingCardProps) {
+export function LfgListingCard({ listing, now, isOwn, lobbyCode, onInvited }: LfgListingCardProps) {
   const { playerId, displayName, avatarUrl, mode, message, characters, skillRating, createdAt } = listing;
   return (
     <article className="qlmr-lfg-listing">
@@ -39,7 +40,7 @@ export function LfgListingCard({ listing, now, isOwn, lobbyCode }: LfgListingCar
         <button
           type="button"
           className="qlmr-btn qlmr-btn--sm"
-          onClick={onFirstClick(() => invite(listing, lobbyCode))}
+          onClick={onFirstClick(() => invite(listing, lobbyCode) && onInvited())}
         >
           Invite to my lobby
         </button>
@@ -48,7 +49,7 @@ export function LfgListingCard({ listing, now, isOwn, lobbyCode }: LfgListingCar
   );
 }
 
-function invite({ id, displayName }: LfgListing, lobbyCode: string): void {
+function invite({ id, displayName }: LfgListing, lobbyCode: string): boolean {
   const isSent = useLfgStore.getState().invitePlayer(id, lobbyCode);
   useToastStore
     .getState()
@@ -57,4 +58,5 @@ function invite({ id, displayName }: LfgListing, lobbyCode: string): void {
         ? { title: `Invite sent to ${displayPlayerName(displayName)}`, tone: 'success' }
         : { title: 'You are offline. Try again in a moment.', tone: 'error' },
     );
+  return isSent;
 }

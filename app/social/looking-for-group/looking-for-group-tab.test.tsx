@@ -108,6 +108,20 @@ test('the board shows who looks for a game, latest first, and calls them into th
   expect(sent).toEqual([['lfg:invite', { listingId: 'b', lobbyCode: 'AB2Z' }]]);
 });
 
+test.each([
+  [1, null],
+  [0, '/lobby/AB2Z'],
+])('a lobby that the player has left, with %i others in it, leads them to %s', async (playerCount, path) => {
+  useLobbyStore.getState().setLobby(lobbyOf('p1'));
+  useLobbyStore.getState().reset();
+  const { host } = await open({ 'GET /api/lobbies/AB2Z': { ...lobby('AB2Z', 'MTG'), playerCount } });
+  act(() => tell('lfg:new', listing('b', 1)));
+  if (!path) return expect(host.textContent).not.toContain('Invite to my lobby');
+  await press('Invite to my lobby');
+  expect(sent.at(-1)).toEqual(['lfg:invite', { listingId: 'b', lobbyCode: 'AB2Z' }]);
+  expect(address()).toBe(path);
+});
+
 const lobbyOf = (id: string) => ({
   code: 'AB2Z',
   title: '',

@@ -1,11 +1,14 @@
 import { useState } from 'react';
+import { useNavigate } from 'react-router';
 import { mostFirst, sortedBy } from '#shared/lib/sorting';
 import { countText } from '#shared/lib/texts';
 import { useServiceNow } from '../../core/dom/use-now';
 import { Panel } from '../../core/kit/layout/panel';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 import { FormMessage } from '../../core/kit/notices/form-message';
+import { lobbyPath } from '../../play/lobbies/lobby-path';
 import { useLobbyStore } from '../../play/lobby/lobby-store';
+import { useKeptLobby } from '../../play/lobby/use-kept-lobby';
 import { useLfgStore } from '../../players/lfg-store';
 import { LfgListingCard } from './lfg-listing-card';
 import { PostListingDialog } from './post-listing-dialog';
@@ -17,9 +20,11 @@ export function WantedBoard() {
   const listings = useLfgStore((store) => store.listings);
   const myListing = useLfgStore((store) => store.myListing);
   const error = useLfgStore((store) => store.chatError);
-  const lobbyCode = useLobbyStore(({ lobby, playerId }) =>
+  const currentCode = useLobbyStore(({ lobby, playerId }) =>
     lobby?.players.some(({ id }) => id === playerId) ? lobby.code : null,
   );
+  const keptCode = useKeptLobby()?.code ?? null;
+  const navigate = useNavigate();
   const now = useServiceNow(true, LISTING_CLOCK_MS);
   const [isPosting, setPosting] = useState(false);
   const { clearChatError, removeListing } = useLfgStore.getState();
@@ -55,7 +60,13 @@ export function WantedBoard() {
       <ul className="qlmr-grid qlmr-lfg__board">
         {sortedBy(listings, mostFirst('createdAt')).map((listing) => (
           <li key={listing.id}>
-            <LfgListingCard {...{ listing, now, lobbyCode }} isOwn={listing.id === myListing?.id} />
+            <LfgListingCard
+              {...{ listing, now }}
+              isOwn={listing.id === myListing?.id}
+              lobbyCode={currentCode ?? keptCode}
+              // The guest is to find the player there.
+              onInvited={() => !currentCode && keptCode && navigate(lobbyPath(keptCode))}
+            />
           </li>
         ))}
       </ul>

@@ -1,6 +1,7 @@
 import { RANDOM_DRAFT_MIN_HEROES, RANDOM_DRAFT_OFFER } from '#shared/lobby/draft-modes';
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
 import { useProfileStore } from '../../../core/profile/profile-store';
+import { savedHeroes } from '../../roster/heroes';
 import { ChoicePanel } from './choice-panel';
 import { HeroChoice } from './hero-choice';
 import type { RandomHeroes } from './use-random-heroes';
@@ -12,7 +13,7 @@ interface RandomHeroChoicesProps {
 
 /** The heroes that were drawn for this player, of whom they take one. */
 export function RandomHeroChoices({ heroes, isProfileLoaded }: RandomHeroChoicesProps) {
-  const owned = useProfileStore(({ profile }) => profile?.collection.length ?? 0);
+  const owned = useProfileStore(savedHeroes).length;
   const { choices, chosen, choose, reroll } = heroes;
   if (!isProfileLoaded) return <LoadingLine>Loading your collection...</LoadingLine>;
   if (owned < RANDOM_DRAFT_MIN_HEROES) {

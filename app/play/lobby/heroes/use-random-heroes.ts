@@ -4,7 +4,7 @@ import { shuffled } from '#shared/lib/lists';
 import { RANDOM_DRAFT_MIN_HEROES, RANDOM_DRAFT_OFFER } from '#shared/lobby/draft-modes';
 import { useHeroContentStore } from '../../../content/heroes/hero-content-store';
 import { useProfileStore } from '../../../core/profile/profile-store';
-import { type PickableHero, useHeroList } from '../../roster/heroes';
+import { type PickableHero, savedHeroes, useHeroList } from '../../roster/heroes';
 
 interface Offer {
   /** What the heroes were drawn from. */
@@ -21,11 +21,11 @@ export interface RandomHeroes extends Offer {
 /** Heroes of the player's own to choose from in a lobby of random ones; none in any other. */
 export function useRandomHeroes(isRandom: boolean): RandomHeroes {
   // Another profile with the same heroes is no reason to draw anew.
-  const collection = useProfileStore(useShallow(({ profile }) => profile?.collection));
+  const collection = useProfileStore(useShallow(savedHeroes));
   const isRosterLoaded = useHeroContentStore((store) => store.isRosterLoaded);
   const heroes = useHeroList();
   const pool = useMemo(() => {
-    if (!isRandom || !isRosterLoaded || !collection || collection.length < RANDOM_DRAFT_MIN_HEROES) return [];
+    if (!isRandom || !isRosterLoaded || collection.length < RANDOM_DRAFT_MIN_HEROES) return [];
     return heroes.filter(({ slug }) => collection.includes(slug));
   }, [isRandom, isRosterLoaded, collection, heroes]);
 

@@ -6,6 +6,7 @@ import { TeamMode } from '#shared/lobby/team-modes';
 import type { LobbyConstraints } from '#shared/lobby/tier-rules';
 import type { LobbyTierId } from '#shared/lobby/tiers';
 import { useProfileStore } from '../../../core/profile/profile-store';
+import { savedHeroes } from '../../roster/heroes';
 import { PresetOrLockedControl, StartValueControl, TierLockedValue } from '../../settings/setting-controls';
 import { SettingRow } from './setting-row';
 import type { SettingsRowsProps } from './settings-rows';
@@ -48,7 +49,7 @@ interface HeroGameRowsProps extends SettingsRowsProps {
 
 /** The settings of Dice Throne. */
 export function HeroGameRows({ settings, rules, onChange }: HeroGameRowsProps) {
-  const ownedHeroes = useProfileStore(({ profile }) => profile?.collection.length ?? 0);
+  const ownedHeroes = useProfileStore(savedHeroes).length;
   const tier = lobbySettingsTier(settings);
   const { mode, startingHealth = STARTING_HP, diceInputMethod = 'manual' } = settings;
   const { selectionMode = DraftMode.DRAFT } = settings;

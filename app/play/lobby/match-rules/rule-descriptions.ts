@@ -20,7 +20,7 @@ const TEAM_MODE_RULES: Readonly<Record<TeamMode, string>> = {
 const SELECTION_RULES: Readonly<Record<DraftMode, string>> = {
   draft: 'Each player brings three heroes and bans one of the other’s, then picks from what is left.',
   pick: 'One hero is chosen in the lobby, and everybody plays it.',
-  random: `Each player is offered ${RANDOM_DRAFT_OFFER} random heroes of their own, and keeps one. That takes a collection of at least ${RANDOM_DRAFT_MIN_HEROES}.`,
+  random: `The host is offered ${RANDOM_DRAFT_OFFER} random heroes of their own, and keeps one. That takes a collection of at least ${RANDOM_DRAFT_MIN_HEROES}. Everybody else plays a hero that is drawn when the match starts.`,
 };
 
 const UNKNOWN_FORMAT = '';

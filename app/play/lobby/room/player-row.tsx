@@ -17,6 +17,7 @@ import './player-row.css';
 /** What the page knows of the local player beside the lobby's record. */
 interface OwnSeat {
   canManage: boolean;
+  choosesRandomHero: boolean;
   /** Chosen of the random ones. */
   randomHero: string | null;
   onChooseDecks: () => void;
@@ -80,7 +81,7 @@ function HeroSlot({ settings, own }: Pick<LobbyPlayerRowProps, 'settings' | 'own
   const hero = useHeroName((isPick && characterSlug) || (isRandom && own?.randomHero) || null);
   if (hero) return <strong>{hero}</strong>;
   if (isPick) return <span>{own?.canManage ? 'Choose character' : 'Choosing character…'}</span>;
-  if (isRandom) return <span>{own ? 'Choose hero' : 'Random hero'}</span>;
+  if (isRandom) return <span>{own?.choosesRandomHero ? 'Choose hero' : 'Random hero'}</span>;
   return <span>Draft / Ban</span>;
 }
 

@@ -6,6 +6,7 @@ import { useEscape } from '../../../core/dom/use-escape';
 import { useOutside } from '../../../core/dom/use-outside';
 import { Icon } from '../../../core/kit/icons/icon';
 import { useLobbyStore } from '../../../play/lobby/lobby-store';
+import { useKeptLobby } from '../../../play/lobby/use-kept-lobby';
 import { SHARE_KIND_LABELS } from './composer-spans';
 import {
   PLAYER_QUERY_MIN,
@@ -118,7 +119,9 @@ interface PickProps {
 }
 
 function MyLobby({ full, onPick }: PickProps) {
-  const lobby = useLobbyStore((store) => store.lobby);
+  const current = useLobbyStore((store) => store.lobby);
+  const kept = useKeptLobby();
+  const lobby = current ?? kept;
   if (!lobby) return null;
   const target = { id: lobby.code, label: lobby.title || 'My lobby' };
   return (
