@@ -92,3 +92,19 @@ test('a lobby is left by every way out of it', async () => {
     await expect.poll(own, { message: way }).toEqual([]);
   }
 });
+
+test('a host finds company on the Wanted Board, and meets them in the lobby', async () => {
+  const { juniper, hollis } = await twoPlayers();
+  await visit(hollis, '/social?tab=lfg', 'THE SOCIAL HUB');
+  await hollis.getByRole('button', { name: 'Post a listing' }).click();
+  await hollis.getByRole('button', { name: 'Post', exact: true }).click();
+
+  await visit(juniper, '/lobbies?tab=create', 'Lobbies');
+  await juniper.getByRole('button', { name: 'Create Lobby' }).click();
+  await juniper.getByText('Waiting for player…').waitFor();
+  await visit(juniper, '/social?tab=lfg', 'THE SOCIAL HUB');
+  await member(juniper, 'WardenHollis').getByRole('button', { name: 'Invite to my lobby' }).click();
+  await hollis.getByRole('button', { name: 'Join', exact: true }).last().click();
+  for (const page of [juniper, hollis]) await page.getByText('(2/2)').waitFor();
+  await member(juniper, 'JuniperVale').getByText('Host').waitFor();
+});

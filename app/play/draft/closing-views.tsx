@@ -10,6 +10,7 @@ import { useHeroNames } from '../roster/heroes';
 import { type DraftMatchContext, deckName } from './draft-context';
 import { BlindPickCard, DraftItemTile, DraftSidePanel, PhaseCentre } from './draft-items';
 import { DraftLayout } from './draft-layout';
+import { draftTurnText } from './draft-turn-text';
 import { type DraftViewProps, sendSelection } from './draft-views';
 import '../match-setup/match-setup.css';
 import './closing-views.css';
@@ -80,7 +81,7 @@ export function RandomPickView(props: DraftViewProps) {
           </DraftSidePanel>
         )}
         <PhaseCentre draft={draft} title="PICK 1 OF 3" timeLeft={timeLeft}>
-          Choose one of the three random heroes to play in this Dice Throne match.
+          {draftTurnText(draft, playerId)}
         </PhaseCentre>
         {rival && (
           <DraftSidePanel player={rival} isSelf={false}>

@@ -13,6 +13,7 @@ import { sendDraftMove, visitDraft } from './draft-visit';
 import { useTimeLeft } from './phase-clock';
 import { RosterSelectView } from './roster-select-view';
 import { BanView, DraftRollView, OrderChoiceView, PickView } from './turn-views';
+import { useSpokenDraft } from './use-spoken-draft';
 import './draft.css';
 
 const VIEWS: Readonly<Partial<Record<DraftPhase, ComponentType<DraftViewProps>>>> = {
@@ -39,6 +40,7 @@ export function DraftPage() {
   const playerId = useDraftStore((store) => store.playerId);
   const context = useDraftContext(code);
   const timeLeft = useTimeLeft(draft?.timerEndsAt ?? null);
+  useSpokenDraft(draft, playerId, timeLeft);
   const [selection, setSelection] = useState<string | null>(null);
   const [refusal, setRefusal] = useState<string | null>(null);
 

@@ -1,6 +1,6 @@
 import { act } from 'react';
 import { MemoryRouter, Route, Routes } from 'react-router';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import type { DraftPlayer, DraftState } from '#shared/api/drafts';
 import { press } from '../../core/testing/controls';
 import { fakeConnection } from '../../core/testing/fake-connection';
@@ -151,6 +151,24 @@ test('a player who comes back to a draft still reads which match it is for', asy
   const { host, show } = await open();
   show({ phase: 'REVEAL' });
   expect(host.querySelector('header')?.textContent).toContain('Lorcana');
+});
+
+test('phases, turns, bans and the last seconds are announced', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const { show } = await open();
+  const said = async (ms = 0) => {
+    await act(async () => vi.advanceTimersByTimeAsync(ms));
+    return document.querySelector('[data-announcer]')?.textContent;
+  };
+  const timerEndsAt = Date.now() + 30_000;
+  show({ phase: 'BAN_PHASE', banFirstPlayerId: 'bea' });
+  expect(await said()).toBe('BEA is banning...');
+  const players = [player('bea'), player('ada', { bannedCharacterId: 'monk' })];
+  show({ phase: 'PICK_PHASE', players, timerEndsAt });
+  expect(await said()).toBe('Monk of ADA is banned. Your turn to pick! 30 seconds left.');
+  await said(20_000);
+  expect(await said()).toBe('10 seconds left.');
 });
 
 test('a choice of before is forgotten with its phase', async () => {

@@ -1,5 +1,4 @@
 import type { DraftPlayer, DraftRoll } from '#shared/api/drafts';
-import { drafterOf } from '#shared/lobby/draft-turns';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { Panel } from '../../core/kit/layout/panel';
 import { PlayerLink } from '../../players/player-link';
@@ -14,6 +13,7 @@ import {
   type TileState,
 } from './draft-items';
 import { DraftLayout } from './draft-layout';
+import { draftTurnText } from './draft-turn-text';
 import { type DraftViewProps, sendSelection } from './draft-views';
 import { RollingDie } from './rolling-die';
 
@@ -94,7 +94,6 @@ export function BanView(props: DraftViewProps) {
     if (item === owner.bannedCharacterId) return 'banned';
     return owner.id !== playerId && isBanner && isMyTurn ? 'selectable' : 'default';
   }
-  const banner = drafterOf(draft, draft.banFirstPlayerId)?.displayName ?? 'Your opponent';
   return (
     <DraftLayout
       {...{ draft, context, lobbyCode }}
@@ -118,11 +117,7 @@ export function BanView(props: DraftViewProps) {
             BAN PHASE <small>({bans}/2)</small>
           </>
         }
-        text={
-          isBanner
-            ? `Ban one of your opponent's ${kind === 'deck' ? 'decks' : 'characters'}!`
-            : `${banner} is banning...`
-        }
+        text={draftTurnText(draft, playerId)}
       />
     </DraftLayout>
   );
@@ -130,7 +125,6 @@ export function BanView(props: DraftViewProps) {
 
 export function OrderChoiceView({ draft, playerId, context, lobbyCode, timeLeft, send }: DraftViewProps) {
   const isChooser = playerId === draft.orderChoicePlayerId;
-  const chooser = drafterOf(draft, draft.orderChoicePlayerId)?.displayName ?? 'Your opponent';
   return (
     <DraftLayout {...{ draft, context, lobbyCode }}>
       <Panel accent="arena" eyebrow="Turn order" title="Choose Your Order">
@@ -168,7 +162,7 @@ export function OrderChoiceView({ draft, playerId, context, lobbyCode, timeLeft,
               </div>
             </>
           ) : (
-            <p className="qlmr-draft__waiting">{chooser} is choosing turn order...</p>
+            <p className="qlmr-draft__waiting">{draftTurnText(draft, playerId)}</p>
           )}
         </div>
       </Panel>
@@ -180,7 +174,6 @@ export function PickView(props: DraftViewProps) {
   const { draft, playerId, context, lobbyCode, isMyTurn, selection } = props;
   const actionItemName = useActionItemName(props);
   const kind = kindOf(props);
-  const picker = drafterOf(draft, draft.pickOrder[draft.currentPickerIndex] ?? null)?.displayName;
 
   function stateOf(item: string, owner: DraftPlayer): TileState {
     if (item === owner.bannedCharacterId) return 'banned';
@@ -206,7 +199,7 @@ export function PickView(props: DraftViewProps) {
         tone="pick"
         stateOf={stateOf}
         title={kind === 'deck' ? 'PICK YOUR DECK' : 'PICK YOUR CHARACTER'}
-        text={isMyTurn ? 'Your turn to pick!' : `${picker ?? 'Your opponent'} is picking...`}
+        text={draftTurnText(draft, playerId)}
       />
     </DraftLayout>
   );

@@ -51,6 +51,10 @@ interface MatchFoundCardProps {
   formatName: string;
 }
 
+export function matchFoundText({ queueType }: PendingMatch): string {
+  return `${capitalize(withArticle(QUEUE_LABELS[queueType].toLowerCase()))} match has been found for you.`;
+}
+
 /** A match that waits for both players' word. */
 export function MatchFoundCard({ pending, selectedRoster, formatName }: MatchFoundCardProps) {
   const gameType = useMatchmakingStore((store) => store.gameType);
@@ -62,9 +66,12 @@ export function MatchFoundCard({ pending, selectedRoster, formatName }: MatchFou
   const heroNames = useHeroNames();
   // There are only seconds to answer, and in a small window the buttons may lie below its edge.
   const card = useRef<HTMLElement>(null);
+  const accept = useRef<HTMLButtonElement>(null);
   useEffect(() => {
     // Newer browsers answer a promise, which is nothing for an effect to return.
     card.current?.scrollIntoView({ block: 'nearest' });
+    // The search screen went away with its focused button.
+    if (document.activeElement === document.body) accept.current?.focus({ preventScroll: true });
   }, []);
   const { opponent, queueType, resolvedSelectionMode, selectionMode, accepted } = pending;
   const queue = QUEUE_LABELS[queueType];
@@ -80,7 +87,7 @@ export function MatchFoundCard({ pending, selectedRoster, formatName }: MatchFou
   return (
     <section ref={card} className="qlmr-queue__found" aria-label="Match Found!">
       <span className="qlmr-badge qlmr-badge--green">Match Found!</span>
-      <p>{capitalize(withArticle(queue.toLowerCase()))} match has been found for you.</p>
+      <p>{matchFoundText(pending)}</p>
       <div className="qlmr-queue__sides">
         <div className="qlmr-queue__side">
           <strong>{displayName ?? 'You'} (You)</strong>
@@ -120,6 +127,7 @@ export function MatchFoundCard({ pending, selectedRoster, formatName }: MatchFou
       </div>
       <div className="qlmr-actions">
         <button
+          ref={accept}
           type="button"
           className="qlmr-btn qlmr-btn--primary qlmr-btn--lg"
           disabled={accepted}

@@ -1,18 +1,21 @@
 import { type ReactNode, useEffect, useState } from 'react';
+import type { MatchFound } from '#shared/api/matchmaking';
 import { formatOrDefault } from '#shared/formats/formats';
 import { hasHeroes } from '#shared/games/has-heroes';
 import { RATING_LABEL } from '#shared/games/rating';
 import { twoDigits } from '#shared/lib/numbers';
 import { withArticle } from '#shared/lib/texts';
+import { announce } from '#shared/ui/dom/announce';
 import { GAME_NAMES } from '../../content/games/game-names';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
 import { Icon } from '../../core/kit/icons/icon';
-import { useMatchmakingStore } from '../quick-match/matchmaking-store';
+import { type PendingMatch, useMatchmakingStore } from '../quick-match/matchmaking-store';
 import { useHeroNames } from '../roster/heroes';
-import { MatchFoundCard, QUEUE_LABELS } from './match-found-card';
+import { MatchFoundCard, matchFoundText, QUEUE_LABELS } from './match-found-card';
 import './queue.css';
 
+const SEARCHING = 'Searching for opponent...';
 const QUEUE_TONES = { RANKED: 'magenta', CASUAL: 'cyan', UNRANKED: 'gold' } as const;
 
 /** What goes on in the queue, for as long as the player is in it. */
@@ -26,11 +29,13 @@ export function QueueStatusView({ selectedRoster }: { selectedRoster: readonly s
   const formatName = formatOrDefault(gameType, format)?.name ?? '';
   // Here, since the search goes on while a match waits for its players' word.
   const seconds = useSecondsSearched();
+  const news = queueNews(status === 'matched' ? matchResult : null, pendingMatch);
+  useEffect(() => announce(news), [news]);
 
   if (status === 'matched' && matchResult) {
     const { displayName, skillRating } = matchResult.opponent;
     return (
-      <section className="qlmr-queue" role="status">
+      <section className="qlmr-queue">
         <Icon name="check" width="3rem" height="3rem" />
         <span className="qlmr-badge qlmr-badge--green">Match Found!</span>
         <div className="qlmr-queue__side">
@@ -51,7 +56,7 @@ export function QueueStatusView({ selectedRoster }: { selectedRoster: readonly s
       <MatchFoundCard pending={pendingMatch} {...{ selectedRoster, formatName }} />
       <div className="qlmr-queue__bar">
         <p>
-          <strong>Searching for opponent...</strong>
+          <strong>{SEARCHING}</strong>
           <br />
           {[wanted, GAME_NAMES[gameType], formatName].filter(Boolean).join(' • ')}
         </p>
@@ -61,6 +66,12 @@ export function QueueStatusView({ selectedRoster }: { selectedRoster: readonly s
       </div>
     </section>
   );
+}
+
+/** What players who don't see the screen are told: there are only seconds to accept a match. */
+function queueNews(found: MatchFound | null, pending: PendingMatch | null): string {
+  if (found) return `Match Found! ${found.opponent.displayName}. Joining lobby...`;
+  return pending ? `Match Found! ${matchFoundText(pending)} Both players must accept.` : SEARCHING;
 }
 
 function useSecondsSearched(): number {
@@ -109,7 +120,7 @@ function Searching({ selectedRoster, formatName, seconds }: SearchingProps) {
       <span className="qlmr-queue__time" role="timer">
         {Math.floor(seconds / 60)}:{twoDigits(seconds % 60)}
       </span>
-      <h2>Searching for opponent...</h2>
+      <h2>{SEARCHING}</h2>
       <p role="status">{queueNotice}</p>
       <dl className="qlmr-queue__facts">
         {rows.map(

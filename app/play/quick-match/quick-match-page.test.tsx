@@ -71,6 +71,17 @@ test('the page waits for the profile before it asks for one', async () => {
   expect(host.textContent).toContain('You need a profile');
 });
 
+test('each step gives the focus to its heading', async () => {
+  await open();
+  for (const [button, heading] of [
+    ['Continue to Roster', 'Pick 3 heroes from your collection'],
+    ['Back', 'Match type'],
+  ] as const) {
+    await press(button);
+    expect(document.activeElement?.textContent).toBe(heading);
+  }
+});
+
 test('a hero who has left the collection leaves the roster', async () => {
   const host = await open();
   await chooseHeroes();
@@ -105,7 +116,13 @@ test('a match that both have accepted opens after a moment, unless the player go
   await act(async () => vi.advanceTimersByTimeAsync(1));
   expect(host.textContent).toContain('The draft');
 
+  const announcer = document.querySelector('[data-announcer]');
+  expect(announcer?.textContent).toBe('Match Found! Bea. Joining lobby...');
+  announcer?.replaceChildren();
   await press('Back to the search');
+  await act(async () => vi.advanceTimersByTimeAsync(0));
+  // Nothing of the earlier match was drawn, not even for a moment.
+  expect(announcer?.textContent).toBe('');
   act(() => fakeConnection.tell('matchmaking:matched', { lobbyCode: 'CD3E', opponent }));
   await press('Elsewhere');
   await act(async () => vi.advanceTimersByTimeAsync(60_000));

@@ -30,6 +30,7 @@ import { useMatchChoices } from './use-match-choices';
 import { useMissingConsent } from './use-missing-consent';
 import { useMissingDevices } from './use-missing-devices';
 import { useQueueVisit } from './use-queue-visit';
+import { useStepFocus } from './use-step-focus';
 
 const NOT_AVAILABLE = 'That combination is not available. Go back and change your Quick Match choices.';
 
@@ -41,9 +42,10 @@ export function QuickMatchPage() {
   const status = useMatchmakingStore((store) => store.status);
   const matchResult = useMatchmakingStore((store) => store.matchResult);
   const isLoading = useProfileStore((store) => store.isLoading);
-  useQueueVisit();
+  const hasBegun = useQueueVisit();
   if (profile) {
-    return <QuickMatch isQueued={status === 'searching' || (status === 'matched' && matchResult !== null)} />;
+    const isQueued = status === 'searching' || (status === 'matched' && matchResult !== null);
+    return <QuickMatch isQueued={hasBegun && isQueued} />;
   }
   if (isLoading) return <LoadingLine>Loading your profile...</LoadingLine>;
   return (
@@ -65,6 +67,7 @@ function QuickMatch({ isQueued }: { isQueued: boolean }) {
   const skillRating = useSkillRating();
   const [step, setStep] = useState<Step>(1);
   const top = useTopOnChange(step);
+  useStepFocus(top, isQueued ? null : step);
   const choices = useMatchChoices({ isQueued, isFirst: step === 1 });
   const { gameType, isHeroGame, formatId, tier, dtStyle, cardStyle, selected, rosterSize } = choices;
   const hasPacks = !useLacksPack();

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { useNavigate } from 'react-router';
 import { MatchmakingState } from '#shared/lobby/matchmaking';
 import { matchDestination } from './match-destination';
@@ -7,9 +7,14 @@ import { useMatchmakingStore } from './matchmaking-store';
 /** So long the match that was found is shown before the way leads on. */
 const TO_MATCH_MS = 2000;
 
-/** Begins without what came of an earlier search, leaves the queue with the page, and leads on to the match. */
-export function useQueueVisit(): void {
+/**
+ * Begins without what came of an earlier search, leaves the queue with the page, and leads on to the match. Answers
+ * whether it has begun: until then the store still holds the earlier match.
+ */
+export function useQueueVisit(): boolean {
+  const [hasBegun, setBegun] = useState(false);
   useEffect(() => {
+    setBegun(true);
     const { status, reset } = useMatchmakingStore.getState();
     if (status !== MatchmakingState.IDLE) reset();
     return () => {
@@ -28,4 +33,5 @@ export function useQueueVisit(): void {
     const timer = setTimeout(() => void navigate(destination), TO_MATCH_MS);
     return () => clearTimeout(timer);
   }, [match, gameType, navigate]);
+  return hasBegun;
 }

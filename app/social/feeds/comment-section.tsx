@@ -6,6 +6,7 @@ import { FailedState } from '../../core/kit/notices/failed-state';
 import { Skeleton } from '../../core/kit/notices/skeleton';
 import { useDraft } from '../../core/session/use-draft';
 import { CommentRow } from './comment-row';
+import { confirmSent } from './confirm-sent';
 import { FeedError } from './feed-error';
 import { createPostComment, listPostComments } from './feed-requests';
 import { LimitHint } from './limit-hint';
@@ -79,14 +80,16 @@ function CommentComposer({ postId, onPosted }: CommentComposerProps) {
   const { isBusy, error, run } = useFeedAction();
   const isReady = draft.trim() !== '' && draft.length <= FEED_COMMENT_MAX && !isBusy;
 
-  const submit = (event: FormEvent) => {
+  const submit = (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
+    const form = event.currentTarget;
     if (!isReady) return;
     void run(
       () => createPostComment(postId, draft.trim()),
       ({ comment }) => {
         write((now) => writtenSince(draft, now));
         onPosted(comment);
+        confirmSent(form, 'Comment sent.');
       },
     );
   };

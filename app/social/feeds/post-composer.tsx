@@ -8,6 +8,7 @@ import { SelectField } from '../../core/kit/fields/select-field';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { useDraft } from '../../core/session/use-draft';
 import { feedKeyString } from '../social-routes';
+import { confirmSent } from './confirm-sent';
 import { FEED_GAME_OPTIONS } from './feed-games';
 import { createFeedPost } from './feed-requests';
 import { LimitHint } from './limit-hint';
@@ -47,8 +48,9 @@ export function PostComposer({ feed, gameType, postableShops, onPosted }: PostCo
   const isTooLong = title.length > FEED_TITLE_MAX || body.length > FEED_BODY_MAX;
   const isReady = title.trim() !== '' && body.trim() !== '' && !isTooLong && (!isForShops || shop);
 
-  const post = (event: FormEvent) => {
+  const post = (event: FormEvent<HTMLFormElement>) => {
     event.preventDefault();
+    const form = event.currentTarget;
     if (!isReady || isBusy) return;
     const draft = { title: title.trim(), body: body.trim(), gameType: gameTag };
     void run(
@@ -57,6 +59,7 @@ export function PostComposer({ feed, gameType, postableShops, onPosted }: PostCo
         setTitle((now) => writtenSince(title, now));
         setBody((now) => writtenSince(body, now));
         onPosted(answer.post);
+        confirmSent(form, 'Posted.');
       },
     );
   };
