@@ -11,7 +11,7 @@ const LAST_SECONDS = 10;
 
 function rollsText(draft: DraftState, order: string, rolls: readonly DraftRoll[]): string {
   const results = rolls.map(({ playerId, roll }) => `${drafterOf(draft, playerId)?.displayName}: ${roll}`);
-  return [`Rolling for ${order}.`, ...results].join(' ');
+  return [`Rolling for ${order}.`, results.join(', ')].join(' ').trim();
 }
 
 /** What the phase asks for, for players who don't see the screen. */
@@ -45,15 +45,15 @@ export function useSpokenDraft(draft: DraftState | null, playerId: string | null
     return `${name} of ${displayName} is banned.`;
   });
   const phase = draft ? phaseText(draft, playerId) : '';
-  const hasTimer = draft !== null && draft.timerEndsAt !== null;
+  const isTimed =
+    draft !== null && draft.timerEndsAt !== null && playerId !== null && isDraftTurn(draft, playerId);
   const timeText = `${countText(timeLeft, 'second')} left.`;
-  const isRunningOut =
-    hasTimer && playerId !== null && isDraftTurn(draft, playerId) && timeLeft > 0 && timeLeft <= LAST_SECONDS;
+  const isRunningOut = isTimed && timeLeft > 0 && timeLeft <= LAST_SECONDS;
 
   const sayPhase = useEffectEvent(() => {
     const newBans = bans.filter((ban) => !saidBans.current.includes(ban));
     saidBans.current = bans;
-    if (phase) announce([...newBans, phase, hasTimer && timeText].filter(Boolean).join(' '));
+    if (phase) announce([...newBans, phase, isTimed && timeText].filter(Boolean).join(' '));
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: says it again when either changes.
   useEffect(() => sayPhase(), [phase, bans.length]);
