@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { announce } from '#modules/kit/dom/announce';
 import type { DraftRoll, DraftState } from '#shared/api/drafts';
 import { countText } from '#shared/lib/texts';
 import { drafterOf, isDraftTurn } from '#shared/lobby/draft-turns';
-import { announce } from '#shared/ui/dom/announce';
 import { useHeroNames } from '../roster/heroes';
 import { deckName, draftStepIndex, draftSteps, draftStyle } from './draft-context';
 import { draftTurnText } from './draft-turn-text';

@@ -1,11 +1,11 @@
 import { type ReactNode, useEffect, useState } from 'react';
+import { announce } from '#modules/kit/dom/announce';
 import type { MatchFound } from '#shared/api/matchmaking';
 import { formatOrDefault } from '#shared/formats/formats';
 import { hasHeroes } from '#shared/games/has-heroes';
 import { RATING_LABEL } from '#shared/games/rating';
 import { twoDigits } from '#shared/lib/numbers';
 import { withArticle } from '#shared/lib/texts';
-import { announce } from '#shared/ui/dom/announce';
 import { GAME_NAMES } from '../../content/games/game-names';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';

@@ -1,4 +1,4 @@
-import { announce } from '#shared/ui/dom/announce';
+import { announce } from '#modules/kit/dom/announce';
 
 /** Announces that a post or a comment was sent, and returns the focus that the form's disabled button has lost. */
 export function confirmSent(form: HTMLFormElement, text: string): void {
