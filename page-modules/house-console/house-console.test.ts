@@ -179,6 +179,17 @@ describe('settings', () => {
     await page.press('Save changes');
     const changed = { description: 'We hit.', recruiting: true, games: ['MTG', 'LORCANA'] };
     expect(page.bodies[SAVE]).toMatchObject(changed);
+    for (const [id, isPlayed] of [
+      ['MTG', false],
+      ['LORCANA', true],
+    ] as const)
+      page.fill(`game_${id}`, isPlayed);
+    const sent = page.requests.length;
+    house = sampleHouse('OWNER', { games: ['MTG'] });
+    await page.press('Save changes');
+    expect(page.text()).toContain('Pick between 1 and 8 games. Others have changed them meanwhile.');
+    expect(page.requests.slice(sent)).not.toContain(SAVE);
+    page.fill('game_MTG', true);
     page.fill('description', 'We miss.');
     house = 500;
     await page.press('Save changes');
@@ -253,6 +264,7 @@ test('an event that is edited loses what was emptied, and keeps what was typed w
   await page.press('Edit');
   page.fill('name', 'Longer night');
   page.fill('maxPlayers', '');
+  event.startsAt = '2099-01-06T20:00:00Z';
   await page.press('Save');
   expect(page.text()).toContain('Could not save the event (500)');
   answer = 204;
@@ -260,7 +272,7 @@ test('an event that is edited loses what was emptied, and keeps what was typed w
   expect(page.bodies[SAVE]).toEqual({
     name: 'Longer night',
     type: 'picnic',
-    startsAt: '2099-01-05T20:00:00.000Z',
+    startsAt: '2099-01-06T20:00:00.000Z',
     endsAt: null,
     location: null,
     maxPlayers: null,

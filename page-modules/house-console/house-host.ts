@@ -46,11 +46,12 @@ export function houseHost({
   me,
 }: HouseAdminOptions): HouseHost {
   const host = hubHost({ api, upload, assetOrigin, me: { id: recordOf(me).id } });
+  const send: HostApi = host.api;
   return {
     ...host,
     // Hosts of the console are told so that nothing goes with it.
-    api: (...request) =>
-      request[0] === 'DELETE' ? host.api(request[0], request[1], null) : host.api(...request),
+    api: (method: string, path: string, body?: unknown) =>
+      method === 'DELETE' ? send(method, path, null) : send(method, path, body),
     surface: isOneOf(SURFACES, surface) ? surface : 'app',
     backLabel: textOf(backLabel) || 'Back to House',
     navigate: (...destination) => attempt(navigate, ...destination),

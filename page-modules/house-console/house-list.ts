@@ -1,3 +1,4 @@
+import { answeredAtOnce } from '#modules/kit/frame/at-once';
 import { forgetSaid } from '#modules/kit/frame/changes';
 import type { ApiResult } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
@@ -63,6 +64,13 @@ export function houseList<Item>({ name, read, noneText, draw }: ListOptions<Item
   return {
     on,
     load,
+    /** The entries that are shown; none until they have come. */
+    items: (desk: HouseDesk): readonly Item[] => state(desk).items ?? [],
+    /** The newest entries, if they come at once. */
+    async newest(desk: HouseDesk): Promise<readonly Item[] | undefined> {
+      const answer = await answeredAtOnce(desk.host.api('GET', housePath(desk, name)));
+      return answer ? read(answer) : undefined;
+    },
     /** Loads it when it is first seen. */
     ensure(desk: HouseDesk): Promise<void> | undefined {
       const { items, isLoading } = state(desk);

@@ -1,3 +1,4 @@
+import { type ServiceApi, serviceApi } from '#modules/kit/frame/edits';
 import {
   attempt,
   type HostApi,
@@ -5,6 +6,7 @@ import {
   type HostUpload,
   hostRequest,
 } from '#modules/kit/frame/host-api';
+import { toast } from '#modules/kit/pieces/toast';
 import { recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { isHttpUrl, pictureAddress, safeLink } from '#shared/lib/urls';
@@ -37,14 +39,14 @@ export interface HubMountOptions {
   navigate?(tab: string, view: string | null, params: PlaceParams): void;
   /** Opens the address in the player's browser, or answers false. Without it the page itself goes there. */
   openExternal?(url: string): unknown;
-  /** Says what came of something whose section goes with it. */
+  /** Says what came of something whose section goes with it. Without it a toast does. */
   announce?(text: string): void;
   billingReturnTo?: string;
 }
 
 /** The same made safe to use: whatever a host leaves out or gets wrong has a value here. */
 export interface HubHost {
-  api: HostApi;
+  api: ServiceApi;
   upload: HostUpload;
   /** Some hosts can't send files. */
   canUpload: boolean;
@@ -85,7 +87,7 @@ export function hubHost(
   const { connect: told } = recordOf(options.initial);
   let connect = told === 'return' || told === 'refresh' ? told : connectReturnMarker();
   return {
-    api: hostRequest(api),
+    api: serviceApi(api),
     upload: hostRequest(upload),
     canUpload: typeof upload === 'function',
     canDownload: typeof apiBinary === 'function',
@@ -102,7 +104,7 @@ export function hubHost(
       location.assign(url);
       return true;
     },
-    announce: (text) => attempt(announce, text),
+    announce: (text) => (announce ? attempt(announce, text) : toast({ tone: 'neutral', text })),
     billingReturnTo: RETURNS_TO.find((name) => name === billingReturnTo) ?? 'app',
     takeConnect() {
       const told = connect;

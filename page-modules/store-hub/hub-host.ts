@@ -1,3 +1,4 @@
+import { type ServiceApi, serviceApi } from '#modules/kit/frame/edits';
 import { attempt, type HostApi, type HostUpload, hostRequest } from '#modules/kit/frame/host-api';
 import type { HubMountOptions } from '#modules/organizer-hub/hub-host';
 import type { ConsoleMountOptions } from '#modules/tournament-console/console-host';
@@ -36,7 +37,7 @@ const SURFACES = ['mobile', 'desktop'] as const;
 
 /** What the hub and its pages have of the host, safe to use: what it leaves out or gets wrong has a value here. */
 export interface HostServices {
-  api: HostApi;
+  api: ServiceApi;
   upload: HostUpload;
   surface: (typeof SURFACES)[number] | 'app';
   viewer: { id: string | null };
@@ -56,7 +57,7 @@ export function hostServices(options: StoreHubMountOptions): HostServices {
   const { api, upload, surface, viewer, hubOptions, consoleOptions } = options;
   const { links, openExternal } = recordOf(options.nav);
   return {
-    api: hostRequest(api),
+    api: serviceApi(api),
     upload: hostRequest(upload),
     surface: SURFACES.find((name) => name === surface) ?? 'app',
     viewer: isRecord(viewer) ? viewer : { id: null },

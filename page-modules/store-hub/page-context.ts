@@ -1,3 +1,4 @@
+import { serviceApi } from '#modules/kit/frame/edits';
 import { attempt, hostRequest } from '#modules/kit/frame/host-api';
 import type { PageFrame } from '#modules/kit/frame/page-frame';
 import { ShopRecord } from '#shared/api/shops';
@@ -31,7 +32,7 @@ export function safeContext(context: StoreHubPageContext, frame: PageFrame): Sto
   return {
     ...context,
     alive: () => frame.isOpen && attempt(() => given.alive?.()) !== false,
-    api: hostRequest(given.api),
+    api: serviceApi(given.api),
     upload: hostRequest(given.upload),
     links: recordOf(given.links),
     hubOptions: recordOf(given.hubOptions),

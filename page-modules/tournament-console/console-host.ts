@@ -1,3 +1,4 @@
+import { type ServiceApi, serviceApi } from '#modules/kit/frame/edits';
 import { attempt, type HostApi, type HostUpload, hostRequest } from '#modules/kit/frame/host-api';
 import { recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
@@ -40,7 +41,7 @@ export interface ConsoleLinks {
 
 /** The same made safe to use: whatever a host leaves out or gets wrong has a value here. */
 export interface ConsoleHost {
-  api: HostApi;
+  api: ServiceApi;
   /** Null where the host takes no files. */
   upload: HostUpload | null;
   navigate(view: ConsoleView, tournamentId?: string): void;
@@ -62,7 +63,7 @@ export function consoleHost(options: ConsoleMountOptions): ConsoleHost {
   const { api, upload, navigate, links, surface, serverOrigin, eventLink, me, onOwnerKey } = options;
   const { shopId, shopName } = recordOf(options.initial);
   return {
-    api: hostRequest(api),
+    api: serviceApi(api),
     upload: typeof upload === 'function' ? hostRequest(upload) : null,
     navigate: (...view) => attempt(navigate, ...view),
     link: (name, argument) => safeLink(attempt(recordOf(links)[name], argument)),

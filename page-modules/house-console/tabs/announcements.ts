@@ -9,6 +9,7 @@ import {
 } from '#modules/house-console/house-desk';
 import { houseList } from '#modules/house-console/house-list';
 import { formBar, houseFieldId, housePanel, submitButton } from '#modules/house-console/house-pieces';
+import { sendEdit } from '#modules/kit/frame/edits';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { pageEvents, type Sent } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
@@ -16,13 +17,10 @@ import { checkBox, textArea } from '#modules/kit/pieces/fields';
 import { hubChip } from '#modules/organizer-hub/hub-pieces';
 import { relativeTimeShort } from '#modules/organizer-hub/hub-texts';
 import { displayPlayerName } from '#shared/account/player-names';
-import {
-  type AnnouncementChanges,
-  type HouseAnnouncement,
-  HouseAnnouncementsAnswer,
-} from '#shared/api/houses';
+import { type HouseAnnouncement, HouseAnnouncementsAnswer } from '#shared/api/houses';
 import { HOUSE_ANNOUNCEMENT_MAX } from '#shared/houses/house-choices';
 import { html, type Markup } from '#shared/lib/markup';
+import { mergeChanges } from '#shared/lib/merging';
 import '#modules/organizer-hub/feed/feed.css';
 
 const on = pageEvents<HouseDesk>()({
@@ -31,7 +29,8 @@ const on = pageEvents<HouseDesk>()({
     'h-ann-cancel': (_, desk, control) => cancelEdit(desk, control),
 
     'h-ann-pin': houseChange<{ id: string; pinned: '1' | '0' }>({
-      send: ({ id, pinned }, desk) => send(desk, id, { pinned: pinned === '1' }),
+      send: ({ id, pinned }, desk) =>
+        desk.host.api('PATCH', housePath(desk, 'announcements', id), { pinned: pinned === '1' }),
       failure: 'Could not change the pin',
       reloads: (desk) => told.load(desk),
     }),
@@ -47,8 +46,18 @@ const on = pageEvents<HouseDesk>()({
   forms: {
     'house-ann': houseChange<Sent & { id: string; draft: string; house: string }>({
       send({ id, fields }, desk) {
-        const text = fields.text('text').trim();
-        return text ? send(desk, id, { text, pinned: fields.isChecked('pinned') }) : 'Write something first.';
+        const written = { text: fields.text('text').trim(), pinned: fields.isChecked('pinned') };
+        if (!written.text) return 'Write something first.';
+        if (!id) return desk.host.api('POST', housePath(desk, 'announcements'), written);
+        const find = (all?: readonly HouseAnnouncement[]) => all?.find((one) => one.id === id);
+        const known = find(told.items(desk));
+        return sendEdit(desk.host, {
+          path: housePath(desk, 'announcements', id),
+          known,
+          newest: async () => find(await told.newest(desk)),
+          body: (newest) =>
+            known && newest ? mergeChanges(writtenOf(known), written, writtenOf(newest)) : written,
+        });
       },
       failure: 'Could not save the announcement',
       done: (_, __, { id }) => (id ? 'Announcement updated.' : 'Announcement posted.'),
@@ -61,12 +70,7 @@ const on = pageEvents<HouseDesk>()({
   },
 });
 
-/** Without an id it is a new one. */
-function send(desk: HouseDesk, id: string, changes: AnnouncementChanges) {
-  return id
-    ? desk.host.api('PATCH', housePath(desk, 'announcements', id), changes)
-    : desk.host.api('POST', housePath(desk, 'announcements'), changes);
-}
+const writtenOf = ({ text, pinned }: HouseAnnouncement) => ({ text: text.trim(), pinned });
 
 function drawForm(desk: HouseDesk, announcement?: HouseAnnouncement): Markup {
   const { id = '', text = '', pinned = false } = announcement ?? {};

@@ -11,8 +11,10 @@ import {
 import { houseList } from '#modules/house-console/house-list';
 import { formBar, houseFieldId, housePanel, submitButton } from '#modules/house-console/house-pieces';
 import { pictureUpload } from '#modules/house-console/image-picker';
+import { sendEdit } from '#modules/kit/frame/edits';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { pageEvents, type Sent } from '#modules/kit/frame/page-events';
+import { Problem } from '#modules/kit/frame/problem';
 import { button } from '#modules/kit/pieces/button';
 import { selectField, textField } from '#modules/kit/pieces/fields';
 import { icon } from '#modules/kit/pieces/icon';
@@ -23,6 +25,7 @@ import { type HouseEvent, HouseEventsAnswer } from '#shared/api/houses';
 import { type HouseEventForm, NEW_HOUSE_EVENT, validateHouseEventForm } from '#shared/houses/event-form';
 import { HOUSE_EVENT_LIMITS, HOUSE_EVENT_TYPES, houseEventTypeLabel } from '#shared/houses/house-choices';
 import { html, type Markup } from '#shared/lib/markup';
+import { mergeChanges } from '#shared/lib/merging';
 import { dateTimeField } from '#shared/times/wall-times';
 import { viewerTimeZone } from '#shared/times/zones';
 
@@ -46,17 +49,29 @@ const on = pageEvents<HouseDesk>()({
   forms: {
     'house-event': houseChange<Sent & { id: string; draft: string; house: string }>({
       send({ id, fields }, desk) {
-        const { error, payload } = validateHouseEventForm({
+        const entered = {
           name: fields.text('name'),
           type: fields.text('type'),
           startsAt: fields.text('startsAt'),
           endsAt: fields.text('endsAt'),
           location: fields.text('location'),
           maxPlayers: fields.text('maxPlayers'),
-        });
+        };
+        const { error, payload } = validateHouseEventForm(entered);
         if (error !== undefined) return error;
         if (!id) return desk.host.api('POST', housePath(desk, 'events'), payload);
-        return desk.host.api('PATCH', housePath(desk, 'events', id), { ...EMPTIED, ...payload });
+        const find = (all?: readonly HouseEvent[]) => all?.find((one) => one.id === id);
+        const known = find(planned.items(desk));
+        return sendEdit(desk.host, {
+          path: housePath(desk, 'events', id),
+          known,
+          newest: async () => find(await planned.newest(desk)),
+          body(newest) {
+            const form = known && newest ? mergeChanges(formOf(known), entered, formOf(newest)) : entered;
+            const merged = validateHouseEventForm(form);
+            return merged.payload ? { ...EMPTIED, ...merged.payload } : new Problem('', merged.error);
+          },
+        });
       },
       failure: 'Could not save the event',
       done: (_, __, { id }) => (id ? 'Event updated.' : 'Event created.'),

@@ -1,12 +1,10 @@
 import { HOUSE, type HouseDesk, housePath, sure } from '#modules/house-console/house-desk';
+import { broughtAtOnce } from '#modules/kit/frame/at-once';
+import { replace, sendEdit } from '#modules/kit/frame/edits';
 import { kept } from '#modules/kit/frame/kept';
-import {
-  type StaffChanges,
-  type StaffMember,
-  type StaffOffice,
-  staffMember,
-} from '#modules/kit/staff/staff-office';
-import type { HouseMember } from '#shared/api/houses';
+import { Problem } from '#modules/kit/frame/problem';
+import { type StaffMember, type StaffOffice, staffMember } from '#modules/kit/staff/staff-office';
+import { House, type HouseMember } from '#shared/api/houses';
 import { HOUSE_ADMIN_ROLE_LABELS } from '#shared/houses/house-members';
 import { ownValue } from '#shared/lib/records';
 
@@ -30,14 +28,7 @@ export const houseOffice = kept((desk: HouseDesk): StaffOffice => {
   const { frame, host } = desk;
   const roster = () => desk.house.roster ?? [];
 
-  function save(playerId: string, { role, grants }: StaffChanges) {
-    const own = roster().find((member) => member.playerId === playerId)?.role;
-    return host.api('PATCH', housePath(desk, 'members', playerId), {
-      action: 'role',
-      role: role ?? own,
-      ...(grants && { grants }),
-    });
-  }
+  const memberPath = (playerId: string) => housePath(desk, 'members', playerId);
 
   return {
     frame,
@@ -82,8 +73,21 @@ export const houseOffice = kept((desk: HouseDesk): StaffOffice => {
     picture: host.picture,
     mayOwn: () => true,
 
-    add: save,
-    save,
+    add: (playerId, changes) => replace(host, 'PATCH', memberPath(playerId), { action: 'role', ...changes }),
+    save: (member, changesOf) =>
+      sendEdit(host, {
+        path: memberPath(member.id),
+        known: member,
+        async newest() {
+          const house = await broughtAtOnce(host.api('GET', housePath(desk)), House);
+          const entry = house?.roster?.find(({ playerId }) => playerId === member.id);
+          return entry && memberOf(entry);
+        },
+        body(newest) {
+          const changes = changesOf(newest);
+          return changes instanceof Problem ? changes : { action: 'role', role: newest.role, ...changes };
+        },
+      }),
     transfer: (playerId) => host.api('POST', housePath(desk, 'transfer'), { playerId }),
     refresh: desk.refresh,
     notices: { page: desk, place: HOUSE },

@@ -11,10 +11,12 @@ import { emblemColor, houseFields, readHouseFields } from '#modules/house-consol
 import { formBar, houseFieldId, housePanel } from '#modules/house-console/house-pieces';
 import { pictureUpload } from '#modules/house-console/image-picker';
 import { broughtAtOnce } from '#modules/kit/frame/at-once';
+import { sendEdit } from '#modules/kit/frame/edits';
 import type { FieldValues } from '#modules/kit/frame/field-values';
 import type { ApiResult } from '#modules/kit/frame/host-api';
 import { houseChoices, houseMembersCanPost } from '#modules/kit/frame/hub-core';
 import { pageEvents, type Sent } from '#modules/kit/frame/page-events';
+import { Problem } from '#modules/kit/frame/problem';
 import { button } from '#modules/kit/pieces/button';
 import { checkBox, selectField } from '#modules/kit/pieces/fields';
 import { houseShield } from '#modules/kit/pieces/house-shield';
@@ -60,17 +62,31 @@ function readSettings(fields: FieldValues) {
   };
 }
 
-/** All settings go out together, so those that weren't changed here are sent as others have set them since. */
-async function save(desk: HouseDesk, form: ReturnType<typeof readSettings>): Promise<ApiResult> {
-  const before = settingsOf(desk.house);
+function save(desk: HouseDesk, form: ReturnType<typeof readSettings>): Promise<ApiResult | Problem> {
+  const { house, host } = desk;
+  const before = settingsOf(house);
   const path = housePath(desk);
-  const newest = settingsOf((await broughtAtOnce(desk.host.api('GET', path), House)) ?? desk.house);
-  const { region, emblemColor: color, ...settings } = mergeChanges<typeof form>(before, form, newest);
-  return desk.host.api('PATCH', path, {
-    ...settings,
-    ...(form.region !== before.region && { region }),
-    ...(form.emblemColor !== before.emblemColor && { emblemColor: color }),
+  return sendEdit(host, {
+    path,
+    known: house,
+    newest: () => broughtAtOnce(host.api('GET', path), House),
+    body(newest) {
+      const merged = mergeChanges<typeof form>(before, form, settingsOf(newest));
+      const { region, emblemColor: color, ...settings } = merged;
+      const problem = problemWithGames(settings.games);
+      if (problem) return new Problem('', `${problem} Others have changed them meanwhile.`);
+      return {
+        ...settings,
+        ...(form.region !== before.region && { region }),
+        ...(form.emblemColor !== before.emblemColor && { emblemColor: color }),
+      };
+    },
   });
+}
+
+function problemWithGames({ length }: readonly string[]): string | null {
+  const { maxGames } = houseChoices();
+  return length < 1 || length > maxGames ? `Pick between 1 and ${maxGames} games.` : null;
 }
 
 const on = pageEvents<HouseDesk>()({
@@ -91,10 +107,7 @@ const on = pageEvents<HouseDesk>()({
     'house-settings': houseChange<Sent & { draft: string; house: string }>({
       send({ fields }, desk) {
         const settings = readSettings(fields);
-        const { length } = settings.games;
-        const { maxGames } = houseChoices();
-        if (length < 1 || length > maxGames) return `Pick between 1 and ${maxGames} games.`;
-        return save(desk, settings);
+        return problemWithGames(settings.games) ?? save(desk, settings);
       },
       failure: 'Could not save the settings',
       done: () => 'Settings saved.',

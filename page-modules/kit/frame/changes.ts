@@ -27,7 +27,7 @@ export interface Change<Data, Context> {
   /** What is asked first, or null when there is nothing to ask. */
   ask?(data: Data, context: Context): Question | null;
   /** Sends the request. Answers in its place what has to be mended first. */
-  send(data: Data, context: Context): Promise<ApiResult> | Problem | string;
+  send(data: Data, context: Context): Promise<ApiResult | Problem> | Problem | string;
   /** Said when the service itself doesn't say what went wrong. A function's text is said in any case. */
   failure: string | ((answer: ApiResult, data: Data) => string);
   /** For refusals that need more than a text. Answers whether this was one. */
@@ -148,6 +148,7 @@ async function carryOut<Data, Context extends Ground>(
     .finally(() => {
       place.running -= 1;
     });
+  if (answer instanceof Problem) return tell(answer);
   if (!answer.ok) {
     if (given.refused?.(answer, context, data)) return;
     const { failure } = given;

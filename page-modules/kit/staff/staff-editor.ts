@@ -2,6 +2,7 @@ import { LOSES_CHOICES } from '#modules/kit/frame/ask-before-leaving';
 import { type Change, changeHandler, isBusy, outcome, say } from '#modules/kit/frame/changes';
 import { kept } from '#modules/kit/frame/kept';
 import { type Entered, pageEvents } from '#modules/kit/frame/page-events';
+import { Problem } from '#modules/kit/frame/problem';
 import type { Message } from '#modules/kit/pieces/notices';
 import { saidText } from '#shared/api/refusal';
 import { html, type Markup } from '#shared/lib/markup';
@@ -61,7 +62,7 @@ export function staffOutcome(office: StaffOffice): Markup | null {
 }
 
 interface StaffChange extends Pick<Change<object, Noticeboard['page']>, 'ask' | 'done' | 'reloads'> {
-  send(): ReturnType<StaffOffice['transfer']>;
+  send(): ReturnType<StaffOffice['save']>;
   failure: string;
 }
 
@@ -143,13 +144,19 @@ export const staffEvents = pageEvents<StaffOffice>()({
     'staff-save'({ rk }: Row, office) {
       const found = editable(office, rk);
       if (!found || found.member.isPending) return;
-      const { member, draft } = found;
+      const { member, rights, draft } = found;
       if (draft.isNewRole && !isAssignable(found)) return refuseRole(office);
       if (!draft.isNewRole && !draft.hasNewGrants) {
         return tell(office, { tone: 'neutral', text: 'No changes to save.' });
       }
       return runStaffRequest(office, {
-        send: () => office.save(member.id, changesOf(draft)),
+        send: () =>
+          office.save(member, (newest) => {
+            const changes = changesOf(draftOf(office, rights, newest));
+            if (Object.keys(changes).length > 0) return changes;
+            void office.refresh();
+            return new Problem('', `Somebody else has changed ${member.name} meanwhile. Look again.`);
+          }),
         failure: `Could not update ${member.name}`,
         done: () => `Updated ${member.name}.`,
       });

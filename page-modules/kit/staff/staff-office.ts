@@ -1,4 +1,5 @@
 import type { ApiResult } from '#modules/kit/frame/host-api';
+import type { Problem } from '#modules/kit/frame/problem';
 import type { Asking, Question } from '#modules/kit/frame/questions';
 import { displayPlayerName } from '#shared/account/player-names';
 import type { FoundPlayers } from '#shared/api/share-targets';
@@ -44,7 +45,11 @@ export interface StaffOffice extends Asking {
   mayOwn(member: StaffMember): boolean;
 
   add(playerId: string, changes: StaffChanges & { role: string }): Promise<ApiResult>;
-  save(playerId: string, changes: StaffChanges): Promise<ApiResult>;
+  /** `changesOf` is given the member as others may have left them since the staff was loaded. */
+  save(
+    member: StaffMember,
+    changesOf: (newest: StaffMember) => StaffChanges | Problem,
+  ): Promise<ApiResult | Problem>;
   transfer(playerId: string): Promise<ApiResult>;
   /** Only where members are removed here. */
   remove?(playerId: string): Promise<ApiResult>;

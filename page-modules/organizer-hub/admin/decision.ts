@@ -1,5 +1,6 @@
 import { type Change, isBusy, outcome, say } from '#modules/kit/frame/changes';
 import type { ApiResult } from '#modules/kit/frame/host-api';
+import { Problem } from '#modules/kit/frame/problem';
 import { change, hubApiErrorText } from '#modules/organizer-hub/change';
 import type { Visit } from '#modules/organizer-hub/hub';
 import type { Markup } from '#shared/lib/markup';
@@ -65,7 +66,8 @@ export function decision<Data extends object = object>({
   });
 }
 
-function checked(answer: ApiResult, brings: Schema): ApiResult {
+function checked(answer: ApiResult | Problem, brings: Schema): ApiResult | Problem {
+  if (answer instanceof Problem) return answer;
   return answer.ok && !read(brings, answer.data).success ? { ...answer, ok: false } : answer;
 }
 

@@ -6,7 +6,7 @@ import { hubEventZone } from '#modules/organizer-hub/hub-texts';
 import type { CardList, HeroNames } from '#shared/api/encyclopedia';
 import type { PayoutStatus } from '#shared/api/shop-billing';
 import { EventRecord } from '#shared/api/shop-events';
-import { changedFields } from '#shared/lib/merging';
+import { mergeChanges } from '#shared/lib/merging';
 import { draftFromEventRecord, type EventDraft, newEventDraft } from './event-draft';
 import type { EventTournamentBody } from './tournament-body';
 
@@ -94,6 +94,6 @@ export async function loadEvent(visit: ShopVisit): Promise<boolean> {
 export function showEvent(visit: ShopVisit, event: EventRecord): void {
   const own = editor(visit);
   const theirs = draftFromEventRecord(event, hubEventZone(visit.record, event));
-  const changes = changedFields(own.draft ?? theirs, own.original ?? theirs);
-  Object.assign(own, { event, original: theirs, draft: structuredClone({ ...theirs, ...changes }) });
+  const draft = mergeChanges(own.original ?? theirs, own.draft ?? theirs, theirs);
+  Object.assign(own, { event, original: theirs, draft: structuredClone(draft) });
 }

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type Answer, lateAnswer, Refused, settled } from '#modules/kit/frame/testing/fake-host';
 import { unsavedIn } from '#modules/kit/frame/unsaved';
-import { findIn, sendIn } from '#modules/kit/testing/controls';
+import { enterIn, findIn, sendIn } from '#modules/kit/testing/controls';
 import { mountedSection } from '#modules/organizer-hub/testing/mounted-hub';
 import { sampleHub, sampleShop } from '#modules/organizer-hub/testing/sample-hub';
 
@@ -78,6 +78,28 @@ test('shows an event by the clocks of its shop, and sends only what was changed'
     'PATCH /shops/s1/events/e1': { startLocal: '2030-08-05T19:00', endLocal: '2030-08-05T23:00' },
   });
   expect(onLeave).toHaveBeenCalledWith('events', null, expect.anything());
+});
+
+test('keeps the bans and the schedule that a colleague has added meanwhile', async () => {
+  const row = (start: string) => ({ start, label: `At ${start}` });
+  const stored = { ...BINGO, games: ['Dice Throne'], agenda: [row('19:00')], bannedHeroes: ['monk'] };
+  const { enter, field, press, save, sent } = await openEditor('e1', {
+    'GET /shops/s1/events/e1': () => stored,
+    'PATCH /shops/s1/events/e1': 204,
+  });
+  enter({ title: 'Mine' });
+  await press('Add Row');
+  for (const [cell, value] of Object.entries(row('21:00')))
+    enterIn(document, `#event-agenda-1-${cell}`, value);
+  await press('Monk');
+  expect(field('title').value).toBe('Mine');
+  Object.assign(stored, { agenda: [row('19:00'), row('20:00')], bannedHeroes: ['monk', 'ninja'] });
+  await save();
+  expect(sent['PATCH /shops/s1/events/e1']).toEqual({
+    title: 'Mine',
+    agenda: expect.arrayContaining([row('19:00'), row('20:00'), row('21:00')]),
+    bannedHeroes: ['ninja'],
+  });
 });
 
 test('leads to the field that keeps it from being saved, until that is mended', async () => {

@@ -1,4 +1,6 @@
+import { broughtAtOnce } from '#modules/kit/frame/at-once';
 import { say } from '#modules/kit/frame/changes';
+import { replace, sendEdit } from '#modules/kit/frame/edits';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { Problem } from '#modules/kit/frame/problem';
 import type { Message } from '#modules/kit/pieces/notices';
@@ -51,6 +53,21 @@ async function whileSaving(visit: ShopVisit, task: () => Promise<Message | null>
   }
 }
 
+/** Changes the event as others may have left it meanwhile, which the form then shows as well. */
+function sendChanges(visit: ShopVisit, known: EventRecord, asDraft: boolean) {
+  const { host } = visit;
+  return sendEdit(host, {
+    path: eventPath(visit),
+    known,
+    newest: () => broughtAtOnce(host.api('GET', eventPath(visit)), EventRecord),
+    body(newest) {
+      if (newest !== known) showEvent(visit, newest);
+      const plan = planOf(visit, asDraft);
+      return plan instanceof Problem ? plan : plan.body;
+    },
+  });
+}
+
 async function save(visit: ShopVisit, asDraft: boolean): Promise<Message | null> {
   const own = editor(visit);
   const plan = planOf(visit, asDraft);
@@ -62,19 +79,22 @@ async function save(visit: ShopVisit, asDraft: boolean): Promise<Message | null>
 
   if (hasChanges) {
     const request = before
-      ? visit.host.api('PATCH', eventPath(visit), body)
+      ? sendChanges(visit, before, asDraft)
       : visit.host.api('POST', shopPath(visit, '/events'), body);
     const answer = await visit.frame.ask(request);
-    if (!answer) return null;
+    if (!answer || answer instanceof Problem) return answer;
     const event = before ? null : broughtBy(answer, EventRecord);
-    if (!answer.ok || (!before && !event && tournament)) {
+    if (!answer.ok || (!before && !event && tournament && !asDraft)) {
       return refusal(eventErrorText(answer, `Could not ${before ? 'save' : 'create'} the event`));
     }
     // From here on it would be changed, not created a second time.
     if (event) showEvent(visit, event);
     if (before) {
       const told = broughtBy(answer, EventPart);
-      Object.assign(own, { event: { ...before, ...told }, original: structuredClone(own.draft) });
+      Object.assign(own, {
+        event: { ...(own.event ?? before), ...told },
+        original: structuredClone(own.draft),
+      });
     }
   }
   const text = textFor(before?.status, asDraft);
@@ -189,7 +209,7 @@ async function createEventTournament(visit: ShopVisit, request: TournamentReques
   }
   const { event } = own;
   if (event && (event.cost || event.recurring || event.agenda.length > 0)) {
-    await frame.ask(host.api('PATCH', eventPath(visit), NOT_WITH_TOURNAMENT));
+    await frame.ask(replace(host, 'PATCH', eventPath(visit), NOT_WITH_TOURNAMENT));
   }
   return chargeEntry(visit, broughtBy(answer, EventTournamentAnswer)?.id, request.cents, request.text);
 }
@@ -217,11 +237,11 @@ async function setEntryFee(visit: ShopVisit, id: string | undefined, cents: numb
 }
 
 /** Back to the events, as the host shows them, and to this one among them. */
-async function leave(visit: ShopVisit, text: string): Promise<Message> {
+async function leave(visit: ShopVisit, text: string): Promise<null> {
   visit.host.announce(text);
   visit.go('events', null, { id: editor(visit).event?.id });
   if (visit.frame.isOpen) await visit.refresh();
-  return { tone: 'neutral', text };
+  return null;
 }
 
 function refusal(text: string): Message {

@@ -1,4 +1,5 @@
-import { type ApiResult, broughtBy, type HostApi } from '#modules/kit/frame/host-api';
+import type { ServiceApi } from '#modules/kit/frame/edits';
+import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import type { PageFrame } from '#modules/kit/frame/page-frame';
 import { hubApiErrorText } from '#modules/organizer-hub/change';
@@ -7,7 +8,7 @@ import { CommentPage, type FeedComment, FeedPage, type FeedPost } from '#shared/
 /** A feed of which the staff of its place takes care, as their page hands it to what draws it. */
 export interface FeedDesk {
   readonly frame: PageFrame;
-  readonly api: HostApi;
+  readonly api: ServiceApi;
   readonly kind: 'shop' | 'house';
   /** Of the shop or the house. */
   readonly id: string;

@@ -1,4 +1,5 @@
 import { isBusy } from '#modules/kit/frame/changes';
+import { replace } from '#modules/kit/frame/edits';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { feedCommentActions, feedPostActions, feedPostPatch } from '#modules/kit/frame/hub-core';
 import { pageEvents } from '#modules/kit/frame/page-events';
@@ -25,7 +26,7 @@ const ofComment = { place: FEED, reloads: false } as const;
 
 const changePost = change<Moderated, FeedDesk>({
   ...ofPost,
-  send: ({ id, op }, { api }) => api('PATCH', postPath(id), feedPostPatch(op)),
+  send: ({ id, op }, desk) => replace(desk, 'PATCH', postPath(id), feedPostPatch(op) ?? {}),
   failure: 'Could not update the post',
   done(answer, desk, { id }) {
     const { open } = feedState(desk);

@@ -1,6 +1,7 @@
 import { Problem } from '#modules/kit/frame/problem';
 import type { ShopChanges, ShopRecord } from '#shared/api/shops';
 import { clockMinutes } from '#shared/lib/clock-times';
+import { mergeLists } from '#shared/lib/merging';
 import { compareCodeUnits, sortedBy } from '#shared/lib/sorting';
 import {
   hasAnyHours,
@@ -34,16 +35,25 @@ class Fault extends Error {
   }
 }
 
-/** Only what differs from the shop as it is, so that others can change the rest meanwhile; or what is wrong with it. */
-export function buildShopPatch(form: ShopFormValues, shop: ShopRecord): ShopChanges | Problem {
-  const saved = valuesOf(shop);
+/**
+ * What the form has changed of the shop as it was loaded, or what is wrong with it. Lists and hours are sent whole: the
+ * rest of them is that of the newest record.
+ */
+export function buildShopPatch(
+  form: ShopFormValues,
+  shop: ShopRecord,
+  newestShop = shop,
+): ShopChanges | Problem {
+  const [saved, newest] = [valuesOf(shop), valuesOf(newestShop)];
   try {
     return {
       ...textChanges(form, saved, shop.viewerRole === 'OWNER'),
       ...(form.showContactEmail !== saved.showContactEmail && { showContactEmail: form.showContactEmail }),
-      ...gameChanges(form, saved),
-      ...(!isSameList(form.categories, saved.categories) && { categories: form.categories }),
-      ...hoursChanges(form, saved),
+      ...gameChanges(form, saved, newest),
+      ...(!isSameList(form.categories, saved.categories) && {
+        categories: mergeLists(saved.categories, form.categories, newest.categories),
+      }),
+      ...hoursChanges(form, saved, newest),
     };
   } catch (error) {
     if (error instanceof Fault) return new Problem(error.field, error.message);
@@ -77,9 +87,10 @@ function textFault(name: ProfileText, text: string): string | null {
   return name === 'email' && !/^\S+@\S+$/.test(text) ? 'Enter a valid email address.' : null;
 }
 
-function gameChanges(form: ShopFormValues, saved: ShopFormValues): ShopChanges {
-  const games = form.games.map((name) => name.trim()).filter(Boolean);
-  if (isSameList(games, saved.games)) return {};
+function gameChanges(form: ShopFormValues, saved: ShopFormValues, newest: ShopFormValues): ShopChanges {
+  const chosen = form.games.map((name) => name.trim()).filter(Boolean);
+  if (isSameList(chosen, saved.games)) return {};
+  const games = mergeLists(saved.games, chosen, newest.games);
   if (games.length > SHOP_GAMES_MAX) throw new Fault(`Too many games (max ${SHOP_GAMES_MAX}).`);
   if (games.some(({ length }) => length > SHOP_GAME_NAME_MAX)) {
     throw new Fault(`Each game name must be ${SHOP_GAME_NAME_MAX} characters or fewer.`);
@@ -88,7 +99,7 @@ function gameChanges(form: ShopFormValues, saved: ShopFormValues): ShopChanges {
 }
 
 /** Hours mean something by the clocks of a zone alone, so that the two go together. */
-function hoursChanges(form: ShopFormValues, saved: ShopFormValues): ShopChanges {
+function hoursChanges(form: ShopFormValues, saved: ShopFormValues, newest: ShopFormValues): ShopChanges {
   const fromMonday = [...WEEKDAY_KEYS.slice(1), ...WEEKDAY_KEYS.slice(0, 1)];
   const changed = fromMonday.filter((day) => !isSameDay(form.hours[day], saved.hours[day]));
   const hasNewZone = hubCanonicalZone(form.timezone) !== hubCanonicalZone(saved.timezone);
@@ -96,11 +107,13 @@ function hoursChanges(form: ShopFormValues, saved: ShopFormValues): ShopChanges 
 
   const week: WeeklyHours = Object.fromEntries(
     fromMonday
-      .map((day) => [day, changed.includes(day) ? soundDay(day, form.hours[day]) : saved.hours[day]] as const)
+      .map(
+        (day) => [day, changed.includes(day) ? soundDay(day, form.hours[day]) : newest.hours[day]] as const,
+      )
       .filter(([, ranges]) => ranges.length > 0),
   );
   const hours = hasAnyHours(week) ? week : null;
-  const timezone = form.timezone.trim() || null;
+  const timezone = (hasNewZone ? form : newest).timezone.trim() || null;
   if (hasNewZone && timezone && !isValidTimeZone(timezone)) {
     throw new Fault('Time zone must be a valid IANA zone, for example America/Chicago.');
   }

@@ -1,24 +1,31 @@
+import { broughtAtOnce } from '#modules/kit/frame/at-once';
 import { say } from '#modules/kit/frame/changes';
+import { sendEdit } from '#modules/kit/frame/edits';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { Problem } from '#modules/kit/frame/problem';
 import { change } from '#modules/organizer-hub/change';
 import { type ShopVisit, shopPath } from '#modules/organizer-hub/hub';
-import { type ShopChanges, ShopProfile } from '#shared/api/shops';
+import { ShopProfile, ShopRecord } from '#shared/api/shops';
 import { partOf } from '#shared/lib/reading';
-import { isRecord } from '#shared/lib/records';
 import { PROFILE, profile, showShop } from './profile';
 import { buildShopPatch } from './profile-changes';
+import type { ShopFormValues } from './shop-form-values';
 
 const ProfilePart = partOf(ShopProfile);
 
-const save = change<{ patch: ShopChanges }>({
+const save = change<{ shop: ShopRecord; draft: ShopFormValues }>({
   place: PROFILE,
-  send: ({ patch }, visit) => visit.host.api('PATCH', shopPath(visit), patch),
+  send: ({ shop, draft }, visit) =>
+    sendEdit(visit.host, {
+      path: shopPath(visit),
+      known: shop,
+      newest: () => broughtAtOnce(visit.host.api('GET', shopPath(visit)), ShopRecord),
+      body: (newest) => buildShopPatch(draft, shop, newest),
+    }),
   failure: 'Could not save the shop',
   reloads: false,
-  done(answer, visit, { patch }) {
-    const data = isRecord(answer.data) ? { ...patch, ...answer.data } : patch;
-    const told = broughtBy({ ...answer, data }, ProfilePart);
+  done(answer, visit) {
+    const told = broughtBy(answer, ProfilePart);
     const { shop } = profile(visit);
     if (shop) showShop(visit, { ...shop, ...told });
     Object.assign(visit.shop, told);
@@ -32,6 +39,6 @@ export function saveProfile(visit: ShopVisit) {
   if (!shop || !draft) return undefined;
   const patch = buildShopPatch(draft, shop);
   if (patch instanceof Problem) return say(visit, PROFILE, patch);
-  if (Object.keys(patch).length > 0) return save({ patch }, visit);
+  if (Object.keys(patch).length > 0) return save({ shop, draft }, visit);
   return say(visit, PROFILE, { tone: 'neutral', text: 'No changes to save.' });
 }

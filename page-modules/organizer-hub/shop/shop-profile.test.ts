@@ -70,7 +70,7 @@ async function openProfile(given: object = {}) {
   };
 }
 
-test('saves what was changed and nothing else, also while the shop can’t be loaded', async () => {
+test('saves what was changed, with the hours, games and time zone that others have set meanwhile', async () => {
   const page = await openProfile();
   expect(page.isUnsaved()).toBe(false);
   page.type('[name=description]', 'Dice and cards');
@@ -79,15 +79,20 @@ test('saves what was changed and nothing else, also while the shop can’t be lo
   expect(page.isUnsaved()).toBe(true);
 
   const before = page.requests.length;
-  page.stored.name = 'The Tenth Pip';
+  Object.assign(page.stored, {
+    name: 'The Tenth Pip',
+    games: ['Chess', 'Go'],
+    hours: { tue: NINE_TO_FIVE, wed: NINE_TO_FIVE },
+    timezone: 'America/Denver',
+  });
   await page.save();
-  expect(page.requests.slice(before)).toEqual(['PATCH /shops/s1']);
+  expect(page.requests.slice(before)).toEqual(['GET /shops/s1', 'PATCH /shops/s1']);
   expect(page.patches).toEqual([
     {
       description: 'Dice and cards',
-      games: ['Other Board Games', 'Chess'],
-      hours: { mon: NINE_TO_FIVE, tue: NINE_TO_FIVE },
-      timezone: 'America/Chicago',
+      games: ['Other Board Games', 'Chess', 'Go'],
+      hours: { mon: NINE_TO_FIVE, tue: NINE_TO_FIVE, wed: NINE_TO_FIVE },
+      timezone: 'America/Denver',
     },
   ]);
   expect(page.text()).toContain('Shop saved.');

@@ -1,3 +1,5 @@
+import { broughtAtOnce } from '#modules/kit/frame/at-once';
+import { sendEdit } from '#modules/kit/frame/edits';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import { candidate, type StaffOffice, type StaffWords, staffMember } from '#modules/kit/staff/staff-office';
@@ -60,7 +62,17 @@ export const shopOffice = kept((visit: ShopVisit): StaffOffice => {
     mayOwn: ({ role }) => role !== null,
 
     add: (playerId, changes) => host.api('POST', shopPath(visit, '/staff'), { playerId, ...changes }),
-    save: (playerId, changes) => host.api('PATCH', memberPath(playerId), changes),
+    save: (member, changesOf) =>
+      sendEdit(host, {
+        path: memberPath(member.id),
+        known: member,
+        async newest() {
+          const staff = await broughtAtOnce(host.api('GET', shopPath(visit, '/staff')), list(StaffEntry));
+          const entry = staff?.find(({ playerId }) => playerId === member.id);
+          return entry && staffMember(entry);
+        },
+        body: changesOf,
+      }),
     remove: (playerId) => host.api('DELETE', memberPath(playerId)),
     async transfer(playerId) {
       const answer = await host.api('POST', shopPath(visit, '/transfer'), { playerId });

@@ -124,6 +124,29 @@ test('what was ticked is sent at once, also while the staff can’t be loaded', 
   expect(bodies['PATCH /shops/s1/staff/Hollis']).toEqual({ grants: { add: ['shop.edit'], remove: [] } });
 });
 
+test('a role and a permission that a colleague has taken away meanwhile stay away', async () => {
+  const mayRefund = { permissions: { add: ['entryFees.refund'], remove: [] } };
+  let staff: Answer = [STAFF[0], member('Marlo', 'ASSISTANT', mayRefund)];
+  const { pressIn, root, bodies, text } = await openStaff('Juniper', 'OWNER', {
+    'GET /shops/s1/staff': () => staff,
+    'PATCH /shops/s1/staff/Marlo': 204,
+  });
+  const tick = async (action: string) => {
+    await pressIn('p:Marlo', 'Permissions');
+    root.querySelector<HTMLElement>(`[data-rk="p:Marlo"] [data-act="${action}"]`)?.click();
+  };
+  await tick('shop.edit');
+  staff = [STAFF[0], member('Marlo', 'ASSISTANT')];
+  await pressIn('p:Marlo', 'Save Changes');
+  expect(bodies['PATCH /shops/s1/staff/Marlo']).toEqual({ grants: { add: ['shop.edit'], remove: [] } });
+  delete bodies['PATCH /shops/s1/staff/Marlo'];
+  await tick('feed.post');
+  staff = [STAFF[0], member('Marlo', 'ASSISTANT', { permissions: { add: [], remove: ['feed.post'] } })];
+  await pressIn('p:Marlo', 'Save Changes');
+  expect(text()).toContain('Somebody else has changed Marlo meanwhile. Look again.');
+  expect(bodies).not.toHaveProperty(['PATCH /shops/s1/staff/Marlo']);
+});
+
 test('who hands the shop over is asked first, and sees what they may still do', async () => {
   let role = 'OWNER';
   const page = await openStaff('Juniper', 'OWNER', {

@@ -1,4 +1,4 @@
-import type { ApiResult } from '#modules/kit/frame/host-api';
+import type { ServiceApi } from '#modules/kit/frame/edits';
 import { kept as keptBy } from '#modules/kit/frame/kept';
 import type { PageFrame } from '#modules/kit/frame/page-frame';
 import type { Asking } from '#modules/kit/frame/questions';
@@ -14,7 +14,7 @@ export interface Desk {
   /** An accent that is being tried out. */
   triedAccent: TournamentAccent | null;
   /** A request about this tournament; the path continues its own: `desk.api('POST', '/next-round', {})`. */
-  api(method: string, path: string, body?: unknown): Promise<ApiResult>;
+  api: ServiceApi;
   /** Loads the newest record. When none comes the last one stays. */
   refresh(): Promise<void>;
   openTab(id: string): void;

@@ -1,5 +1,5 @@
 import { askBeforeLeaving } from '#modules/kit/frame/ask-before-leaving';
-import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
+import { type ApiResult, broughtBy, type HostApi } from '#modules/kit/frame/host-api';
 import { confirmIn } from '#modules/kit/frame/questions';
 import type { Console } from '#modules/tournament-console/console';
 import { tournamentPath } from '#modules/tournament-console/console-links';
@@ -32,7 +32,8 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
   hearTime(tournament);
   const frame = console.newFrame();
   const path = tournamentPath(tournament.id);
-  const api: Desk['api'] = (method, rest, body) => console.host.api(method, path + rest, body);
+  const send: HostApi = console.host.api;
+  const api: Desk['api'] = (method: string, rest: string, body?: unknown) => send(method, path + rest, body);
   let closeQuestion = () => {};
   const desk: Desk = {
     console,

@@ -1,3 +1,5 @@
+import { broughtAtOnce } from '#modules/kit/frame/at-once';
+import { sendEdit } from '#modules/kit/frame/edits';
 import type { FieldValues } from '#modules/kit/frame/field-values';
 import { kept } from '#modules/kit/frame/kept';
 import { pageEvents, type Sent } from '#modules/kit/frame/page-events';
@@ -22,6 +24,7 @@ import {
   POST_TITLE_MAX,
 } from '#shared/api/platform-posts';
 import { html, type Markup } from '#shared/lib/markup';
+import { mergeChanges } from '#shared/lib/merging';
 import { givenList } from '#shared/lib/reading';
 import { isOneOf, ownValue } from '#shared/lib/records';
 import { isHttpUrl } from '#shared/lib/urls';
@@ -96,15 +99,36 @@ function readForm(fields: FieldValues): FeedPostRequest | Problem {
   };
 }
 
+/** A post as an unchanged form would send it. */
+function requestOf({ kind, title, body, link, imageUrl, pinned, expiresAt }: FeedPostDraft): FeedPostRequest {
+  const zone = viewerTimeZone();
+  return {
+    kind: knownKind(kind),
+    title: title.trim(),
+    body,
+    link: link || null,
+    imageUrl: imageUrl || null,
+    pinned,
+    expiresAt: enteredDateTime(dateTimeField(expiresAt, zone), zone) || null,
+  };
+}
+
 const knownKind = (kind: string) => (isOneOf(FEED_POST_KINDS, kind) ? kind : 'NEWS');
 
 const savePost = decision<{ draft: FeedPostDraft } & Sent>({
   send({ draft, fields }, { host }) {
     const post = readForm(fields);
     if (post instanceof Problem) return post;
-    return draft.id
-      ? host.api('PATCH', `/admin/feed/${encodeURIComponent(draft.id)}`, post)
-      : host.api('POST', '/admin/feed', post);
+    if (!draft.id) return host.api('POST', '/admin/feed', post);
+    return sendEdit(host, {
+      path: `/admin/feed/${encodeURIComponent(draft.id)}`,
+      known: draft,
+      async newest() {
+        const posts = await broughtAtOnce(host.api('GET', '/admin/feed'), givenList(AdminFeedItem));
+        return posts?.find(({ id }) => id === draft.id);
+      },
+      body: (newest) => mergeChanges(requestOf(draft), post, requestOf(newest)),
+    });
   },
   failure: 'Could not save the post',
   done(_, visit, { draft }) {

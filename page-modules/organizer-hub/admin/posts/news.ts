@@ -1,3 +1,5 @@
+import { broughtAtOnce } from '#modules/kit/frame/at-once';
+import { sendEdit } from '#modules/kit/frame/edits';
 import type { FieldValues } from '#modules/kit/frame/field-values';
 import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
@@ -77,15 +79,32 @@ function showList(visit: Visit, items: readonly PlatformNewsItem[]): void {
   own(visit).items = items;
 }
 
-/** The list is always saved whole. What isn't set is left out. */
-async function saveNews(visit: Visit, items: readonly PlatformNewsItem[]): Promise<ApiResult> {
-  const sent = items.map(({ image, sort, ...item }) => ({
-    ...item,
-    ...(image && { image }),
-    ...(sort !== undefined && { sort }),
-  }));
-  const answer = await visit.host.api('PUT', '/news', { items: sent });
-  if (answer.ok) showList(visit, broughtBy(answer, SavedNewsAnswer)?.items ?? items);
+type NewsList = readonly PlatformNewsItem[];
+
+/** The list is always saved whole, so `change` is made in the newest one. What isn't set of an item is left out. */
+async function saveNews(
+  visit: Visit,
+  change: (items: NewsList) => NewsList | Problem,
+): Promise<ApiResult | Problem> {
+  const answer = await sendEdit(visit.host, {
+    method: 'PUT',
+    path: '/news',
+    known: own(visit).items ?? [],
+    newest: () => broughtAtOnce(visit.host.api('GET', '/news'), givenList(PlatformNewsItem)),
+    body(newest) {
+      const items = change(newest);
+      if (items instanceof Problem) return items;
+      return {
+        items: items.map(({ image, sort, ...item }) => ({
+          ...item,
+          ...(image && { image }),
+          ...(sort !== undefined && { sort }),
+        })),
+      };
+    },
+  });
+  const saved = answer instanceof Problem ? null : broughtBy(answer, SavedNewsAnswer)?.items;
+  if (saved) showList(visit, saved);
   return answer;
 }
 
@@ -93,11 +112,13 @@ async function saveNews(visit: Visit, items: readonly PlatformNewsItem[]): Promi
 function changeItem(
   visit: Visit,
   item: PlatformNewsItem | undefined,
-  ...changed: PlatformNewsItem[]
-): Promise<ApiResult> | string {
-  const items = own(visit).items ?? [];
-  const place = item ? items.indexOf(item) : -1;
-  return place < 0 ? GONE : saveNews(visit, items.toSpliced(place, 1, ...changed));
+  change: (newest: PlatformNewsItem) => NewsList,
+): Promise<ApiResult | Problem> | string {
+  if (!item) return GONE;
+  return saveNews(visit, (items) => {
+    const newest = sameItem(visit, items, item);
+    return newest ? items.toSpliced(items.indexOf(newest), 1, ...change(newest)) : new Problem('', GONE);
+  });
 }
 
 const isPicture = (address: string) =>
@@ -140,10 +161,10 @@ const saveItem = decision<{ draft: NewsDraft } & Sent>({
     const item = readForm(fields);
     if (item instanceof Problem) return item;
     if (!items) return 'The news list has not loaded yet. Try again in a moment.';
-    // It may have been published from the list since.
-    if (edited) return changeItem(visit, edited, mergeChanges(before, item, formOf(edited)));
-    if (items.length >= NEWS_MAX) return `The news list holds at most ${NEWS_MAX} posts.`;
-    return saveNews(visit, [item, ...items]);
+    if (edited) return changeItem(visit, edited, (newest) => [mergeChanges(before, item, formOf(newest))]);
+    const full = `The news list holds at most ${NEWS_MAX} posts.`;
+    if (items.length >= NEWS_MAX) return full;
+    return saveNews(visit, (all) => (all.length < NEWS_MAX ? [item, ...all] : new Problem('', full)));
   },
   failure: 'Could not save the news',
   done(_, visit, { draft }) {
@@ -168,7 +189,7 @@ const on = pageEvents<Visit>()({
     'ad-news-toggle': decision<{ i: string; published: string }>({
       send({ i }, visit) {
         const item = at(visit, i);
-        return item ? changeItem(visit, item, { ...item, published: !item.published }) : GONE;
+        return changeItem(visit, item, (newest) => [{ ...newest, published: !item?.published }]);
       },
       failure: 'Could not save the news',
       done: (_, __, { published }) => (published === 'true' ? 'Post unpublished.' : 'Post published.'),
@@ -178,7 +199,7 @@ const on = pageEvents<Visit>()({
         const item = at(visit, i);
         return item ? { message: `Delete "${item.title || '(untitled)'}"?`, yes: 'Delete' } : null;
       },
-      send: ({ i }, visit) => changeItem(visit, at(visit, i)),
+      send: ({ i }, visit) => changeItem(visit, at(visit, i), () => []),
       failure: 'Could not save the news',
       done(_, visit) {
         const { draft, items } = own(visit);

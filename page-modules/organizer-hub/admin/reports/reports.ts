@@ -1,3 +1,4 @@
+import { replace } from '#modules/kit/frame/edits';
 import { canPlatformBan, evidencePurgeText, evidenceRequestChip } from '#modules/kit/frame/hub-core';
 import { kept } from '#modules/kit/frame/kept';
 import { library } from '#modules/kit/frame/libraries';
@@ -91,7 +92,7 @@ const on = pageEvents<Visit>()({
         const request: CloseReportRequest = { status };
         if (notes !== '') request.adminNotes = notes;
         else if (adminNotes) request.adminNotes = null;
-        return visit.host.api('PATCH', `/admin/reports/${encodeURIComponent(id)}`, request);
+        return replace(visit.host, 'PATCH', `/admin/reports/${encodeURIComponent(id)}`, request);
       },
     }),
     'ad-ev-delete': ({ id }: { id: string }, visit) => deleteEvidence(visit, id, loadReports),

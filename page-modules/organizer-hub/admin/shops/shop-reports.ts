@@ -1,3 +1,4 @@
+import { replace } from '#modules/kit/frame/edits';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import { library } from '#modules/kit/frame/libraries';
@@ -58,7 +59,7 @@ const closeShopReport = queue.closing({
   question: ({ shop }) => `this report about "${shop.name}"?`,
   send(visit, { id }, status, notes) {
     const request: CloseShopReportRequest = { status, ...(notes && { notes }) };
-    return visit.host.api('PATCH', pathOf(id), request);
+    return replace(visit.host, 'PATCH', pathOf(id), request);
   },
 });
 

@@ -1,12 +1,12 @@
 import { changeHandler, outcome, say } from '#modules/kit/frame/changes';
-import { broughtBy } from '#modules/kit/frame/host-api';
+import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
 import { type Entered, pageEvents } from '#modules/kit/frame/page-events';
 import { Problem } from '#modules/kit/frame/problem';
 import { button, buttonRow } from '#modules/kit/pieces/button';
 import { switchField, textArea, textField } from '#modules/kit/pieces/fields';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { btn, card } from '#modules/store-hub/kit/pieces';
-import { type AnnouncementRequest, ShopAnnouncement } from '#shared/api/shop-content';
+import { type AnnouncementRequest, AnnouncementsAnswer, ShopAnnouncement } from '#shared/api/shop-content';
 import { ANNOUNCEMENT_BODY_MAX, ANNOUNCEMENT_TITLE_MAX } from '#shared/displays/screen-limits';
 import { html, type Markup } from '#shared/lib/markup';
 import { partOf } from '#shared/lib/reading';
@@ -16,6 +16,7 @@ import { announcementStatus } from './announcement-times';
 import {
   type AnnouncementDraft,
   type AnnouncementFields,
+  fieldsOf,
   loadAnnouncements,
   loadModel,
   news,
@@ -43,9 +44,16 @@ function requestOf(draft: AnnouncementFields): AnnouncementRequest | Problem {
   return { title, body, pinned, startsAt: startsAt || null, endsAt: endsAt || null, onScreens, onPage };
 }
 
+const ANNOUNCEMENT = {
+  list: 'announcements',
+  read: (answer: ApiResult) => broughtBy(answer, AnnouncementsAnswer)?.announcements,
+  fieldsOf,
+  requestOf,
+} as const;
+
 const save = changeHandler<{ draft: AnnouncementDraft; request: AnnouncementRequest }, HubVisit>({
   place: placeOf,
-  send: ({ draft, request }, visit) => sendEntry(visit, 'announcements', draft.id, request),
+  send: ({ draft, request }, visit) => sendEntry(visit, ANNOUNCEMENT, draft, request),
   failure: (answer) => postErrorText(answer, 'Could not save the announcement. Try again.'),
   reloads: false,
   done(answer, visit, { draft, request }) {

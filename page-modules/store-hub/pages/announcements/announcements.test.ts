@@ -107,6 +107,12 @@ describe('announcements', () => {
     const { createdAt: _, id: __, ...written } = announcement('a', { title: 'Soup', body: 'Until nine.' });
     expect(page.bodies['PATCH /shops/s1/announcements/a']).toEqual(written);
     expect(page.titles()).toEqual(['Soup']);
+    await page.press('Edit');
+    page.field('pinned').click();
+    list = { announcements: [announcement('a', { title: 'Stew', body: 'Until ten.' })] };
+    await page.save();
+    const changed = { ...written, title: 'Stew', body: 'Until ten.', pinned: true };
+    expect(page.bodies['PATCH /shops/s1/announcements/a'], 'others wrote it anew').toEqual(changed);
   });
 
   test('keep what was typed when they are refused, until it is cancelled, and ask before the page is left', async () => {

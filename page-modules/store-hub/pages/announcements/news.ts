@@ -68,7 +68,7 @@ const NEW: AnnouncementFields = {
   onPage: true,
 };
 
-function fieldsOf({ startsAt, endsAt, ...same }: ShopAnnouncement): AnnouncementFields {
+export function fieldsOf({ startsAt, endsAt, ...same }: ShopAnnouncement): AnnouncementFields {
   const zone = viewerTimeZone();
   const { title, body, pinned, onScreens, onPage } = same;
   return {

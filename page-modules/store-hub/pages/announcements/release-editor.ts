@@ -1,5 +1,5 @@
-import { changeHandler, outcome } from '#modules/kit/frame/changes';
-import { broughtBy } from '#modules/kit/frame/host-api';
+import { changeHandler, outcome, say } from '#modules/kit/frame/changes';
+import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
 import { type Entered, pageEvents } from '#modules/kit/frame/page-events';
 import { Problem } from '#modules/kit/frame/problem';
 import { button, buttonRow } from '#modules/kit/pieces/button';
@@ -8,35 +8,39 @@ import { failed, loading } from '#modules/kit/pieces/notices';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { safeMediaUrl } from '#modules/store-hub/kit/asset-urls';
 import { btn, card } from '#modules/store-hub/kit/pieces';
-import { type ReleaseRequest, ShopRelease } from '#shared/api/shop-content';
+import { type ReleaseRequest, ReleasesAnswer, ShopRelease } from '#shared/api/shop-content';
 import { RELEASE_NAME_MAX } from '#shared/displays/screen-limits';
 import { isIsoDate } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { partOf } from '#shared/lib/reading';
-import { loadReleases, type ReleaseDraft, type ReleaseFields, releases } from './release-state';
+import { fieldsOf, loadReleases, type ReleaseDraft, type ReleaseFields, releases } from './release-state';
 import { forgetShown, postErrorText, sendEntry, withRecord } from './shop-content';
 
 const ReleasePart = partOf(ShopRelease);
 
 const placeOf = ({ draft }: { draft: ReleaseDraft }) => `release ${draft.number}`;
 
-function problemIn({ name, date }: ReleaseFields): Problem | null {
+function requestOf({ name, date, mediaId }: ReleaseFields): ReleaseRequest | Problem {
   if (name.trim() === '') return new Problem('name', 'Give the release a name.');
-  return isIsoDate(date) ? null : new Problem('date', 'Pick a release date.');
-}
-
-function requestOf({ name, date, mediaId }: ReleaseFields): ReleaseRequest {
+  if (!isIsoDate(date)) return new Problem('date', 'Pick a release date.');
   return { name: name.trim(), releaseDate: date, mediaId: mediaId || null };
 }
 
-const save = changeHandler<{ draft: ReleaseDraft }, HubVisit>({
+const RELEASE = {
+  list: 'releases',
+  read: (answer: ApiResult) => broughtBy(answer, ReleasesAnswer)?.releases,
+  fieldsOf: (release: ShopRelease) => fieldsOf(release),
+  requestOf,
+} as const;
+
+const save = changeHandler<{ draft: ReleaseDraft; request: ReleaseRequest }, HubVisit>({
   place: placeOf,
-  send: ({ draft }, visit) => problemIn(draft) ?? sendEntry(visit, 'releases', draft.id, requestOf(draft)),
+  send: ({ draft, request }, visit) => sendEntry(visit, RELEASE, draft, request),
   failure: (answer) => postErrorText(answer, 'Could not save the release. Try again.'),
   reloads: false,
-  done(answer, visit, { draft }) {
+  done(answer, visit, { draft, request }) {
     const own = releases(visit);
-    const saved = { ...requestOf(draft), ...broughtBy(answer, ReleasePart) };
+    const saved = { ...request, ...broughtBy(answer, ReleasePart) };
     const id = draft.id ?? saved.id;
     if (id && typeof own.releases !== 'string') {
       own.releases = withRecord(own.releases, { ...saved, id }).sort((a, b) =>
@@ -58,7 +62,10 @@ const on = pageEvents<HubVisit>()({
   forms: {
     'save-release'(_, visit) {
       const { draft } = releases(visit);
-      return draft && save({ draft }, visit);
+      if (!draft) return undefined;
+      const request = requestOf(draft);
+      if (request instanceof Problem) return say(visit, placeOf({ draft }), request);
+      return save({ draft, request }, visit);
     },
   },
   inputs: {

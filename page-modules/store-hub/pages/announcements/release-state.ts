@@ -52,7 +52,7 @@ export async function loadPictures(visit: HubVisit): Promise<void> {
   releases(visit).pictures = found?.filter(({ mime }) => mime.startsWith('image/')) ?? 'failed';
 }
 
-function fieldsOf(release: ShopRelease | null): ReleaseFields {
+export function fieldsOf(release: ShopRelease | null): ReleaseFields {
   const { name = '', releaseDate = '', mediaId } = release ?? {};
   return { name, date: releaseDate, mediaId: mediaId ?? '' };
 }

@@ -1,7 +1,11 @@
+import { answeredAtOnce } from '#modules/kit/frame/at-once';
+import { sendEdit } from '#modules/kit/frame/edits';
 import type { ApiResult } from '#modules/kit/frame/host-api';
+import type { Problem } from '#modules/kit/frame/problem';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { shopPath } from '#modules/store-hub/shop-path';
 import { errorText } from '#shared/api/refusal';
+import { mergeChanges } from '#shared/lib/merging';
 
 /** What pages share that change what a shop tells on its screens and on its page. */
 
@@ -9,17 +13,35 @@ export function postErrorText({ data }: ApiResult, fallback: string): string {
   return errorText(data, fallback, { limit_reached: 'You have reached the limit. Delete one first.' });
 }
 
-/** Adds an entry to one of the shop's lists, or changes the one of this id. */
-export function sendEntry(
+interface EntryKind<Entry, Fields> {
+  list: 'announcements' | 'releases';
+  read(answer: ApiResult): readonly Entry[] | undefined;
+  /** What the editor's form holds of an entry. */
+  fieldsOf(entry: Entry): Fields;
+  /** What is sent of the form, or what is wrong with it. */
+  requestOf(fields: Fields): object | Problem;
+}
+
+/** Adds what a draft holds to one of the shop's lists, or changes the entry that it was begun with. */
+export function sendEntry<Entry extends { id: string }, Fields extends object>(
   visit: HubVisit,
-  list: 'announcements' | 'releases',
-  id: string | null,
+  { list, read, fieldsOf, requestOf }: EntryKind<Entry, Fields>,
+  draft: Fields & { id: string | null; before: Fields },
   request: object,
-): Promise<ApiResult> {
+): Promise<ApiResult | Problem> {
   const path = shopPath(visit, list);
-  return id === null
-    ? visit.api('POST', path, request)
-    : visit.api('PATCH', `${path}/${encodeURIComponent(id)}`, request);
+  const { id, before } = draft;
+  if (id === null) return visit.api('POST', path, request);
+  return sendEdit(visit, {
+    path: `${path}/${encodeURIComponent(id)}`,
+    known: before,
+    async newest() {
+      const answer = await answeredAtOnce(visit.api('GET', path));
+      const entry = answer && read(answer)?.find((one) => one.id === id);
+      return entry && fieldsOf(entry);
+    },
+    body: (newest) => requestOf(mergeChanges<Fields>(before, draft, newest)),
+  });
 }
 
 /** Cached answers that tell of it, in counts or in previews of the screens. */

@@ -1,4 +1,6 @@
+import { broughtAtOnce } from '#modules/kit/frame/at-once';
 import { changeHandler } from '#modules/kit/frame/changes';
+import { sendEdit } from '#modules/kit/frame/edits';
 import type { FieldValues } from '#modules/kit/frame/field-values';
 import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
 import { Problem } from '#modules/kit/frame/problem';
@@ -6,12 +8,14 @@ import type { HubVisit } from '#modules/store-hub/hub-page';
 import { can } from '#modules/store-hub/kit/rights';
 import { eventPath, eventsChanged, type ListedEvent } from '#modules/store-hub/pages/events/shop-events';
 import { shopPath } from '#modules/store-hub/shop-path';
-import type { EventSeries, SeriesRule } from '#shared/api/event-series';
+import { EventSeries, type SeriesRule } from '#shared/api/event-series';
 import { errorText } from '#shared/api/refusal';
 import { EventRecord } from '#shared/api/shop-events';
 import { clockMinutes } from '#shared/lib/clock-times';
 import { type Day, HOUR_MS, isIsoDate } from '#shared/lib/dates';
+import { mergeChanges } from '#shared/lib/merging';
 import { isWholeBetween } from '#shared/lib/numbers';
+import { list } from '#shared/lib/reading';
 import { dateTimeField, utcToZonedWall, zonedWallToUtc } from '#shared/times/wall-times';
 import { shopTimeZone, type TimeZone } from '#shared/times/zones';
 import { longDayLabel, nthOfMonth, weekdayOf } from './calendar-days';
@@ -100,8 +104,10 @@ export const addEvent = changeHandler<NewEvent, HubVisit>({
   },
 });
 
+type EventTimes = Pick<ListedEvent, 'startDate' | 'endDate'>;
+
 /** The times of an event once it is on another day, at the same hour and as long as before. */
-function timesOn(day: Day, { startDate, endDate }: ListedEvent, zone: TimeZone) {
+function timesOn(day: Day, { startDate, endDate }: EventTimes, zone: TimeZone) {
   const startLocal = `${day}T${utcToZonedWall(startDate, zone)?.time}`;
   const movedMs = Date.parse(zonedWallToUtc(startLocal, zone) ?? '') - Date.parse(startDate);
   return {
@@ -123,7 +129,13 @@ export const moveEvent = changeHandler<{ id: string; day: Day }, HubVisit>({
   async send({ id, day }, visit) {
     const event = itemById(visit, id)?.event;
     if (!event) return NOT_THERE;
-    return visit.api('PATCH', eventPath(visit, id), timesOn(day, event, shopTimeZone(visit.shop)));
+    const path = eventPath(visit, id);
+    return sendEdit<EventTimes, object>(visit, {
+      path,
+      known: event,
+      newest: () => broughtAtOnce(visit.api('GET', path), EventRecord),
+      body: (newest) => timesOn(day, newest, shopTimeZone(visit.shop)),
+    });
   },
   failure: moveRefusal,
   refused(answer, visit) {
@@ -190,6 +202,18 @@ interface SeriesChange {
   fields: FieldValues;
 }
 
+type SeriesFields = Exclude<ReturnType<typeof readFields>, Problem>;
+
+/** What an unchanged form says of a series. */
+function enteredOf({ rule, template: { title, capacity, cost } }: EventSeries): SeriesFields {
+  return {
+    title,
+    time: rule?.time ?? '',
+    ...(capacity !== undefined && { capacity }),
+    ...(cost !== undefined && { cost }),
+  };
+}
+
 /** Changes all dates of a series for which nobody has signed up. */
 export const saveSeries = changeHandler<SeriesChange, HubVisit>({
   place: CHANGE,
@@ -204,11 +228,21 @@ export const saveSeries = changeHandler<SeriesChange, HubVisit>({
   send({ series, fields }, visit) {
     const given = readFields(fields);
     if (given instanceof Problem) return given;
-    const { time, ...entered } = given;
-    const { capacity, cost, ...template } = series.template;
-    return visit.api('PATCH', seriesPath(visit, { seriesId: series.id }), {
-      rule: series.rule && { ...series.rule, time },
-      template: { ...template, ...entered },
+    return sendEdit(visit, {
+      path: seriesPath(visit, { seriesId: series.id }),
+      known: series,
+      async newest() {
+        const all = await broughtAtOnce(visit.api('GET', shopPath(visit, 'series')), list(EventSeries));
+        return all?.find(({ id }) => id === series.id);
+      },
+      body(newest) {
+        const { time, ...entered } = mergeChanges(enteredOf(series), given, enteredOf(newest));
+        const { capacity, cost, ...template } = newest.template;
+        return {
+          rule: newest.rule && { ...newest.rule, time: time || newest.rule.time },
+          template: { ...template, ...entered },
+        };
+      },
     });
   },
   failure: (answer) => refusalText(answer, "We couldn't update the series. Try again."),

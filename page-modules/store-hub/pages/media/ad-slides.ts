@@ -1,4 +1,6 @@
+import { broughtAtOnce } from '#modules/kit/frame/at-once';
 import { type Change, changeHandler, isBusy, say } from '#modules/kit/frame/changes';
+import { replace, sendEdit } from '#modules/kit/frame/edits';
 import { type ApiResult, broughtBy, sendDelete } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import type { HubVisit } from '#modules/store-hub/hub-page';
@@ -6,6 +8,7 @@ import { screenLimit } from '#modules/store-hub/screen-limits';
 import { shopPath } from '#modules/store-hub/shop-path';
 import { refusalName } from '#shared/api/refusal';
 import { AdSlide, AdSlidesAnswer, type SlideLook } from '#shared/api/shop-ads';
+import { mergeChanges } from '#shared/lib/merging';
 import { partOf } from '#shared/lib/reading';
 import { isRecord } from '#shared/lib/records';
 import { isHexColor } from '#shared/tokens/hex-color';
@@ -22,6 +25,8 @@ const SlidePart = partOf(AdSlide);
 
 interface SlideEditor {
   id: string;
+  /** As it was when the editor was opened. */
+  before: SlideLook;
   look: SlideLook;
   /** The colour as it's typed, which may be none yet. */
   hex: string;
@@ -55,7 +60,7 @@ function lookOf({ borderColor, borderWidth, depth, fit }: SlideLook): SlideLook 
 
 export function editSlide(visit: HubVisit, slide: AdSlide): void {
   const look = lookOf(slide);
-  adSlides(visit).editor = { id: slide.id, look, hex: look.borderColor };
+  adSlides(visit).editor = { id: slide.id, before: look, look, hex: look.borderColor };
 }
 
 export function findSlide(visit: HubVisit, id: string | undefined): AdSlide | undefined {
@@ -123,13 +128,22 @@ export function addToRotation(visit: HubVisit, mediaId: string): Promise<void> |
 
 export const saveSlide = slideChange<{ editor: SlideEditor }>({
   what: 'save that ad',
-  send({ editor: { id, look, hex } }, visit) {
+  send({ editor: { id, before, look, hex } }, visit) {
     if (!isHexColor(hex)) return 'Enter a colour like #FF00A6 (a # and six hex digits).';
-    return visit.api('PATCH', mediaPath(visit, 'ad-slides', id), { ...look, borderColor: hex });
+    return sendEdit(visit, {
+      path: mediaPath(visit, 'ad-slides', id),
+      known: before,
+      async newest() {
+        const all = await broughtAtOnce(visit.api('GET', shopPath(visit, 'ad-slides')), AdSlidesAnswer);
+        const slide = all?.slides.find((one) => one.id === id);
+        return slide && lookOf(slide);
+      },
+      body: (newest) => mergeChanges(before, { ...look, borderColor: hex }, newest),
+    });
   },
-  done(answer, visit, { editor: { id, look } }) {
+  done(answer, visit, { editor: { id } }) {
     const own = adSlides(visit);
-    const saved = { ...look, ...broughtBy(answer, SlidePart) };
+    const saved = broughtBy(answer, SlidePart);
     own.slides = listed(own.slides).map((slide) => (slide.id === id ? { ...slide, ...saved } : slide));
     return 'Ad saved.';
   },
@@ -162,7 +176,10 @@ export function moveSlide(visit: HubVisit, from: number, to: number): Promise<vo
     send() {
       const slides = before.toSpliced(from, 1).toSpliced(to, 0, moved);
       own.slides = slides;
-      return visit.api('PUT', mediaPath(visit, 'ad-slides', 'order'), { ids: slides.map(({ id }) => id) });
+      // The service refuses an order of other ads than there are now.
+      return replace(visit, 'PUT', mediaPath(visit, 'ad-slides', 'order'), {
+        ids: slides.map(({ id }) => id),
+      });
     },
     undo() {
       own.slides = before;

@@ -34,7 +34,7 @@ interface OfPicture {
   mid: string;
 }
 
-type Changes = Partial<Pick<MediaItem, 'title' | 'expiresAt'>>;
+type Changes = Pick<MediaItem, 'title'> | Pick<MediaItem, 'expiresAt'>;
 
 const change = changeHandler<OfPicture & { changes: Changes; done: string }, HubVisit>({
   place: ({ mid }) => `picture ${mid}`,

@@ -1,5 +1,6 @@
 import { broughtAtOnce } from '#modules/kit/frame/at-once';
 import { changeHandler, isBusy, outcome } from '#modules/kit/frame/changes';
+import { sendEdit } from '#modules/kit/frame/edits';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import type { Entered, Sent } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
@@ -10,7 +11,7 @@ import { AdPlaylist, type PlaylistItem, PlaylistsAnswer } from '#shared/api/shop
 import { EVERY_DAY, hasWeekday, toggleWeekday } from '#shared/displays/weekday-mask';
 import { shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
 import { attributes, html, type Markup } from '#shared/lib/markup';
-import { isSame, mergeLists } from '#shared/lib/merging';
+import { isSame, mergeChanges, mergeLists } from '#shared/lib/merging';
 import { partOf } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
 import { limits } from './media-checks';
@@ -64,14 +65,17 @@ function changeItem(visit: HubVisit, idx: string, changes: Partial<DraftItem>): 
 
 const PlaylistPart = partOf(AdPlaylist);
 
-/** The items as they were put in order here, with what others have added or taken out since they were loaded. */
-async function withThoseOfOthers(visit: HubVisit, id: string, mine: PlaylistItem[]): Promise<PlaylistItem[]> {
-  const itemsIn = (playlists: readonly AdPlaylist[]) => playlists.find((one) => one.id === id)?.items ?? [];
-  const { playlists, loadedPlaylists } = mediaState(visit);
+async function newestPlaylist(visit: HubVisit, id: string): Promise<AdPlaylist | undefined> {
   const answer = await broughtAtOnce(visit.api('GET', mediaPath(visit, 'playlists')), PlaylistsAnswer);
-  const newest = answer && itemsIn(answer.playlists);
-  if (!newest || isSame(newest, itemsIn(loadedPlaylists))) return mine;
-  return mergeLists(itemsIn(listed(playlists)), mine, newest, ({ mediaId }) => mediaId);
+  return answer?.playlists.find((one) => one.id === id);
+}
+
+/** The items as they were put in order here, with what others have added or taken out since they were loaded. */
+function withThoseOfOthers(visit: HubVisit, mine: PlaylistItem[], newest?: AdPlaylist): PlaylistItem[] {
+  const { playlists, loadedPlaylists } = mediaState(visit);
+  const itemsIn = (all: readonly AdPlaylist[]) => all.find((one) => one.id === newest?.id)?.items ?? [];
+  if (!newest || isSame(newest.items, itemsIn(loadedPlaylists))) return mine;
+  return mergeLists(itemsIn(listed(playlists)), mine, newest.items, ({ mediaId }) => mediaId);
 }
 
 const saveItems = changeHandler<{ open: PlaylistDraft }, HubVisit>({
@@ -81,9 +85,13 @@ const saveItems = changeHandler<{ open: PlaylistDraft }, HubVisit>({
       return 'An item ends before it starts. Check its dates.';
     }
     const items = open.items.map((item) => itemOf(item, visit));
-    return withThoseOfOthers(visit, open.id, items).then((items) =>
-      visit.api('PUT', mediaPath(visit, 'playlists', open.id, 'items'), { items }),
-    );
+    return sendEdit(visit, {
+      method: 'PUT',
+      path: mediaPath(visit, 'playlists', open.id, 'items'),
+      known: undefined,
+      newest: () => newestPlaylist(visit, open.id),
+      body: (newest?: AdPlaylist) => ({ items: withThoseOfOthers(visit, items, newest) }),
+    });
   },
   failure: (answer) => `${mediaErrorText(answer, 'save the playlist')} Your changes are kept here.`,
   reloads: false,
@@ -102,7 +110,15 @@ const saveDetails = changeHandler<
   HubVisit
 >({
   place: 'playlist-details',
-  send: ({ open, mine }, visit) => visit.api('PATCH', mediaPath(visit, 'playlists', open.id), mine),
+  send({ open, mine }, visit) {
+    const { before } = open.details;
+    return sendEdit(visit, {
+      path: mediaPath(visit, 'playlists', open.id),
+      known: before,
+      newest: () => newestPlaylist(visit, open.id),
+      body: ({ name, seconds }) => mergeChanges(before, mine, { name, seconds }),
+    });
+  },
   ...toastedError('update the playlist'),
   reloads: false,
   done(answer, visit, { open, mine }) {

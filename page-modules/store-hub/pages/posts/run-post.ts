@@ -1,4 +1,5 @@
 import { say } from '#modules/kit/frame/changes';
+import { replace } from '#modules/kit/frame/edits';
 import { Problem } from '#modules/kit/frame/problem';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { forgetShown, postErrorText } from '#modules/store-hub/pages/announcements/shop-content';
@@ -41,7 +42,9 @@ async function send(visit: HubVisit, step: PostStep): Promise<PostResult | null>
   const { done } = composer(visit);
   const { key, label, method, path, body } = step;
   if (done.has(key)) return { ok: true, label, error: '' };
-  const answer = await visit.frame.ask(visit.api(method, path, body));
+  const answer = await visit.frame.ask(
+    method === 'POST' ? visit.api(method, path, body) : replace(visit, method, path, body),
+  );
   if (!answer) return null;
   if (answer.ok) done.add(key);
   return {

@@ -1,6 +1,8 @@
 import { broughtAtOnce } from '#modules/kit/frame/at-once';
+import { sendEdit } from '#modules/kit/frame/edits';
 import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
+import type { Problem } from '#modules/kit/frame/problem';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { screenLimit } from '#modules/store-hub/screen-limits';
 import { shopPath } from '#modules/store-hub/shop-path';
@@ -93,35 +95,41 @@ export function mergeScreen(visit: HubVisit, id: string, told: Partial<ScreenRec
   list.screens = list.screens.map((screen) => (screen.id === id ? { ...screen, ...told } : screen));
 }
 
-/** Changes a screen, and shows at once what has become of it. */
-export async function changeScreen(
+/**
+ * Changes a screen, and shows at once what has become of it. `edit` is given the screen as others may have left it since
+ * the page was opened, if that can be learned at once.
+ */
+export async function changeScreen<Changes extends Partial<ScreenRecord> | Problem>(
   visit: HubVisit,
   id: string,
-  changes: Partial<ScreenRecord>,
-): Promise<ApiResult> {
-  const answer = await visit.api('PATCH', screenPath(visit, id), changes);
-  if (answer.ok) mergeScreen(visit, id, { ...changes, ...broughtBy(answer, ScreenPart) });
+  edit: (newest?: ScreenRecord) => Changes,
+) {
+  const answer = await sendEdit<ScreenRecord | undefined, Changes>(visit, {
+    path: screenPath(visit, id),
+    known: undefined,
+    async newest() {
+      const found = await broughtAtOnce(visit.api('GET', shopPath(visit, 'screens')), ScreensAnswer);
+      return found?.screens.find((screen) => screen.id === id);
+    },
+    body: edit,
+  });
+  if ('ok' in answer && answer.ok) mergeScreen(visit, id, broughtBy(answer, ScreenPart) ?? {});
   return answer;
 }
 
-/** A screen as others may have left it since the page was opened, if that can be learned at once. */
-export async function newestScreen(visit: HubVisit, id: string): Promise<ScreenRecord | undefined> {
-  const answer = await broughtAtOnce(visit.api('GET', shopPath(visit, 'screens')), ScreensAnswer);
-  return answer?.screens.find((screen) => screen.id === id);
-}
-
 /** Switches something on or off that a screen shows. The rest stays as others have left it meanwhile. */
-export async function switchBlock(
+export function switchBlock(
   visit: HubVisit,
   { id, blocks }: ScreenRecord,
   key: ScreenBlockKey,
   enabled: boolean,
   loaded: readonly ScreenRecord[],
 ): Promise<ApiResult> {
-  const newest = (await newestScreen(visit, id))?.blocks;
   const before = loaded.find((screen) => screen.id === id)?.blocks;
-  const others = newest && !isSame(newest, before) ? newest : blocks;
-  return changeScreen(visit, id, { blocks: withBlock(others, key, { enabled }) });
+  return changeScreen(visit, id, (newest) => {
+    const others = newest && !isSame(newest.blocks, before) ? newest.blocks : blocks;
+    return { blocks: withBlock(others, key, { enabled }) };
+  });
 }
 
 export function removeScreen(visit: HubVisit, id: string): void {

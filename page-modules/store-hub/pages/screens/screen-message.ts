@@ -1,3 +1,4 @@
+import { replace } from '#modules/kit/frame/edits';
 import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { screenLimit } from '#modules/store-hub/screen-limits';
@@ -18,7 +19,7 @@ export function sendMessage(visit: HubVisit, screenId: string, given: Given): Pr
   if (given.text === '') return 'Type a message first.';
   if (given.text.length > screenLimit('SCREEN_MESSAGE_MAX'))
     return `Messages can be up to ${screenLimit('SCREEN_MESSAGE_MAX')} characters.`;
-  return visit.api('PUT', screenPath(visit, screenId, 'message'), given);
+  return replace(visit, 'PUT', screenPath(visit, screenId, 'message'), given);
 }
 
 export function messageErrorText({ status, data }: ApiResult): string {

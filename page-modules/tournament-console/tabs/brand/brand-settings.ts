@@ -1,3 +1,4 @@
+import { sendEdit } from '#modules/kit/frame/edits';
 import { change } from '#modules/tournament-console/desk/change';
 import { type Desk, kept } from '#modules/tournament-console/desk/desk';
 import type { TournamentBranding } from '#shared/api/tournaments';
@@ -29,7 +30,13 @@ export function changeBrand(desk: Desk, changes: Partial<BrandSettings>): void {
 
 const save = change<{ changes: Partial<BrandSettings> }>({
   place: BRAND,
-  send: (sent, desk) => desk.api('PUT', '/branding', brandDraft(desk, sent)),
+  send: (sent, desk) =>
+    sendEdit(desk, {
+      method: 'PUT',
+      path: '/branding',
+      known: desk.tournament,
+      body: () => brandDraft(desk, sent),
+    }),
   failure: 'Could not save brand settings.',
   loaded(_, desk) {
     // What was saved follows the tournament again, unless it was changed once more meanwhile.

@@ -1,3 +1,4 @@
+import { sendEdit } from '#modules/kit/frame/edits';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { pageEvents, pieceEvents } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
@@ -43,7 +44,8 @@ const save = change<{ banList: BanList }>({
   place: BANS,
   overlaps: true,
   async send({ banList }, desk) {
-    const answer = await desk.api('PUT', '/banlist', banList);
+    const known = desk.tournament;
+    const answer = await sendEdit(desk, { method: 'PUT', path: '/banlist', known, body: () => banList });
     if (answer.ok) states(desk).affected = broughtBy(answer, BanListAnswer)?.affectedPlayers ?? [];
     return answer;
   },

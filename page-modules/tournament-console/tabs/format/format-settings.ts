@@ -1,3 +1,4 @@
+import { sendEdit } from '#modules/kit/frame/edits';
 import { pageEvents, pieceEvents } from '#modules/kit/frame/page-events';
 import { button, buttonRow } from '#modules/kit/pieces/button';
 import { textArea } from '#modules/kit/pieces/fields';
@@ -60,7 +61,13 @@ function changesOf(desk: Desk): Partial<FormatConfigV2> {
 
 const save = change({
   place: FORMAT,
-  send: (_, desk) => desk.api('PUT', '/format', formatEditor(desk).format),
+  send: (_, desk) =>
+    sendEdit(desk, {
+      method: 'PUT',
+      path: '/format',
+      known: desk.tournament,
+      body: () => formatEditor(desk).format,
+    }),
   failure: 'Could not save format settings.',
   refused({ status, data }, desk) {
     const { success, output } = read(FieldErrors, data);

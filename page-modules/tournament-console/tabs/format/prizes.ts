@@ -1,3 +1,4 @@
+import { sendEdit } from '#modules/kit/frame/edits';
 import { pageEvents, pieceEvents } from '#modules/kit/frame/page-events';
 import { button, buttonRow } from '#modules/kit/pieces/button';
 import { panel } from '#modules/kit/pieces/panel';
@@ -43,13 +44,19 @@ function prizeEditor(desk: Desk): PrizeEditor {
 const save = change<Draft>({
   place: PRIZES,
   send({ before, prizes }, desk) {
-    const { prizeList } = desk.tournament;
-    const merged = prizes
-      ? mergeLists(before, namedPrizes(prizes), prizeList, ({ place }) => place)
-      : prizeList;
-    // Two organizers may have named different places.
-    const inOrder = sortedBy(merged, (a, b) => a.place - b.place);
-    return desk.api('PUT', '/prizes', { prizeList: inOrder.slice(0, maxPrizeRows()) });
+    return sendEdit(desk, {
+      method: 'PUT',
+      path: '/prizes',
+      known: desk.tournament,
+      body({ prizeList }) {
+        const merged = prizes
+          ? mergeLists(before, namedPrizes(prizes), prizeList, ({ place }) => place)
+          : prizeList;
+        // Two organizers may have named different places.
+        const inOrder = sortedBy(merged, (a, b) => a.place - b.place);
+        return { prizeList: inOrder.slice(0, maxPrizeRows()) };
+      },
+    });
   },
   failure: 'Could not save prizes.',
   loaded(_, desk) {

@@ -1,3 +1,4 @@
+import { sendEdit } from '#modules/kit/frame/edits';
 import type { ApiResult } from '#modules/kit/frame/host-api';
 import { pageEvents, type Sent } from '#modules/kit/frame/page-events';
 import { Problem } from '#modules/kit/frame/problem';
@@ -130,9 +131,11 @@ async function submitEditPlayer(
   changes: object,
   values: Values,
 ): Promise<ApiResult> {
-  const saved = await desk.api('PATCH', playerPath(id), changes);
+  const known = desk.tournament;
+  const saved = await sendEdit(desk, { path: playerPath(id), known, body: () => changes });
   if (!saved.ok || desk.tournament.customFields.length === 0) return saved;
-  const answer = await desk.api('PUT', `${playerPath(id)}/custom-values`, { values });
+  const path = `${playerPath(id)}/custom-values`;
+  const answer = await sendEdit(desk, { method: 'PUT', path, known, body: () => ({ values }) });
   if (answer.ok) return answer;
   // The rest is saved, and the list shows it.
   void desk.refresh();

@@ -1,3 +1,5 @@
+import { broughtAtOnce } from '#modules/kit/frame/at-once';
+import { sendEdit } from '#modules/kit/frame/edits';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { candidate, type StaffOffice, type StaffWords, staffMember } from '#modules/kit/staff/staff-office';
 import { staffRules } from '#modules/kit/staff/staff-rights';
@@ -69,7 +71,17 @@ export const organizerOffice = kept(
     mayOwn: ({ role }) => role === 'host',
 
     add: (playerId, changes) => desk.api('POST', '/organizers', { playerId, ...changes }),
-    save: (playerId, changes) => desk.api('PATCH', pathOf(playerId), changes),
+    save: (member, changesOf) =>
+      sendEdit(desk, {
+        path: pathOf(member.id),
+        known: member,
+        async newest() {
+          const loaded = await broughtAtOnce(desk.api('GET', '/organizers'), TournamentStaff);
+          const entry = loaded?.organizers.find(({ playerId }) => playerId === member.id);
+          return entry && staffMember(entry);
+        },
+        body: changesOf,
+      }),
     remove: (playerId) => desk.api('DELETE', pathOf(playerId)),
     transfer: (playerId) => desk.api('POST', '/transfer', { playerId }),
     left: () => desk.console.switchConsoleView('list'),

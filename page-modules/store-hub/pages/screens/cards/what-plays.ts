@@ -70,7 +70,7 @@ export const whatPlaysEvents = hubEvents()({
       return screen && save({ sid, send: () => switchBlock(visit, screen, key, checked, loaded) }, visit);
     },
     'pl-takeover': ({ sid, checked }: Entered & OfScreen, visit) =>
-      save({ sid, send: () => changeScreen(visit, sid, { takeoverAllowed: checked }) }, visit),
+      save({ sid, send: () => changeScreen(visit, sid, () => ({ takeoverAllowed: checked })) }, visit),
   },
 });
 

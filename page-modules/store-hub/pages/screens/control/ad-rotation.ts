@@ -1,5 +1,6 @@
 import { changeHandler, isBusy, outcome } from '#modules/kit/frame/changes';
 import type { Entered, Sent } from '#modules/kit/frame/page-events';
+import { Problem } from '#modules/kit/frame/problem';
 import { button } from '#modules/kit/pieces/button';
 import { checkBox, selectField, textField } from '#modules/kit/pieces/fields';
 import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
@@ -9,6 +10,7 @@ import { errorText, refusalName } from '#shared/api/refusal';
 import type { AdRotation } from '#shared/api/screens';
 import { AD_GAP_MINUTES, AD_SECONDS } from '#shared/displays/model/ad-rotation';
 import { html, type Markup } from '#shared/lib/markup';
+import { mergeChanges } from '#shared/lib/merging';
 import { isWholeBetween } from '#shared/lib/numbers';
 import { choices, controlOf, loadSlides, type RotationForm } from './control';
 
@@ -30,11 +32,13 @@ function formOf(saved: AdRotation | null | undefined): RotationForm {
 
 /** What was changed in the form, or else what is on the screen. */
 function rotationOf(visit: HubVisit, sid: string): RotationForm {
-  return controlOf(visit, sid).rotation ?? formOf(findScreen(visit, sid)?.adRotation);
+  return controlOf(visit, sid).rotation?.now ?? formOf(findScreen(visit, sid)?.adRotation);
 }
 
 function change(visit: HubVisit, sid: string, changes: Partial<RotationForm>): void {
-  controlOf(visit, sid).rotation = { ...rotationOf(visit, sid), ...changes };
+  const control = controlOf(visit, sid);
+  const shown = rotationOf(visit, sid);
+  control.rotation = { before: control.rotation?.before ?? shown, now: { ...shown, ...changes } };
 }
 
 function wholeIn(entered: string, { min, max }: { min: number; max: number }): number | null {
@@ -57,8 +61,15 @@ function readRotation({ isEnabled, isPicked, slideIds, ...entered }: RotationFor
 const saveRotation = changeHandler<Sent & OfScreen, HubVisit>({
   place: placeOf,
   send({ sid }, visit) {
-    const adRotation = readRotation(rotationOf(visit, sid));
-    return typeof adRotation === 'string' ? adRotation : changeScreen(visit, sid, { adRotation });
+    const now = rotationOf(visit, sid);
+    const { before } = controlOf(visit, sid).rotation ?? { before: now };
+    const read = readRotation(now);
+    if (typeof read === 'string') return read;
+    return changeScreen(visit, sid, (newest) => {
+      const merged = newest ? mergeChanges(before, now, formOf(newest.adRotation)) : now;
+      const adRotation = readRotation(merged);
+      return typeof adRotation === 'string' ? new Problem('', adRotation) : { adRotation };
+    });
   },
   failure: ({ data }) => {
     return errorText(data, 'Could not save the rotation. Try again.', {

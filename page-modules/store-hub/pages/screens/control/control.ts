@@ -37,8 +37,8 @@ export interface ScreenControlState {
   showsHistory: boolean;
   grant: PassGrantForm;
   message: string;
-  /** Null as long as nothing was changed. */
-  rotation: RotationForm | null;
+  /** Null as long as nothing was changed. `before` is what the form showed until then. */
+  rotation: { before: RotationForm; now: RotationForm } | null;
 }
 
 const controls = kept((_: HubVisit) => new Map<string, ScreenControlState>());

@@ -4,13 +4,7 @@ import type { Entered, Sent } from '#modules/kit/frame/page-events';
 import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
 import { findLayout } from '#modules/store-hub/pages/screens/design-tables';
 import { presetList } from '#modules/store-hub/pages/screens/presets/preset-list';
-import {
-  changeScreen,
-  findScreen,
-  newestScreen,
-  screenList,
-  showAnew,
-} from '#modules/store-hub/pages/screens/screen-list';
+import { changeScreen, findScreen, screenList, showAnew } from '#modules/store-hub/pages/screens/screen-list';
 import { withBlock } from '#modules/store-hub/pages/screens/screen-looks';
 import { shopPath } from '#modules/store-hub/shop-path';
 import { toastedFailure } from '#modules/store-hub/toasted-failure';
@@ -44,13 +38,13 @@ function designBlock(visit: HubVisit, key: ScreenBlockKey, change: Parameters<ty
 }
 
 /** A design is published whole, and may have been open for long: what others have changed of the screen meanwhile stays. */
-async function withOthersChanges(
+function withOthersChanges(
   visit: HubVisit,
   screen: ScreenRecord,
   draft: ScreenDraft,
-): Promise<ScreenDraft> {
+  newest: ScreenRecord | undefined,
+): ScreenDraft {
   const loaded = screenList(visit).loaded.find(({ id }) => id === screen.id);
-  const newest = await newestScreen(visit, screen.id);
   if (!newest || (loaded && isSameDraft(draftFromScreen(newest), draftFromScreen(loaded)))) return draft;
   return mergeChanges(draftFromScreen(screen), draft, draftFromScreen(newest));
 }
@@ -61,8 +55,10 @@ const publishDraft = changeHandler<{ editor: ScreenEditorState; sent: ScreenDraf
     if (!sent.name.trim()) {
       return { ok: false, status: 0, data: { error: 'Give the screen a name before publishing.' } };
     }
-    const design = await withOthersChanges(visit, editor.screen, sent);
-    return changeScreen(visit, editor.screen.id, { ...design, name: design.name.trim() });
+    return changeScreen(visit, editor.screen.id, (newest) => {
+      const design = withOthersChanges(visit, editor.screen, sent, newest);
+      return { ...design, name: design.name.trim() };
+    });
   },
   ...toastedFailure('Could not publish. Try again.', { 404: 'This screen no longer exists.' }),
   reloads: false,
