@@ -14,3 +14,14 @@ test('a match that was left is there until it is forfeited', async () => {
   service.use(clock).advance(LIVE_GAME_RECONNECT_MS);
   expect((await call('GET /api/me/live-game')).body).toEqual({ game: null });
 });
+
+test('a match that is over elsewhere leaves the way back to the one that still runs', async () => {
+  const service = await startTestService();
+  const { call, player } = signInAs(service, 'JuniperVale');
+  const { start, end } = service.use(liveGames);
+  start(player, { roomCode: 'ATTIC' });
+  start(player, { roomCode: 'CELLAR' });
+  expect((await call('GET /api/me/live-game')).body.game).toMatchObject({ roomCode: 'CELLAR' });
+  end(player, 'CELLAR');
+  expect((await call('GET /api/me/live-game')).body.game).toMatchObject({ roomCode: 'ATTIC' });
+});

@@ -7,14 +7,20 @@ import type { Ground } from '../core/family';
 /** Matches that players have left and may come back to. None runs until somebody starts one. */
 export function liveGames({ http, use }: Ground) {
   const { now } = use(clock);
-  const games = new Map<string, LiveGame>();
+  /** By player id. The one that changed last is last. */
+  const games = new Map<string, LiveGame[]>();
 
   const goesOn = ({ reconnectExpiresAt }: LiveGame) =>
     reconnectExpiresAt === null || reconnectExpiresAt > now().getTime();
 
-  function gameOf(player: PlayerRecord): LiveGame | null {
-    const game = games.get(player.id);
-    return game && goesOn(game) ? game : null;
+  const gamesOf = ({ id }: PlayerRecord) => games.get(id) ?? [];
+  const gameOf = (player: PlayerRecord) => gamesOf(player).findLast(goesOn) ?? null;
+
+  function end(player: PlayerRecord, roomCode: string): void {
+    games.set(
+      player.id,
+      gamesOf(player).filter((game) => game.roomCode !== roomCode),
+    );
   }
 
   http.get('/api/me/live-game', use(sessions).member, (c) =>
@@ -24,9 +30,15 @@ export function liveGames({ http, use }: Ground) {
   return {
     gameOf,
     /** How many go on. */
-    count: () => new Set([...games.values()].filter(goesOn).map(({ roomCode }) => roomCode)).size,
+    count: () =>
+      new Set(
+        [...games.values()]
+          .flat()
+          .filter(goesOn)
+          .map(({ roomCode }) => roomCode),
+      ).size,
     start(player: PlayerRecord, details: Partial<LiveGame> = {}): void {
-      games.set(player.id, {
+      const game = {
         roomCode: 'HEARTH',
         gameType: 'DICE_THRONE',
         isStarted: true,
@@ -34,11 +46,10 @@ export function liveGames({ http, use }: Ground) {
         connected: false,
         reconnectExpiresAt: now().getTime() + LIVE_GAME_RECONNECT_MS,
         ...details,
-      });
+      };
+      end(player, game.roomCode);
+      games.set(player.id, [...gamesOf(player), game]);
     },
-    /** Another match of theirs goes on. */
-    end(player: PlayerRecord, roomCode: string): void {
-      if (games.get(player.id)?.roomCode === roomCode) games.delete(player.id);
-    },
+    end,
   };
 }

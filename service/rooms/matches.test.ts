@@ -326,6 +326,53 @@ test('whoever leaves has three minutes to come back, and finds what is open', as
   expect(state().winnerId).toBe(ada.id);
 });
 
+test('whoever has left after the end is not taken along into a rematch, but may come back for it', async () => {
+  const table = await atTheTable();
+  const { ada, bea, until, service } = table;
+  await begin(table);
+  ada.say('game:declare_result', { result: 'loss' });
+  await next(bea.socket, 'game:result_declared');
+  bea.say('game:confirm_result', { accepted: true });
+  await until(({ isFinished }) => isFinished);
+  ada.say('game:request_rematch');
+  expect(await next(bea.socket, 'game:rematch_requested')).toMatchObject({ accepted: [ada.id] });
+  ada.socket.disconnect();
+  expect(await next(bea.socket, 'game:rematch_requested')).toMatchObject({ accepted: [] });
+  bea.say('game:request_rematch');
+  expect(await next(bea.socket, 'game:rematch_requested')).toMatchObject({ accepted: [bea.id] });
+  expect(service.use(matches).matchAt(ROOM)?.nextRoom).toBe('');
+
+  const again = next(bea.socket, 'game:rematch_ready');
+  ada.socket.connect();
+  ada.say('game:join');
+  await again;
+});
+
+test('a page whose line was down leaves the seat to the one on which its player went on', async () => {
+  const { ada, bea, service } = await atTheTable();
+  const { token } = signInAs(service, 'JuniperVale');
+  const sit = async (visit: string) => {
+    const socket: Socket = await connectToGames(service, token, visit);
+    const told = Promise.race([next(socket, 'game:error'), next(socket, 'game:proposal_cancelled')]);
+    socket.emit('game:join', { roomCode: ROOM });
+    return { socket, told: await told };
+  };
+  ada.socket.disconnect();
+  const first = await sit('first');
+  // Its own last connection may seem to be there still.
+  const back = await sit('first');
+  expect(back.told).toBeUndefined();
+  first.socket.disconnect();
+  back.socket.disconnect();
+  const other = await sit('other');
+  expect((await sit('first')).told).toMatchObject({ code: 'SEAT_TAKEN' });
+  other.socket.emit('game:ping', { roomCode: ROOM });
+  await next(bea.socket, 'game:ping');
+  other.socket.disconnect();
+  await next(bea.socket, 'game:player_disconnected');
+  expect((await sit('first')).told).toBeUndefined();
+});
+
 test('nobody wins by sitting down at another table', async () => {
   const table = await atTheTable();
   const { ada, bea, state, until, pass, service } = table;

@@ -30,6 +30,7 @@ import { tableTalkCommands } from './match/table-talk';
 import { matchEvidence } from './match-evidence';
 import { matchNews } from './match-news';
 import { playedMatchOf, seatsOf } from './match-record';
+import { seats } from './seats';
 
 const COMMANDS: CommandTable = {
   ...pregameCommands,
@@ -51,6 +52,7 @@ export function matches({ use }: Ground) {
   const live = use(liveGames);
   const book = use(matchBook);
   const news = use(matchNews);
+  const { sitDown } = use(seats);
   const { cardsIn } = use(shareCards);
   const { spoken, find: findBan } = use(bans);
   const running = new Map<GameRoom, Match>();
@@ -98,11 +100,8 @@ export function matches({ use }: Ground) {
   const belongsTo = (room: GameRoom, playerId: string) =>
     playerId === room.hostId || room.playerIds.includes(playerId) || running.get(room)?.mayProduce(playerId);
 
-  function tellLive(
-    { state, room, seatOf }: Match,
-    playerId: string,
-    reconnectExpiresAt: number | null,
-  ): void {
+  function tellLive(match: Match, playerId: string, reconnectExpiresAt: number | null): void {
+    const { state, room, seatOf } = match;
     const [player] = recordsOf([playerId]);
     if (!player || state.isFinished) return;
     live.start(player, {
@@ -110,21 +109,26 @@ export function matches({ use }: Ground) {
       gameType: state.gameType,
       isStarted: state.pregame?.phase === 'complete',
       opponents: rivalsOf(seatOf(playerId) ?? player, state.players).map(({ displayName }) => displayName),
-      connected: reconnectExpiresAt === null,
+      connected: isAt(match, playerId),
       reconnectExpiresAt,
     });
   }
 
   function awaitReturn(match: Match, playerId: string): void {
-    tellLive(match, playerId, match.now() + LIVE_GAME_RECONNECT_MS);
+    // An eliminated player has nothing to forfeit, but may want to see how their team goes on.
+    const isOut = match.seatOf(playerId)?.isEliminated ?? false;
+    tellLive(match, playerId, isOut ? null : match.now() + LIVE_GAME_RECONNECT_MS);
+    if (isOut) return;
     match.countDown(`return of ${playerId}`, LIVE_GAME_RECONNECT_MS, () => {
-      if (match.isReported) return awaitReturn(match, playerId);
       const seat = match.seatOf(playerId);
-      if (!seat || seat.isEliminated) return;
+      if (!seat) return;
+      if (match.isReported || seat.isEliminated) return awaitReturn(match, playerId);
       match.everybody().emit('game:disconnect_forfeit', { forfeitedName: seat.displayName });
       const hasBegun = match.state.pregame?.phase === 'complete';
-      if (hasBegun && match.state.players.some(({ id }) => isAt(match, id))) eliminate(match, seat);
-      else match.finish(null, 'unconfirmed');
+      if (hasBegun && match.state.players.some(({ id }) => isAt(match, id))) {
+        eliminate(match, seat);
+        tellLive(match, playerId, null);
+      } else match.finish(null, 'unconfirmed');
     });
   }
 
@@ -134,6 +138,7 @@ export function matches({ use }: Ground) {
       connection.emit('game:error', { code: 'NOT_SEATED', message: 'You have no seat at this table.' });
       return;
     }
+    if (room.playerIds.includes(playerId) && !sitDown(connection, room)) return;
     const match = matchAt(room);
     const seat = match.seatOf(playerId);
     match.admit(connection);
@@ -160,6 +165,7 @@ export function matches({ use }: Ground) {
     }
     match.tellState();
     catchUp(connection, match);
+    if (match.rematch.size > 0) settleRematch(match);
   }
 
   function depart(playerId: string): void {
@@ -169,19 +175,29 @@ export function matches({ use }: Ground) {
       seat.isConnected = false;
       if (!match.state.isFinished) {
         match.everybody().emit('game:player_disconnected', { playerId });
-        match.everybody().emit('game:disconnect_timer', { playerName: seat.displayName });
+        if (!seat.isEliminated)
+          match.everybody().emit('game:disconnect_timer', { playerName: seat.displayName });
         awaitReturn(match, playerId);
       }
       match.tellState();
+      if (match.rematch.has(playerId)) settleRematch(match);
     }
   }
 
   function askForRematch(match: Match, playerId: string): void {
-    const { rematch, room, state } = match;
+    const { rematch, state } = match;
     if (!match.seatOf(playerId) || !state.isFinished || rematch.has(playerId)) return;
     rematch.add(playerId);
-    match.everybody().emit('game:rematch_requested', { accepted: [...rematch], total: state.players.length });
-    if (rematch.size < state.players.length) return;
+    settleRematch(match);
+  }
+
+  /** Whoever has left wants no rematch, unless they come back, as after an outage. */
+  function settleRematch(match: Match): void {
+    const { rematch, room, state, nextRoom } = match;
+    if (nextRoom) return;
+    const accepted = [...rematch].filter((id) => match.seatOf(id)?.isConnected);
+    match.everybody().emit('game:rematch_requested', { accepted, total: state.players.length });
+    if (accepted.length < state.players.length) return;
     const code = freeCode(room.code);
     const host = findPlayer(room.hostId);
     // It decides nothing in the tournament any more.

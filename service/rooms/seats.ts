@@ -1,40 +1,53 @@
+import { textOf } from '#shared/lib/texts';
 import type { Ground } from '../core/family';
 import { type GameConnection, gameNamespace } from './game-namespace';
 import { type GameRoom, gameRooms } from './game-rooms';
 import { audienceOf } from './match/match';
 
+const SEAT_TAKEN = { code: 'SEAT_TAKEN', message: 'You went on with this match in another window.' };
+
+/** Stays the same when a page's connection comes back. Clients that don't name it count as new each time. */
+const visitOf = ({ handshake, id }: GameConnection) => textOf(handshake.auth.visit) || id;
+
 const seatOf = (room: GameRoom, playerId: string) => `seat of ${playerId} in ${room.code}`;
 
 /** Where the players of a room are reached: each on the page with which they last came to the table. */
 export function seats({ use }: Ground) {
-  const { io, handle } = use(gameNamespace);
+  const { io } = use(gameNamespace);
   const { find } = use(gameRooms);
+
+  /** All that have ever had a seat. */
+  const visits = new Set<string>();
 
   const roomOf = ({ data }: GameConnection, roomCode: string) => {
     const room = find(roomCode);
     return room?.playerIds.includes(data.playerId) ? room : null;
   };
 
-  function sitDown(connection: GameConnection, room: GameRoom): void {
+  /**
+   * Gives the player's seat to this page, and answers false when it may not have it: a page whose line was down while its
+   * player went on elsewhere comes back by itself, and would show the others an empty chair.
+   */
+  function sitDown(connection: GameConnection, room: GameRoom): boolean {
     const seat = seatOf(room, connection.data.playerId);
-    if (connection.rooms.has(seat)) return;
+    if (connection.rooms.has(seat)) return true;
+    const visit = visitOf(connection);
+    const [holderId = ''] = io.adapter.rooms.get(seat) ?? [];
+    const holder = io.sockets.get(holderId);
+    if (holder && visitOf(holder) !== visit && visits.has(visit)) {
+      connection.emit('game:error', SEAT_TAKEN);
+      return false;
+    }
+    visits.add(visit);
     // The others go on seeing and hearing that page as long as it doesn't know.
-    io.in(seat).emit('game:error', {
-      code: 'SEAT_TAKEN',
-      message: 'You went on with this match in another window.',
-    });
+    io.in(seat).emit('game:error', SEAT_TAKEN);
     io.in(seat).socketsLeave([seat, audienceOf(room)]);
     connection.join(seat);
+    return true;
   }
 
-  handle((connection) => ({
-    'game:join'({ roomCode }) {
-      const room = roomOf(connection, roomCode);
-      if (room) sitDown(connection, room);
-    },
-  }));
-
   return {
+    sitDown,
     /**
      * The room in which this page has the player's seat, or null. What was waiting for the connection may come before the
      * join, but a page left open elsewhere doesn't take the seat back.

@@ -19,6 +19,8 @@ interface LiveGameState {
 
 interface LiveGameStore extends LiveGameState {
   refresh(): Promise<void>;
+  /** This match is over, and another one may still be running. */
+  end(roomCode: string): void;
   dismiss(roomCode: string): void;
   closeLaunchPrompt(): void;
   reset(): void;
@@ -43,6 +45,11 @@ export const useLiveGameStore = createPlayerStore<LiveGameStore>((set, get) => (
       launchPending: false,
       launchPrompt: launchPending ? live !== null : launchPrompt,
     }));
+  },
+
+  end(roomCode) {
+    if (get().live?.roomCode === roomCode) set({ live: null });
+    void get().refresh();
   },
 
   dismiss(roomCode) {

@@ -6,11 +6,15 @@ import { serviceNow } from '#shared/lib/now';
 import { ConfirmDialog } from '../kit/overlays/confirm-dialog';
 import { useAuthStore } from '../session/auth-store';
 import { formatCountdown } from './countdown';
+import { onLedByOtherWindow } from './lead-main-window';
 import { useLiveGameStore, watchLiveGame } from './live-game-store';
 import { RejoinBanner } from './rejoin-banner';
 import { useWayBack } from './use-way-back';
 
-/** Brings players back to the match that they left: asks once after signing in, then only shows a banner. */
+/**
+ * Brings players back to the match that they left: asks once after signing in, then only shows a banner. Leads them at
+ * once to a match that they have accepted in another window.
+ */
 export function RejoinPrompt() {
   const isAuthenticated = useAuthStore((store) => store.isAuthenticated);
   useEffect(() => {
@@ -27,6 +31,7 @@ export function RejoinPrompt() {
   }, [launchPrompt, path, closeLaunchPrompt]);
 
   const navigate = useNavigate();
+  useEffect(() => onLedByOtherWindow((path) => void navigate(path)), [navigate]);
   const isAsking = launchPrompt && live !== null && path !== null;
   return (
     <>

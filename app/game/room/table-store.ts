@@ -16,7 +16,7 @@ interface TableState {
   cameras: ReadonlyMap<string, CameraSettings>;
   proposal: DamageProposal | null;
   answer: DefenderAnswer;
-  /** The player neither sees nor hears the opponent, and nobody else knows. */
+  /** The player neither sees nor hears the opponent, and nobody else knows. It outlasts the match: a rematch keeps it. */
   isFeedCut: boolean;
 }
 
@@ -43,7 +43,7 @@ export function watchTable(): () => void {
   const say = (line: string) => line && useGameStore.getState().addSystemMessage(line);
   const endProposal = () => useTableStore.setState({ proposal: null });
 
-  useTableStore.setState(EMPTY_TABLE);
+  useTableStore.setState(({ isFeedCut }) => ({ ...EMPTY_TABLE, isFeedCut }));
   return handleEvents(
     getGameSocket(),
     {

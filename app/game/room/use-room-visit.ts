@@ -12,7 +12,7 @@ import {
 } from '../../safety/evidence/capture-session';
 import { useGameStore } from '../session/game-store';
 import { isBreakdownOpen } from '../summary/breakdown/breakdown-path';
-import { watchTable } from './table-store';
+import { useTableStore, watchTable } from './table-store';
 
 /** The service needs a moment to notice that the player has gone. */
 const REFRESH_AGAIN_MS = 2000;
@@ -38,6 +38,18 @@ export function useRoomVisit(roomCode: string): void {
     };
   }, [roomCode, playerId]);
   useSafetyCapture(roomCode);
+
+  useEffect(
+    () => () => {
+      if (!isBreakdownOpen()) useTableStore.setState({ isFeedCut: false });
+    },
+    [],
+  );
+
+  const isFinished = useGameStore(({ gameState }) => gameState?.isFinished ?? false);
+  useEffect(() => {
+    if (isFinished) useLiveGameStore.getState().end(roomCode);
+  }, [isFinished, roomCode]);
 }
 
 /** Keeps pictures of the match on the player's own device, in case somebody has to report the other. */

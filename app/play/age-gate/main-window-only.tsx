@@ -1,7 +1,8 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { closeWindow, desktopBridge } from '../../core/device/desktop-bridge';
 import { isMainWindow } from '../../core/device/which-window';
 import { Panel } from '../../core/kit/layout/panel';
+import { leadMainWindow } from '../../core/live-game/lead-main-window';
 import './webcam-window.css';
 
 /**
@@ -9,7 +10,12 @@ import './webcam-window.css';
  * opened beside it.
  */
 export function MainWindowOnly({ children }: { children: ReactNode }) {
-  if (!desktopBridge() || isMainWindow()) return children;
+  return !desktopBridge() || isMainWindow() ? children : <PlayedElsewhere />;
+}
+
+function PlayedElsewhere() {
+  // The draft's clock runs already, and bans and picks for whoever isn't there.
+  useEffect(() => leadMainWindow(location.hash.slice(1)), []);
   return (
     <div className="qlmr-webcam-window">
       <Panel accent="arena" eyebrow="THE ARENA" title="You play in the main window">

@@ -5,6 +5,7 @@ import { MINUTE_MS } from '#shared/lib/dates';
 import { clock } from '../../core/clock';
 import { connectToGames, next, signInAs, startTestService } from '../../testing/visitors';
 import { gameRooms } from '../game-rooms';
+import { liveGames } from '../live-games';
 import { matches } from '../matches';
 
 const ROOM = 'FOUR';
@@ -129,6 +130,7 @@ test('whoever stays away is out, and their partner plays on', async () => {
   };
   await leave(ada);
   await isTurnOf(bea);
+  expect(service.use(liveGames).gameOf(ada.player)).toMatchObject({ reconnectExpiresAt: null });
   await leave(dot);
   expect(state()).toMatchObject({ isFinished: false });
   expect(state().players.map(({ isEliminated }) => isEliminated)).toEqual([true, false, false, true]);
