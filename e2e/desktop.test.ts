@@ -10,7 +10,7 @@ import { zip } from '../service/content/packs/pack-archive';
 import { clientErrors } from '../service/support/client-errors';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
-import { sizeOfPicture } from './pages';
+import { follow, signIn, sizeOfPicture } from './pages';
 
 /** In the page. */
 declare const desktopBridge: DesktopBridge;
@@ -49,6 +49,19 @@ function askByForgery(frame: Frame): Promise<string> {
       }),
   );
 }
+
+test('a draft that a player comes to in another window opens in the main one', async () => {
+  const { page } = await startQuillmoor();
+  await signIn(page, 'JuniperVale');
+  const opening = page.context().waitForEvent('page');
+  await page.evaluate(() => {
+    window.open(`${location.href.replace(/#.*/, '')}#/encyclopedia`, '_blank', 'width=900,height=700');
+  });
+  const beside = await opening;
+  await beside.getByRole('heading', { level: 1, name: 'CODEX' }).waitFor();
+  await follow(beside, '/draft/ABCD');
+  await expect.poll(() => page.url()).toContain('#/draft/ABCD');
+});
 
 test('a pack is installed from its archive, and its picture drawn', async () => {
   const { page } = await startQuillmoor();

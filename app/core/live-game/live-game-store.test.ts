@@ -31,6 +31,14 @@ test('only a match found by the first answer after signing in asks whether to re
   expect(getState()).toMatchObject({ live: { roomCode: 'ABC' }, launchPrompt: false });
 });
 
+test('a match that is over is forgotten before the service answers', async () => {
+  await refreshWith({ game: GAME });
+  fakeService({ 'GET /api/me/live-game': { game: { ...GAME, roomCode: 'OTHER' } } });
+  getState().end('ABC');
+  expect(getState().live).toBeNull();
+  await expect.poll(() => getState().live?.roomCode).toBe('OTHER');
+});
+
 test('a refresh that fails keeps the match, and the end of the session forgets it', async () => {
   await refreshWith({ game: GAME });
   getState().dismiss('ABC');

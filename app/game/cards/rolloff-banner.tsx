@@ -1,11 +1,12 @@
 import { useState } from 'react';
-import { FIRST_PLAYER_LABELS, SETTLED_IN_DRAFT } from '#shared/formats/first-player';
+import { FIRST_PLAYER_LABELS } from '#shared/formats/first-player';
 import type { GameFormat } from '#shared/formats/format-table';
 import { ownValue } from '#shared/lib/records';
 import { SparkleField } from '../../core/kit/banner/sparkle-field';
 import { CloseButton } from '../../core/kit/buttons/close-button';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { useGameStore } from '../session/game-store';
+import { useRollOffOutcome } from './use-rolloff-outcome';
 import './rolloff-banner.css';
 
 const THROWS = ['rock', 'paper', 'scissors'] as const;
@@ -26,6 +27,7 @@ export function RollOffBanner({ format, onDismiss }: { format: GameFormat | null
 function RollOff({ firstPlayer }: Pick<GameFormat, 'firstPlayer'>) {
   const rolloff = useGameStore((store) => store.rolloff);
   const myPlayerId = useGameStore((store) => store.myPlayerId);
+  const outcome = useRollOffOutcome();
   const isTied = useIsTied();
   const { startRolloff } = useGameStore.getState();
   if (!rolloff) {
@@ -35,8 +37,12 @@ function RollOff({ firstPlayer }: Pick<GameFormat, 'firstPlayer'>) {
       </button>
     );
   }
-  if (rolloff.result) {
-    return <RollOffResult {...rolloff} {...rolloff.result} />;
+  if (outcome) {
+    return (
+      <p className="qlmr-rolloff__result" role="status">
+        <strong>{outcome.headline}</strong> {outcome.detail}
+      </p>
+    );
   }
   if (rolloff.submissions.some((id) => id === myPlayerId)) {
     return (
@@ -86,31 +92,4 @@ function Throw({ method }: { method: string }) {
       {choice}
     </button>
   ));
-}
-
-interface RollOffResultProps {
-  method: string;
-  winnerId: string;
-  winnerChooses: boolean;
-}
-
-function RollOffResult({ method, winnerId, winnerChooses }: RollOffResultProps) {
-  const gameState = useGameStore((store) => store.gameState);
-  const myPlayerId = useGameStore((store) => store.myPlayerId);
-  const isMe = winnerId === myPlayerId;
-  const winner = gameState?.players.find(({ id }) => id === winnerId)?.displayName;
-  const who = isMe ? 'You' : (winner ?? 'They');
-  if (method === SETTLED_IN_DRAFT) {
-    return (
-      <p className="qlmr-rolloff__result" role="status">
-        <strong>Settled in the Draft</strong> {who} go first.
-      </p>
-    );
-  }
-  return (
-    <p className="qlmr-rolloff__result" role="status">
-      <strong>{isMe ? 'You Win the Roll-Off!' : `${winner ?? 'Opponent'} Wins the Roll-Off`}</strong> {who}{' '}
-      {winnerChooses ? 'choose to play or draw first.' : 'go first.'}
-    </p>
-  );
 }

@@ -115,7 +115,10 @@ function TrackerStepper({ name, value, onChange, goal = null, limit }: TrackerSt
       <button type="button" className="qlmr-btn" aria-label="Less" onClick={() => change(score - 1)}>
         −
       </button>
-      <output className={classNames('qlmr-trackers__score', hasWon && 'is-won', hasLost && 'is-lost')}>
+      <output
+        className={classNames('qlmr-trackers__score', hasWon && 'is-won', hasLost && 'is-lost')}
+        aria-label={name}
+      >
         {score}
         {goal !== null && <small> / {goal}</small>}
       </output>
@@ -137,7 +140,9 @@ function LifePointsControl({ name, value, onChange }: ScoreProps) {
   }
   return (
     <>
-      <output className="qlmr-trackers__score">{groupDigits(value)}</output>
+      <output className="qlmr-trackers__score" aria-label={name}>
+        {groupDigits(value)}
+      </output>
       <form
         className="qlmr-trackers__points"
         aria-label={name}

@@ -128,12 +128,12 @@ test('what waits for an answer still does when the connection is back', () => {
   expect(open).not.toContain(null);
 });
 
-test('an opponent is cut off for as long as the player stays at the table', async () => {
+test('an opponent who was cut off stays so in the rematch', async () => {
   const { host } = render(<FeedCutToggle opponentName="BEA" />);
   await press('Cut Feed');
   expect(host.textContent).toBe('Restore Feed');
   act(() => watchTable()());
-  expect(host.textContent).toBe('Cut Feed');
+  expect(host.textContent).toBe('Restore Feed');
 });
 
 function Counter() {

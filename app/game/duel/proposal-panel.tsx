@@ -86,6 +86,10 @@ export function ProposalPanel() {
       </div>
       <p className="qlmr-proposal__summary" role="status">
         {proposalSummary(proposal, answer)}
+        {/* Read alone, the summary sounds as if the damage had been taken. */}
+        <span className="qlmr-unseen">
+          {defenderId === myPlayerId ? ' Do you confirm this?' : ' Not confirmed yet.'}
+        </span>
       </p>
     </section>
   );

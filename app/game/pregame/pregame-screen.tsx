@@ -7,6 +7,7 @@ import { areOnOneSide } from '#shared/games/sides';
 import { classNames } from '#shared/lib/class-names';
 import { deckStartText } from '#shared/lobby/setting-texts';
 import { useFadeOut } from '../../core/dom/use-fade-out';
+import { useSpoken } from '../../core/dom/use-spoken';
 import { BannerEffectCanvas } from '../../core/kit/banner/banner-effect-canvas';
 import { SparkleField } from '../../core/kit/banner/sparkle-field';
 import { GameGlyph } from '../../core/kit/icons/game-glyph';
@@ -28,6 +29,16 @@ function pregameWaitingText(
   if (phase !== 'setup' || countdownStarted !== false || !joined || joined.length >= playerCount) return null;
   if (playerCount <= 2) return 'Waiting for opponent to load…';
   return `Waiting for players to load… (${joined.length}/${playerCount})`;
+}
+
+const LAST_SECONDS = 10;
+
+/** How far the preparations are, for players who don't see the countdown. */
+function pregameSpokenText({ phase, countdownStarted, setupTimeRemaining }: PregameState): string {
+  if (phase === 'announcement') return 'The match can begin. Press Begin Battle.';
+  if (phase !== 'setup' || countdownStarted === false) return '';
+  const seconds = setupTimeRemaining > LAST_SECONDS ? PREGAME_SETUP_SECONDS : LAST_SECONDS;
+  return `Less than ${seconds} seconds left to get ready.`;
 }
 
 interface PregameScreenProps {
@@ -59,6 +70,7 @@ export function PregameScreen(props: PregameScreenProps) {
   const hasAreas = requiredAreasFor(gameType).length > 0;
   const isChecked = !hasAreas || allRequiredAreasConfirmed(gameType, ticked);
   const cameraConfirmed = pregame.cameraConfirmed ?? pregame.playersReady;
+  useSpoken(pregameSpokenText(pregame));
   const toggle = (id: string) =>
     setTicked(ticked.includes(id) ? ticked.filter((other) => other !== id) : [...ticked, id]);
 

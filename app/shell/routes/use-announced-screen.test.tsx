@@ -53,6 +53,14 @@ test('a new screen has the focus on its heading once it is there', async () => {
   expect(document.activeElement?.textContent).toBe('The Crooked Lantern');
 });
 
+test('a heading that is covered is not the one of the screen', async () => {
+  const { host, name } = open();
+  await press('Go to shops');
+  host.querySelector('main')?.insertAdjacentHTML('afterbegin', '<div inert><h1>Table</h1></div>');
+  await name('Match Starting');
+  expect(document.activeElement?.textContent).toBe('Match Starting');
+});
+
 test.each(['before', 'after'])('whoever types %s a screen has come types on', async (moment) => {
   const { host, name } = open();
   const field = host.querySelector('input');

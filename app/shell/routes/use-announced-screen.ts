@@ -1,7 +1,9 @@
 import { useEffect, useRef } from 'react';
 import { useLocation } from 'react-router';
 
-const screenHeading = () => document.querySelector<HTMLElement>('main h1');
+/** The one that can be reached: a match that is about to begin covers its table with a heading of its own. */
+const screenHeading = () =>
+  [...document.querySelectorAll<HTMLElement>('main h1')].find((heading) => !heading.closest('[inert]'));
 
 /** Says which screen has come, also to those who can't see it: the focus goes to its heading. */
 export function useAnnouncedScreen(): void {
@@ -12,12 +14,16 @@ export function useAnnouncedScreen(): void {
     const isNew = last.current !== pathname;
     last.current = pathname;
     const focused = document.activeElement;
-    let wantsFocus = isNew && !hasUseFor(focused);
+    let isFirst = isNew;
+    let wantsFocus = false;
     let read: HTMLElement | null = null;
 
     const announce = () => {
       const heading = screenHeading();
       if (!heading?.textContent.trim()) return;
+      // Decided only now: a dialog that led here may have been closing still.
+      if (isFirst) wantsFocus = !hasUseFor(focused);
+      isFirst = false;
       // What stands there while the screen loads may take the focus along.
       if (read?.isConnected === false) wantsFocus = true;
       const { activeElement } = document;
@@ -41,7 +47,8 @@ const PLACES_OF_USE = 'main, input, textarea, select, [role="dialog"]';
 
 /** Whoever types, is in a dialog, or chooses among the parts of the screen itself goes on there. */
 function hasUseFor(focused: Element | null): boolean {
+  if (!focused?.isConnected || focused.closest('[inert]')) return false;
   // What only stood around a control that has gone is of no use.
-  const place = focused?.matches('[tabindex="-1"]') ? '[role="dialog"]' : PLACES_OF_USE;
-  return focused?.closest(place) != null;
+  const place = focused.matches('[tabindex="-1"]') ? '[role="dialog"]' : PLACES_OF_USE;
+  return focused.closest(place) !== null;
 }
