@@ -7,6 +7,7 @@ import { taskQueue } from '#shared/lib/task-queue';
 /** Files may be held open for a moment by a page that shows them or by a virus scanner. */
 const RETRIES = 3;
 const RETRY_MS = 200;
+const PATIENT_REMOVAL = { recursive: true, force: true, maxRetries: RETRIES, retryDelay: RETRY_MS };
 
 async function patiently(move: () => void): Promise<void> {
   for (let retries = RETRIES; ; retries--) {
@@ -57,6 +58,7 @@ export class PackFolders {
   /** Puts the folder in place that `make` answers, which has an empty one to work in. */
   replace(packId: string, make: (workshop: string) => Promise<string>): Promise<void> {
     return this.#change(packId, async (workshop) => {
+      await mkdir(workshop, { recursive: true });
       const made = await make(workshop);
       await patiently(() => this.#swap(packId, made));
     });
@@ -65,7 +67,14 @@ export class PackFolders {
   remove(packId: string): Promise<void> {
     return this.#change(packId, async (workshop) => {
       const folder = this.folderOf(packId);
-      if (existsSync(folder)) await patiently(() => renameSync(folder, join(workshop, 'removed')));
+      if (!existsSync(folder)) return;
+      try {
+        await mkdir(workshop);
+      } catch {
+        // A full disk has no room for another folder, and this is what makes some.
+        return rm(folder, PATIENT_REMOVAL);
+      }
+      await patiently(() => renameSync(folder, join(workshop, 'removed')));
     });
   }
 
@@ -94,7 +103,6 @@ export class PackFolders {
     return inTurn(async () => {
       const workshop = this.#workshopOf(packId);
       await this.#clearWorkshop(packId);
-      await mkdir(workshop, { recursive: true });
       try {
         await work(workshop);
       } finally {
@@ -107,12 +115,7 @@ export class PackFolders {
 
   async #clearWorkshop(packId: string): Promise<void> {
     this.#putBack(packId);
-    await rm(this.#workshopOf(packId), {
-      recursive: true,
-      force: true,
-      maxRetries: RETRIES,
-      retryDelay: RETRY_MS,
-    });
+    await rm(this.#workshopOf(packId), PATIENT_REMOVAL);
   }
 
   /** Nothing else happens in this process between the two moves, not even its end. */
