@@ -1,9 +1,11 @@
 import { existsSync, mkdirSync, mkdtempSync, readdirSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import files from 'node:fs/promises';
+import { syncBuiltinESMExports } from 'node:module';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { Readable } from 'node:stream';
 import { buffer } from 'node:stream/consumers';
-import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { ZipFile } from 'yazl';
 import { packHandlers } from './pack-handlers';
 
@@ -160,6 +162,18 @@ test('packs are removed one by one or all together', async () => {
   expect(readdirSync(join(dataDir, 'packs')).sort()).toEqual(['lorcana', 'riftbound']);
   expect(await packs['pack:clear-cache']()).toEqual({ cleared: true });
   expect(existsSync(join(dataDir, 'packs'))).toBe(false);
+});
+
+test('a pack is removed although the disk has no room for another folder', async () => {
+  await install('mtg', { 'pack-manifest.json': manifest('1.0.0') });
+  const mkdir = vi.spyOn(files, 'mkdir').mockRejectedValue(new Error('ENOSPC'));
+  syncBuiltinESMExports();
+  onTestFinished(() => {
+    mkdir.mockRestore();
+    syncBuiltinESMExports();
+  });
+  await packs['pack:delete']('mtg');
+  expect(readdirSync(join(dataDir, 'packs'))).toEqual([]);
 });
 
 test.each(['', '.', '..', '../captures', 'a/b', 'a b', null, ['mtg']])('%j is no pack id', async (packId) => {
