@@ -1,5 +1,6 @@
 import { createHash, generateKeyPairSync, type KeyObject, sign } from 'node:crypto';
-import { readdirSync, readFileSync } from 'node:fs';
+import { once } from 'node:events';
+import { mkdirSync, readdirSync, readFileSync } from 'node:fs';
 import { join, relative } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { expect, onTestFinished, test } from 'vitest';
@@ -37,6 +38,15 @@ test('an update is refused until its publisher has signed it, and runs after a r
   await restart.click().catch(() => {});
   const { page: nextPage } = await quillmoor.startedAgain();
   expect(await nextPage.evaluate(() => desktopBridge.getAppVersion())).toBe(NEXT_VERSION);
+});
+
+test('an update is not given up because there was no browser to try it with', async () => {
+  const { dataDir, launch } = install('http://127.0.0.1:9');
+  const update = join(dataDir, 'versions', NEXT_VERSION);
+  mkdirSync(update, { recursive: true });
+  const [exitCode] = await once(launch({ QUILLMOOR_BROWSER: '/missing' }), 'exit');
+  expect(exitCode).toBe(1);
+  expect(readdirSync(update)).toEqual([]);
 });
 
 /** The installed build under another version number. */

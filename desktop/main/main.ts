@@ -2,12 +2,13 @@ import { spawn } from 'node:child_process';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import { startChromiumPlatform } from '../platform/chromium/chromium-platform';
+import { findBrowser } from '../platform/chromium/find-browser.mjs';
 import { claimDataDir } from '../platform/single-instance';
 import { installedVersions } from '../platform/updates/installed-versions';
 import { readSettings } from '../settings';
 import { startApplication } from './application';
 import { showStartFailure } from './start-failure';
-import { migrateUserData, unwritableFolder } from './user-data';
+import { dataDirFailure, migrateUserData } from './user-data';
 
 /** With these the installer starts the application only to let it know. */
 const INSTALLER_HOOKS = [
@@ -38,10 +39,12 @@ async function giveUp(reason: string): Promise<never> {
 }
 
 async function start(release: () => void): Promise<void> {
-  const unwritable = unwritableFolder(settings.dataDir);
-  if (unwritable !== undefined) {
-    // The browser would end at once, and say nothing.
-    await giveUp(`Quillmoor can’t write to its folder ${unwritable}. Allow it to, then start it again.`);
+  const failure = dataDirFailure(settings.dataDir);
+  // The browser would end at once and say nothing, or lose what the player has stored.
+  if (failure !== undefined) await giveUp(failure);
+  if (findBrowser() === null) {
+    // Tried without a browser, a newer version would count as one that doesn't work.
+    await giveUp('Quillmoor needs Chromium, Chrome or Edge: install one of them, then start it again.');
   }
   const versions = installedVersions(join(settings.dataDir, 'versions'));
   const isOwnVersionWanted = settings.isDevelopment || args.includes(AS_INSTALLED);

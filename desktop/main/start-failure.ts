@@ -26,7 +26,8 @@ export async function showStartFailure(
   startPlatform: StartPlatform,
   browser: Pick<PlatformOptions, 'headless' | 'remoteDebugging' | 'disableVideoOverlays'>,
 ): Promise<void> {
-  const dir = await mkdtemp(join(tmpdir(), 'quillmoor-'));
+  // The folder that Linux keeps in memory has room when the disk is full.
+  const dir = await mkdtemp(join(process.env.XDG_RUNTIME_DIR || tmpdir(), 'quillmoor-'));
   try {
     const file = join(dir, 'failure.html');
     await writeFile(file, pageOf(reason).toString());

@@ -1,8 +1,9 @@
-import { existsSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import fs, { existsSync, mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { syncBuiltinESMExports } from 'node:module';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterEach, beforeEach, expect, test } from 'vitest';
-import { migrateUserData, unwritableFolder } from './user-data';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { dataDirFailure, migrateUserData } from './user-data';
 
 let root: string;
 let dataDir: string;
@@ -28,9 +29,23 @@ test('leaves both alone once there is newer data', () => {
 });
 
 test('names the folder that can’t be written to, be it the browser’s', () => {
-  expect(unwritableFolder(dataDir)).toBe(undefined);
+  expect(dataDirFailure(dataDir)).toBe(undefined);
   const inFile = join(root, 'Quavern/theme-state.json/new');
-  expect(unwritableFolder(inFile)).toBe(inFile);
+  expect(dataDirFailure(inFile)).toContain(`can’t write to its folder ${inFile}.`);
   writeFileSync(join(root, 'Quavern/browser'), '');
-  expect(unwritableFolder(join(root, 'Quavern'))).toBe(join(root, 'Quavern/browser'));
+  expect(dataDirFailure(join(root, 'Quavern'))).toContain(join(root, 'Quavern/browser'));
+});
+
+test('refuses a disk on which the browser would lose what pages have stored', () => {
+  const disk = { ...fs.statfsSync(root), blocks: 1000, bsize: 4096, bavail: 250 };
+  const statfs = vi.spyOn(fs, 'statfsSync').mockReturnValue(disk);
+  syncBuiltinESMExports();
+  onTestFinished(() => {
+    statfs.mockRestore();
+    syncBuiltinESMExports();
+  });
+  expect(dataDirFailure(dataDir)).toContain('disk is full');
+  // As where nothing is counted.
+  statfs.mockReturnValue({ ...disk, blocks: 0, bavail: 0 });
+  expect(dataDirFailure(dataDir)).toBe(undefined);
 });

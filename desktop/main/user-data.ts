@@ -1,6 +1,7 @@
-import { accessSync, constants, existsSync, mkdirSync, renameSync } from 'node:fs';
+import { accessSync, constants, existsSync, mkdirSync, renameSync, statfsSync } from 'node:fs';
 import { rm } from 'node:fs/promises';
 import { dirname, join } from 'node:path';
+import { isRecord } from '#shared/lib/records';
 
 /** Takes over what the application stored under its earlier name, unless it has begun anew since. */
 export function migrateUserData(dataDir: string): void {
@@ -16,18 +17,29 @@ export function migrateUserData(dataDir: string): void {
 /** Where the browser keeps what pages store. */
 export const profileDirIn = (dataDir: string) => join(dataDir, 'browser');
 
-/** Answers the folder that keeps the application from working, if there is one. Creates what isn't there. */
-export function unwritableFolder(dataDir: string): string | undefined {
-  return [dataDir, profileDirIn(dataDir)].find((dir) => !isWritable(dir));
+/**
+ * On less, the browser can't open what pages have stored, and begins anew with nothing. It rewrites its newest changes
+ * then, of which it collects several megabytes.
+ */
+const LEAST_ROOM_BYTES = 16 * 1024 ** 2;
+
+/** Answers why the application can't work with its data folder, if it can't. Creates what isn't there. */
+export function dataDirFailure(dataDir: string): string | undefined {
+  return folderFailure(dataDir) ?? folderFailure(profileDirIn(dataDir));
 }
 
-function isWritable(dir: string): boolean {
+function folderFailure(dir: string): string | undefined {
+  const full = `The disk is full on which Quillmoor has its folder ${dir}. Make some room, then start it again.`;
   try {
     mkdirSync(dir, { recursive: true, mode: 0o700 });
     accessSync(dir, constants.W_OK | constants.X_OK);
-    return true;
-  } catch {
-    return false;
+    const { blocks, bavail, bsize } = statfsSync(dir);
+    // Some file systems, as those in memory without a limit, count nothing.
+    return blocks > 0 && bavail * bsize < LEAST_ROOM_BYTES ? full : undefined;
+  } catch (error) {
+    return isRecord(error) && error.code === 'ENOSPC'
+      ? full
+      : `Quillmoor can’t write to its folder ${dir}. Allow it to, then start it again.`;
   }
 }
 
