@@ -3,7 +3,10 @@ import type { PackStore } from './pack-state';
 import { packsToAutoUpdate } from './pack-versions';
 
 /** Updates the packs that are behind, one after the other, and tells the player of each. */
-export async function updateInBackground(store: () => PackStore): Promise<string[]> {
+export async function updateInBackground(
+  store: () => PackStore,
+  download: PackStore['downloadPack'],
+): Promise<string[]> {
   await store().checkForUpdates();
   const { autoUpdateEnabled, installedPacks, updateAvailable } = store();
   const latest = Array.from(updateAvailable, ([id, update]) => ({ id, version: update.latest }));
@@ -11,7 +14,7 @@ export async function updateInBackground(store: () => PackStore): Promise<string
   for (const id of packsToAutoUpdate(installedPacks, latest, autoUpdateEnabled)) {
     // The player may have removed it while the others came.
     if (!store().isInstalled(id)) continue;
-    const isUpdated = await store().downloadPack(id);
+    const isUpdated = await download(id);
     // One that the player removes meanwhile has not failed.
     if (!isUpdated && !store().error) continue;
     if (isUpdated) updated.push(id);

@@ -206,25 +206,28 @@ test('a pack whose version is no text keeps none from its update', async () => {
   expect(await packs().checkForUpdates()).toBe(true);
 });
 
-test('what was read from a pack is read anew once, after all updates', async () => {
+test('what was read from a pack is read anew once after all updates, and at once after a download', async () => {
   fakeDesktop({ 'dice-throne': '1.0', mtg: '1.0' });
   const steps: string[] = [];
-  const download = (id: string) => () => {
+  const download = (id: string) => async () => {
     steps.push(id);
+    if (id === 'mtg') await packs().downloadPack('lorcana');
     return archive();
   };
   fakeService({
     'GET /api/packs': [DICE, MAGIC],
+    'GET /api/packs/lorcana/download': archive(),
     'GET /api/packs/dice-throne/download': download('dice-throne'),
     'GET /api/packs/mtg/download': download('mtg'),
   });
   const { packs } = await loadPage();
   const { readWithPack } = await import('./pack-readers');
   readWithPack('dice-throne', async () => void steps.push('read'));
+  readWithPack('lorcana', async () => void steps.push('read lorcana'));
   await packs().applyAvailableUpdates();
-  expect(steps).toEqual(['dice-throne', 'mtg', 'read']);
+  expect(steps).toEqual(['dice-throne', 'mtg', 'read lorcana', 'read']);
   await packs().deletePack('dice-throne');
-  expect(steps).toHaveLength(4);
+  expect(steps).toHaveLength(5);
 });
 
 test('the choice made in the installer waits for a catalog, and is followed once', async () => {

@@ -27,8 +27,8 @@ export const usePackStore = createDeviceStore<PackStore>()((set, get) => {
   let isListed = false;
   let listing: Promise<void> | null = null;
   const operate = packOperations();
-  /** What several updates change is read anew once, after the last of them. */
-  let updated: Set<string> | null = null;
+  /** The pack that `applyAvailableUpdates` is updating. It reads what it has updated anew once, at its end. */
+  let inBackground: string | null = null;
 
   async function list(bridge: DesktopBridge) {
     try {
@@ -63,8 +63,7 @@ export const usePackStore = createDeviceStore<PackStore>()((set, get) => {
       await unpack(packId, await downloadArchive(packId, { signal, onProgress }));
       setProgress(packId, null);
       await refresh();
-      if (updated) updated.add(packId);
-      else await readPacksAnew([packId]);
+      if (packId !== inBackground) await readPacksAnew([packId]);
       return true;
     } catch (error) {
       setProgress(packId, null);
@@ -147,12 +146,15 @@ export const usePackStore = createDeviceStore<PackStore>()((set, get) => {
     },
 
     applyAvailableUpdates: singleFlight(async () => {
-      const changed = new Set<string>();
-      updated = changed;
-      const ids = await updateInBackground(get).finally(() => {
-        updated = null;
+      const ids = await updateInBackground(get, (packId) => {
+        inBackground = packId;
+        return get()
+          .downloadPack(packId)
+          .finally(() => {
+            inBackground = null;
+          });
       });
-      await readPacksAnew(changed);
+      await readPacksAnew(ids);
       return ids;
     }),
 
