@@ -1,10 +1,11 @@
 import type { Locator } from 'playwright-core';
 import { expect, onTestFinished, test } from 'vitest';
 import { HERO_ROSTER } from '#shared/codex/roster';
+import { SAFETY_CAPTURE_CONSENT_VERSION } from '#shared/evidence/consent';
 import { players } from '../service/players/players';
 import { gameRooms } from '../service/rooms/game-rooms';
 import { matches } from '../service/rooms/matches';
-import { startTestService } from '../service/testing/visitors';
+import { signInAs, startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { fakeCameras } from './fake-cameras';
 import { beginMatch, chooseFromMenu } from './match-pages';
@@ -62,6 +63,7 @@ test('everybody at a table of teams sees and hears the others, also after coming
   const service = await startTestService();
   const { juniper, marlo, newt } = service.use(players).cast;
   const seated = [juniper, marlo, newt];
+  signInAs(service, newt.displayName).account.safetyCaptureConsentVersion = SAFETY_CAPTURE_CONSENT_VERSION;
   const settings = { gameType: 'DICE_THRONE', mode: '2v2', format: 'select-hero' } as const;
   service.use(gameRooms).open({ code: 'FOUR', players: seated, terms: { settings } });
   const pages = await Promise.all(

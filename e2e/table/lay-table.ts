@@ -4,6 +4,7 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { build } from 'vite';
 import { onTestFinished } from 'vitest';
+import { SAFETY_CAPTURE_CONSENT_VERSION } from '#shared/evidence/consent';
 import { setPageOrigin } from '../../scripts/page-origin.mjs';
 import { gameRooms } from '../../service/rooms/game-rooms';
 import type { LocalService } from '../../service/service';
@@ -43,7 +44,8 @@ export async function layTable(service: LocalService) {
   const cameras = fakeCameras(4);
 
   const place = (username: string, isPolite: boolean) => {
-    const { player, token } = signInAs(service, username);
+    const { account, player, token } = signInAs(service, username);
+    account.safetyCaptureConsentVersion = SAFETY_CAPTURE_CONSENT_VERSION;
     const installation = install(service.origin);
     const pageDir = join(installation.buildDir, 'page');
     cpSync(join(folder, 'page'), pageDir, { recursive: true });

@@ -2,6 +2,7 @@ import type { Socket } from 'socket.io-client';
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { LiveTournament, MatchReadyNotice } from '#shared/api/live-tournament-events';
 import type { PlayerTournamentEntry } from '#shared/api/stats';
+import { SAFETY_CAPTURE_CONSENT_VERSION } from '#shared/evidence/consent';
 import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
 import { clock } from '../core/clock';
 import { matches } from '../rooms/matches';
@@ -18,7 +19,8 @@ const until = (check: () => void) => vi.waitFor(check, 15_000);
 async function visitor(service: LocalService, username: string) {
   const { account, player, token } = signInAs(service, username);
   // One of them is new, and wouldn't be let in yet.
-  Object.assign(account, { emailVerified: true, birthDate: '1984-02-29' });
+  const safetyCaptureConsentVersion = SAFETY_CAPTURE_CONSENT_VERSION;
+  Object.assign(account, { emailVerified: true, birthDate: '1984-02-29', safetyCaptureConsentVersion });
   const socket: Socket = await connectToTournaments(service, token);
   const heard: Record<string, unknown[]> = {};
   socket.onAny((event, value) => {

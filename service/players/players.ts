@@ -1,4 +1,4 @@
-import { randomBytes, randomUUID } from 'node:crypto';
+import { createHash, randomBytes, randomUUID } from 'node:crypto';
 import type { PlayerRecord, PlayerSummary } from '#shared/api/players';
 import { HERO_ROSTER } from '#shared/codex/roster';
 import { DAY_MS } from '#shared/lib/dates';
@@ -55,6 +55,13 @@ export function players({ use }: Ground) {
     return record;
   }
 
+  /** With the same id at every start, since clients keep what is on a device by its player's id. */
+  function seed(fields: NewPlayer): PlayerRecord {
+    const digits = createHash('sha256').update(fields.displayName).digest('hex');
+    const id = digits.replace(/^(.{8})(.{4}).(.{3}).(.{3})(.{12}).*$/, '$1-$2-4$3-8$4-$5');
+    return add({ id, ...fields });
+  }
+
   /** What the player was part of keeps a name that tells nothing. */
   function erase(player: PlayerRecord): void {
     const { id, createdAt, avatarUrl } = player;
@@ -70,7 +77,7 @@ export function players({ use }: Ground) {
   const juniperHeroes = HERO_ROSTER.filter(({ set }) => /^Season [12]$/.test(set)).map(({ slug }) => slug);
 
   const cast = {
-    juniper: add({
+    juniper: seed({
       displayName: 'JuniperVale',
       avatarUrl: portrait('crown', 160),
       bio: 'Rolls first, reads the rules later. Owns more dice than socks.',
@@ -86,42 +93,42 @@ export function players({ use }: Ground) {
       tags: ['strategy', 'competitive', 'teaching'],
       shareDecksCollection: true,
     }),
-    newt: add({ displayName: 'NewtAtDawn' }),
-    marlo: add({
+    newt: seed({ displayName: 'NewtAtDawn' }),
+    marlo: seed({
       displayName: 'MarloTinderbox',
       avatarUrl: portrait('meeple', 28),
       bio: 'Keeps the kettle on at The Crooked Lantern.',
       createdAt: daysAgo(700),
     }),
-    hollis: add({ displayName: 'WardenHollis', avatarUrl: portrait('pawn', 220), createdAt: daysAgo(900) }),
-    lou: add({ displayName: 'LastCallLou', createdAt: daysAgo(90) }),
-    otto: add({
+    hollis: seed({ displayName: 'WardenHollis', avatarUrl: portrait('pawn', 220), createdAt: daysAgo(900) }),
+    lou: seed({ displayName: 'LastCallLou', createdAt: daysAgo(90) }),
+    otto: seed({
       displayName: 'OttoBramble',
       skillRatings: { DICE_THRONE: 1522, UNMATCHED: 1240 },
       avatarUrl: portrait('die', 340),
       eloRating: 1522,
       createdAt: daysAgo(365),
     }),
-    saffron: add({
+    saffron: seed({
       displayName: 'SaffronKnuckles',
       skillRatings: { DICE_THRONE: 1398 },
       avatarUrl: portrait('pawn', 44),
       eloRating: 1398,
       createdAt: daysAgo(250),
     }),
-    pim: add({
+    pim: seed({
       displayName: 'PimTheUnlucky',
       skillRatings: { DICE_THRONE: 987 },
       eloRating: 987,
       createdAt: daysAgo(120),
     }),
-    thistle: add({
+    thistle: seed({
       displayName: 'ThistleAndToast',
       avatarUrl: portrait('meeple', 285),
       eloRating: 1275,
       createdAt: daysAgo(80),
     }),
-    wren: add({
+    wren: seed({
       displayName: 'WrenOfTheNines',
       avatarUrl: portrait('crown', 12),
       bio: 'Has counted every card twice.',
@@ -129,24 +136,24 @@ export function players({ use }: Ground) {
       skillRatings: { MTG: 1604, LORCANA: 1377 },
       createdAt: daysAgo(512),
     }),
-    basil: add({
+    basil: seed({
       displayName: 'BasilCopperpot',
       avatarUrl: portrait('die', 120),
       eloRating: 1189,
       createdAt: daysAgo(33),
     }),
-    fern: add({
+    fern: seed({
       displayName: 'FernAndFennel',
       avatarUrl: portrait('meeple', 95),
       eloRating: 1150,
       createdAt: daysAgo(61),
     }),
     /** Somebody who deleted their account long ago. */
-    gone: markErased(add({ displayName: 'deleted_5eed1e55', createdAt: daysAgo(1000) })),
+    gone: markErased(seed({ displayName: 'deleted_5eed1e55', createdAt: daysAgo(1000) })),
   };
 
   for (const [index, regular] of regulars().entries())
-    add({ ...regular, createdAt: daysAgo(410 + 9 * index) });
+    seed({ ...regular, createdAt: daysAgo(410 + 9 * index) });
 
   const find = (id: string) => records.get(id) ?? null;
 

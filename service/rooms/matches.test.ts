@@ -57,6 +57,23 @@ async function begin({ ada, bea, cameraAreas, until }: Table): Promise<void> {
   await until((state) => state.pregame?.phase === 'complete');
 }
 
+test('whoever withdrew the consent to captures on the way to the table is asked for it again', async () => {
+  const service = await startTestService();
+  const { player, token, call } = signInAs(service, 'JuniperVale');
+  service.use(gameRooms).open({ code: ROOM, players: [player], terms: {} });
+  await call('DELETE /api/me/safety-capture-consent');
+  const socket = await connectToGames(service, token);
+  const join = () => socket.emit('game:join', { roomCode: ROOM, playerId: player.id });
+  const refused = next(socket, 'game:error');
+  join();
+  expect(await refused).toMatchObject({ code: 'CAPTURE_CONSENT_REQUIRED' });
+
+  await call('POST /api/me/safety-capture-consent', { version: '1' });
+  const admitted = next(socket, 'game:state');
+  join();
+  await admitted;
+});
+
 test('a match waits for every camera area, but not for ever', async () => {
   const table = await atTheTable();
   const refused = next(table.ada.socket, 'game:error');

@@ -3,6 +3,7 @@ import { GameCommands } from '#shared/api/game-events';
 import { LIVE_GAME_RECONNECT_MS } from '#shared/api/live-game';
 import { rivalsOf } from '#shared/games/sides';
 import { SECOND_MS } from '#shared/lib/dates';
+import { accounts } from '../accounts/accounts';
 import { bans } from '../accounts/bans';
 import { sessions } from '../accounts/sessions';
 import { attemptLimit } from '../core/attempt-limit';
@@ -10,6 +11,7 @@ import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import { refusalOf } from '../core/refusal';
 import { matchBook } from '../matches/match-book';
+import { admissionRefusal } from '../play/admission';
 import { players } from '../players/players';
 import { reportableMessages } from '../reports/reportable-messages';
 import { shareCards } from '../social/conversations/share-cards';
@@ -46,6 +48,7 @@ const COMMANDS: CommandTable = {
 /** The matches that are played at the service's tables. */
 export function matches({ use }: Ground) {
   const time = use(clock);
+  const { byId } = use(accounts);
   const { existing, find: findPlayer } = use(players);
   const { io, handle } = use(gameNamespace);
   const rooms = use(gameRooms);
@@ -141,6 +144,13 @@ export function matches({ use }: Ground) {
     if (room.playerIds.includes(playerId) && !sitDown(connection, room)) return;
     const match = matchAt(room);
     const seat = match.seatOf(playerId);
+    const account = seat && byId(playerId);
+    const refusal = account && admissionRefusal(account, time.now());
+    // It can be withdrawn after the lobby or draft has let the player in.
+    if (refusal?.code === 'CAPTURE_CONSENT_REQUIRED') {
+      connection.emit('game:error', { code: refusal.code, message: refusal.error });
+      return;
+    }
     match.admit(connection);
     if (seat) {
       const { players, pregame, isFinished } = match.state;

@@ -12,6 +12,7 @@ import { useToastStore } from '../../core/toasts/toast-store';
 import { useGameStore } from '../../game/session/game-store';
 import { showSafetyConsent } from '../../safety/consent/consent-store';
 import { isCaptureActive, subscribeCaptureState } from '../../safety/evidence/capture-session';
+import { othersHaveCaptures } from '../../safety/evidence/captured-games';
 import {
   type ConsentActionResult,
   deleteAllLocalEvidence,
@@ -34,6 +35,8 @@ const PRIVACY_DIALOG_TEXTS = {
     confirmLabel: 'Withdraw',
   },
 };
+
+const OTHERS_STAY = 'Captures of other accounts that played on this device stay.';
 
 type PrivacyAction = keyof typeof PRIVACY_DIALOG_TEXTS;
 
@@ -96,7 +99,7 @@ export function PrivacySettings() {
     setConfirmed((times) => times + 1);
     const { push } = useToastStore.getState();
     if (kind === 'done') {
-      push({ title: done, tone: 'success' });
+      push({ title: done, tone: 'success', ...(othersHaveCaptures() && { body: OTHERS_STAY }) });
       return close();
     }
     const reason = kind === 'error' ? failure : SAFETY_SETTINGS_TEXTS[kind];
@@ -182,6 +185,7 @@ export function PrivacySettings() {
       {pending && (
         <ConfirmDialog
           {...PRIVACY_DIALOG_TEXTS[pending]}
+          message={`${PRIVACY_DIALOG_TEXTS[pending].message}${othersHaveCaptures() ? ` ${OTHERS_STAY}` : ''}`}
           busy={isBusy}
           error={error}
           onConfirm={() => void run(() => confirm(pending))}

@@ -6,7 +6,7 @@ import { closeGameSocket, getConnectedGameSocket } from '../../core/realtime/gam
 import { handleEvents } from '../../core/realtime/handle-events';
 import { handleAgeGateError } from '../../core/session/age-gate';
 import { createPlayerStore } from '../../core/session/player-store';
-import { showSafetyConsent } from '../../safety/consent/consent-store';
+import { askSafetyConsent } from '../../safety/consent/consent-store';
 import { type GameCommandActions, gameCommands } from './game-commands';
 import { type GameRoomState, NO_ROOM } from './game-room-state';
 import { useVfxQueue } from './vfx-queue';
@@ -86,7 +86,12 @@ export const useGameStore = createPlayerStore<GameStore>((set, get) => {
         'game:error'({ code, message }) {
           if (code === 'pregame_camera_checklist') return set({ pregameChecklistError: message });
           set({ error: handleAgeGateError({ code })?.message ?? message });
-          if (code === 'CAPTURE_CONSENT_REQUIRED') showSafetyConsent();
+          if (code === 'CAPTURE_CONSENT_REQUIRED') {
+            void askSafetyConsent().then((agreed) => {
+              // Whoever has left the table has no error any more.
+              if (agreed && get().error === message) get().joinGame(roomCode, playerId);
+            });
+          }
         },
         'game:event_log': ({ events }) => set({ eventLog: events }),
         'game:replay_markers': ({ markers }) => set({ replayMarkers: markers }),

@@ -64,16 +64,18 @@ export function showSafetyConsent(): void {
   useSafetyConsentStore.getState().show();
 }
 
+/** The same, and answers whether the player agreed. */
+export function askSafetyConsent(): Promise<boolean> {
+  return new Promise((resolve) => {
+    useSafetyConsentStore.setState(({ waiters }) => ({ waiters: [...waiters, resolve] }));
+    showSafetyConsent();
+  });
+}
+
 /** Whether the player may go on to Webcam Play; asks for the consent first if need be. */
 export async function ensureSafetyConsent(): Promise<boolean> {
   if (hasSafetyConsent()) return true;
-  const agreed = await new Promise<boolean>((resolve) => {
-    useSafetyConsentStore.setState(({ waiters }) => ({
-      open: true,
-      error: null,
-      waiters: [...waiters, resolve],
-    }));
-  });
+  const agreed = await askSafetyConsent();
   if (!agreed && isSignedIn()) {
     useToastStore.getState().push({
       title: 'Webcam Play needs safety capture',

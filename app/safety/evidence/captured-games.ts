@@ -21,6 +21,11 @@ export function noteCapturedGame(gameId: string): void {
   capturedGames.write(Object.fromEntries(games.slice(-MOST_GAMES)));
 }
 
+/** Whether `deleteOwnCaptures` would leave some. */
+export function othersHaveCaptures(): boolean {
+  return Object.values(capturedGames.read()).some((owner) => owner !== sessionPlayerId());
+}
+
 /**
  * Deletes the player's captures. Those of others who play at this computer stay: a report may wait for them, and only
  * their own account could hand them in.

@@ -58,6 +58,12 @@ test('evidence that could not be sent stays, and whatever would destroy it does 
   expect(capture.deleteGame).not.toHaveBeenCalled();
 });
 
+test('evidence is sent also when the disk is too full to mark it', async () => {
+  capture.markRequested.mockRejectedValueOnce(new Error('ENOSPC'));
+  fakeService({ [PENDING]: WANTED, [UNAVAILABLE]: new Response() });
+  expect(await afterEvidenceDelivered(async () => 'deleted')).toEqual({ ok: true, value: 'deleted' });
+});
+
 test('while nobody is signed in, captures only go when their time has come', async () => {
   isAuthenticated = false;
   const requests = fakeService({ [PENDING]: WANTED });

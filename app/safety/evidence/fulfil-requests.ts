@@ -51,12 +51,17 @@ async function fulfil(
 ): Promise<EntryOutcome> {
   try {
     if (!isUuid(gameId)) return 'failed';
-    // Keeps the frames past their time, even when the request itself can't be answered.
-    await capture.markRequested(gameId, true);
+    // Keeps the frames past their time, even when the request itself can't be answered. On a full disk the mark can't
+    // be written, which is no reason not to send them.
+    await capture.markRequested(gameId, true).catch(logFailure);
     if (!isUuid(requestId)) return 'failed';
     return (await uploadEvidence(requestId, gameId, isLast)) === 'retry' ? 'retry' : 'delivered';
   } catch (error) {
-    console.error('[evidenceRequests] entry failed', error);
+    logFailure(error);
     return 'failed';
   }
+}
+
+function logFailure(error: unknown): void {
+  console.error('[evidenceRequests] entry failed', error);
 }

@@ -1,6 +1,7 @@
 import type { Socket } from 'socket.io-client';
 import { expect, test } from 'vitest';
 import type { GameState } from '#shared/api/game-state';
+import { SAFETY_CAPTURE_CONSENT_VERSION } from '#shared/evidence/consent';
 import { MINUTE_MS } from '#shared/lib/dates';
 import { clock } from '../../core/clock';
 import { connectToGames, next, signInAs, startTestService } from '../../testing/visitors';
@@ -15,7 +16,8 @@ async function twoAgainstTwo() {
   const service = await startTestService();
   const visitors = await Promise.all(
     ['JuniperVale', 'MarloTinderbox', 'WardenHollis', 'NewtAtDawn'].map(async (name) => {
-      const { player, token } = signInAs(service, name);
+      const { account, player, token } = signInAs(service, name);
+      account.safetyCaptureConsentVersion = SAFETY_CAPTURE_CONSENT_VERSION;
       const socket: Socket = await connectToGames(service, token);
       const say = (event: string, value: object = {}) =>
         void socket.emit(event, { roomCode: ROOM, ...value });
