@@ -71,6 +71,8 @@ export const useHouseStore = createPlayerStore<HouseStore>((set, get) => {
 
     async loadBrowse(filters) {
       const isNewest = searches.begin();
+      // Both are shown in one place, where a new search takes back what went wrong before.
+      for (const load of ['browse', 'mine'] as const) note(load);
       const path = `/api/groups?${buildHouseBrowseQuery(filters)}`;
       const answer = await loadQuietly(path, HousesAnswer);
       if (!isNewest()) return;

@@ -63,7 +63,10 @@ export const TOURNAMENT_STATUS_LABELS: Readonly<Record<TournamentStatus, string>
 };
 
 /** Nothing while it isn't known whether players pay. */
-export function tournamentEntryChip({ entryType, entryFee }: Pick<HubTournament, 'entryType' | 'entryFee'>) {
+export function tournamentEntryChip({
+  entryType,
+  entryFee,
+}: Pick<HubTournament, 'entryType'> & { entryFee: object | null }) {
   const text = entryType && textOf(attempt(() => library('copy').entryChip?.({ entryType, entryFee })));
   return text && hubChip(text, entryType === 'paid' ? 'ok' : 'cat');
 }

@@ -17,6 +17,7 @@ import {
   id,
   idOrNone,
   list,
+  madeBy,
   number,
   oneOf,
   optional,
@@ -27,11 +28,13 @@ import {
   text,
   withDefault,
 } from '#shared/lib/reading';
+import { textOf } from '#shared/lib/texts';
 import { StaffEntry } from './staff';
 
 /** Houses, groups of players: `/api/groups/…`. Times are ISO times, pictures paths of the service or addresses. */
 
-const membership = oneOf(['ACTIVE', 'PENDING', 'BANNED']);
+const MEMBERSHIPS = ['ACTIVE', 'PENDING', 'BANNED'] as const;
+const membership = oneOf(MEMBERSHIPS);
 const games = list(guarded(isGameType));
 /** One of the roles of `PERMISSION_DOMAINS.house`, or one that is newer. */
 const role = text;
@@ -106,7 +109,8 @@ export const HouseMember = record({
   ...StaffEntry.fields,
   displayName: orNull(text),
   role,
-  status: withDefault(membership, 'ACTIVE'),
+  /** In any case: "pending" counts, too. */
+  status: madeBy((value) => MEMBERSHIPS.find((one) => one === textOf(value).toUpperCase()) ?? 'ACTIVE'),
 });
 export type HouseMember = Read<typeof HouseMember>;
 

@@ -62,7 +62,8 @@ export const AcceptTermsRequest = record({ version: text, docs: list(givenText) 
 export const AcceptTermsAnswer = record({ terms: given(StoreTerms) });
 export type AcceptTermsAnswer = Read<typeof AcceptTermsAnswer>;
 
-const entryFee = orNull(record({ cents: givenNumber }));
+/** A fee whose amount isn't told is still one. */
+const entryFee = orNull(record({ cents: amount }));
 
 /** GET `/api/shops/<id>/entry-fees` */
 export const EntryFeesRecord = record({
@@ -121,7 +122,7 @@ export const BillingStatement = record({
   tournaments: list(
     record({
       name: text,
-      entryType: oneOf(['free', 'paid'], 'paid'),
+      entryType: optional(oneOf(['free', 'paid'])),
       entryFee,
       onlineSeats: amount,
       cashSeats: amount,

@@ -66,6 +66,17 @@ test.each([
   expect(foot()).toBe(offer);
 });
 
+test('why a house could not be joined is said until something else is looked for', async () => {
+  const { text } = await open({
+    [ALL]: [{ id: 'h1', joinPolicy: 'OPEN' }],
+    'POST /api/groups/h1/join': refusal(403, { error: 'You are banned there' }),
+  });
+  await press('Join House');
+  expect(text()).toContain('You are banned there');
+  await press('Online');
+  expect(text()).not.toContain('You are banned there');
+});
+
 test('a code is asked for until it is right, and the card then says what came of it', async () => {
   let answer: object = refusal(403, { error: 'Not this one' });
   const { foot, sent } = await open({

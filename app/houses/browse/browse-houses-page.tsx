@@ -100,7 +100,10 @@ export function BrowseHousesPage() {
   }, [filters]);
   useEffect(() => void useHouseStore.getState().loadMine(), []);
 
-  const change = (changes: Partial<HouseFilters>) => setFilters({ ...filters, page: 0, ...changes });
+  const change = (changes: Partial<HouseFilters>) => {
+    setError(null);
+    setFilters({ ...filters, page: 0, ...changes });
+  };
 
   const join = ({ id }: HouseRow, code?: string) =>
     run(async () => {

@@ -79,6 +79,25 @@ test.each([
   expect(found.join(', ')).toBe(items);
 });
 
+test('a search for players to invite that fails does not say that there are none', async () => {
+  const found = (query: string) => `GET /api/players/search?q=${query}`;
+  await open(member('OWNER'), {
+    [found('ro')]: [{ id: 'p2', displayName: 'Rook' }],
+    [found('rook')]: refusal(500, {}),
+    [found('nn')]: [],
+  });
+  await press('House menu');
+  await press('Invite');
+  const search = async (query: string) => {
+    await fill('Search players', query);
+    await pass(300);
+    return document.querySelector('[role="dialog"]')?.textContent?.match(/Rook|Nobody has this name/)?.[0];
+  };
+  expect(await search('ro')).toBe('Rook');
+  expect(await search('rook')).toBeUndefined();
+  expect(await search('nn')).toBe('Nobody has this name');
+});
+
 test('leaving that is refused leads nowhere', async () => {
   await open(member('MEMBER'), { 'DELETE /api/groups/h1/members/me': refusal(403) });
   await press('House menu');

@@ -1,7 +1,9 @@
 import { useEffect, useState } from 'react';
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { House } from '#shared/api/houses';
+import { FoundPlayers } from '#shared/api/share-targets';
 import { messageOf } from '../../core/api/answers';
+import { callService, isRefusal } from '../../core/api/call-service';
 import { useAnswer } from '../../core/async/use-answer';
 import { useQuietValue } from '../../core/async/use-quiet-value';
 import { SearchField } from '../../core/kit/fields/search-field';
@@ -9,10 +11,20 @@ import { FormMessage } from '../../core/kit/notices/form-message';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { useFriendsStore } from '../../players/friends-store';
-import { PLAYER_QUERY_MIN, searchPlayers } from '../../social/chats/composer/share-search';
+import { PLAYER_QUERY_MIN } from '../../social/chats/composer/share-search';
 import { useHouseInviteStore } from '../../social/notices/house-invite-store';
 
 const SEARCH_DELAY_MS = 250;
+
+/** Null when the service refuses to search. Without an answer it rejects, and those who were found last stay. */
+async function findPlayers(query: string) {
+  const path = `/api/players/search?q=${encodeURIComponent(query)}`;
+  const found = await callService(path, FoundPlayers).catch((error: unknown) => {
+    if (isRefusal(error)) return null;
+    throw error;
+  });
+  return found?.map(({ id, displayName }) => ({ id, name: displayName }));
+}
 
 interface InviteToHouseDialogProps {
   house: House;
@@ -24,9 +36,10 @@ export function InviteToHouseDialog({ house, onClose }: InviteToHouseDialogProps
   const friends = useFriendsStore((store) => store.friends);
   const [query, setQuery] = useState('');
   const wanted = useQuietValue(query, SEARCH_DELAY_MS).trim();
-  const { answer: found } = useAnswer(wanted.length < PLAYER_QUERY_MIN ? null : wanted, () =>
-    searchPlayers(wanted),
-  );
+  const isSearched = wanted.length >= PLAYER_QUERY_MIN;
+  const { answer: found } = useAnswer(isSearched ? wanted : null, () => findPlayers(wanted), {
+    keepsLast: true,
+  });
   const [invites, setInvites] = useState<Readonly<Record<string, 'sending' | 'sent'>>>({});
   const [error, setError] = useState<string | null>(null);
   useEffect(() => void useFriendsStore.getState().loadFriends(), []);
@@ -79,7 +92,7 @@ export function InviteToHouseDialog({ house, onClose }: InviteToHouseDialogProps
             onChange={setQuery}
           />
         )}
-        {found && (found.length > 0 ? people(found) : <p>Nobody has this name.</p>)}
+        {isSearched && found && (found.length > 0 ? people(found) : <p>Nobody has this name.</p>)}
         <h3>Friends</h3>
         {!friends && <LoadingLine />}
         {friends?.length === 0 && <p>You have no friends to invite yet.</p>}

@@ -1,4 +1,5 @@
 import { MAX_PICKED_GAMES } from '#shared/houses/house-choices';
+import * as houseMembers from '#shared/houses/house-members';
 import { hostRule } from '#shared/lib/host-rule';
 import { finiteOrNull } from '#shared/lib/numbers';
 import { recordsIn } from '#shared/lib/records';
@@ -43,7 +44,10 @@ export const feedModerationGroups = rule('feedModerationGroups', []);
 export const feedPostActions = rule('feedPostActions', []);
 export const feedCommentActions = rule('feedCommentActions', []);
 export const feedPostPatch = rule('feedPostPatch', null);
-export const houseMembersCanPost = rule('houseMembersCanPost', true);
+export const houseMembersCanPost = hostRule(
+  () => library('organizerHubCore').houseMembersCanPost,
+  houseMembers.houseMembersCanPost,
+);
 
 /** Where a host has no say in who may mute, ban and appoint whom, our own rules hold. */
 export const canPlatformBan: typeof platformRoles.canPlatformBan = (...args) =>

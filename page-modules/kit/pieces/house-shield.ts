@@ -11,12 +11,13 @@ export interface HouseShieldOptions {
   size?: 'sm' | 'lg';
 }
 
-/** The emblem of a house: its picture, or the letters of its tag. */
+/** The emblem of a house: its picture, or its tag, of which smaller ones have room for three letters. */
 export function houseShield({ house, color, picture, size }: HouseShieldOptions): Markup {
+  const tag = house.tag || house.name;
   return html`
     <span class="qlmr-house-shield${size && ` qlmr-house-shield--${size}`}" style="--house-emblem: ${color}" aria-hidden="true">
       <span class="qlmr-house-shield__face">
-        ${picture ? html`<img src="${picture}" alt="" data-key="${picture}">` : (house.tag || house.name).slice(0, 3)}
+        ${picture ? html`<img src="${picture}" alt="" data-key="${picture}">` : size === 'lg' ? html`<small>${tag}</small>` : tag.slice(0, 3)}
       </span>
     </span>`;
 }

@@ -57,7 +57,7 @@ function drawDay(prefix: string, day: string, entries: readonly unknown[], max: 
         ${
           max > 1 &&
           html`
-            <button type="button" class="${prefix}-add" data-${prefix}-add="${day}"${attributes({ hidden: isClosed || ranges.length >= max })}>+ Add hours</button>`
+            <button type="button" class="${prefix}-add" data-${prefix}-add="${day}" aria-label="Add hours on ${nameOf(day)}"${attributes({ hidden: isClosed || ranges.length >= max })}>+ Add hours</button>`
         }
       </div>
     </div>`;

@@ -54,7 +54,7 @@ function renderStaffRow(office: StaffOffice, rights: StaffRights | null, member:
         </span>`
     }
     ${role !== null && staffChip(office.roleLabel(role), 'role')}
-    ${isPending && staffChip('Invite pending', 'warn')}`;
+    ${isPending && role !== null && staffChip('Invite pending', 'warn')}`;
   const isShown = hasPermissions && isOpen(office, member);
   return html`
     <li class="qlmr-staff__row qlmr-oh-staffrow${isPrimary && ' is-primary'}${isShown && ' is-open'}" data-key="${rk}" data-pid="${member.id}" data-rk="${rk}">
@@ -123,7 +123,10 @@ function drawButtons(
       hasChanges === true &&
       !isOpen(office, member) &&
       button(words.save, { ...small, look: 'primary', on: on.action('staff-save', data) }),
-    isEditable && isNew && button(words.add, { ...small, accent: 'cyan', on: on.action('staff-add', data) }),
+    isEditable &&
+      isNew &&
+      !member.isPending &&
+      button(words.add, { ...small, accent: 'cyan', on: on.action('staff-add', data) }),
     mayTransfer(office, member) &&
       button(words.transfer, { ...small, icon: 'crown', on: on.action('staff-transfer', data) }),
     !isNew &&

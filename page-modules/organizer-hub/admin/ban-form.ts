@@ -95,14 +95,16 @@ function readForm(fields: FieldValues, scope: BanScope): BanRequest | Problem {
 /** Mutes or bans whom the form names. `done` closes the form, and brings the newest list. */
 export function applyBan(done: (visit: Visit, target: BanTarget) => void) {
   return decision<BanTarget & Sent>({
-    ask({ fields, name, scope }) {
+    ask({ playerId, fields, name, scope }) {
       const request = readForm(fields, scope);
-      if (request instanceof Problem) return null;
+      if (playerId === '' || request instanceof Problem) return null;
       const { title, effect } = WORDS[scope];
       const span = request.expiresAt ? ` until ${formatHubWhen(request.expiresAt)}` : ' permanently';
       return { message: `${title} ${displayPlayerName(name)}${span}? ${effect}`, yes: title };
     },
     send({ fields, ...target }, visit) {
+      // Reports may name nobody.
+      if (target.playerId === '') return `There is no player to ${target.scope === 'CHAT' ? 'mute' : 'ban'}.`;
       const request = readForm(fields, target.scope);
       if (request instanceof Problem) return request;
       return visit.host.api('POST', `/admin/players/${encodeURIComponent(target.playerId)}/ban`, request);

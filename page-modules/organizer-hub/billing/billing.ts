@@ -93,10 +93,11 @@ function drawBilling(visit: ShopVisit, record: BillingRecord): Markup {
 export const billing: Section = {
   draw(visit) {
     if (!shopAllows(visit.shop, 'billing.manage')) return drawManager(visit);
-    const { record, error } = shopBilling(visit);
+    const { record, error, isLoading } = shopBilling(visit);
     if (error) return failed(error, on.action('billing-refresh'), 'Try Again');
-    if (!record) return loading('Loading billing...');
-    return html`${outcome(visit, BILLING)} ${drawBilling(visit, record)}`;
+    return html`
+      ${(isLoading || !record) && loading('Loading billing...')}
+      ${record && html`${outcome(visit, BILLING)} ${drawBilling(visit, record)}`}`;
   },
   on: [on, termsEvents, payoutEvents],
   enter(visit) {

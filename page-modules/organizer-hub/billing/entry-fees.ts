@@ -28,6 +28,7 @@ type Bounds = EntryFeesRecord['bounds'];
 const fees = kept((_: ShopVisit) => ({
   record: null as EntryFeesRecord | null,
   error: '',
+  isLoading: false,
   /** By tournament, what is wrong with the amount that was entered last. */
   problems: new Map<string, string>(),
 }));
@@ -91,8 +92,10 @@ function feeOf(dollars: string, bounds?: Bounds): number | string {
 async function load(visit: ShopVisit): Promise<void> {
   if (!shopAllows(visit.shop, 'entryFees.manage')) return;
   const own = fees(visit);
+  Object.assign(own, { isLoading: true, error: '' });
   const answer = await visit.frame.ask(visit.host.api('GET', shopPath(visit, '/entry-fees')), 'fees');
   if (!answer) return;
+  own.isLoading = false;
   own.record = broughtBy(answer, EntryFeesRecord);
   own.error = own.record ? '' : entryFeeErrorText(answer);
 }
@@ -221,12 +224,14 @@ export const entryFees: Section = {
     if (!shopAllows(visit.shop, 'entryFees.manage')) {
       return panel({ title: 'Entry fees' }, empty("You do not have access to this shop's entry fees."));
     }
-    const { record, error } = fees(visit);
+    const { record, error, isLoading } = fees(visit);
     if (error) return failed(error, on.action('ef-refresh'), 'Try Again');
-    if (!record) return loading('Loading entry fees...');
+    const waiting = (isLoading || !record) && loading('Loading entry fees...');
+    if (!record) return waiting;
     const { tournaments, bounds } = record;
     const fee = seatFee(bounds.platformFeeCentsPerSeat);
     return html`
+      ${waiting}
       ${drawReadiness(visit, record)}
       ${panel(
         { title: 'Entry fees', key: 'fees' },

@@ -11,6 +11,7 @@ export const shopBilling = kept((_: ShopVisit) => ({
   /** Null until it has come. */
   record: null as BillingRecord | null,
   error: '',
+  isLoading: false,
   /** The documents that are ticked to be accepted. */
   termsTicked: new Set<string>(),
   /** The payment provider sent the shop back, as the address of its form had expired. */
@@ -20,9 +21,11 @@ export const shopBilling = kept((_: ShopVisit) => ({
 export async function loadBilling(visit: ShopVisit): Promise<void> {
   if (!shopAllows(visit.shop, 'billing.manage')) return;
   const own = shopBilling(visit);
+  Object.assign(own, { isLoading: true, error: '' });
   const answer = await visit.frame.ask(visit.host.api('GET', shopPath(visit, '/billing')), 'billing');
   if (!answer) return;
   const record = broughtBy(answer, BillingRecord);
+  own.isLoading = false;
   own.record = record;
   own.error = record ? '' : billingErrorText(answer);
 }

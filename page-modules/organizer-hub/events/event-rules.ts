@@ -3,7 +3,7 @@ import { library } from '#modules/kit/frame/libraries';
 import { type ShopVisit, shopAllows } from '#modules/organizer-hub/hub';
 import { recordsIn } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
-import { canonicalShopGame, SHOP_SUBMIT_GAME_OPTIONS } from '#shared/shops/shop-games';
+import { canonicalShopGame } from '#shared/shops/shop-games';
 
 /** What the page's host has of games, formats and custom tournaments, and what holds where it has none. */
 
@@ -19,9 +19,21 @@ export function canonicalGameSlug(label: string): string {
   return textOf(attempt(() => library('shops').canonicalShopGame?.(label))) || canonicalShopGame(label);
 }
 
+const EVENT_GAMES_FALLBACK = [
+  'Dice Throne',
+  'Magic: The Gathering',
+  'Pokémon TCG',
+  'Disney Lorcana',
+  'Yu-Gi-Oh!',
+  'One Piece Card Game',
+  'Star Wars: Unlimited',
+  'Riftbound',
+  'Other Board Games',
+].map((game) => ({ value: game, label: game }));
+
 export function shopGameOptions(): readonly Choice[] {
   const offered = recordsIn(library('shops').SHOP_SUBMIT_GAME_OPTIONS).filter(({ value }) => textOf(value));
-  return offered.length > 0 ? offered : SHOP_SUBMIT_GAME_OPTIONS;
+  return offered.length > 0 ? offered : EVENT_GAMES_FALLBACK;
 }
 
 /** The formats that a tournament of Dice Throne can have here. */

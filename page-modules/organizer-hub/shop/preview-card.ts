@@ -3,22 +3,26 @@ import { library } from '#modules/kit/frame/libraries';
 import type { HubHost } from '#modules/organizer-hub/hub-host';
 import type { ShopRecord } from '#shared/api/shops';
 import { textOf } from '#shared/lib/texts';
-import { hasAnyHours } from '#shared/shops/opening-hours';
-import { eachDay, type ShopFormValues } from './shop-form-values';
+import type { ShopFormValues } from './shop-form-values';
 
 /** The shop's public card, with what the form holds; "" where the page has none to show. */
 export function previewCard(host: HubHost, shop: ShopRecord, values: ShopFormValues): string {
-  const timezone = values.timezone.trim();
+  const timezone = values.timezone.trim() || null;
   // Somebody may be typing one of the times.
-  const hours = eachDay((day) => values.hours[day].filter(({ open, close }) => open && close));
+  const isTyped = (time: string) => /^\d\d:\d\d$/.test(time);
+  const week = Object.entries(values.hours)
+    .map(
+      ([day, ranges]) => [day, ranges.filter(({ open, close }) => isTyped(open) && isTyped(close))] as const,
+    )
+    .filter(([, ranges]) => ranges.length > 0);
   const previewShop = {
-    ...shop,
+    id: shop.id,
     name: values.name.trim() || 'Your shop',
     city: values.city.trim(),
     logoUrl: host.picture(shop.logoUrl) || null,
     bannerUrl: host.picture(shop.bannerUrl) || null,
     categories: values.categories,
-    hours: timezone && hasAnyHours(hours) ? hours : null,
+    hours: timezone && week.length > 0 ? Object.fromEntries(week) : null,
     timezone,
     events: [],
   };

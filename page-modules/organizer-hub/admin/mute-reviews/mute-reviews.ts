@@ -115,7 +115,7 @@ export const muteReviews: Section<Visit> = {
 };
 
 function drawReview(review: MuteReview, visit: Visit): Markup {
-  const { id, playerId, displayName, step, status, proposedDurationMinutes, createdAt } = review;
+  const { id, playerId, displayName, deleted, step, status, proposedDurationMinutes, createdAt } = review;
   const meta = [
     `Ladder step: ${step || 'unknown'}`,
     `Proposed: ${muteDurationText(proposedDurationMinutes)}`,
@@ -128,7 +128,7 @@ function drawReview(review: MuteReview, visit: Visit): Markup {
   return html`
     <article class="qlmr-oh-player" data-key="${id}">
       <div class="qlmr-oh-player__about">
-        <b>${displayName ? hubPlayerLinkHtml(visit, { id: playerId, displayName }) : 'Unknown player'}</b>
+        <b>${displayName ? hubPlayerLinkHtml(visit, { id: deleted ? '' : playerId, displayName }) : 'Unknown player'}</b>
         <p class="qlmr-oh-note">${meta.filter(Boolean).join(' · ')}</p>
         <div class="qlmr-oh-chips">${hubChip(label, tone)}</div>
       </div>

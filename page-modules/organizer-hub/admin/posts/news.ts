@@ -255,7 +255,7 @@ function drawEditor({ key, item, edited }: NewsDraft, visit: Visit): Markup {
           options: tags.map((value) => ({ value, label: value })),
         })}
         ${adminField({ name: 'date', label: 'Date', type: 'date', value: item.date })}
-        ${adminField({ name: 'sort', label: 'Sort order', type: 'number', value: String(item.sort ?? 0) })}
+        ${adminField({ name: 'sort', label: 'Sort order', type: 'number', value: String(item.sort ?? 0), control: { step: 'any' } })}
         ${adminField({ name: 'title', label: 'Title', value: item.title, control: { maxlength: POST_TITLE_MAX, autofocus: true } })}
         ${adminField({ name: 'body', label: 'Body', value: item.body, rows: 5, control: { maxlength: NEWS_BODY_MAX } })}
         ${pictureField(visit, {

@@ -162,13 +162,26 @@ test('the hub asks before what is typed into the editor of an event is lost', as
   expect(find('[data-sh="side"] .on').dataset.shNav).toBe('overview');
 });
 
-test('the list stands below the calendar’s own head, with what the shop’s staff has changed there', async () => {
+test('the list stands below the calendar’s own head, and what is deleted there is gone from the month', async () => {
   const events = [eventOn('Chess', '2030-08-09')];
-  const { text, press } = await openCalendar(events);
+  const answers = {
+    'GET /organizer/hub': () => ({ roles: {}, events: [...events] }),
+    'DELETE /shops/s1/events/Chess': () => {
+      events.length = 0;
+      return 204;
+    },
+  };
+  const { text, press, confirm, find } = await openCalendar(events, answers, [...ALL, 'event.delete']);
+  expect(find('[data-event="Chess"]').textContent).toContain('Chess');
   await press('List');
   await vi.dynamicImportSettled();
   await settled();
   expect(text('.qlmr-sh-page')).toMatch(/^Calendar.*Events.*Upcoming 1.*Chess/);
+  await press('Delete');
+  await confirm();
+  await press('Month');
+  await settled();
+  expect(text('[data-role="calendar"]')).not.toContain('Chess');
 });
 
 test('adds an event to a day, and keeps what was typed until it is there', async () => {

@@ -8,7 +8,13 @@ import type { HubPage, HubVisit } from '#modules/store-hub/hub-page';
 import { btn, card, chip, pageHead } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';
 import { EVENT_TABS } from '#modules/store-hub/pages/events/event-list';
-import { eventsChanged, known, loadEvents, loadPast } from '#modules/store-hub/pages/events/shop-events';
+import {
+  eventsChanged,
+  forgetEvents,
+  known,
+  loadEvents,
+  loadPast,
+} from '#modules/store-hub/pages/events/shop-events';
 import type { GameType } from '#shared/games/game-types';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
@@ -37,9 +43,14 @@ type View = (typeof VIEWS)[number]['value'];
 const on = pageEvents<HubVisit>()({
   actions: {
     view({ view }: { view: View }, visit) {
-      calendarState(visit).view = view;
+      const state = calendarState(visit);
+      const { view: before } = state;
+      if (view === before) return undefined;
+      state.view = view;
       openPanel(visit, null);
-      void fillPast(visit);
+      // The list is a page of its own: what was changed or deleted there is still known here.
+      if (before === 'list') forgetEvents(visit);
+      return void calendarPage.load?.(visit);
     },
     turn({ by }: { by: string }, visit) {
       const state = calendarState(visit);

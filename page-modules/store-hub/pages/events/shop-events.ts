@@ -111,8 +111,13 @@ export async function eventsChanged(visit: HubVisit): Promise<void> {
   visit.cache.invalidate('organizerHub');
   forgetShown(visit);
   await visit.refreshShop();
-  Object.assign(known(visit), { events: null, series: null, past: noPast() });
+  forgetEvents(visit);
   if (visit.alive()) await visit.refresh();
+}
+
+/** Has them loaded anew with the next load of the page. */
+export function forgetEvents(visit: HubVisit): void {
+  Object.assign(known(visit), { events: null, series: null, past: noPast() });
 }
 
 interface Sources {

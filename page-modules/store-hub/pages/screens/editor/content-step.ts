@@ -91,7 +91,13 @@ function drawBlock({ draft }: ScreenEditorState, { key, hasMax }: LayoutBlock): 
           value: max,
           disabled: !isOn,
           on: editorEvents.input('max', { key }),
-          control: { min: 1, max: SCREEN_BLOCK_ENTRIES_MAX, step: 1, placeholder: 'Auto' },
+          control: {
+            min: 1,
+            max: SCREEN_BLOCK_ENTRIES_MAX,
+            step: 1,
+            placeholder: 'Auto',
+            'aria-label': `Max items: ${label}`,
+          },
         })
       }
     </div>`;
