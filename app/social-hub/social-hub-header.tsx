@@ -9,13 +9,13 @@ import { StatTile } from '../core/kit/tiles/stat-tile';
 import { summaryStatValue } from './social-summary';
 import './social-hub-header.css';
 
-function countersOf({ membersOnline, gamesInProgress, upcomingEvents, yourHouses }: SocialSummary) {
+function countersOf({ membersOnline, gamesInProgress, upcomingEventCount, yourHouses }: SocialSummary) {
   return [
     { label: 'Members online', value: summaryStatValue(membersOnline), icon: 'users', accent: 'cyan' },
     { label: 'Games in progress', value: summaryStatValue(gamesInProgress), icon: 'dice', accent: 'gold' },
     {
       label: 'Upcoming events',
-      value: summaryStatValue(upcomingEvents?.length, true),
+      value: summaryStatValue(upcomingEventCount, true),
       icon: 'calendar',
       accent: 'cyan',
     },

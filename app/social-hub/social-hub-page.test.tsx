@@ -39,7 +39,10 @@ test.each([
     { membersOnline: 0, upcomingEvents: events(9), yourHouses: [] },
     ['0Members online', '9Upcoming events', '0Your Houses'],
   ],
-  [{ gamesInProgress: 12, upcomingEvents: events(12) }, ['12Games in progress', '10+Upcoming events']],
+  [
+    { gamesInProgress: 12, upcomingEvents: [...events(9), {}] },
+    ['12Games in progress', '10+Upcoming events'],
+  ],
   [{}, []],
   [undefined, []],
 ])('the summary %j is counted as %j', async (summary, counters) => {

@@ -2,6 +2,7 @@ import {
   date,
   filledText,
   flag,
+  given,
   givenList,
   id,
   list,
@@ -55,7 +56,7 @@ export const LOCAL_EVENT_SCOPES = ['local', 'house', 'more'] as const;
 export const LocalEvent = record({
   id,
   title: filledText,
-  startsAt: date,
+  startsAt: given(date),
   timeZone: orNull(text),
   source: oneOf(['shop', 'house']),
   scope: oneOf(LOCAL_EVENT_SCOPES),

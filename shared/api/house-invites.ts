@@ -1,8 +1,8 @@
 import {
   date,
-  givenList,
   id,
   idOrNone,
+  list,
   oneOf,
   optional,
   orNull,
@@ -31,7 +31,7 @@ export const HouseInvite = record({
 export type HouseInvite = Read<typeof HouseInvite>;
 
 /** GET `/api/me/house-invites` */
-export const HouseInvitesAnswer = record({ invites: givenList(HouseInvite) });
+export const HouseInvitesAnswer = record({ invites: list(HouseInvite) });
 export type HouseInvitesAnswer = Read<typeof HouseInvitesAnswer>;
 
 /** POST `/api/me/house-invites/<id>/accept` */

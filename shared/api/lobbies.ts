@@ -14,7 +14,10 @@ import {
   record,
   text,
 } from '#shared/lib/reading';
-import { LobbySettings, LobbyVisibility } from '#shared/lobby/lobby-settings';
+import { isOneOf } from '#shared/lib/records';
+import { DECK_MODE_IDS } from '#shared/lobby/deck-modes';
+import { DraftMode } from '#shared/lobby/draft-modes';
+import { LobbySettings, LobbyVisibility, MATCH_LENGTHS } from '#shared/lobby/lobby-settings';
 import type { EventsOf } from './events';
 
 /** A lobby room: what its members bring, and what is said and decided in it. */
@@ -39,16 +42,25 @@ export const LobbyPlayer = record({
 });
 export type LobbyPlayer = Read<typeof LobbyPlayer>;
 
-/** As the service tells them. */
+const unknownAmong = (known: readonly string[], value: unknown) =>
+  isOneOf<unknown>(known, value) ? undefined : value;
+
+/** As the service tells them. Values that this client doesn't know are kept beside the others, to be shown as they are. */
 export const ToldSettings = record(
   {
     ...LobbySettings.fields,
     /** What a game is called that this client doesn't know; its `gameType` is read as that of any other game. */
     otherGame: optional(filledText),
+    otherSelectionMode: optional(filledText),
+    otherMatchLength: optional(filledText),
+    otherDeckMode: optional(filledText),
   },
   (settings) => ({
     ...settings,
     otherGame: isGameType(settings.gameType) ? undefined : settings.gameType,
+    otherSelectionMode: unknownAmong(Object.values(DraftMode), settings.selectionMode),
+    otherMatchLength: unknownAmong(MATCH_LENGTHS, settings.matchLength),
+    otherDeckMode: unknownAmong(DECK_MODE_IDS, settings.deckMode),
   }),
 );
 export type ToldSettings = Read<typeof ToldSettings>;

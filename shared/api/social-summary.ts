@@ -55,14 +55,23 @@ export const HouseActivity = record({
 export type HouseActivity = Read<typeof HouseActivity>;
 
 /** GET `/api/social/summary`: what goes on around the player, as far as the service tells. */
-export const SocialSummary = record({
-  membersOnline: optional(number),
-  gamesInProgress: optional(number),
-  upcomingEvents: optional(list(UpcomingEvent)),
-  /** Those that the player belongs to. */
-  yourHouses: optional(list(anything)),
-  /** Latest first, as the next. */
-  latestFromYourHouses: optional(list(HouseWords)),
-  recentHouseActivity: optional(list(HouseActivity)),
-});
+export const SocialSummary = record(
+  {
+    membersOnline: optional(number),
+    gamesInProgress: optional(number),
+    upcomingEvents: optional(list(UpcomingEvent)),
+    /** Includes events that this client can't show. */
+    upcomingEventCount: optional(number),
+    /** Those that the player belongs to. */
+    yourHouses: optional(list(anything)),
+    /** Latest first, as the next. */
+    latestFromYourHouses: optional(list(HouseWords)),
+    recentHouseActivity: optional(list(HouseActivity)),
+  },
+  ({ upcomingEvents, ...summary }) => ({
+    ...summary,
+    upcomingEvents,
+    upcomingEventCount: Array.isArray(upcomingEvents) ? upcomingEvents.length : undefined,
+  }),
+);
 export type SocialSummary = Read<typeof SocialSummary>;

@@ -14,6 +14,8 @@ export type LobbyVisibility = (typeof LobbyVisibility)[keyof typeof LobbyVisibil
 
 export const LOBBY_NAME_MAX = 40;
 
+export const MATCH_LENGTHS = ['bo1', 'bo3'] as const;
+
 /** Dice read by the camera or entered by hand. */
 const DICE_INPUT_METHODS = ['cv', 'manual'] as const;
 
@@ -34,7 +36,7 @@ export const LobbySettings = record({
   timerEnabled: optional(flag),
   /** In the game's own unit; keeps a value while the timer is off. */
   timerDuration: optional(number),
-  matchLength: optional(oneOf(['bo1', 'bo3'])),
+  matchLength: optional(oneOf(MATCH_LENGTHS)),
   selectionMode: optional(oneOf(Object.values(DraftMode))),
   diceInputMethod: optional(oneOf(DICE_INPUT_METHODS)),
   deckMode: optional(oneOf(DECK_MODE_IDS)),

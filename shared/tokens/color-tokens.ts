@@ -83,12 +83,12 @@ const PARCHMENT = {
 } satisfies Record<string, TokenColor>;
 
 const HERO_SETS = {
-  setMarvel: { value: '#FF7A70', light: '#B32318' },
-  setXMen: { value: '#BBA0FF', light: '#6A3FC4' },
-  setOutcasts: { value: '#9ADF5E', light: '#3C6A10' },
-  setSantaKrampus: { value: '#3FD6A0', light: '#0B6A4B' },
-  setStandalone: { value: '#FFBC66', light: '#874F00' },
-  setVanguard: { value: '#56D3DA', light: '#0A6770' },
+  setMarvel: { value: '#F87171', light: '#B32318' },
+  setXMen: { value: '#C084FC', light: '#6A3FC4' },
+  setOutcasts: { value: '#4ADE80', light: '#3C6A10' },
+  setSantaKrampus: { value: '#34D399', light: '#0B6A4B' },
+  setStandalone: { value: '#FBBF24', light: '#874F00' },
+  setVanguard: { value: '#2DD4BF', light: '#0A6770' },
 } satisfies Record<string, TokenColor>;
 
 /** Of middling lightness, because one colour has to stand out from dark and from white surfaces. */

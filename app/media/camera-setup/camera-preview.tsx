@@ -35,27 +35,31 @@ export function CameraPreview({ slot, preview, editor, isListed }: CameraPreview
   }
 
   const trouble = troubleWithCameras();
+  const hasPicture = Boolean(slot?.deviceId) && !problem;
   return (
     <div className="qlmr-preview" style={styleVariables({ '--ratio': String(feed.width / feed.height) })}>
-      {slot?.deviceId && !problem ? (
+      {slot && (
         <div
           className="qlmr-preview__picture"
           style={{ scale: `${slot.mirrored ? -1 : 1} ${slot.flippedVertical ? -1 : 1}` }}
         >
-          {!stream && (
+          {hasPicture && !stream && (
             <div className="qlmr-preview__reason">
               <Spinner />
             </div>
           )}
-          <StreamVideo
-            stream={stream}
-            onResize={({ currentTarget: { videoWidth: width, videoHeight: height } }) =>
-              setFeed({ width, height })
-            }
-          />
+          {hasPicture && (
+            <StreamVideo
+              stream={stream}
+              onResize={({ currentTarget: { videoWidth: width, videoHeight: height } }) =>
+                setFeed({ width, height })
+              }
+            />
+          )}
           <ZoneOverlay editor={editor} slot={slot} feed={feed} />
         </div>
-      ) : (
+      )}
+      {!hasPicture && (
         <div className="qlmr-preview__reason" role="status">
           {!slot && <p>Add a camera slot to begin</p>}
           {slot && !slot.deviceId && <p>Pick a camera on the right to start the preview</p>}

@@ -82,7 +82,7 @@ function summaryOf({ cameras, microphoneDeviceId }: MonitoringProfile): string {
   return [
     countText(boards, 'camera'),
     countText(zones, 'zone'),
-    microphoneDeviceId && microphoneDeviceId !== NO_MICROPHONE ? 'Mic configured' : 'No mic',
+    microphoneDeviceId === NO_MICROPHONE ? 'No mic' : 'Mic configured',
   ].join(' · ');
 }
 

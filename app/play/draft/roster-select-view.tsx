@@ -4,13 +4,13 @@ import { classNames } from '#shared/lib/class-names';
 import { formatStopwatch } from '#shared/lib/clock-times';
 import { BRING_COUNT } from '#shared/lobby/draft-modes';
 import { draftChoices, drafterOf, isBlindDraft, rivalOf, rosterLimit } from '#shared/lobby/draft-turns';
-import { heroSetColor } from '../../content/heroes/hero-list';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { Panel } from '../../core/kit/layout/panel';
 import { styleVariables } from '../../core/kit/style-variables';
 import { AddOwnedHeroes } from '../roster/add-owned-heroes';
 import { useHeroList, useHeroNames } from '../roster/heroes';
+import { rosterSetColor } from '../roster/set-colors';
 import { BlindPickCard, DraftSidePanel, submittedSummary } from './draft-items';
 import { DraftLayout } from './draft-layout';
 import type { DraftViewProps } from './draft-views';
@@ -80,7 +80,7 @@ export function RosterSelectView({ draft, playerId, timeLeft, send, ...frame }: 
                   key={set}
                   type="button"
                   className="qlmr-btn qlmr-btn--sm"
-                  style={styleVariables({ '--sec-accent': heroSetColor(set) })}
+                  style={styleVariables({ '--sec-accent': rosterSetColor(set) })}
                   aria-pressed={set === activeSet}
                   onClick={() => setActiveSet(set)}
                 >

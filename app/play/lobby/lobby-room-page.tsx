@@ -161,7 +161,12 @@ function LobbyRoom({ code }: { code: string }) {
             )}
             {settings.diceInputMethod === 'cv' && <CameraZonesCard code={code} isReady={isZonesReady} />}
           </div>
-          <LobbyChat messages={visit.messages} error={visit.chatError} onSend={visit.clearChatError} />
+          <LobbyChat
+            code={code.toUpperCase()}
+            messages={visit.messages}
+            error={visit.chatError}
+            onSend={visit.clearChatError}
+          />
         </aside>
       </div>
     </div>

@@ -100,7 +100,9 @@ test('news of a search that was cancelled meanwhile doesn’t begin it again', a
   getState().leaveQueue();
   fakeConnection.tell('matchmaking:status', { status: 'searching', queuePosition: 1 });
   fakeConnection.tell('matchmaking:pending', { matchId: 'm1', opponent: { displayName: 'Bea' } });
-  expect(getState()).toMatchObject({ status: 'cancelled', pendingMatch: null });
+  expect(getState()).toMatchObject({ status: 'cancelled', pendingMatch: null, error: null });
+  fakeConnection.tell('matchmaking:status', { status: 'cancelled', notice: 'The queue is closed.' });
+  expect(getState()).toMatchObject({ status: 'cancelled', error: 'The queue is closed.' });
 });
 
 test('each notice stays for its own time', async () => {

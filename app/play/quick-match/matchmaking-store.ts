@@ -109,9 +109,9 @@ export const useMatchmakingStore = createPlayerStore<MatchmakingStore>((set, get
       getConnectedSocket(),
       {
         'matchmaking:status'({ notice, ...status }) {
-          // It was on its way when the player stopped searching.
-          if (hasLeft) return;
           const isCancelled = status.status === MatchmakingState.CANCELLED;
+          // Sent before the service heard that the player has left: it would begin the search again.
+          if (hasLeft && !(isCancelled && notice)) return;
           set({ ...status, ...((isCancelled || notice) && { pendingMatch: null }) });
           if (notice && isCancelled) set({ error: notice, queueType: null });
           else if (notice) showNotice(notice);

@@ -1,6 +1,5 @@
 import { RANDOM_DRAFT_MIN_HEROES } from '#shared/lobby/draft-modes';
 import type { LobbyTierId, RankedTier } from '#shared/lobby/tiers';
-import { heroSetColor } from '../../content/heroes/hero-list';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { GoButton } from '../../core/kit/buttons/go-button';
 import { Panel } from '../../core/kit/layout/panel';
@@ -9,6 +8,7 @@ import { useProfileStore } from '../../core/profile/profile-store';
 import { QueuePanel } from '../queue/queue-panel';
 import { savedHeroes, useHeroBySlug } from './heroes';
 import type { DtStyle } from './roster-rules';
+import { rosterSetColor } from './set-colors';
 import './roster.css';
 
 interface RosterLockedStageProps {
@@ -66,7 +66,7 @@ export function RosterLockedStage(props: RosterLockedStageProps) {
                 >
                   <HeroPortrait slug={slug} name={hero.name} />
                   <strong>{hero.name}</strong>
-                  <span style={{ color: heroSetColor(hero.set) }}>{hero.set}</span>
+                  <span style={{ color: rosterSetColor(hero.set) }}>{hero.set}</span>
                   <span className="qlmr-badge">{index + 1}</span>
                 </div>
               );

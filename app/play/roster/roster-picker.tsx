@@ -3,7 +3,6 @@ import { HERO_SETS } from '#shared/codex/hero-traits';
 import { classNames } from '#shared/lib/class-names';
 import { balanceColumns } from '#shared/lib/columns';
 import { countText } from '#shared/lib/texts';
-import { heroSetColor } from '../../content/heroes/hero-list';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { onFirstClick } from '../../core/kit/buttons/first-click';
 import { Icon } from '../../core/kit/icons/icon';
@@ -24,6 +23,7 @@ import {
   rosterBlockReason,
 } from './roster-rules';
 import { RosterSlots } from './roster-slots';
+import { rosterSetColor } from './set-colors';
 import './roster.css';
 
 const MODE_LABELS: Readonly<Record<DtStyle, string>> = {
@@ -119,7 +119,7 @@ function SetGroup({ group, ownedSlugs, selected, rosterSize, onToggle }: SetGrou
   const [isOpen, setOpen] = useState(true);
   const { key, heroes, owned, total } = group;
   return (
-    <section style={styleVariables({ '--set': heroSetColor(key) })}>
+    <section style={styleVariables({ '--set': rosterSetColor(key) })}>
       <button
         type="button"
         className="qlmr-roster__set"

@@ -1,6 +1,6 @@
-import { heroSetColor } from '../../content/heroes/hero-list';
 import { HeroPortrait } from '../../content/heroes/portraits/hero-portrait';
 import { useHeroBySlug } from './heroes';
+import { rosterSetColor } from './set-colors';
 import './roster.css';
 
 interface RosterSlotsProps {
@@ -52,7 +52,7 @@ export function RosterSlots({ selected, rosterSize, isRandom, onToggle, onClear 
           >
             <HeroPortrait slug={slug} name={hero?.name ?? slug} />
             <strong>{hero?.name ?? slug}</strong>
-            <span style={{ color: heroSetColor(hero?.set ?? '') }}>{hero?.set}</span>
+            <span style={{ color: rosterSetColor(hero?.set ?? '') }}>{hero?.set}</span>
             <span className="qlmr-badge">{number}</span>
           </button>
         );

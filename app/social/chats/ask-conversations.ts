@@ -7,6 +7,8 @@ import { messageRequestError } from './message-request-error';
 interface Question extends RequestInit {
   /** What to say when the service doesn't say itself what went wrong. */
   failure?: string;
+  /** What to say when there was no answer at all. */
+  noAnswer?: string;
 }
 
 /** Asks about conversations, which stand beside every screen, so that a refusal interrupts nobody. */

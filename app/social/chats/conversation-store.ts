@@ -190,7 +190,8 @@ export const useConversationStore = createPlayerStore<ConversationStore>((set, g
     async createConversation(title, memberIds) {
       const request = jsonRequest<NewConversationRequest>('POST', { title, memberIds });
       const failure = 'Failed to create group chat.';
-      const { id } = await askConversations([], NewConversationAnswer, { ...request, failure });
+      const options = { ...request, failure, noAnswer: failure };
+      const { id } = await askConversations([], NewConversationAnswer, options);
       await get().loadConversations();
       return id;
     },

@@ -70,5 +70,8 @@ export function FeedsTab({ summary }: { summary: SocialSummary | null }) {
 /** Whoever may write in a shop's own feed may also write for it where all shops tell of their events. */
 function postableShopsIn(feeds: readonly FeedChannel[] | null) {
   const shopFeeds = feeds?.filter(({ kind, viewerCan }) => kind === 'shop' && viewerCan.includes('post'));
-  return shopFeeds?.map(({ key, title, shop }) => shop ?? { id: key, name: title });
+  return shopFeeds?.map(({ key, title, shop }) => ({
+    id: shop?.id || key,
+    name: shop?.name || title,
+  }));
 }

@@ -76,6 +76,7 @@ test('the ticker leads to events near the player, and to announcements only wher
     { ...local, id: 'e2', source: 'house', scope: 'house', houseId: 'h1', timeZone: 'America/Chicago' },
     { ...local, id: 'e3', source: 'house', scope: 'more', startsAt: 'soon' },
     { ...local, id: 'e4', scope: 'far away' },
+    { ...local, id: 'e5', startsAt: undefined },
   ];
   fakeService({ 'GET /api/feed': { announcements, events: [EVENT] }, 'GET /api/feed/events': { events } });
   const host = await show();

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { ToldSettings } from '#shared/api/lobbies';
+import { read } from '#shared/lib/reading';
 import type { LobbySettings } from '#shared/lobby/lobby-settings';
 import { lobbyFacts } from './lobby-room-facts';
 import { ruleDescriptions } from './rule-descriptions';
@@ -37,6 +39,13 @@ test.each<[LobbySettings, string]>([
   ],
 ])('%j reads %s', (settings, facts) => {
   expect(factsOf(settings)).toBe(facts);
+});
+
+test('a value that this client doesn’t know is shown as it is', () => {
+  const { output } = read(ToldSettings, { gameType: 'MTG', deckMode: 'chaos', matchLength: 'bo7' });
+  const facts = lobbyFacts(output as ToldSettings, null);
+  expect(facts).toContainEqual(expect.objectContaining({ label: 'Deck Mode', value: 'chaos' }));
+  expect(facts).toContainEqual(expect.objectContaining({ label: 'Match Length', value: 'bo7' }));
 });
 
 test('rules are told as they are set here', () => {

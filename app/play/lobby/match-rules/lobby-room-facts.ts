@@ -88,7 +88,8 @@ export function lobbyFacts(settings: ToldSettings, heroName: string | null): Lob
     {
       icon: 'users',
       label: 'Character Select',
-      value: isHeroGame && selectionMode && SELECTION_MODE_LABELS[selectionMode],
+      value:
+        isHeroGame && (selectionMode ? SELECTION_MODE_LABELS[selectionMode] : settings.otherSelectionMode),
     },
     { icon: 'crown', label: 'Character', value: isHeroGame && selectionMode === 'pick' && heroName },
     ...startValueFact(settings),
@@ -111,12 +112,12 @@ export function lobbyFacts(settings: ToldSettings, heroName: string | null): Lob
     {
       icon: 'trophy',
       label: 'Match Length',
-      value: !isHeroGame && matchLength && MATCH_LENGTH_LABELS[matchLength],
+      value: !isHeroGame && (matchLength ? MATCH_LENGTH_LABELS[matchLength] : settings.otherMatchLength),
     },
     {
       icon: 'collection',
       label: 'Deck Mode',
-      value: !isHeroGame && deckMode && DECK_MODE_FACT_LABELS[deckMode],
+      value: !isHeroGame && (deckMode ? DECK_MODE_FACT_LABELS[deckMode] : settings.otherDeckMode),
     },
     { icon: 'trophy', label: 'Match type', value: LOBBY_TIERS[lobbySettingsTier(settings)].label },
     { icon: 'bolt', label: 'Turn Timer', value: timerText(settings) },

@@ -12,6 +12,8 @@ import { sendToLobby } from '../send-to-lobby';
 import './lobby-chat.css';
 
 interface LobbyChatProps {
+  /** The lobby's, in capitals. */
+  code: string;
   messages: readonly LobbyChatMessage[];
   /** Why the last message wasn't sent. */
   error: string | null;
@@ -19,9 +21,8 @@ interface LobbyChatProps {
 }
 
 /** What the members say to each other. Own messages, too, are shown only once the service has passed them on. */
-export function LobbyChat({ messages, error, onSend }: LobbyChatProps) {
+export function LobbyChat({ code, messages, error, onSend }: LobbyChatProps) {
   const list = useRef<HTMLDivElement>(null);
-  const room = useLobbyStore(({ lobby }) => lobby?.code ?? '');
   const [sent, setSent] = useState('');
   const count = messages.length;
   useEffect(() => {
@@ -48,7 +49,7 @@ export function LobbyChat({ messages, error, onSend }: LobbyChatProps) {
           <Message key={index} message={message} />
         ))}
       </div>
-      <MessageForm room={room} maxLength={LOBBY_CHAT_MAX} onSend={send} refused={error && sent} />
+      <MessageForm room={code} maxLength={LOBBY_CHAT_MAX} onSend={send} refused={error && sent} />
       {error && (
         <p className="qlmr-field__error" role="alert">
           {error}
