@@ -104,7 +104,10 @@ test('a host finds company on the Wanted Board, and meets them in the lobby', as
   await juniper.getByText('Waiting for player…').waitFor();
   await visit(juniper, '/social?tab=lfg', 'THE SOCIAL HUB');
   await member(juniper, 'WardenHollis').getByRole('button', { name: 'Invite to my lobby' }).click();
-  await hollis.getByRole('button', { name: 'Join', exact: true }).last().click();
+  await hollis
+    .getByLabel(/invited you to lobby/)
+    .getByRole('button', { name: 'Join' })
+    .click();
   for (const page of [juniper, hollis]) await page.getByText('(2/2)').waitFor();
   await member(juniper, 'JuniperVale').getByText('Host').waitFor();
 });

@@ -75,9 +75,11 @@ test.each([
   cameras.plug('c1');
   cameras.fail('c1', failure);
   chooseCamera('c1');
-  const { shown } = await openPage();
+  const { host, shown } = await openPage();
   expect(shown()).toContain(text);
   expect(shown()).not.toContain('LIVE');
+  // Zones can be drawn meanwhile.
+  expect(host.querySelector('[aria-label^="Table zones"]')).not.toBeNull();
   cameras.fail('c1');
   await press('Try Again');
   await settle();
