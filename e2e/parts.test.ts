@@ -79,12 +79,17 @@ test('the service learns what failed in a part, and where, though the page itsel
   const service = await startTestService();
   const quillmoor = install(service.origin);
   const [script = ''] = scriptsOf(join(quillmoor.buildDir, 'page')).first;
-  appendFileSync(script, ';setTimeout(() => Promise.reject(new RangeError("The dice fell off the table")));');
+  const rejectLater = 'setTimeout(() => Promise.reject(new TypeError("Nobody picked them up")), 300)';
+  const fail = `${rejectLater}; throw new RangeError("The dice fell off the table")`;
+  appendFileSync(script, `;setTimeout(() => { ${fail} });`);
   await quillmoor.start();
   const stack = expect.stringMatching(/assets\/index-[\w-]+\.js:\d+:\d+$/);
   await expect
     .poll(service.use(clientErrors).groups)
-    .toMatchObject([{ name: 'RangeError', message: 'The dice fell off the table', stack }]);
+    .toMatchObject([
+      { name: 'RangeError', message: 'The dice fell off the table', stack },
+      { name: 'TypeError', message: 'Nobody picked them up', stack },
+    ]);
 });
 
 /** The scripts that the document asks for, and all others. */

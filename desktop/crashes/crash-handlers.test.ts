@@ -48,7 +48,7 @@ test('a report is posted without waiting for the answer, ten times at most', () 
   });
 });
 
-test.each([null, [], 'broken', { stack: 'x'.repeat(20_001) }, { name: null }])(
+test.each([null, [], 'broken', { stack: 'x'.repeat(20_001) }, { name: null }, { message: 'Script error.' }])(
   'the payload %j is refused',
   (payload) => {
     expect(start()['crash:report'](payload)).toBe(false);

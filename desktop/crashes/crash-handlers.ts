@@ -3,6 +3,9 @@ import { isRecord } from '#shared/lib/records';
 import { isHttpUrl } from '#shared/lib/urls';
 import type { CrashReporting } from './crash-reporting';
 
+/** All that the browser tells a page of an error that `reportHiddenErrors` reports. */
+const HIDDEN_ERROR = 'Script error.';
+
 const LONGEST_TEXT = 20_000;
 const LONGEST_ORIGIN = 200;
 
@@ -10,7 +13,7 @@ export function crashHandlers({ reporter, configure }: CrashReporting): BridgeHa
   return {
     'crash:report': (payload) => {
       const input = validateCrashPayload(payload);
-      return input !== null && reporter.report(input);
+      return input !== null && input.message !== HIDDEN_ERROR && reporter.report(input);
     },
     'crash:configure': (value) => {
       const settings = parseCrashSettings(value);

@@ -2,7 +2,7 @@ import { once } from 'node:events';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { text } from 'node:stream/consumers';
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { HiddenError, LostProcess } from '../platform/platform';
 import { createCrashReporter } from './crash-reporter';
 import { reportExceptions, reportHiddenErrors, reportLostProcesses, toCrashInput } from './crash-sources';
@@ -82,6 +82,8 @@ test.each([
 });
 
 test('what the page is not told of is reported by name and place, and once while it repeats itself', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
   const report = vi.fn();
   const hidden = (text: string): HiddenError => ({
     text,
@@ -91,12 +93,15 @@ test('what the page is not told of is reported by name and place, and once while
   const onHiddenError = (listener: (error: HiddenError) => void) => {
     listener(hidden('Uncaught RangeError: The dice: gone'));
     listener(hidden('Uncaught RangeError: The dice: gone'));
+    vi.advanceTimersByTime(2000);
+    listener(hidden('Uncaught RangeError: The dice: gone'));
     listener(hidden('Uncaught (in promise) Out of dice: all'));
     return () => {};
   };
   reportHiddenErrors({ report, sentCount: () => 0 }, { onHiddenError });
   const stack = expect.stringContaining('\n    at file:///app/page/assets/lobby-1a.js:7:3');
   expect(report.mock.calls).toEqual([
+    [{ name: 'RangeError', message: 'The dice: gone', stack, route: '/lobbies?code=secret' }],
     [{ name: 'RangeError', message: 'The dice: gone', stack, route: '/lobbies?code=secret' }],
     [{ name: 'NonError', message: 'Out of dice: all', stack, route: '/lobbies?code=secret' }],
   ]);

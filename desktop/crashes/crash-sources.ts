@@ -1,8 +1,11 @@
 import type { CrashPayload } from '#shared/bridge/protocol';
 import { describeThrown } from '#shared/bridge/thrown';
+import { deviceNow } from '#shared/lib/now';
 import type { HiddenError, LostProcess, Platform, Unsubscribe } from '../platform/platform';
 import type { CrashReporter } from './crash-reporter';
 import { sendFromOtherProcess } from './send-report';
+
+const REPEAT_MS = 2000;
 
 /** Reports uncaught exceptions of the main process. What becomes of the process stays as it would be without. */
 export function reportExceptions({ report }: CrashReporter): Unsubscribe {
@@ -42,15 +45,18 @@ const LOST_PROCESS_INPUTS: Record<LostProcess['kind'], (lost: LostProcess) => Cr
   }),
 };
 
-/** The page reports what it knows of itself. What fails again and again is reported once. */
+/** Errors that the page itself isn't told of. One that repeats itself is reported once, as the page does it. */
 export function reportHiddenErrors(
   { report }: CrashReporter,
   platform: Pick<Platform, 'onHiddenError'>,
 ): Unsubscribe {
-  let last = '';
-  return platform.onHiddenError((error) => {
-    if (error.text + error.place !== last) report(hiddenErrorInput(error));
-    last = error.text + error.place;
+  let last = { error: '', at: Number.NEGATIVE_INFINITY };
+  return platform.onHiddenError((hidden) => {
+    const error = hidden.text + hidden.place;
+    const at = deviceNow();
+    if (error === last.error && at - last.at < REPEAT_MS) return;
+    last = { error, at };
+    report(hiddenErrorInput(hidden));
   });
 }
 
