@@ -84,12 +84,10 @@ test('the service learns what failed in a part, and where, though the page itsel
   appendFileSync(script, `;setTimeout(() => { ${fail} });`);
   await quillmoor.start();
   const stack = expect.stringMatching(/assets\/index-[\w-]+\.js:\d+:\d+$/);
-  await expect
-    .poll(service.use(clientErrors).groups)
-    .toMatchObject([
-      { name: 'RangeError', message: 'The dice fell off the table', stack },
-      { name: 'TypeError', message: 'Nobody picked them up', stack },
-    ]);
+  await expect.poll(service.use(clientErrors).groups).toMatchObject([
+    { name: 'RangeError', message: 'The dice fell off the table', stack },
+    { name: 'TypeError', message: 'Nobody picked them up', stack },
+  ]);
 });
 
 /** The scripts that the document asks for, and all others. */

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { enterIn, findIn } from '#modules/kit/testing/controls';
 import { postalCodeModule, signupCoreModule } from '#shared/account/page-modules';
 import { qlmrNamespace } from '#shared/lib/qlmr';
-import { bindForm, type SignupFormHooks } from './bind-form';
+import { bindForm, type SignupFormHooks, type SignupSubmission } from './bind-form';
 import { formHtml, type SignupFormOptions } from './form-markup';
 
 const FILLED = {
@@ -85,6 +85,20 @@ test('hands over what was filled in, once, and commits the look only when the ac
   create();
   await vi.waitFor(() => expect(hooks.onThemeCommit).toHaveBeenCalledWith('dark'));
   expect(form.submitButton.disabled).toBe(true);
+});
+
+test('the hooks may be methods of a class, with an object of their own', () => {
+  class Host {
+    readonly submitted: string[] = [];
+    onSubmit({ username }: SignupSubmission) {
+      this.submitted.push(username);
+    }
+  }
+  const host = new Host();
+  const form = open(host);
+  form.fill();
+  form.submit();
+  expect(host.submitted).toEqual(['rolf']);
 });
 
 test('a field complains once it was left, and all that fail once the form was sent', () => {

@@ -1,7 +1,12 @@
-import { recordOf } from '#shared/lib/records';
-
-/** The hooks that a host gave and that can be called. */
+/** The hooks of a host's object, which may be methods of its class. Those that can't be called count as missing. */
 export function givenHooks<Hooks extends object>(hooks: Hooks | null | undefined): Partial<Hooks> {
-  const callable = Object.entries(recordOf(hooks)).filter(([, hook]) => typeof hook === 'function');
-  return Object.fromEntries(callable) as Partial<Hooks>;
+  return new Proxy<Partial<Hooks>>(
+    {},
+    {
+      get(_, name) {
+        const hook: unknown = Reflect.get(Object(hooks), name);
+        return typeof hook === 'function' ? hook.bind(hooks) : undefined;
+      },
+    },
+  );
 }

@@ -46,10 +46,11 @@ export const PlayerStatsSummary = record({
 export type PlayerStatsSummary = Read<typeof PlayerStatsSummary>;
 
 /** The same for a profile's tabs, to which it says nothing without the figures. */
-export const ProfileStats = record({
-  ...PlayerStatsSummary.fields,
-  stats: given(PlayerStatsSummary.fields.stats),
-});
+export const ProfileStats = record(
+  { ...PlayerStatsSummary.fields, stats: given(PlayerStatsSummary.fields.stats) },
+  // Whoever has no such figures may still have those of other games.
+  (answer) => (answer.stats === null ? { ...answer, stats: {} } : answer),
+);
 
 /** GET `/api/stats/<player id>/heroes`, or with `?gameType=` the factions of another game. */
 export const HeroStatRow = record({

@@ -83,6 +83,14 @@ test('a collection can be hidden, and its player is asked for their friendship o
   ]);
 });
 
+test('whoever has no figures of Dice Throne still has those of other games', async () => {
+  const played = { gamesPlayed: 7, wins: 4, losses: 3 };
+  const stats = { stats: null, combined: played, byGame: { MTG: played } };
+  fakeService({ 'GET /api/players/p2': BEA, 'GET /api/stats/p2': stats });
+  const { host } = await open('/profile?player=p2&tab=game-stats');
+  expect(host.textContent).not.toContain('No stats available yet.');
+});
+
 test('what could not be learned of a player is asked for again', async () => {
   fakeService({ 'GET /api/players/p2': BEA });
   const { host } = await open('/profile?player=p2&tab=match-history');
