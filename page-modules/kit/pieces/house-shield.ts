@@ -11,13 +11,18 @@ export interface HouseShieldOptions {
   size?: 'sm' | 'lg';
 }
 
-/** The emblem of a house: its picture, or its tag, of which smaller ones have room for three letters. */
+/** Longer tags are written smaller, as the shield has room for about three letters. */
+function wholeTag(tag: string): Markup {
+  return html`<span style="font-size: ${Math.min(1, 3.4 / tag.length)}em">${tag}</span>`;
+}
+
+/** The emblem of a house: its picture, or its tag, of which only the largest shows more than three letters. */
 export function houseShield({ house, color, picture, size }: HouseShieldOptions): Markup {
-  const tag = house.tag || house.name;
+  const tag = house.tag || house.name.slice(0, 3);
   return html`
     <span class="qlmr-house-shield${size && ` qlmr-house-shield--${size}`}" style="--house-emblem: ${color}" aria-hidden="true">
       <span class="qlmr-house-shield__face">
-        ${picture ? html`<img src="${picture}" alt="" data-key="${picture}">` : size === 'lg' ? html`<small>${tag}</small>` : tag.slice(0, 3)}
+        ${picture ? html`<img src="${picture}" alt="" data-key="${picture}">` : size === 'lg' ? wholeTag(tag) : tag.slice(0, 3)}
       </span>
     </span>`;
 }

@@ -225,7 +225,7 @@ async function chargeEntry(
   if (!error) return leave(visit, text);
   // All else was saved.
   editor(visit).draft = null;
-  await loadEvent(visit);
+  void loadEvent(visit);
   return refusal(`${text} The entry fee was not set: ${error} Set it under Billing.`);
 }
 
