@@ -126,8 +126,21 @@ test('a collection is saved at once, whatever else can’t be loaded', async () 
   await getState().loadProfile();
   const requests = fakeService({ 'PUT /api/players/p1/collection': new Response() });
   await getState().setCollection(['monk', 'bard']);
-  expect(requests[0]?.body).toEqual({ characterIds: ['monk', 'bard'] });
+  const saved = () => requests.find(({ call }) => call.startsWith('PUT'))?.body;
+  expect(saved()).toEqual({ characterIds: ['monk', 'bard'] });
   expect(getState().error).toBeNull();
+});
+
+test('a saved collection keeps the heroes that were added on another device meanwhile', async () => {
+  fakeService({ 'GET /api/players/p1': { ...RECORD, collection: ['monk', 'bard'] } });
+  await getState().loadProfile();
+  getState().toggleCharacter('monk', false);
+  const requests = fakeService({
+    'GET /api/players/p1': { ...RECORD, collection: ['monk', 'bard', 'ninja'] },
+    'PUT /api/players/p1/collection': new Response(),
+  });
+  await getState().setCollection(['bard']);
+  expect(requests.map(({ body }) => body)).toContainEqual({ characterIds: ['bard', 'ninja'] });
 });
 
 test('what the player saves in another window shows here, but for what is only ticked', async () => {

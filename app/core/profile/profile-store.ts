@@ -1,10 +1,12 @@
 import { type CreatePlayerRequest, EditedPlayer, NewPlayer, type ProfilePatch } from '#shared/api/players';
+import { mergeLists } from '#shared/lib/merging';
 import { messageOf } from '../api/answers';
 import { quietFetch } from '../api/authed-fetch';
 import { callService } from '../api/call-service';
 import { jsonRequest } from '../api/json-request';
 import { plainFetch } from '../api/plain-fetch';
 import { getPlayer, patchPlayer, playerPath, putCollection } from '../api/player-requests';
+import { atOnce } from '../async/at-once';
 import { useAuthStore } from '../session/auth-store';
 import { fetchMe } from '../session/fetch-me';
 import { createPlayerStore } from '../session/player-store';
@@ -132,8 +134,10 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
     },
 
     async setCollection(characterIds) {
+      const before = get().savedCollection ?? get().profile?.collection ?? [];
       const saved = await edit(async (playerId) => {
-        await putCollection(playerId, [...characterIds]);
+        const newest = await atOnce(getPlayer(playerId));
+        await putCollection(playerId, mergeLists(before, characterIds, newest?.collection ?? before));
         return {};
       });
       if (!saved) return;

@@ -1,11 +1,14 @@
 import { type ReactNode, useState } from 'react';
 import { POSTAL_CODE_HELP } from '#shared/account/postal-code';
 import { toggleInList } from '#shared/lib/lists';
+import { mergeChanges } from '#shared/lib/merging';
 import { INTERESTS, INTERESTS_MAX } from '#shared/profile/interests';
 import { BIO_MAX, DISPLAY_NAME_MAX, LOCATION_MAX, TAGLINE_MAX } from '#shared/profile/profile-texts';
 import { SOCIAL_KINDS } from '#shared/profile/social-links';
 import { ONLINE_GAME_TYPES } from '../../content/games/game-lists';
 import { GAME_NAMES } from '../../content/games/game-names';
+import { getPlayer } from '../../core/api/player-requests';
+import { atOnce } from '../../core/async/at-once';
 import { useTask } from '../../core/async/use-task';
 import { Field } from '../../core/kit/fields/field';
 import { TextField } from '../../core/kit/fields/text-field';
@@ -22,8 +25,10 @@ interface EditProfileDialogProps {
   onClose: () => void;
 }
 
-async function save(form: ProfileForm, initial: ProfileForm): Promise<void> {
-  const changes = changesOf(form, initial);
+async function save(playerId: string, form: ProfileForm, initial: ProfileForm): Promise<void> {
+  const newest = await atOnce(getPlayer(playerId));
+  const latest = newest ? formOf(newest, initial.postalCode) : initial;
+  const changes = changesOf(mergeChanges(initial, form, latest), latest);
   await useProfileStore.getState().updateProfile(changes);
   const { error } = useProfileStore.getState();
   if (error) throw new Error(error);
@@ -49,7 +54,7 @@ export function EditProfileDialog({ profile, onClose }: EditProfileDialogProps) 
     setErrors(wrong);
     if (Object.keys(wrong).length > 0) return;
     void run(async () => {
-      await save(form, initial);
+      await save(profile.id, form, initial);
       onClose();
     });
   };

@@ -4,7 +4,7 @@ import { beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { beginSession } from '../../core/session/session';
 import { Address, address } from '../../core/testing/address';
-import { fill, press, pressKey } from '../../core/testing/controls';
+import { fill, press, pressKey, submitForm } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { loadParts } from '../../core/testing/parts';
 import { render } from '../../core/testing/render';
@@ -89,6 +89,22 @@ test('whoever has no figures of Dice Throne still has those of other games', asy
   fakeService({ 'GET /api/players/p2': BEA, 'GET /api/stats/p2': stats });
   const { host } = await open('/profile?player=p2&tab=game-stats');
   expect(host.textContent).not.toContain('No stats available yet.');
+});
+
+test('an edited profile keeps what was changed on another device meanwhile', async () => {
+  fakeService({ 'GET /api/players/p1': { ...ADA, bio: 'Old', links: { twitch: 'ada' } } });
+  await open('/profile');
+  await press('Edit Profile');
+  await fill('tagline', 'Rolls first');
+  const newest = { ...ADA, displayName: 'Adelaide', bio: 'New', links: { twitch: 'ada', discord: 'ada#1' } };
+  const requests = fakeService({ 'GET /api/players/p1': newest, 'PATCH /api/players/p1': {} });
+  await submitForm();
+  expect(requests.at(-1)?.body).toMatchObject({
+    displayName: 'Adelaide',
+    tagline: 'Rolls first',
+    bio: 'New',
+    links: { twitch: 'ada', discord: 'ada#1' },
+  });
 });
 
 test('what could not be learned of a player is asked for again', async () => {

@@ -11,7 +11,9 @@ import {
   validateDeck,
 } from '#shared/cards/deck-rules';
 import { identityLabel } from '#shared/cards/identities';
+import { mergeChanges } from '#shared/lib/merging';
 import { GAME_NAMES } from '../../../content/games/game-names';
+import { atOnce } from '../../../core/async/at-once';
 import { useAnswer } from '../../../core/async/use-answer';
 import { useTask } from '../../../core/async/use-task';
 import { Field } from '../../../core/kit/fields/field';
@@ -20,7 +22,8 @@ import { TextField } from '../../../core/kit/fields/text-field';
 import { FailedState } from '../../../core/kit/notices/failed-state';
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
 import { FormDialog } from '../../../core/kit/overlays/form-dialog';
-import { createDeck, fetchDeckFacetValues, updateDeck } from '../../../play/decks/deck-client';
+import { sessionPlayerId } from '../../../core/session/session';
+import { createDeck, fetchDeckFacetValues, listDecks, updateDeck } from '../../../play/decks/deck-client';
 import { CardSearchCombobox, type DeckAnchorSelection } from './card-search-combobox';
 import { type DeckErrors, deckErrorsOf } from './deck-errors';
 import './deck-editor.css';
@@ -41,6 +44,22 @@ function anchorOf(deck: Deck | null): DeckAnchorSelection | null {
   const { anchorCardId: id, anchorName, startValue } = deck;
   return { id, name: anchorName ?? 'Unknown card', value: startValue ?? null };
 }
+
+/** What is sent of a deck, with what was changed of it on other devices since the editor was opened. */
+async function merged(deck: Deck, request: DeckRequest): Promise<DeckRequest> {
+  const list = await atOnce(listDecks(sessionPlayerId() ?? ''));
+  const newest = list?.decks.find(({ id }) => id === deck.id);
+  return newest
+    ? { ...request, ...mergeChanges(fieldsOf(deck), fieldsOf(request), fieldsOf(newest)) }
+    : request;
+}
+
+const fieldsOf = ({ name, identity, formatId, description }: Deck | DeckRequest) => ({
+  name,
+  identity,
+  formatId,
+  description: description || null,
+});
 
 export function DeckEditorDialog({ deck, initialGame, onClose, onSaved }: DeckEditorDialogProps) {
   const [game, setGame] = useState<DeckGame>(isDeckGame(deck?.gameType) ? deck.gameType : initialGame);
@@ -85,7 +104,7 @@ export function DeckEditorDialog({ deck, initialGame, onClose, onSaved }: DeckEd
     const request = requestFor(checked);
     await run(async () => {
       try {
-        onSaved(await (deck ? updateDeck(deck.id, request) : createDeck(request)));
+        onSaved(await (deck ? updateDeck(deck.id, await merged(deck, request)) : createDeck(request)));
       } catch (failure) {
         const { form, fields = NO_ERRORS } = deckErrorsOf(failure, game);
         setErrors(fields);
