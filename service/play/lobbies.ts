@@ -3,9 +3,9 @@ import type { ApiError } from '#shared/api/errors';
 import type { PlayerRecord } from '#shared/api/players';
 import { isRosterHero } from '#shared/codex/roster';
 import { hasHeroes } from '#shared/games/has-heroes';
-import { MINUTE_MS } from '#shared/lib/dates';
 import { drawFrom } from '#shared/lib/lists';
 import { DraftMode } from '#shared/lobby/draft-modes';
+import { LOBBY_KEPT_MS } from '#shared/lobby/lobby-settings';
 import { accounts } from '../accounts/accounts';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
@@ -24,9 +24,6 @@ import {
   memberOf,
 } from './lobby-book';
 import { drawHero, matchStart } from './match-start';
-
-/** How long a lobby waits for whoever has left it, as for their cameras' set-up. */
-const KEPT_MS = 10 * MINUTE_MS;
 
 interface Departure {
   lobby: Lobby;
@@ -62,7 +59,7 @@ export function lobbies({ use }: Ground) {
   function awaitReturn(player: PlayerRecord, departure: Departure): void {
     const { lobby } = departure;
     departures.set(player.id, departure);
-    time.after(KEPT_MS, () => {
+    time.after(LOBBY_KEPT_MS, () => {
       if (departures.get(player.id) === departure) departures.delete(player.id);
       const isMissed = [...departures.values()].some((other) => other.lobby === lobby);
       if (lobby.members.length === 0 && !isMissed) book.close(lobby);

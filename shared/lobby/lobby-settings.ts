@@ -1,4 +1,5 @@
 import { GAME_TYPES } from '#shared/games/game-types';
+import { MINUTE_MS } from '#shared/lib/dates';
 import { flag, forgiving, number, oneOf, optional, type Read, record, text } from '#shared/lib/reading';
 import { DECK_MODE_IDS } from './deck-modes';
 import { DraftMode } from './draft-modes';
@@ -13,6 +14,9 @@ export const LobbyVisibility = {
 export type LobbyVisibility = (typeof LobbyVisibility)[keyof typeof LobbyVisibility];
 
 export const LOBBY_NAME_MAX = 40;
+
+/** How long a lobby is kept for a player who has left it, as to set up their cameras. */
+export const LOBBY_KEPT_MS = 10 * MINUTE_MS;
 
 export const MATCH_LENGTHS = ['bo1', 'bo3'] as const;
 

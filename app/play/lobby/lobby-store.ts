@@ -1,4 +1,5 @@
 import type { LobbyState } from '#shared/api/lobbies';
+import { deviceNow } from '#shared/lib/now';
 import { createPlayerStore } from '../../core/session/player-store';
 
 interface LobbyRoom {
@@ -13,6 +14,8 @@ interface LobbyRoom {
 interface LobbyStore extends LobbyRoom {
   /** The last one the player was in, also after `reset`. The service may keep it for them, or run its draft. */
   lastLobby: LobbyState | null;
+  /** When the player left it, in milliseconds of `deviceNow`. */
+  leftAt: number;
   setLobby(lobby: LobbyState): void;
   setPlayerId(playerId: string): void;
   setConnected(isConnected: boolean): void;
@@ -31,9 +34,10 @@ const NO_LOBBY: LobbyRoom = {
 export const useLobbyStore = createPlayerStore<LobbyStore>((set) => ({
   ...NO_LOBBY,
   lastLobby: null,
+  leftAt: 0,
   setLobby: (lobby) => set({ lobby, lastLobby: lobby, error: null }),
   setPlayerId: (playerId) => set({ playerId }),
   setConnected: (isConnected) => set({ isConnected }),
   setError: (error) => set({ error }),
-  reset: () => set(NO_LOBBY),
+  reset: () => set({ ...NO_LOBBY, leftAt: deviceNow() }),
 }));
