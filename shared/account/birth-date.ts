@@ -27,11 +27,12 @@ export function isOldEnough(birth: Date, on: Date): boolean {
   return ageInYears(birth, on) >= WEBCAM_MIN_AGE;
 }
 
-export function validateBirthDate(text: unknown, now = new Date(serviceNow())): string | null {
+export function validateBirthDate(text: unknown, now: Date | number | string = serviceNow()): string | null {
   if (typeof text !== 'string' || !text) return 'Enter your date of birth.';
-  const birth = parseBirthDate(text, now);
+  const today = new Date(now);
+  const birth = parseBirthDate(text, today);
   if (!birth) return 'Enter a valid date of birth.';
-  return ageInYears(birth, now) >= SIGNUP_MIN_AGE
+  return ageInYears(birth, today) >= SIGNUP_MIN_AGE
     ? null
     : `You must be ${SIGNUP_MIN_AGE} or older to create an account.`;
 }

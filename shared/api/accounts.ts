@@ -6,6 +6,7 @@ import {
   filledText,
   flag,
   id,
+  idOrNone,
   oneOf,
   optional,
   orNull,
@@ -83,6 +84,9 @@ export const AuthMe = record({
   postalCode: orNull(text),
 });
 export type AuthMe = Read<typeof AuthMe>;
+
+/** The same for whoever knows already whose account it is. */
+export const OwnAccount = record({ ...AuthMe.fields, id: idOrNone });
 
 /** POST `/api/auth/accept-terms` */
 export const AcceptTermsAnswer = record({ tosVersion: orNull(text) });

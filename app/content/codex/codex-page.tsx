@@ -44,7 +44,15 @@ export function CodexPage() {
           </>
         }
       />
-      <OnlineGamePicker game={game} onSelect={query.showGame} />
+      <OnlineGamePicker
+        game={game}
+        onSelect={query.showGame}
+        installAction={
+          <Link className="qlmr-btn" to="/game-library">
+            Install pack →
+          </Link>
+        }
+      />
       {hasHeroes(game) ? <HeroCodex {...{ query, browsing }} /> : <CardCodex {...{ game, query }} />}
     </div>
   );

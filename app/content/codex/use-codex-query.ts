@@ -13,6 +13,8 @@ export function useCodexQuery() {
 
   function change(changes: QueryChanges) {
     const next = new URLSearchParams(query);
+    // The router doesn't hear of a card that was closed, and nothing here can be pressed while one is open.
+    next.delete('card');
     for (const [name, value] of Object.entries(changes)) {
       if (value) next.set(name, value);
       else next.delete(name);

@@ -1,5 +1,4 @@
-import { useEffect } from 'react';
-import { Link } from 'react-router';
+import { type ReactNode, useEffect } from 'react';
 import type { GameType } from '#shared/games/game-types';
 import { usePackStore } from '../packs/pack-store';
 import { ONLINE_GAME_TYPES } from './game-lists';
@@ -7,12 +6,14 @@ import { useIsGameAvailable } from './installed-games';
 import { GameTilePicker } from './rails/game-tile-picker';
 
 interface OnlineGamePickerProps {
+  /** Leads to the packs that are missing. */
+  installAction: ReactNode;
   game: GameType;
   onSelect: (game: GameType) => void;
 }
 
-/** Chooses of which game a page of the library tells, and leads to the packs that are missing. */
-export function OnlineGamePicker({ game, onSelect }: OnlineGamePickerProps) {
+/** Chooses of which game a page of the library tells. */
+export function OnlineGamePicker({ installAction, game, onSelect }: OnlineGamePickerProps) {
   const isAvailable = useIsGameAvailable();
   useEffect(() => void usePackStore.getState().loadInstalled(), []);
   return (
@@ -21,11 +22,7 @@ export function OnlineGamePicker({ game, onSelect }: OnlineGamePickerProps) {
       activeGame={game}
       onSelect={onSelect}
       isAvailable={isAvailable}
-      installAction={
-        <Link className="qlmr-btn" to="/game-library">
-          Install pack →
-        </Link>
-      }
+      installAction={installAction}
     />
   );
 }

@@ -1,8 +1,8 @@
 import { ArkivaneEntry, HeroRecord } from '#shared/api/hero-files';
-import { RulesDocument } from '#shared/api/rules';
+import { RuleSection, RulesDocument } from '#shared/api/rules';
 import { applyErrata } from '#shared/codex/errata';
 import { today } from '#shared/lib/dates';
-import { list, map, type Read, read, type Schema } from '#shared/lib/reading';
+import { list, map, number, openRecord, type Read, read, type Schema } from '#shared/lib/reading';
 import { IMAGE_PACK_ID } from '#shared/packs/pack-ids';
 import { createDeviceStore } from '../../core/device/device-store';
 import { setPackPortraitHeroes } from '../assets/pack-portraits';
@@ -34,6 +34,9 @@ interface HeroContentStore extends HeroContent {
 }
 
 type LoadedFlag = 'isRosterLoaded' | 'isArkivaneLoaded' | 'isRulesLoaded';
+
+/** Whatever version of the format the pack's rules are written in, their sections may have titles. */
+const PackRules = openRecord({ ...RulesDocument.fields, schema: number, sections: list(RuleSection) });
 
 const INITIAL: HeroContent = {
   characters: [],
@@ -77,7 +80,7 @@ export const useHeroContentStore = createDeviceStore<HeroContentStore>()((set, g
     loadArkivane: loader('isArkivaneLoaded', 'arkivane.json', map(ArkivaneEntry), (arkivane) => ({
       arkivane,
     })),
-    loadRules: loader('isRulesLoaded', 'rules.json', RulesDocument, (rules) => ({
+    loadRules: loader('isRulesLoaded', 'rules.json', PackRules, (rules) => ({
       rules: rulesDocForToday(rules),
     })),
     async resetAndReload() {

@@ -2,6 +2,7 @@ import { useEffect } from 'react';
 import { useSearchParams } from 'react-router';
 import type { GameType } from '#shared/games/game-types';
 import { PageBanner } from '../../core/kit/banner/page-banner';
+import { GoButton } from '../../core/kit/buttons/go-button';
 import { isOnlineGameParam } from '../games/game-lists';
 import { GAME_NAMES } from '../games/game-names';
 import { OnlineGamePicker } from '../games/online-game-picker';
@@ -40,7 +41,15 @@ export function RulesPage() {
             : 'Search every chapter of the official rulebook.'
         }
       />
-      <OnlineGamePicker game={game} onSelect={selectGame} />
+      <OnlineGamePicker
+        game={game}
+        onSelect={selectGame}
+        installAction={
+          <GoButton className="qlmr-btn" to="/game-library">
+            Install pack →
+          </GoButton>
+        }
+      />
       <RulesReader gameType={game} {...found} />
     </div>
   );

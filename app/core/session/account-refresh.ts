@@ -1,4 +1,4 @@
-import type { AuthMe } from '#shared/api/accounts';
+import { type AuthMe, OwnAccount } from '#shared/api/accounts';
 import { applyAccountTheme, useThemeStore } from '../theme/theme-store';
 import { readConsent, readEmail, readPostalCode } from './account';
 import type { AuthSlice, AuthState, SetAuthState } from './auth-state';
@@ -10,7 +10,7 @@ type Changes = Partial<AuthState>;
 /** Takes over what is read from the account; false when the service couldn't be asked or refused. */
 async function refresh(set: SetAuthState, read: (account: AuthMe) => Changes): Promise<boolean> {
   const isSameSession = sameSession();
-  const account = await fetchMe().catch(() => null);
+  const account = await fetchMe({}, OwnAccount).catch(() => null);
   if (!account || !isSameSession()) return false;
   set(read(account));
   return true;
