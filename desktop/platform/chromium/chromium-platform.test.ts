@@ -69,6 +69,13 @@ async function attach(): Promise<void> {
 /** Other tests may keep the machine busy meanwhile. */
 const eventually = <T>(check: () => T | Promise<T>) => vi.waitFor(check, { timeout: 15_000 });
 
+/** The window that opens next, once its page has run its script: it is told of earlier. */
+async function nextWindow(): Promise<Page> {
+  const opened = await page.context().waitForEvent('page');
+  await opened.waitForFunction(() => 'transport' in window);
+  return opened;
+}
+
 const happens = (target: DesktopWindow, event: 'ready' | 'closed') =>
   new Promise<void>((resolve) => target.on(event, resolve));
 
@@ -292,13 +299,14 @@ test('only the granted permissions are given, without a question', async () => {
 });
 
 test('a second window has exactly the wanted viewport, its title and the page of its own', async () => {
+  const opening = nextWindow();
   const second = await platform.openWindow({
     url: `${pageUrl}#/broadcast`,
     contentSize: { width: 1280, height: 720 },
     backgroundColor: '#000000',
     title: 'Quillmoor — Broadcast',
   });
-  const opened = await page.context().waitForEvent('page');
+  const opened = await opening;
   const shown = () => opened.evaluate(() => ({ size: [innerWidth, innerHeight], title: document.title }));
   await eventually(async () =>
     expect(await shown()).toEqual({ size: [1280, 720], title: 'Quillmoor — Broadcast' }),
@@ -317,7 +325,7 @@ test('a second window has exactly the wanted viewport, its title and the page of
 });
 
 test('a window that the page opens on itself is as large as the page says, and knows what it is', async () => {
-  const opening = page.context().waitForEvent('page');
+  const opening = nextWindow();
   await page.evaluate(() => void open('#/characters', '_blank', 'width=900,height=700'));
   const child = await opening;
   await eventually(async () =>
@@ -336,7 +344,7 @@ test.each<[string, Parameters<Page['click']>[1]]>([
   await page.evaluate(() => {
     document.body.innerHTML = '<a href="#/characters">Characters</a>';
   });
-  const opening = page.context().waitForEvent('page');
+  const opening = nextWindow();
   await page.click('a', how);
   const child = await opening;
   await eventually(async () =>
