@@ -1,4 +1,5 @@
 import type { Locator, Page } from 'playwright-core';
+import { patience } from '../e2e/patience.mjs';
 
 declare global {
   interface Window {
@@ -25,9 +26,10 @@ export async function noticeArrivals(page: Page, name: string): Promise<void> {
 
 /** How many frames pass from the arrival of what the action brings about until the element reads differently. */
 export async function framesToChange(element: Locator, act: () => Promise<void>): Promise<number> {
-  const change = await element.evaluateHandle((element) => {
+  const change = await element.evaluateHandle((element, limit) => {
     const before = element.textContent;
-    const frames = new Promise<number>((resolve) => {
+    const frames = new Promise<number>((resolve, reject) => {
+      setTimeout(() => reject(new Error(`It still reads "${before}"`)), limit);
       window.onArrival = () => {
         window.onArrival = undefined;
         let frames = 0;
@@ -39,7 +41,7 @@ export async function framesToChange(element: Locator, act: () => Promise<void>)
       };
     });
     return { frames };
-  });
+  }, patience());
   await act();
   return change.evaluate(({ frames }) => frames);
 }

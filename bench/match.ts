@@ -2,7 +2,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import { install } from '../e2e/application';
 import { fakeCameras } from '../e2e/fake-cameras';
-import { beginMatch, openRoom } from '../e2e/match-pages';
+import { beginMatch, openRoom, planEffect, sendEffects } from '../e2e/match-pages';
 import { follow, signIn } from '../e2e/pages';
 import { framesToChange, noticeArrivals } from './arrivals';
 import { watchFrames } from './frames';
@@ -46,14 +46,11 @@ export const match: Measurement = {
     await beginMatch(watched, other);
     for (const page of [watched, other]) await page.getByText('LIVE', { exact: true }).first().waitFor();
 
-    const effects = other.getByRole('region', { name: 'Effects' });
     const log = watched.getByRole('button', { name: /^Health Log/ });
     return async () => {
-      await effects.getByRole('group', { name: 'Heal' }).getByRole('button', { name: 'More' }).click();
+      await planEffect(other, 'Draw', 1);
       const longestFrame = await watchFrames(watched);
-      const frames = await framesToChange(log, () =>
-        effects.getByRole('button', { name: 'Send', exact: true }).click(),
-      );
+      const frames = await framesToChange(log, () => sendEffects(other));
       return {
         'news on the screen after': frames,
         'longest frame of the page': await longestFrame(),

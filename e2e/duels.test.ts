@@ -6,7 +6,7 @@ import type { LocalService } from '../service/service';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { fakeCameras } from './fake-cameras';
-import { beginMatchUnchecked, healthOf, openRoom } from './match-pages';
+import { beginMatchUnchecked, healthOf, openRoom, planEffect, sendEffects } from './match-pages';
 import { follow, press, signIn } from './pages';
 import { seesMotion } from './table/sees-motion';
 import { openWindow } from './windows';
@@ -24,13 +24,8 @@ function duelist(name: string, now: () => Page) {
     proposal: () => region('Damage proposal'),
     reads: (text: string) => now().getByText(text).waitFor(),
 
-    async plan(damage: number): Promise<void> {
-      const more = region('Effects')
-        .getByRole('group', { name: 'Damage' })
-        .getByRole('button', { name: 'More' });
-      await more.click({ clickCount: damage });
-    },
-    propose: () => region('Effects').getByRole('button', { name: 'Send', exact: true }).click(),
+    plan: (damage: number) => planEffect(now(), 'Damage', damage),
+    propose: () => sendEffects(now()),
     /** With a double click, which must not answer what is asked next in the same place. */
     answer: (button: string) => region('Damage proposal').getByRole('button', { name: button }).dblclick(),
     async apply(effect: string, target: string): Promise<void> {

@@ -86,6 +86,18 @@ export async function beginMatchUnchecked(service: LocalService, ...pages: [Page
   await press(pages[0], 'Begin Battle');
 }
 
+const effectsOf = (page: Page) => page.getByRole('region', { name: 'Effects' });
+
+/** Puts together what a player deals or gains in Dice Throne, until `sendEffects`. */
+export async function planEffect(page: Page, effect: 'Damage' | 'Draw', amount: number): Promise<void> {
+  const more = effectsOf(page).getByRole('group', { name: effect }).getByRole('button', { name: 'More' });
+  await more.click({ clickCount: amount });
+}
+
+export async function sendEffects(page: Page): Promise<void> {
+  await effectsOf(page).getByRole('button', { name: 'Send', exact: true }).click();
+}
+
 export async function chooseFromMenu(page: Page, item: string): Promise<void> {
   await press(page, 'Menu');
   await page.getByRole('menuitem', { name: item }).click();

@@ -2,7 +2,14 @@ import { expect, onTestFinished, test } from 'vitest';
 import { startTestService } from '../service/testing/visitors';
 import { install } from './application';
 import { fakeCameras } from './fake-cameras';
-import { beginMatch, chooseFromMenu, draftToTable, findHeroMatch } from './match-pages';
+import {
+  beginMatch,
+  chooseFromMenu,
+  draftToTable,
+  findHeroMatch,
+  planEffect,
+  sendEffects,
+} from './match-pages';
 import { follow, press, signIn } from './pages';
 import { openWindow } from './windows';
 
@@ -60,10 +67,8 @@ test('two heroes fight until one gives in', async () => {
   await draftToTable(service, page);
   await beginMatch(page);
 
-  const effects = page.getByRole('region', { name: 'Effects' });
-  const more = effects.getByRole('group', { name: 'Damage' }).getByRole('button', { name: 'More' });
-  await more.click({ clickCount: 6, delay: 20 });
-  await effects.getByRole('button', { name: 'Send', exact: true }).click();
+  await planEffect(page, 'Damage', 6);
+  await sendEffects(page);
   const theirs = page.getByRole('status', { name: /^Health of (?!you)/ });
   const answer = page
     .getByRole('region', { name: 'Damage proposal' })

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { beginMatch, chooseFromMenu, healthOf } from './match-pages';
+import { beginMatch, chooseFromMenu, healthOf, planEffect, sendEffects } from './match-pages';
 import { PLAYERS } from './other-service/calls';
 import { startOtherService } from './other-service/service';
 import { accountOf, follow, press } from './pages';
@@ -36,9 +36,8 @@ test('two players play a match', async () => {
   await press(ada, 'Quick Play');
   await beginMatch(ada, bo);
 
-  const effects = ada.getByRole('region', { name: 'Effects' });
-  await effects.getByRole('group', { name: 'Damage' }).getByRole('button', { name: 'More' }).click();
-  await effects.getByRole('button', { name: 'Send', exact: true }).click();
+  await planEffect(ada, 'Damage', 1);
+  await sendEffects(ada);
   await bo.getByRole('region', { name: 'Damage proposal' }).getByRole('button', { name: 'Confirm' }).click();
   await expect.poll(() => healthOf(ada, 'Bo').textContent()).toBe('49');
   await press(ada, 'End Turn');

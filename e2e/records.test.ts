@@ -3,7 +3,7 @@ import { playAlong } from '../service/companions/at-the-table';
 import { clock } from '../service/core/clock';
 import { gameRooms } from '../service/rooms/game-rooms';
 import { signInAs, startTestService } from '../service/testing/visitors';
-import { beginMatchUnchecked, chooseFromMenu } from './match-pages';
+import { beginMatchUnchecked, chooseFromMenu, planEffect, sendEffects } from './match-pages';
 import { follow, press, tells, visit } from './pages';
 import { openWindow } from './windows';
 
@@ -22,9 +22,8 @@ test('a match is on record as soon as it is over, and can be watched again', asy
 
   await follow(page, '/game/HEARTH');
   await beginMatchUnchecked(service, page);
-  const effects = page.getByRole('region', { name: 'Effects' });
-  await effects.getByRole('group', { name: 'Damage' }).getByRole('button', { name: 'More' }).click();
-  await effects.getByRole('button', { name: 'Send', exact: true }).click();
+  await planEffect(page, 'Damage', 1);
+  await sendEffects(page);
   const theirs = page.getByRole('status', { name: /^Health of (?!you)/ });
   await expect.poll(async () => Number(await theirs.textContent())).toBeLessThan(50);
   await chooseFromMenu(page, 'I Won');
