@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { IMAGE_PACK_ID } from '#shared/packs/pack-ids';
 import { install } from '../e2e/application';
-import { accountOf, heroesCome, signIn, visit } from '../e2e/pages';
+import { accountOf, heroesCome, LOADING, signIn, visit } from '../e2e/pages';
 import { patience } from '../e2e/patience.mjs';
 import type { Measurement } from './measurement';
 import { SCREENS_BY_PLAYER } from './screens';
@@ -13,10 +13,10 @@ import { SCREENS_BY_PLAYER } from './screens';
  */
 function clickLink(page: Page, path: string): Promise<{ drawnAfter: number; longestFrame: number }> {
   return page.evaluate(
-    async ({ path, limit }) => {
+    async ({ path, limit, loading }) => {
       const heading = () => document.querySelector('main h1')?.textContent;
       const isEmpty = () => !document.querySelector('main')?.textContent;
-      const isLoading = () => document.querySelector('main :is(.qlmr-loading-line, .qlmr-skeleton)') !== null;
+      const isLoading = () => Boolean(document.querySelector('main')?.querySelector(loading));
       const before = heading();
       await new Promise((resolve) => requestIdleCallback(resolve, { timeout: limit }));
 
@@ -49,7 +49,7 @@ function clickLink(page: Page, path: string): Promise<{ drawnAfter: number; long
       longFrames.disconnect();
       return { drawnAfter, longestFrame };
     },
-    { path, limit: patience() },
+    { path, limit: patience(), loading: LOADING },
   );
 }
 

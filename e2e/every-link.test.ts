@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { startTestService } from '../service/testing/visitors';
 import { SCREENS_IN_THE_FRAME } from './client-paths';
-import { follow, visit } from './pages';
+import { follow, LOADING, visit } from './pages';
 import { openWindow } from './windows';
 
 /** So many links of one kind, such as those to players, tell whether all of them lead anywhere. */
@@ -19,8 +19,6 @@ const DEAD = /not found|no longer exists|there is no such|(?:could not|failed to
 
 /** Looks like no other screen, so each link is followed from here. */
 const NEUTRAL = ['/settings/camera', 'CAMERA & AUDIO SETUP'] as const;
-
-const LOADING = '.qlmr-loading-line, .qlmr-skeleton';
 
 const linksOf = (page: Page) =>
   page.locator('a[href^="#/"]').evaluateAll((links) => links.map((link) => link.getAttribute('href') ?? ''));

@@ -4,7 +4,7 @@ import { startTestService } from '../service/testing/visitors';
 import { seriousProblems } from './accessibility';
 import { install } from './application';
 import { FULL_SCREENS, REDIRECTS, SCREENS_IN_THE_FRAME } from './client-paths';
-import { follow, heroesCome, signIn, visit } from './pages';
+import { follow, heroesCome, LOADING, signIn, visit } from './pages';
 
 test('every path leads to its screen, where axe-core finds nothing serious in either look', async () => {
   const service = await startTestService();
@@ -26,9 +26,6 @@ test('every path leads to its screen, where axe-core finds nothing serious in ei
   }
   expect(errors).toEqual([]);
 });
-
-/** A draft that never begins is waited for as long as one likes. */
-const LOADING = ':not(.qlmr-draft__wait) > .qlmr-loading-line';
 
 /** Answers what is wrong with the screens, by their paths. */
 async function walk(page: Page): Promise<Record<string, string[]>> {

@@ -40,6 +40,9 @@ export function connection(page: Page, state: 'Online' | 'Connecting'): Locator 
   return page.getByRole('status', { name: `Connection: ${state}` });
 }
 
+/** What shows that a screen still loads. A draft that never begins is waited for as long as one likes. */
+export const LOADING = ':not(.qlmr-draft__wait) > :is(.qlmr-loading-line, .qlmr-skeleton)';
+
 /** Goes to a path of the client and waits until it shows the screen with the heading. */
 export async function visit(page: Page, path: string, heading: string): Promise<void> {
   await follow(page, path);
