@@ -15,6 +15,8 @@ export function matchWatching({ use }: Ground) {
   const { atAll, isSeated } = use(seats);
   const { matchAt } = use(matches);
   const watchers = new Map<GameRoom, GameConnection>();
+  /** Also rooms whose watcher has left. */
+  const everWatched = new WeakSet<GameRoom>();
 
   /** Whoever plays would come back to an opponent who has cut them off. */
   const mayWatch = ({ hostId, staffIds, playerIds }: GameRoom, playerId: string) =>
@@ -50,6 +52,11 @@ export function matchWatching({ use }: Ground) {
   handle((sender) => {
     sender.on('disconnect', () => stopWatching(sender));
     return {
+      /** The watcher may have left while the player's line was gone. */
+      'game:join'({ roomCode }) {
+        const room = find(roomCode);
+        if (room && everWatched.has(room) && !watchers.has(room)) sender.emit('webrtc:observer_left');
+      },
       'game:observe'({ roomCode }) {
         const room = find(roomCode);
         if (!room || !mayWatch(room, sender.data.playerId)) {
@@ -59,6 +66,7 @@ export function matchWatching({ use }: Ground) {
         }
         stopWatching(sender);
         watchers.set(room, sender);
+        everWatched.add(room);
         // They see how the match stands, too, be it begun or not.
         sender.join(audienceOf(room));
         const match = matchAt(roomCode);

@@ -193,13 +193,28 @@ test('damage that is proposed while other damage waits comes after it, and nothi
   bea.say('game:adjust_proposal', { finalDamage: 4, counterDamage: 1, defenderHeal: 1 });
   const answer = () => table.service.use(matches).matchAt(ROOM)?.openProposal?.answer;
   await expect.poll(answer).toEqual({ finalDamage: 3, counterDamage: 1, defenderHeal: 1 });
+  // Pages ignore what their own player has adjusted, and hear here what came of both changes.
+  const cameToThat = next(bea.socket, 'game:proposal_adjusted');
+  table.pass(SECOND_MS);
+  expect(await cameToThat).toEqual({ adjustedBy: '', ...answer() });
+
+  // "Reset" is told with the next step, and isn't an old view of the numbers.
+  bea.say('game:adjust_proposal', { finalDamage: 6, counterDamage: 0, defenderHeal: 1 });
+  await expect.poll(answer).toEqual({ finalDamage: 6, counterDamage: 0, defenderHeal: 1 });
 
   const poison = [ada, bea].map(({ socket }) => next(socket, 'game:damage_proposed'));
   bea.say('game:resolve_damage', { finalDamage: 4, counterDamage: 1, defenderHeal: 0 });
   for (const told of poison) expect(await told).toMatchObject({ amount: 2, defenderId: bea.id });
+  for (const command of ['resolve_damage', 'adjust_proposal', 'send_back_proposal', 'cancel_proposal']) {
+    const stillOpen = next(bea.socket, 'game:damage_proposed');
+    bea.say(`game:${command}`, { finalDamage: 2, counterDamage: 9, defenderHeal: 9 });
+    expect(await stillOpen, `${command}, sent before the poison was seen`).toMatchObject({ amount: 2 });
+  }
+  table.pass(SECOND_MS);
   const theirs = next(ada.socket, 'game:damage_proposed');
   bea.say('game:cancel_proposal');
   expect(await theirs).toMatchObject({ amount: 5, defenderId: ada.id });
+  table.pass(SECOND_MS);
   ada.say('game:resolve_damage', { finalDamage: 5, counterDamage: 0, defenderHeal: 0 });
   await until(() => seat(ada)?.health === 14);
   expect(seat(bea)?.health).toBe(16);
@@ -272,10 +287,6 @@ test('trackers, the roll-off and a declared result of a card game', async () => 
   await rejected;
   expect(state().isFinished).toBe(false);
 
-  const toldToWait = next(ada.socket, 'game:chat');
-  ada.say('game:declare_result', { result: 'loss' });
-  expect(await toldToWait).toMatchObject({ type: 'system', text: expect.stringContaining('rejected') });
-  pass(MINUTE_MS);
   bea.socket.disconnect();
   await until(() => !seat(bea)?.isConnected);
   ada.say('game:declare_result', { result: 'loss' });
@@ -388,6 +399,29 @@ test('a page whose line was down leaves the seat to the one on which its player 
   other.socket.disconnect();
   await next(bea.socket, 'game:player_disconnected');
   expect((await sit('first')).told).toBeUndefined();
+});
+
+test('a loser who leaves instead of agreeing has lost when they stay away', async () => {
+  const table = await atTheTable();
+  const { ada, bea, state, until, pass } = table;
+  await begin(table);
+  ada.say('game:propose_damage', { targetId: bea.id, amount: 20, type: 'normal', word: 'BOOM' });
+  await next(bea.socket, 'game:damage_proposed');
+  bea.say('game:resolve_damage', { finalDamage: 20, counterDamage: 0, defenderHeal: 0 });
+  await next(ada.socket, 'game:elimination_pending');
+  const waiting = next(ada.socket, 'game:elimination_pending');
+  bea.socket.disconnect();
+  expect(await waiting).not.toHaveProperty('expiresAt');
+  pass(2 * MINUTE_MS);
+  const askedAgain = next(bea.socket, 'game:elimination_pending');
+  bea.socket.connect();
+  bea.say('game:join');
+  expect(await askedAgain).toHaveProperty('expiresAt');
+  bea.socket.disconnect();
+  await next(ada.socket, 'game:disconnect_timer');
+  pass(4 * MINUTE_MS);
+  await until(({ isFinished }) => isFinished);
+  expect(state()).toMatchObject({ winnerId: ada.id, resultStatus: 'confirmed' });
 });
 
 test('nobody wins by sitting down at another table', async () => {

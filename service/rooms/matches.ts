@@ -23,7 +23,7 @@ import { catchUp } from './match/catch-up';
 import type { CommandTable } from './match/commands';
 import { declaredResultCommands } from './match/declared-result';
 import { diceThroneCommands } from './match/dice-throne';
-import { eliminate, eliminationCommands } from './match/elimination';
+import { awaitElimination, eliminate, eliminationCommands } from './match/elimination';
 import { audienceOf, type Match, openMatch } from './match/match';
 import { arriveForPregame, pregameCommands } from './match/pregame';
 import { productionCommands } from './match/production';
@@ -161,6 +161,7 @@ export function matches({ use }: Ground) {
       seat.isConnected = true;
       seat.isBanned = false;
       match.stopCountdown(`return of ${playerId}`);
+      if (isBack && match.elimination?.eliminatedId === playerId) awaitElimination(match);
       tellLive(match, playerId, null);
       arriveForPregame(match, playerId);
       if (isBack) match.others(playerId).emit('game:player_reconnected', { playerName: seat.displayName });
@@ -188,6 +189,7 @@ export function matches({ use }: Ground) {
         if (!seat.isEliminated)
           match.everybody().emit('game:disconnect_timer', { playerName: seat.displayName });
         awaitReturn(match, playerId);
+        if (match.elimination?.eliminatedId === playerId) awaitElimination(match);
       }
       match.tellState();
       if (match.rematch.has(playerId)) settleRematch(match);
@@ -210,8 +212,8 @@ export function matches({ use }: Ground) {
     if (accepted.length < state.players.length) return;
     const code = freeCode(room.code);
     const host = findPlayer(room.hostId);
-    // It decides nothing in the tournament any more.
-    const { tournament, tournamentRound, ...terms } = room.terms;
+    // It decides nothing in the tournament any more, and the draft counts once.
+    const { tournament, tournamentRound, bans, brought, ...terms } = room.terms;
     rooms.open({ code, players: recordsOf(room.playerIds), ...(host && { host }), terms });
     match.nextRoom = code;
     match.everybody().emit('game:rematch_ready', { roomCode: code });

@@ -101,6 +101,9 @@ test('the host and the staff see a match, one at a time, and nobody else does', 
   expect(juniper.heard).toHaveLength(1);
   staff.connection.disconnect();
   await next(juniper.connection, 'webrtc:observer_left');
+  // Whoever was off the line then hears it when they come back.
+  juniper.connection.emit('game:join', { ...ROOM, playerId: juniper.player.id });
+  await next(juniper.connection, 'webrtc:observer_left');
 });
 
 test('at a table of more than two, a signal reaches whom it names, and whoever is ready tells everybody', async () => {

@@ -1,4 +1,3 @@
-import type { GameState } from '#shared/api/game-state';
 import { findFormat } from '#shared/formats/formats';
 import { sortedUnique } from '#shared/lib/lists';
 import type { LobbyTierId } from './tiers';
@@ -33,16 +32,4 @@ export function defaultTimer(gameType: unknown, formatId: unknown, tier: LobbyTi
 export function timerPresets(gameType: unknown, formatId: unknown): number[] {
   if (gameType === 'DICE_THRONE') return [...DT_TIMER_PRESETS];
   return sortedUnique([...CARD_TIMER_PRESETS, defaultTimer(gameType, formatId)]);
-}
-
-/**
- * How long a player has whom the other calls with the table's timer. In card games the agreed timer is that of a whole
- * round, in minutes.
- */
-export function calledPlayerSeconds({
-  gameType,
-  timerEnabled,
-  timerDuration,
-}: Pick<GameState, 'gameType' | 'timerEnabled' | 'timerDuration'>): number {
-  return (gameType === 'DICE_THRONE' && timerEnabled && timerDuration) || 90;
 }

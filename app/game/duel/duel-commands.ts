@@ -135,9 +135,21 @@ export function adjustProposal(answer: DefenderAnswer): void {
   if (useTableStore.getState().proposal) sendCommand('game:adjust_proposal', answer);
 }
 
+/**
+ * Takes the answer to give to the proposal, or null when it has been given: commands don't name their proposal, so a
+ * second one would answer the next.
+ */
+function takeAnswer(): DefenderAnswer | null {
+  const { proposal, answer, givenAnswer } = useTableStore.getState();
+  // Each proposal and each change of its numbers make a new object.
+  if (!proposal || answer === givenAnswer) return null;
+  useTableStore.setState({ givenAnswer: answer });
+  return answer;
+}
+
 export function resolveProposal(): void {
-  const { proposal, answer } = useTableStore.getState();
-  if (!proposal) return;
+  const answer = takeAnswer();
+  if (!answer) return;
   const { finalDamage, counterDamage, defenderHeal } = answer;
   sendCommand('game:resolve_damage', answer);
   const also = [
@@ -148,11 +160,13 @@ export function resolveProposal(): void {
 }
 
 export function sendBackProposal(): void {
-  const { proposal, answer } = useTableStore.getState();
-  if (proposal) sendCommand('game:send_back_proposal', { reason: 'Disputed', ...answer });
+  const answer = takeAnswer();
+  if (answer) sendCommand('game:send_back_proposal', { reason: 'Disputed', ...answer });
 }
 
-export const cancelProposal = () => sendCommand('game:cancel_proposal');
+export function cancelProposal(): void {
+  if (takeAnswer()) sendCommand('game:cancel_proposal');
+}
 
 export function applyStatus(targetId: string, name: string, stacks: number): void {
   const status = { targetId, definitionId: statusIdOf(name), name, stacks, turnsRemaining: null };

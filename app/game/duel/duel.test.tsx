@@ -101,14 +101,21 @@ test('a proposal is changed by both sides and confirmed by its defender alone', 
   tell('game:proposal_adjusted', { adjustedBy: 'ada', finalDamage: 3, counterDamage: 1, defenderHeal: 0 });
   expect(host.textContent).toContain('ADA takes 2 instead of 6. BEA takes 1 counter');
   sent.length = 0;
-  for (const button of ['Confirm', 'Send Back', 'Reset', 'Deny']) await press(button);
-  const answer = { roomCode: 'HEARTH', playerId: 'ada', finalDamage: 2, counterDamage: 1, defenderHeal: 0 };
-  expect(sent).toEqual([
-    ['game:resolve_damage', answer],
-    ['game:send_back_proposal', { reason: 'Disputed', ...answer }],
-    ['game:cancel_proposal', { roomCode: 'HEARTH', playerId: 'ada' }],
-  ]);
+  const seat = { roomCode: 'HEARTH', playerId: 'ada' };
+  const answer = { ...seat, finalDamage: 2, counterDamage: 1, defenderHeal: 0 };
+  // On a slow line nothing happens at first, and another answer would be to the next proposal.
+  for (const button of ['Confirm', 'Confirm', 'Send Back', 'Deny']) await press(button);
+  expect(sent).toEqual([['game:resolve_damage', answer]]);
+  await press('Reset');
   expect(host.textContent).toContain('ADA takes 6 damage.');
+
+  tell('game:damage_proposed', PROPOSAL);
+  await press('Send Back');
+  const asProposed = { finalDamage: 6, counterDamage: 0, defenderHeal: 0 };
+  expect(sent.at(-1)).toEqual(['game:send_back_proposal', { reason: 'Disputed', ...seat, ...asProposed }]);
+  tell('game:damage_proposed', PROPOSAL);
+  await press('Deny');
+  expect(sent.at(-1)).toEqual(['game:cancel_proposal', seat]);
 
   tell('game:damage_proposed', { ...PROPOSAL, defenderId: 'bea' });
   expect(host.querySelector('section')?.textContent).not.toContain('Confirm');

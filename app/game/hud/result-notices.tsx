@@ -40,7 +40,8 @@ function DeclaredResultNotice() {
   );
   const isAsked = declared?.isOurs ?? false;
   const [last, setLast] = useState({ isAsked, isRejected: false });
-  if (isAsked !== last.isAsked) setLast({ isAsked, isRejected: last.isAsked });
+  // A host may take the end of the match back, which rejects nothing.
+  if (isAsked !== last.isAsked) setLast({ isAsked, isRejected: last.isAsked && !isOver });
   const { isRejected } = last;
 
   useEffect(() => {

@@ -16,6 +16,8 @@ interface TableState {
   cameras: ReadonlyMap<string, CameraSettings>;
   proposal: DamageProposal | null;
   answer: DefenderAnswer;
+  /** The `answer` with which the player has confirmed the proposal, sent it back or denied it. */
+  givenAnswer: DefenderAnswer | null;
   /** The player neither sees nor hears the opponent, and nobody else knows. It outlasts the match: a rematch keeps it. */
   isFeedCut: boolean;
 }
@@ -25,6 +27,7 @@ const EMPTY_TABLE: TableState = {
   cameras: new Map(),
   proposal: null,
   answer: NO_ANSWER,
+  givenAnswer: null,
   isFeedCut: false,
 };
 

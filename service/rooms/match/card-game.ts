@@ -6,6 +6,7 @@ import { clampTrackerValue, commanderDamageKey } from '#shared/formats/tracker-v
 import { hasOwnKey, isOneOf } from '#shared/lib/records';
 import { type CommandTable, isBeingPlayed } from './commands';
 import type { Match } from './match';
+import { scoreAfter } from './score-steps';
 
 const HANDS = ['rock', 'paper', 'scissors'] as const;
 
@@ -33,6 +34,33 @@ function winnerOf({ state, choices }: Match, method: string): string | null {
 /** What the game is lost or won by. */
 const scoreKey = ({ gameType, format }: GameState) => mainTracker(gameType, format) ?? 'life';
 
+const CHANGES_KEPT = 50;
+
+interface GivenScore {
+  /** Whose it is. */
+  targetId: string;
+  tracker: string;
+  value: number;
+}
+
+/** Sets a number that a player has stepped or typed, which the other player may have changed at the same moment. */
+function changeTracker(match: Match, playerId: string, { targetId, tracker, value: sent }: GivenScore): void {
+  const { state, scoreChanges } = match;
+  const key = `${targetId} ${tracker}`;
+  const changes = scoreChanges.get(key) ?? [];
+  const before = state.trackers?.[targetId]?.[tracker] ?? 0;
+  const given = clampTrackerValue(sent);
+  const at = match.now();
+  const value = scoreAfter(changes, before, { playerId, given, at });
+  if (value === null) {
+    const text = `${match.nameOf(targetId)}'s score was changed at the same moment. Please enter yours again.`;
+    match.whisper(playerId, text);
+    return;
+  }
+  setTracker(match, targetId, tracker, value);
+  scoreChanges.set(key, [...changes, { playerId, given, before, at }].slice(-CHANGES_KEPT));
+}
+
 function setTracker({ state, seatOf }: Match, playerId: string, tracker: string, given: number): void {
   const { trackers = {} } = state;
   const value = clampTrackerValue(given);
@@ -46,14 +74,15 @@ export const setScore = (match: Match, playerId: string, score: number) =>
   setTracker(match, playerId, scoreKey(match.state), score);
 
 export const cardGameCommands: CommandTable = {
-  'game:tracker_set'(match, { seat }, { targetId, tracker, value }) {
+  'game:tracker_set'(match, { seat }, given) {
+    const { targetId, tracker } = given;
     const { state, seatOf } = match;
     const isKnown =
       hasOwnKey(state.trackers?.[targetId] ?? {}, tracker) ||
       isOneOf(findFormat(state.gameType, state.format)?.trackers ?? [], tracker) ||
       state.players.some(({ id }) => commanderDamageKey(id) === tracker);
     if (!seat) return;
-    if (seatOf(targetId) && isKnown && isBeingPlayed(state)) setTracker(match, targetId, tracker, value);
+    if (seatOf(targetId) && isKnown && isBeingPlayed(state)) changeTracker(match, seat.id, given);
     match.tellState();
   },
 

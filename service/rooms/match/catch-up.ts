@@ -1,19 +1,16 @@
 import type { GameConnection } from '../game-namespace';
 import type { Match } from './match';
+import { tellProposal } from './proposal-queue';
 
 /**
  * What was said and what waits for an answer, for somebody who has just come. What was settled while they were away
  * is told to be over, or they would still be asked.
  */
-export function catchUp(
-  connection: GameConnection,
-  { chat, openProposal, elimination, declaration, timer, cameras, rematch, state, nextRoom }: Match,
-): void {
+export function catchUp(connection: GameConnection, match: Match): void {
+  const { chat, openProposal, elimination, declaration, timer, cameras, rematch, state, nextRoom } = match;
   for (const message of chat) connection.emit('game:chat', message);
-  if (openProposal) connection.emit('game:damage_proposed', openProposal.proposal);
+  if (openProposal) tellProposal(match, connection.id, openProposal);
   else connection.emit('game:proposal_cancelled');
-  if (openProposal?.answer)
-    connection.emit('game:proposal_adjusted', { adjustedBy: '', ...openProposal.answer });
   if (elimination) connection.emit('game:elimination_pending', elimination);
   else connection.emit('game:elimination_cancelled');
   if (declaration) connection.emit('game:result_declared', declaration);
@@ -24,8 +21,6 @@ export function catchUp(
     if (playerId !== connection.data.playerId)
       connection.emit('game:camera_settings', { playerId, ...settings });
   }
-  if (rematch.size > 0) {
-    connection.emit('game:rematch_requested', { accepted: [...rematch], total: state.players.length });
-  }
+  connection.emit('game:rematch_requested', { accepted: [...rematch], total: state.players.length });
   if (nextRoom) connection.emit('game:rematch_ready', { roomCode: nextRoom });
 }

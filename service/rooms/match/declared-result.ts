@@ -1,13 +1,9 @@
 import { areOnOneSide, rivalsOf } from '#shared/games/sides';
-import { MINUTE_MS, SECOND_MS } from '#shared/lib/dates';
-import { countText } from '#shared/lib/texts';
+import { SECOND_MS } from '#shared/lib/dates';
 import { type CommandTable, isBeingPlayed } from './commands';
 import type { Match } from './match';
 
 const ANSWER_SECONDS = 60;
-
-/** Whoever was contradicted plays on before they say it again: the question takes the table from the others. */
-const AFTER_REJECTION_MS = MINUTE_MS;
 
 /** Silence is a yes, but only of somebody who is there to be asked. */
 function awaitAnswer(
@@ -27,16 +23,8 @@ function awaitAnswer(
 
 export const declaredResultCommands: CommandTable = {
   'game:declare_result'(match, { seat }, { result }) {
-    const { state, declaration, rejection, everybody, rivalOf, now } = match;
+    const { state, declaration, everybody, rivalOf } = match;
     if (!seat || !isBeingPlayed(state) || declaration) return;
-    const waitMs =
-      rejection && areOnOneSide(seat, rejection.declarer) ? rejection.at + AFTER_REJECTION_MS - now() : 0;
-    if (waitMs > 0) {
-      const seconds = Math.ceil(waitMs / SECOND_MS);
-      const wait = countText(seconds, 'second');
-      match.whisper(seat.id, `Your last result was just rejected. You can declare the next one in ${wait}.`);
-      return;
-    }
     match.declaration = { declaredBy: seat.id, declaredByName: seat.displayName, result };
     everybody().emit('game:result_declared', match.declaration);
     awaitAnswer(match, seat.id, result === 'win' ? seat.id : (rivalOf(seat)?.id ?? null));
@@ -51,7 +39,6 @@ export const declaredResultCommands: CommandTable = {
       match.finish(declaration.result === 'win' ? declarer.id : seat.id);
       return;
     }
-    match.rejection = { declarer, at: match.now() };
     match.everybody().emit('game:result_rejected');
   },
 };

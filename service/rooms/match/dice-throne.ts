@@ -1,14 +1,15 @@
 import type { DefenderAnswer } from '#shared/api/game-events';
 import type { GamePlayer } from '#shared/api/game-state';
 import { HERO_ROSTER } from '#shared/codex/roster';
-import { changedFields } from '#shared/lib/merging';
+import { SECOND_MS } from '#shared/lib/dates';
+import { changedFields, isSame } from '#shared/lib/merging';
 import { clamp } from '#shared/lib/numbers';
 import { type CommandTable, isBeingPlayed, whilePlaying } from './commands';
 import { askForElimination } from './elimination';
 import { givenName } from './given-names';
 import type { Match, OpenProposal } from './match';
 import { passTurn } from './pass-turn';
-import { openNextProposal } from './proposal-queue';
+import { openNextProposal, proposalFor } from './proposal-queue';
 
 const AMOUNT_MAX = 999;
 /** Of what comes with a blow, or without one. */
@@ -30,22 +31,45 @@ function withinBounds(
   };
 }
 
-/** Enough for what two players press before they hear of each other. */
-const SEEN_MAX = 20;
+/** How long after a change the other player may still send numbers from before it. */
+const CROSSING_MS = 2 * SECOND_MS;
+
+/** After so long without a change, players who have changed numbers at the same moment are told what came of it. */
+const SETTLED_MS = SECOND_MS;
+
+/** All numbers that the player's page may have shown before they made their next change. */
+function shownTo(playerId: string, { proposal, changes = [] }: OpenProposal, now: number): DefenderAnswer[] {
+  const own = changes.findLast((change) => change.playerId === playerId);
+  const since = changes.slice(own ? changes.indexOf(own) + 1 : 0);
+  const first = { finalDamage: proposal.amount, counterDamage: 0, defenderHeal: 0 };
+  const shown = [own?.given ?? first, own?.answer ?? first, ...since.map(({ answer }) => answer)];
+  const replacedAt = [own ? own.at + SETTLED_MS : 0, ...since.map(({ at }) => at)];
+  return shown.filter((_, index) => now - (replacedAt[index] ?? now) < CROSSING_MS);
+}
 
 /**
- * Players say all numbers at once, and step one of them at a time: the others are what they saw. So whoever changes one
- * doesn't take back what the other player has changed at the same moment.
+ * Players send all numbers at once, and step one of them at a time: the others are what their page showed. So whoever
+ * changes one doesn't take back what the other player has changed at the same moment.
  */
-function adjust(open: OpenProposal, given: DefenderAnswer): DefenderAnswer {
-  const newest = open.answer ?? { finalDamage: open.proposal.amount, counterDamage: 0, defenderHeal: 0 };
-  const { seen = [newest] } = open;
-  const steps = seen.map((before) => changedFields(given, before));
-  const step = steps.findLast((changes) => Object.keys(changes).length <= 1) ?? given;
-  const answer = { ...newest, ...step };
+function adjust(match: Match, open: OpenProposal, playerId: string, given: DefenderAnswer): void {
+  const { changes = [] } = open;
+  const at = match.now();
+  const steps = shownTo(playerId, open, at).map((shown) => changedFields(given, shown));
+  const step = steps.findLast((fields) => Object.keys(fields).length <= 1) ?? given;
+  const answer = { ...given, ...open.answer, ...step };
   open.answer = answer;
-  open.seen = [...seen, given, answer].slice(-SEEN_MAX);
-  return answer;
+  open.changes = [...changes, { playerId, given, answer, at }];
+  match.everybody().emit('game:proposal_adjusted', { adjustedBy: playerId, ...answer });
+
+  const hasCrossed =
+    !isSame(given, answer) ||
+    changes.some((change) => change.playerId !== playerId && at - change.at < CROSSING_MS);
+  if (!match.stopCountdown('adjusted') && !hasCrossed) return;
+  // A page ignores what its own player has adjusted, and might go on showing other numbers than the opponent's.
+  match.countDown('adjusted', SETTLED_MS, () => {
+    if (match.openProposal === open)
+      match.everybody().emit('game:proposal_adjusted', { adjustedBy: '', ...answer });
+  });
 }
 
 function applyAnswer(match: Match, defender: GamePlayer, given: DefenderAnswer): void {
@@ -97,7 +121,7 @@ export const diceThroneCommands: CommandTable = {
       if (!match.openProposal) openNextProposal(match);
     },
     'game:resolve_damage'(match, seat, answer) {
-      if (match.openProposal?.proposal.defenderId !== seat.id) return;
+      if (proposalFor(match, seat.id)?.proposal.defenderId !== seat.id) return;
       applyAnswer(match, seat, answer);
       askForElimination(match);
     },
@@ -106,15 +130,13 @@ export const diceThroneCommands: CommandTable = {
   }),
 
   'game:adjust_proposal'(match, { seat }, given) {
-    const { openProposal } = match;
-    if (!seat || !openProposal) return;
-    const answer = adjust(openProposal, withinBounds(given, openProposal.proposal.amount));
-    match.everybody().emit('game:proposal_adjusted', { adjustedBy: seat.id, ...answer });
+    const open = seat && proposalFor(match, seat.id);
+    if (open) adjust(match, open, seat.id, withinBounds(given, open.proposal.amount));
   },
   'game:send_back_proposal'(match, { seat }, { reason, ...given }) {
-    const { openProposal } = match;
-    if (!seat || !openProposal) return;
-    const { amount, type } = openProposal.proposal;
+    const open = seat && proposalFor(match, seat.id);
+    if (!open) return;
+    const { amount, type } = open.proposal;
     const answer = withinBounds(given, amount);
     match.everybody().emit('game:proposal_sent_back', {
       sentBackBy: seat.displayName,
@@ -127,7 +149,7 @@ export const diceThroneCommands: CommandTable = {
     openNextProposal(match);
   },
   'game:cancel_proposal'(match, { seat }) {
-    if (!seat || !match.openProposal) return;
+    if (!seat || !proposalFor(match, seat.id)) return;
     match.everybody().emit('game:proposal_cancelled');
     openNextProposal(match);
   },

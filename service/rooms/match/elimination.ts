@@ -26,9 +26,22 @@ export function askForElimination(match: Match): void {
     eliminatedName: fallen.displayName,
     eliminatedBy: finisher.id,
     eliminatedByName: finisher.displayName,
-    expiresAt: match.now() + ELIMINATION_ANSWER_MS,
   };
+  awaitElimination(match);
+}
+
+/**
+ * Gives the fallen player their time to answer, from now. While they are away it doesn't run: the match would end
+ * without a loser before their time to come back is over.
+ */
+export function awaitElimination(match: Match): void {
+  if (!match.elimination) return;
+  const { expiresAt, ...question } = match.elimination;
+  const isThere = match.seatOf(question.eliminatedId)?.isConnected;
+  match.elimination = isThere ? { ...question, expiresAt: match.now() + ELIMINATION_ANSWER_MS } : question;
   match.everybody().emit('game:elimination_pending', match.elimination);
+  match.stopCountdown('elimination');
+  if (!isThere) return;
   match.countDown('elimination', ELIMINATION_ANSWER_MS, () => {
     match.everybody().emit('game:result_unconfirmed', { reason: 'elimination_unconfirmed' });
     match.finish(null, 'unconfirmed');

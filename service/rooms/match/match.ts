@@ -29,6 +29,7 @@ import type { GameRoom } from '../game-rooms';
 import type { MatchEvidence } from '../match-evidence';
 import { firstState } from './first-state';
 import type { Moment } from './moments';
+import type { ScoreChange } from './score-steps';
 
 /** Damage that waits for its defender. */
 export interface OpenProposal {
@@ -36,8 +37,18 @@ export interface OpenProposal {
   attackerId: string;
   /** How it was changed since, if it was. */
   answer?: DefenderAnswer;
-  /** What its players may have had before them when they changed it, the newest last. */
-  seen?: readonly DefenderAnswer[];
+  /** Every change of `answer`, the newest last. */
+  changes?: readonly ProposalChange[];
+  /** When it took the place of another proposal, if it did. */
+  followedAt?: number;
+}
+
+/** A player sent `given`, and `answer` is what that came to together with the other player's changes. */
+export interface ProposalChange {
+  playerId: string;
+  given: DefenderAnswer;
+  answer: DefenderAnswer;
+  at: number;
 }
 
 interface MadeChange extends Pick<HealthChange, 'amount' | 'damageType'> {
@@ -117,8 +128,8 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     rematch: new Set<string>(),
     /** The code of the room that they play again in. */
     nextRoom: '',
-    /** Of the last declared result, if somebody has contradicted it. */
-    rejection: null as { declarer: GamePlayer; at: number } | null,
+    /** The latest changes of each total in card games, by "<player id> <tracker>". */
+    scoreChanges: new Map<string, readonly ScoreChange[]>(),
     /** What players chose in the roll-off. */
     choices: new Map<string, string>(),
     /** How the board cameras stand, by player id. */
@@ -283,6 +294,13 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
     /** Takes the result back, if there is one. */
     resume(): void {
       if (!state.isFinished) return;
+      // Players' pages still hold what was open when the match ended.
+      for (const over of [
+        'game:timer_cancelled',
+        'game:result_rejected',
+        'game:elimination_cancelled',
+      ] as const)
+        everybody().emit(over);
       if (match.rematch.size > 0) {
         match.rematch.clear();
         match.isReported = false;

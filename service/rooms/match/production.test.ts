@@ -171,6 +171,7 @@ test('a marker brings the game back as it stood, even after its end', async () =
 
 test('a finish taken back leaves a fight to go on with', async () => {
   const { host, ada, bea, until } = await onStage();
+  ada.say('game:start_timer');
   host.say('game:host_set_health', { targetId: bea.id, health: 0 });
   await next(bea.socket, 'game:elimination_pending');
   host.say('game:confirm_elimination');
@@ -180,7 +181,10 @@ test('a finish taken back leaves a fight to go on with', async () => {
   const [marker] = (await marked).markers;
   ada.say('game:request_rematch');
   await next(bea.socket, 'game:rematch_requested');
+  // The timer ran until the end, and bea's page still holds it.
+  const isOver = next(bea.socket, 'game:timer_cancelled');
   host.say('game:host_undo_finish');
+  await isOver;
   await until({ isFinished: false, winnerId: null, players: [{}, { health: 1, isEliminated: false }] });
   expect((await host.call('GET /api/me/live-game')).body.game).toMatchObject({
     roomCode: ROOM,

@@ -5,11 +5,13 @@ import { SECOND_MS } from '#shared/lib/dates';
 import { isWholeNumber } from '#shared/lib/numbers';
 import { isOneOf } from '#shared/lib/records';
 import { cutText } from '#shared/lib/texts';
-import { calledPlayerSeconds } from '#shared/lobby/timers';
 import { Refusal } from '../../core/refusal';
 import { type CommandTable, isBeingPlayed, type Sender } from './commands';
 import { givenName } from './given-names';
 import type { Match } from './match';
+
+/** How long a player has to respond whom the other calls with "Timer". Its button says so. */
+const CALL_TIMER_MS = 90 * SECOND_MS;
 
 const EFFECT_TYPES = ['damage', 'heal', 'phase', 'ability', 'elimination'] as const;
 const EFFECT_FIELDS_MAX = 8;
@@ -39,11 +41,10 @@ export const tableTalkCommands: CommandTable = {
     const target = seat && match.rivalOf(seat);
     // Who presses at the same time as the other would turn it upon themselves.
     if (!target || match.timer || !isBeingPlayed(match.state)) return;
-    const durationMs = calledPlayerSeconds(match.state) * SECOND_MS;
-    const endsAt = match.now() + durationMs;
+    const endsAt = match.now() + CALL_TIMER_MS;
     match.timer = { startedBy: seat.id, targetId: target.id, endsAt };
     match.everybody().emit('game:timer_started', match.timer);
-    match.countDown('timer', durationMs, () => {
+    match.countDown('timer', CALL_TIMER_MS, () => {
       match.timer = null;
       match.everybody().emit('game:timer_expired');
     });

@@ -1,0 +1,84 @@
+import { expect, test } from 'vitest';
+import { type ScoreChange, scoreAfter } from './score-steps';
+
+/** A total of 40 that both players change, each by the numbers that their page sends. */
+function play(...sent: readonly (readonly [playerId: string, given: number, at: number])[]) {
+  const changes: ScoreChange[] = [];
+  let total = 40;
+  for (const [playerId, given, at] of sent) {
+    const value = scoreAfter(changes, total, { playerId, given, at });
+    if (value === null) return null;
+    changes.push({ playerId, given, before: total, at });
+    total = value;
+  }
+  return total;
+}
+
+test.each([
+  [
+    'one after the other',
+    37,
+    [
+      ['a', 39, 0],
+      ['a', 38, 300],
+      ['b', 37, 5000],
+    ],
+  ],
+  [
+    'both at once',
+    36,
+    [
+      ['a', 39, 0],
+      ['b', 39, 100],
+      ['a', 38, 300],
+      ['b', 38, 350],
+    ],
+  ],
+  [
+    'one with a late line, who counts the same way',
+    36,
+    [
+      ['a', 39, 0],
+      ['a', 38, 250],
+      ['a', 37, 500],
+      ['b', 38, 600],
+    ],
+  ],
+  [
+    'one who corrects the other',
+    38,
+    [
+      ['a', 39, 0],
+      ['a', 38, 250],
+      ['a', 37, 500],
+      ['b', 38, 5000],
+    ],
+  ],
+  [
+    'one whose line was gone',
+    39,
+    [
+      ['a', 39, 0],
+      ['a', 38, 900],
+      ['b', 41, 6000],
+    ],
+  ],
+  [
+    'typed',
+    25,
+    [
+      ['a', 30, 0],
+      ['b', 25, 5000],
+    ],
+  ],
+  [
+    'typed at once',
+    null,
+    [
+      ['a', 30, 0],
+      ['b', 35, 300],
+    ],
+  ],
+] as const)('a total that two players change: %s', (_, total, sent) => {
+  expect(play(...sent)).toBe(total);
+});
