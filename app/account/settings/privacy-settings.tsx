@@ -68,7 +68,7 @@ function useCaptureStats(...reasons: readonly [boolean, number]): CaptureStats |
   useEffect(() => {
     let isWanted = true;
     const show = (counted: CaptureStats | null) => isWanted && setStats(counted);
-    (desktopBridge()?.capture.stats() ?? Promise.resolve(null)).then(show, () => show(null));
+    (desktopBridge()?.capture?.stats() ?? Promise.resolve(null)).then(show, () => show(null));
     return () => {
       isWanted = false;
     };

@@ -21,10 +21,10 @@ export function useBroadcastWindow() {
   return {
     isOpen,
     async open(width: number, height: number): Promise<void> {
-      if (await desktopBridge()?.broadcast.open(width, height)) setOpen(true);
+      if (await desktopBridge()?.broadcast?.open(width, height)) setOpen(true);
     },
     async close(): Promise<void> {
-      await desktopBridge()?.broadcast.close();
+      await desktopBridge()?.broadcast?.close();
       setOpen(false);
     },
   };

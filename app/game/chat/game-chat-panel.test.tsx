@@ -38,6 +38,24 @@ test('what can’t be sent, or was refused, stays in the field', async () => {
   expect(draft()).toBe('Mind the cat.');
 });
 
+test('what was sent on a dead line comes back to the field, unless the room has heard it', async () => {
+  const send = async (text: string) => {
+    await fill('Message', text);
+    await press('Send');
+  };
+  act(() => fakeConnection.setConnected(true));
+  await send('Hello!');
+  tell('game:chat', { id: '1', senderId: 'ada', text: 'Hello!' });
+  await send('Mind the cat.');
+  await send('She bites.');
+  await fill('Message', 'And');
+  act(() => fakeConnection.setConnected(false));
+  expect(draft()).toBe('Mind the cat. She bites. And');
+  act(() => fakeConnection.setConnected(true));
+  tell('game:chat', { id: '2', senderId: 'ada', text: 'Mind the cat.' });
+  expect(draft()).toBe('She bites. And');
+});
+
 test('a long evening is drawn from its end', () => {
   act(() => {
     for (let number = 1; number <= 200; number++)

@@ -16,6 +16,7 @@ import { ShareCard } from '../../social/chats/share-card';
 import { useGameStore } from '../session/game-store';
 import { isBlockedCardShareImage } from './card-share-image';
 import { RuleLinks, type RuleTitles, useRuleTitles } from './rule-links';
+import { useChatDraft } from './use-chat-draft';
 import './game-chat-panel.css';
 
 /** So many lines at the end are drawn, and as many more each time somebody scrolls to the first of them. */
@@ -142,22 +143,9 @@ function chatMessageAge(timestamp: number): string {
 function Composer() {
   const chatError = useGameStore((store) => store.chatError);
   const { sendChat } = useGameStore.getState();
-  const [draft, setDraft] = useState('');
+  const { draft, setDraft, send: sendDraft } = useChatDraft();
   const [refusal, setRefusal] = useState<string | undefined>();
-  const lastSent = useRef('');
-  const lastHeardId = useGameStore(
-    ({ chatMessages, myPlayerId }) => chatMessages.findLast(({ senderId }) => senderId === myPlayerId)?.id,
-  );
   useEffect(() => useChatShareTargets.getState().register('game', sendChat), [sendChat]);
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what stands in the chat was not refused.
-  useEffect(() => {
-    lastSent.current = '';
-  }, [lastHeardId]);
-  useEffect(() => {
-    // What the room has refused isn't lost, unless the player writes something else by now.
-    if (chatError) setDraft((current) => current || lastSent.current);
-  }, [chatError]);
 
   function send(event: FormEvent): void {
     event.preventDefault();
@@ -165,10 +153,7 @@ function Composer() {
     if (!typed) return;
     const message = outgoingMessage(typed, GAME_CHAT_MAX);
     setRefusal(message.refusal);
-    if (message.text === undefined) return;
-    sendChat(message.text);
-    lastSent.current = typed;
-    setDraft('');
+    if (message.text !== undefined) sendDraft(typed, message.text);
   }
 
   return (

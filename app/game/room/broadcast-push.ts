@@ -16,7 +16,7 @@ const BROADCAST_FORCED_PUSH_MS = 1500;
 export function useBroadcastStatePush(): void {
   useEffect(() => {
     const bridge = desktopBridge();
-    return bridge ? startBroadcastPush(bridge) : undefined;
+    return bridge?.broadcast ? startBroadcastPush(bridge) : undefined;
   }, []);
 }
 

@@ -1,6 +1,7 @@
 import { act } from 'react';
 import { MemoryRouter, Route, Routes } from 'react-router';
 import { beforeAll, expect, test, vi } from 'vitest';
+import { setSafetyConsentProvider } from '../../core/session/safety-consent';
 import { beginSession } from '../../core/session/session';
 import { press } from '../../core/testing/controls';
 import { fakeConnection } from '../../core/testing/fake-connection';
@@ -14,7 +15,7 @@ beforeAll(loadParts);
 
 const seat = (id: string) => ({ id, displayName: id.toUpperCase(), health: 50, maxHealth: 50 });
 
-test('a match that is opened at once knows its player, and keeps their plans while the service is away', async () => {
+function openRoom() {
   const requests = fakeService({ 'GET /api/players/ada': { id: 'ada', displayName: 'ADA' } });
   beginSession({ token: 'ada', playerId: 'ada', remember: false });
   const { host } = render(
@@ -24,6 +25,11 @@ test('a match that is opened at once knows its player, and keeps their plans whi
       </Routes>
     </MemoryRouter>,
   );
+  return { requests, host };
+}
+
+test('a match that is opened at once knows its player, and keeps their plans while the service is away', async () => {
+  const { requests, host } = openRoom();
   const isConnecting = () => host.textContent?.includes('Connecting to game...');
   expect(isConnecting()).toBe(true);
   expect(requests.map(({ call }) => call)).toContain('GET /api/players/ada');
@@ -37,4 +43,30 @@ test('a match that is opened at once knows its player, and keeps their plans whi
   expect([planned(), isConnecting()]).toEqual(['1', false]);
   act(() => fakeConnection.setConnected(false));
   expect([planned(), isConnecting()]).toEqual(['1', true]);
+});
+
+test('a desktop may have captures alone, and their receipts go out again after an outage', async () => {
+  const frame = async () => ({ ok: true, seq: 0, sha256: 'ab', capturedAt: 5 });
+  vi.stubGlobal('desktopBridge', { capture: { frame } });
+  setSafetyConsentProvider({
+    consentVersion: () => '1',
+    isAuthenticated: () => true,
+    setConsentVersion() {},
+    refreshConsent: async () => true,
+  });
+  openRoom();
+  const tellState = () =>
+    act(async () =>
+      fakeConnection.tell('game:state', { roomCode: 'HEARTH', dbGameId: 'game-a', players: [seat('ada')] }),
+    );
+  const receipts = () => fakeConnection.sent.filter(([event]) => event === 'game:capture_receipt').length;
+  act(() => fakeConnection.setConnected(true));
+  await tellState();
+  await expect.poll(receipts).toBe(1);
+  await tellState();
+  expect(receipts()).toBe(1);
+  act(() => fakeConnection.setConnected(false));
+  act(() => fakeConnection.setConnected(true));
+  await tellState();
+  expect(receipts()).toBe(2);
 });

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { useNavigate } from 'react-router';
+import type { CaptureReceipt } from '#shared/evidence/receipts';
 import { useLiveGameStore } from '../../core/live-game/live-game-store';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { getGameSocket } from '../../core/realtime/game-socket';
@@ -52,26 +53,39 @@ export function useRoomVisit(roomCode: string): void {
   }, [isFinished, roomCode]);
 }
 
+/** More receipts than a match sends before a dead line is noticed. */
+const RECEIPTS_SENT_AGAIN = 10;
+
 /** Keeps pictures of the match on the player's own device, in case somebody has to report the other. */
 function useSafetyCapture(roomCode: string): void {
   const navigate = useNavigate();
 
   useEffect(() => {
     const { getState, subscribe } = useGameStore;
+    let receipts: CaptureReceipt[] = [];
+    let wasAway = false;
+    const send = (receipt: CaptureReceipt) => getGameSocket().emit('game:capture_receipt', receipt);
     const follow = () => {
       const { gameState, error } = getState();
       // Behind a notice there is nothing to be seen of it, as when the player went on elsewhere.
       if (gameState?.isFinished || error) return stopSafetyCapture();
       if (!gameState?.dbGameId || !roomCode) return;
-      void startSafetyCapture(gameState.dbGameId, roomCode, (receipt) =>
-        getGameSocket().emit('game:capture_receipt', receipt),
-      );
+      void startSafetyCapture(gameState.dbGameId, roomCode, (receipt) => {
+        receipts = [...receipts, receipt].slice(-RECEIPTS_SENT_AGAIN);
+        send(receipt);
+      });
     };
     follow();
     // The first try may fail, and every further state of the match is another one.
-    return subscribe(
-      (now, before) => (now.gameState !== before.gameState || now.error !== before.error) && follow(),
-    );
+    return subscribe((now, before) => {
+      if (!now.isConnected) wasAway = true;
+      if (now.gameState === before.gameState && now.error === before.error) return;
+      follow();
+      if (!wasAway || !now.isConnected) return;
+      // What was sent early in an outage is lost, and without its receipt an honest picture counts as unverified.
+      wasAway = false;
+      receipts.forEach(send);
+    });
   }, [roomCode]);
 
   useEffect(
