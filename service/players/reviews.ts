@@ -64,7 +64,7 @@ export function reviews({ http, use }: Ground) {
     const reviewer = c.var.account.player;
     const { success, output: review } = read(PlayerReview, await bodyFields(c));
     if (!success) throw new Refusal(400, 'Rate everything from 1 to 5.');
-    const { gameId, reviewedId, comment = '' } = review;
+    const { gameId = '', reviewedId, comment = '' } = review;
     const reviewed = find(reviewedId);
     if (!reviewed || reviewed === reviewer) throw new Refusal(404, 'There is no such opponent.');
     if (![reviewer, reviewed].every((player) => hasPlayed(gameId, player))) {

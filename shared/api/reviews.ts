@@ -12,7 +12,8 @@ const rating = where(number, (value) => isWholeBetween(value, 1, REVIEW_RATING_M
 /** POST `/api/reviews` */
 export const PlayerReview = record({
   reviewedId: id,
-  gameId: text,
+  /** Missing when the match was played in a room that has none. */
+  gameId: optional(text),
   sportsmanship: rating,
   attitude: rating,
   knowledge: rating,

@@ -1,7 +1,8 @@
+import { memo } from 'react';
 import type { HealthChange, HealthChangeType } from '#shared/api/game-state';
+import { isSame } from '#shared/lib/merging';
 import { ownValue } from '#shared/lib/records';
 import { damageStyle } from './damage-styles';
-import { healthLogAge } from './health-log-age';
 
 interface Line {
   amount: string;
@@ -40,14 +41,22 @@ const otherLine = ({ amount }: HealthChange): Line => ({
   unit: null,
 });
 
-export function HealthLogEntry({ entry }: { entry: HealthChange }) {
-  const { changedByName, targetName, healthBefore, healthAfter, timestamp } = entry;
+interface HealthLogEntryProps {
+  entry: HealthChange;
+  age: string;
+}
+
+/** Each state of the match brings the whole log anew, and of most entries nothing has changed. */
+export const HealthLogEntry = memo(Entry, isSame);
+
+function Entry({ entry, age }: HealthLogEntryProps) {
+  const { changedByName, targetName, healthBefore, healthAfter } = entry;
   const { amount, verb, color, label, unit } = (ownValue(LINES, entry.type) ?? otherLine)(entry);
   return (
     <li>
       <p className="qlmr-health-log__amount" style={{ color }}>
         <strong>{amount}</strong> {label && <span>{label}</span>}
-        <time>{healthLogAge(timestamp)}</time>
+        <time>{age}</time>
       </p>
       <p>
         <span className="qlmr-health-log__causer">{changedByName}</span> {verb}{' '}

@@ -58,6 +58,15 @@ test('the newest three come first, and the others on demand', async () => {
   expect(amounts()).toHaveLength(3);
 });
 
+test('a long log is drawn from its newest entries', async () => {
+  const lines = showLog(
+    Array.from({ length: 500 }, (_, index) => change({ id: `c${index}`, amount: index })),
+  );
+  await press('Health Log (500)');
+  expect(lines()[0]).toContain('−499 HP');
+  expect(lines().length).toBeLessThan(60);
+});
+
 test.each([
   [-5, 'just now'],
   [9.9, 'just now'],

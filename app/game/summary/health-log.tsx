@@ -1,14 +1,20 @@
-import { useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useIsNear } from '../../core/dom/use-is-near';
 import { useGameStore } from '../session/game-store';
+import { healthLogAge } from './health-log-age';
 import { HealthLogEntry } from './health-log-entry';
 import './health-log.css';
 
 const HEALTH_LOG_PREVIEW_COUNT = 3;
 
+/** So many entries of an unfolded log are drawn, and as many more each time somebody scrolls to the last of them. */
+const DRAWN_AT_ONCE = 50;
+
 /** What changed the players' health, combat points and cards, the newest first. */
 export function HealthLog() {
   const log = useGameStore((store) => store.gameState?.healthChangeLog) ?? [];
   const [isOpen, setOpen] = useState(false);
+  const [drawnCount, setDrawnCount] = useState(DRAWN_AT_ONCE);
   const list = useRef<HTMLOListElement>(null);
   const newestFirst = log.toReversed();
   const shown = isOpen ? newestFirst : newestFirst.slice(0, HEALTH_LOG_PREVIEW_COUNT);
@@ -17,6 +23,7 @@ export function HealthLog() {
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new entry is the reason to show the top.
   useLayoutEffect(() => {
     list.current?.scrollTo({ top: 0 });
+    setDrawnCount(DRAWN_AT_ONCE);
   }, [log.length]);
 
   return (
@@ -31,10 +38,13 @@ export function HealthLog() {
       </button>
       {log.length === 0 && <p>No health changes yet</p>}
       <ol ref={list}>
-        {shown.map((entry, place) => (
+        {shown.slice(0, drawnCount).map((entry, place) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: new entries come at the end of the log.
-          <HealthLogEntry key={log.length - place} entry={entry} />
+          <HealthLogEntry key={log.length - place} entry={entry} age={healthLogAge(entry.timestamp)} />
         ))}
+        {shown.length > drawnCount && (
+          <EarlierEntries key={drawnCount} onNear={() => setDrawnCount(drawnCount + DRAWN_AT_ONCE)} />
+        )}
       </ol>
       {hiddenCount > 0 && (
         <button type="button" className="qlmr-health-log__more" onClick={() => setOpen(true)}>
@@ -43,4 +53,15 @@ export function HealthLog() {
       )}
     </section>
   );
+}
+
+/** Stands where the entries go on that aren't drawn yet. */
+function EarlierEntries({ onNear }: { onNear: () => void }) {
+  const place = useRef<HTMLLIElement>(null);
+  const isNear = useIsNear(place);
+  const draw = useEffectEvent(onNear);
+  useEffect(() => {
+    if (isNear) draw();
+  }, [isNear]);
+  return <li ref={place} aria-hidden="true" />;
 }

@@ -1,4 +1,5 @@
 import type { GameState } from '#shared/api/game-state';
+import { isCombatLogged } from './combat-logged';
 import { facingPlayers } from './facing-players';
 import { HealthTimeline } from './health-timeline';
 import { PlayerSummary } from './player-summary';
@@ -14,6 +15,7 @@ interface MatchCourseProps {
 export function MatchCourse({ match, myPlayerId }: MatchCourseProps) {
   const { healthChangeLog } = match;
   const players = facingPlayers(match.players, myPlayerId);
+  const isLogged = isCombatLogged(match);
   return (
     <div className="qlmr-summary__match">
       <div className="qlmr-summary__players">
@@ -21,7 +23,7 @@ export function MatchCourse({ match, myPlayerId }: MatchCourseProps) {
           <PlayerSummary
             key={seat.player.id}
             {...seat}
-            log={healthChangeLog}
+            log={isLogged ? healthChangeLog : null}
             isMe={seat.player.id === myPlayerId}
           />
         ))}

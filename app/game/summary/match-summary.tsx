@@ -55,7 +55,7 @@ function Summary({ gameState, myPlayerId }: { gameState: GameState; myPlayerId: 
       <div className="qlmr-summary__columns">
         <MatchCourse match={gameState} myPlayerId={myPlayerId} />
         <div className="qlmr-summary__next">
-          {opponent && <PlayerReview gameId={gameState.id ?? ''} opponent={opponent} />}
+          {opponent && <PlayerReview gameId={gameState.id} opponent={opponent} />}
           <WaysOn isPlayer={me !== undefined} roomCode={gameState.roomCode} />
           {/* The one at the table lies beneath. */}
           <TableReportButton />

@@ -15,8 +15,13 @@ import './player-review.css';
 
 const UNRATED = { sportsmanship: 0, attitude: 0, knowledge: 0, reliability: 0 };
 
+interface PlayerReviewProps {
+  gameId: string | undefined;
+  opponent: GamePlayer;
+}
+
 /** Lets the player rate the one they played against. What was entered stays while the form is closed. */
-export function PlayerReview({ gameId, opponent }: { gameId: string; opponent: GamePlayer }) {
+export function PlayerReview({ gameId, opponent }: PlayerReviewProps) {
   const [isOpen, setOpen] = useState(false);
   const [ratings, setRatings] = useState(UNRATED);
   const [comment, setComment] = useState('');
@@ -26,7 +31,12 @@ export function PlayerReview({ gameId, opponent }: { gameId: string; opponent: G
 
   async function submit(): Promise<void> {
     const written = comment.trim();
-    const review = { reviewedId: opponent.id, gameId, ...ratings, ...(written && { comment: written }) };
+    const review = {
+      reviewedId: opponent.id,
+      ...(gameId && { gameId }),
+      ...ratings,
+      ...(written && { comment: written }),
+    };
     const request = jsonRequest<GivenReview>('POST', review);
     if (!(await succeeds(callService('/api/reviews', nothing, request)))) {
       throw new Error('Failed to submit review. You may have already reviewed this game.');

@@ -9,7 +9,8 @@ import { damageStyle } from './damage-styles';
 interface PlayerSummaryProps {
   player: GamePlayer;
   isRival: boolean;
-  log: readonly HealthChange[];
+  /** Null when it doesn't tell what they did. */
+  log: readonly HealthChange[] | null;
   isMe: boolean;
 }
 
@@ -23,7 +24,7 @@ export function PlayerSummary({ player, isRival, log, isMe }: PlayerSummaryProps
       <h3>{isMe ? 'You' : <PlayerLink playerId={id} displayName={displayName} liveSession />}</h3>
       <p className={health > 0 ? 'qlmr-summary__health' : 'qlmr-summary__health is-out'}>{health} HP</p>
       {characterId && <p className="qlmr-summary__played">{heroNames.get(characterId) ?? characterId}</p>}
-      <Totals totals={summarizeHealthLog(log, id)} />
+      {log && <Totals totals={summarizeHealthLog(log, id)} />}
     </section>
   );
 }

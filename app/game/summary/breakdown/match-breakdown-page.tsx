@@ -6,6 +6,7 @@ import { PageBanner } from '../../../core/kit/banner/page-banner';
 import { GoButton } from '../../../core/kit/buttons/go-button';
 import { Panel } from '../../../core/kit/layout/panel';
 import { useGameStore } from '../../session/game-store';
+import { isCombatLogged } from '../combat-logged';
 import { outcomeFor } from '../outcome';
 import { useRematchRoom } from '../use-rematch-room';
 import { BattleTimeline } from './battle-timeline';
@@ -21,6 +22,7 @@ import { type FinishedMatch, seatsOf } from './seats';
 import './match-breakdown.css';
 
 const NO_MATCH: FinishedMatch = {
+  gameType: 'DICE_THRONE',
   players: [],
   winnerId: null,
   turnNumber: 0,
@@ -40,6 +42,7 @@ export function MatchBreakdownPage() {
   const { healthChangeLog: log, turnNumber } = match;
   const seats = seatsOf(match);
   const events = buildHealthTimeline(log, match.players);
+  const isLogged = isCombatLogged(match);
   const hasCourse = seats.length > 1 && events.length > 0;
   return (
     <main className="qlmr-page">
@@ -55,7 +58,7 @@ export function MatchBreakdownPage() {
                 <br />
               </>
             )}
-            {figuresOf(match, events)}
+            {isLogged && figuresOf(match, events)}
           </>
         }
         actions={
@@ -75,7 +78,7 @@ export function MatchBreakdownPage() {
       {seats.length > 0 && (
         <div className="qlmr-breakdown__players">
           {seats.map((seat) => (
-            <PlayerCard key={seat.id} seat={seat} events={events} log={log} />
+            <PlayerCard key={seat.id} {...{ seat, events, log, isLogged }} />
           ))}
         </div>
       )}

@@ -11,10 +11,12 @@ interface PlayerCardProps {
   seat: Seat;
   events: readonly HealthTimelineEvent[];
   log: readonly HealthChange[];
+  /** Whether the log tells what players did. */
+  isLogged: boolean;
 }
 
 /** What a match has come to for one player. */
-export function PlayerCard({ seat, events, log }: PlayerCardProps) {
+export function PlayerCard({ seat, events, log, isLogged }: PlayerCardProps) {
   const { id, hero, color, finalHealth, maxHealth, isWinner } = seat;
   const ultimates = ultimatesOf(log, id);
   const heroNames = useHeroNames();
@@ -40,18 +42,24 @@ export function PlayerCard({ seat, events, log }: PlayerCardProps) {
             {finalHealth}/{maxHealth}
           </dd>
         </div>
-        <div>
-          <dt>Dmg Taken</dt>
-          <dd>{amountOf(eventsOf(events, 'damage', id))}</dd>
-        </div>
-        <div>
-          <dt>Healed</dt>
-          <dd>{amountOf(eventsOf(events, 'heal', id))}</dd>
-        </div>
-        <div>
-          <dt>Ultimates</dt>
-          <dd>{ultimates > 0 ? <span className="qlmr-badge qlmr-badge--gold">★ {ultimates}</span> : 0}</dd>
-        </div>
+        {isLogged && (
+          <>
+            <div>
+              <dt>Dmg Taken</dt>
+              <dd>{amountOf(eventsOf(events, 'damage', id))}</dd>
+            </div>
+            <div>
+              <dt>Healed</dt>
+              <dd>{amountOf(eventsOf(events, 'heal', id))}</dd>
+            </div>
+            <div>
+              <dt>Ultimates</dt>
+              <dd>
+                {ultimates > 0 ? <span className="qlmr-badge qlmr-badge--gold">★ {ultimates}</span> : 0}
+              </dd>
+            </div>
+          </>
+        )}
       </dl>
     </section>
   );

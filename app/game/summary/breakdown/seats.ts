@@ -3,7 +3,10 @@ import type { GamePlayer, GameState } from '#shared/api/game-state';
 import { areOnOneSide } from '#shared/games/sides';
 import { facingPlayers } from '../facing-players';
 
-export type FinishedMatch = Pick<GameState, 'players' | 'winnerId' | 'turnNumber' | 'healthChangeLog'>;
+export type FinishedMatch = Pick<
+  GameState,
+  'gameType' | 'players' | 'winnerId' | 'turnNumber' | 'healthChangeLog'
+>;
 
 /** A player as the breakdown draws them: their colour is the same in every chart. */
 export interface Seat extends Pick<GamePlayer, 'id' | 'maxHealth'> {
