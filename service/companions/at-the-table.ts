@@ -91,7 +91,9 @@ export function playAlong(player: Player, roomCode: string, rematchesLeft = 1): 
     if (tracker && !findFormat(state.gameType, state.format)?.countUp) {
       const value = Math.max(0, me.health - randomInt(0, 4) * Math.ceil(me.maxHealth / 20));
       if (value < me.health) say('game:tracker_set', { targetId: id, tracker, value });
-      if (value === 0) return void soon(() => say('game:declare_result', { result: 'loss' }));
+      // Whoever takes their last prize card has won.
+      const result = tracker === 'prizes' ? 'win' : 'loss';
+      if (value === 0) return void soon(() => say('game:declare_result', { result }));
     }
     stopWaiting = time.after(randomInt(6000, 12_000), () => {
       say('game:chat', { text: drawFrom(TURNS_OVER) });
