@@ -1,9 +1,9 @@
 import { fetchTcgQuickRef } from '../../content/cards/catalog/card-catalog';
 import { useAnswer } from '../../core/async/use-answer';
+import { openExternalLink } from '../../core/device/desktop-bridge';
 import { safeHttpUrl } from '../../core/dom/safe-url';
 import { FormMessage } from '../../core/kit/notices/form-message';
 import { LoadingLine } from '../../core/kit/notices/loading-line';
-import { OutsideLink } from '../../core/kit/outside-link';
 import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 
 interface QuickRulesDialogProps {
@@ -23,7 +23,19 @@ export function QuickRulesDialog({ slug, onClose }: QuickRulesDialogProps) {
       {slug && !rules && !hasFailed && <LoadingLine>Loading...</LoadingLine>}
       {rules && <div className="qlmr-tcg-table__rules">{rules.markdown}</div>}
       <div className="qlmr-actions">
-        {fullRules && <OutsideLink href={fullRules}>Full rules ↗</OutsideLink>}
+        {fullRules && (
+          <a
+            href={fullRules}
+            target="_blank"
+            rel="noopener noreferrer"
+            onClick={(event) => {
+              event.preventDefault();
+              openExternalLink(fullRules);
+            }}
+          >
+            Full rules ↗
+          </a>
+        )}
         <button type="button" className="qlmr-btn" onClick={onClose}>
           Close
         </button>

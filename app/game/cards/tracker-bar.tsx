@@ -133,7 +133,8 @@ function TrackerStepper({ name, value, onChange, goal = null, limit }: TrackerSt
 function LifePointsControl({ name, value, onChange }: ScoreProps) {
   const [typed, setTyped] = useState('');
   function apply(op: 'subtract' | 'set'): void {
-    const amount = Number.parseInt(typed, 10);
+    // Where commas are decimal, the field reads the "1,500" that scores are written with as "1.500".
+    const amount = Number.parseInt(typed.replace(/\.(?=\d{3}$)/, ''), 10);
     if (Number.isNaN(amount)) return;
     onChange(applyTrackerOp(op, amount, value));
     setTyped('');
@@ -153,6 +154,8 @@ function LifePointsControl({ name, value, onChange }: ScoreProps) {
       >
         <input
           type="number"
+          // Otherwise the form isn't sent with "1.500".
+          step="any"
           value={typed}
           name="amount"
           placeholder="Amount"

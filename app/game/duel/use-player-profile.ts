@@ -1,9 +1,18 @@
+import { useEffect, useEffectEvent } from 'react';
 import { getPlayer } from '../../core/api/player-requests';
 import { useAnswer } from '../../core/async/use-answer';
 import { type PlayerProfile, playerProfile } from '../../core/profile/player-profile';
+import { useGameStore } from '../session/game-store';
 
 /** What another player at the table looks like, or null as long as that isn't known. */
 export function usePlayerProfile(id: string | undefined): PlayerProfile | null {
   const load = async () => playerProfile(await getPlayer(id ?? ''));
-  return useAnswer(id ?? null, load).answer;
+  const { answer, hasFailed, retry } = useAnswer(id ?? null, load);
+  const gameState = useGameStore((store) => store.gameState);
+  const retryFailed = useEffectEvent(() => {
+    if (hasFailed) retry();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each new state of the match is a reason to try again.
+  useEffect(() => retryFailed(), [gameState]);
+  return answer;
 }
