@@ -9,7 +9,7 @@ export function useRollOffBanner() {
   const outcome = useRollOffOutcome();
   const hasBegun = useGameStore(({ gameState }) => gameState !== null && !isBeforeMatch(gameState));
   // The banner closes with the result.
-  useSpoken(outcome && hasBegun ? `${outcome.headline} ${outcome.detail}` : '');
+  useSpoken(outcome && hasBegun ? `Who goes first is settled. ${outcome.detail}` : '');
   const [wish, setWish] = useState<'open' | 'closed' | null>(null);
   return {
     isShown: wish ? wish === 'open' : !outcome,

@@ -1,4 +1,4 @@
-import { type RefObject, useRef, useState } from 'react';
+import { type RefObject, useEffect, useRef, useState } from 'react';
 import { isFaceCamSlot } from '#shared/camera/camera-profile';
 import { CAMERA_RESOLUTION_KEYS } from '#shared/camera/camera-resolutions';
 import { useEscape } from '../../core/dom/use-escape';
@@ -9,6 +9,7 @@ import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store
 import { switchBoardCamera } from '../../media/peer/local-media';
 import { toggleElementFullscreen } from '../../media/view/fullscreen';
 import { FullscreenIcon } from '../../media/view/view-icons';
+import { useAttack } from '../room/use-questions-in-sight';
 import { CameraIcon, DevicesIcon, FaceIcon, MicrophoneIcon, MutedIcon } from './device-icons';
 import { ViewButton } from './view-button';
 import './view-controls.css';
@@ -32,6 +33,11 @@ export function LocalCameraMenu({ panel, isMuted, onToggleMute }: LocalCameraMen
   const close = () => setOpen(null);
   useEscape(open !== null, close);
   useOutside('mousedown', [controls], close);
+  // An open menu lies over the damage that the player is asked about.
+  const attack = useAttack();
+  useEffect(() => {
+    if (attack) setOpen(null);
+  }, [attack]);
 
   async function toggle(menu: 'camera' | 'mic'): Promise<void> {
     await useMonitoringStore.getState().refreshCameras();

@@ -1,12 +1,18 @@
 import { useEffect } from 'react';
+import type { DamageProposal } from '#shared/api/game-events';
 import { useDeclaredResult } from '../hud/use-declared-result';
 import { useGameStore } from '../session/game-store';
 import { useTableStore } from './table-store';
 
+/** The damage that waits for the player's own answer. */
+export function useAttack(): DamageProposal | null {
+  const myPlayerId = useGameStore((store) => store.myPlayerId);
+  return useTableStore(({ proposal }) => (proposal?.defenderId === myPlayerId ? proposal : null));
+}
+
 /** A picture that fills the screen gives way to what the player is asked, which it would hide. */
 export function useQuestionsInSight(): void {
-  const myPlayerId = useGameStore((store) => store.myPlayerId);
-  const isAttacked = useTableStore(({ proposal }) => proposal !== null && proposal.defenderId === myPlayerId);
+  const isAttacked = useAttack() !== null;
   const declared = useDeclaredResult();
   const isDeclared = declared !== null && !declared.isOurs;
   const isAsked = useGameStore(

@@ -16,6 +16,7 @@ import type { MenuAlign } from '#modules/kit/dom/menu-position';
 import { classNames } from '#shared/lib/class-names';
 import { useEscape } from '../../dom/use-escape';
 import { useOutside } from '../../dom/use-outside';
+import { styleVariables } from '../style-variables';
 import { useMenuPlace } from './use-menu-place';
 import '#modules/kit/pieces/menu.css';
 
@@ -69,7 +70,9 @@ export function OpenMenu({ trigger, label, className, align, onClose, children }
       role="menu"
       aria-label={label}
       tabIndex={-1}
-      style={place ?? { visibility: 'hidden' }}
+      style={
+        place ? { ...place, ...styleVariables({ '--menu-top': `${place.top}px` }) } : { visibility: 'hidden' }
+      }
       onKeyDown={onKeyDown}
       onClick={onClick}
     >
