@@ -1,3 +1,4 @@
+import { randomUUID } from 'node:crypto';
 import type { Deck } from '#shared/api/decks';
 import type { PlayerRecord } from '#shared/api/players';
 import type { LobbySettings } from '#shared/lobby/lobby-settings';
@@ -22,6 +23,8 @@ export interface MatchTerms {
 
 /** A table that players were brought to. */
 export interface GameRoom {
+  /** The next tournament with the same code opens other rooms under the codes of these. */
+  readonly id: string;
   readonly code: string;
   readonly hostId: string;
   /** In the order of their seats. */
@@ -49,6 +52,7 @@ export function gameRooms() {
     find: (code: string) => rooms.get(code) ?? null,
     open({ code, players, host = players[0], staff = [], terms }: NewRoom): GameRoom {
       const room = {
+        id: randomUUID(),
         code,
         hostId: host?.id ?? '',
         playerIds: idsOf(players),

@@ -9,7 +9,7 @@ const SEAT_TAKEN = { code: 'SEAT_TAKEN', message: 'You went on with this match i
 /** Stays the same when a page's connection comes back. Clients that don't name it count as new each time. */
 const visitOf = ({ handshake, id }: GameConnection) => textOf(handshake.auth.visit) || id;
 
-const seatOf = (room: GameRoom, playerId: string) => `seat of ${playerId} in ${room.code}`;
+const seatOf = ({ id }: GameRoom, playerId: string) => `seat of ${playerId} in ${id}`;
 
 /** Where the players of a room are reached: each on the page with which they last came to the table. */
 export function seats({ use }: Ground) {

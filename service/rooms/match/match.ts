@@ -96,7 +96,7 @@ const NOTHING_OPEN: Readonly<Questions> = {
 const CHANGES_KEPT = 1000;
 
 /** Where everybody is reached who sees the table. */
-export const audienceOf = ({ code }: GameRoom) => `audience of ${code}`;
+export const audienceOf = ({ id }: GameRoom) => `audience of ${id}`;
 
 /** One match at its table: the state that everybody sees, and what else waits for an answer. */
 export function openMatch(room: GameRoom, surroundings: Surroundings) {
