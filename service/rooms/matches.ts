@@ -168,7 +168,7 @@ export function matches({ use }: Ground) {
       for (const { id, displayName } of isFirstBack ? players : []) {
         if (id === playerId || !wasHere(id)) continue;
         awaitReturn(match, id);
-        connection.emit('game:disconnect_timer', { playerName: displayName });
+        if (!match.isReported) connection.emit('game:disconnect_timer', { playerName: displayName });
       }
     } else if (match.isWatchingHost(playerId)) {
       // Nothing runs out for them, but they too want to find the way back.
@@ -186,7 +186,7 @@ export function matches({ use }: Ground) {
       seat.isConnected = false;
       if (!match.state.isFinished) {
         match.everybody().emit('game:player_disconnected', { playerId });
-        if (!seat.isEliminated)
+        if (!seat.isEliminated && !match.isReported)
           match.everybody().emit('game:disconnect_timer', { playerName: seat.displayName });
         awaitReturn(match, playerId);
         if (match.elimination?.eliminatedId === playerId) awaitElimination(match);
