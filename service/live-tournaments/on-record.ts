@@ -21,6 +21,7 @@ function outcomeOf({ entrants, matches, swissRounds }: Run): TournamentOutcome {
   return {
     places: new Map(best.map(({ player }, index) => [player, index + 1])),
     playersCount: entrants.length,
+    records: new Map(entrants.map(({ player, wins, losses }) => [player, { wins, losses }])),
   };
 }
 

@@ -43,6 +43,7 @@ function finishedTournament(plays: readonly Play[]): FinishedTournament[] {
   const { gameType, startedAt, endedAt } = last.match;
   const placings = [...groupBy(plays, ({ seat }) => seat.player)].map(([player, own]) => ({
     ...tallyOf(own),
+    ...outcome.records?.get(player),
     player,
     // What was won without a match names none.
     pick: own.find(({ seat }) => seat.pick)?.seat.pick ?? null,

@@ -2,6 +2,7 @@ import type { GameLogEvent } from '#shared/api/game-events';
 import type { PlayerRecord } from '#shared/api/players';
 import type { GameType } from '#shared/games/game-types';
 import type { ProfileSurface } from '#shared/stats/surface-stats';
+import type { WinLossCounts } from '#shared/stats/win-rate';
 
 /** What players do in a match of Dice Throne, as far as the service counts it. */
 export const COMBAT_FIGURES = [
@@ -81,6 +82,8 @@ export interface TournamentOutcome {
   /** 1 for the winner. Guests have a place, but no record here. */
   readonly places: ReadonlyMap<PlayerRecord, number>;
   readonly playersCount: number;
+  /** What each has won and lost there, where that is more than their matches tell: a bye of a Swiss round is a win. */
+  readonly records?: ReadonlyMap<PlayerRecord, Pick<WinLossCounts, 'wins' | 'losses'>>;
 }
 
 /** One player's part in a match that counts. */
