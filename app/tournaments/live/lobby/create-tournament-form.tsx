@@ -120,18 +120,6 @@ export function CreateTournamentForm({ onBack }: { onBack: () => void }) {
             />
           ))}
         </RadioCardGroup>
-        {format === 'SWISS_TOPCUT' && (
-          <div className="qlmr-tourney-entry__numbers">
-            {numberField('maxPlayers', 'Max Players')}
-            {numberField('swissRounds', 'Swiss Rounds')}
-            <SelectField
-              label="Top Cut"
-              options={TOP_CUT_SIZES.map((value) => ({ value, label: `Top ${value}` }))}
-              value={draft.topCutSize}
-              onChange={(topCutSize) => change({ topCutSize })}
-            />
-          </div>
-        )}
       </section>
       <section>
         <h2>Round timer</h2>
@@ -152,6 +140,18 @@ export function CreateTournamentForm({ onBack }: { onBack: () => void }) {
           </div>
         )}
       </section>
+      {format === 'SWISS_TOPCUT' && (
+        <div className="qlmr-tourney-entry__numbers">
+          {numberField('maxPlayers', 'Max Players')}
+          {numberField('swissRounds', 'Swiss Rounds')}
+          <SelectField
+            label="Top Cut"
+            options={TOP_CUT_SIZES.map((value) => ({ value, label: `Top ${value}` }))}
+            value={draft.topCutSize}
+            onChange={(topCutSize) => change({ topCutSize })}
+          />
+        </div>
+      )}
       <p className="qlmr-tourney-entry__note">
         As host, you will not play. You control the bracket, spectate matches, and ensure fair play.
       </p>
