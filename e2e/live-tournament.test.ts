@@ -11,7 +11,8 @@ import { follow, press, signIn, visit } from './pages';
 import { openWindow } from './windows';
 
 async function join(page: Page, code: string): Promise<void> {
-  await visit(page, '/tournament/lobby', 'Tournament');
+  await visit(page, '/lobbies', 'Lobbies');
+  await page.getByRole('link', { name: 'Live Tournaments →' }).click();
   await press(page, 'Join a Tournament');
   await page.getByLabel('Code').fill(code);
   for (const hero of ['Monk', 'Moon Elf', 'Ninja']) {
@@ -47,7 +48,9 @@ test('a host and four players hold a tournament, and nobody is lost on the way',
   await join(marlo, code);
   service.wakeCompanions(20);
   service.use(clock).advance(SECOND_MS);
+  await follow(host, '/');
   await host.reload();
+  await host.getByText('Your tournament goes on').click();
   await press(host, 'Start Tournament');
   await host.getByRole('heading', { name: 'Host Dashboard' }).waitFor();
   await host.reload();

@@ -10,7 +10,7 @@ export function greetingText(origin: string, seeds: readonly SeedAccount[]): str
     `The local service answers at ${origin}`,
     `Sign in with the password ${SEED_PASSWORD} as`,
     ...lines,
-    `Join the tournament of the made-up players with the code ${COMPANIONS_TOURNAMENT}`,
+    `Made-up players hold a tournament: join it under Lobbies > Live Tournaments with the code ${COMPANIONS_TOURNAMENT}`,
     `Evidence of reported matches opens with the pass phrase "${EVIDENCE_PASS_PHRASE}"`,
   ].join('\n');
 }

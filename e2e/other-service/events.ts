@@ -32,6 +32,7 @@ export function agreedEvents(
 }
 
 const ONLINE_TOURNAMENT: Events = {
+  'tournament:rejoin': ['code'],
   'tournament:create': [
     'hostId hostName settings',
     ({ hostId }, socket) =>

@@ -35,8 +35,10 @@ export function tournamentAttendance({ use }: Ground) {
       const { id: matchId, roomCode } = match;
       if (roomCode && !matchAt(roomCode)?.state.isFinished && (isMine || playerId === run.host.id))
         connection.emit('tournament:match_started', { matchId, roomCode });
-      if (playerId === run.host.id)
-        for (const line of chatOf(match)) connection.emit('tournament:match_chat', line);
+      if (playerId !== run.host.id) continue;
+      for (const line of chatOf(match)) connection.emit('tournament:match_chat', line);
+      for (const ping of run.pings)
+        if (ping.matchId === matchId) connection.emit('tournament:host_pinged', ping);
     }
   }
 
@@ -51,7 +53,11 @@ export function tournamentAttendance({ use }: Ground) {
     if (isOver(run)) return 'This tournament is over.';
     if (run.banned.has(player.id)) return 'The host has removed you from this tournament.';
     const known = entrantOf(run, player.id);
-    if (known) known.hasLeft = false;
+    if (known?.hasLeft) {
+      known.hasLeft = false;
+      say(run, `${player.displayName} is back.`);
+      tellState(run);
+    }
     if (known || player === run.host) return;
     if (run.status !== 'LOBBY') return 'This tournament has already begun.';
     const isFull = run.entrants.length >= seatsOf(run);

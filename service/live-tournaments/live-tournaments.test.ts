@@ -152,10 +152,9 @@ test('a player who is not ready is asked again, and whoever comes back finds the
   juniper.say('ping_host', { code });
   await until(() => expect(host.told('host_pinged')).toMatchObject([{ playerName: 'JuniperVale' }]));
   const hostAgain = await visitor(service, 'WardenHollis');
-  expect(await hostAgain.socket.emitWithAck('tournament:place', {})).toMatchObject({ code });
-  expect(hostAgain.told('host_pinged')).toEqual(host.told('host_pinged'));
   hostAgain.say('rejoin', { code });
   await until(() => expect(hostAgain.told('match_chat')).toEqual(host.told('match_chat')));
+  await until(() => expect(hostAgain.told('host_pinged')).toEqual(host.told('host_pinged')));
   host.say('kick_player', { code, targetId: newt.id });
   await until(() => expect(newt.told('kicked')).toHaveLength(1));
   await until(() =>
@@ -252,10 +251,9 @@ test('whoever has gone on from a tournament that is over is never brought back t
   await until(() => expect(juniper.told('cancelled')).toHaveLength(1));
   await until(() => expect(host.state()?.hostId).toBe(marlo.id));
   juniper.say('leave', { code });
-  expect(await host.socket.emitWithAck('tournament:place', {})).toEqual({
-    playerId: host.id,
-    code: marlo.state()?.code,
-  });
+  const { length } = host.told('state');
+  host.say('rejoin', { code: marlo.state()?.code });
+  await until(() => expect(host.told('state')).toHaveLength(length + 1));
   expect(host.told('cancelled')).toEqual([]);
 });
 
@@ -326,18 +324,6 @@ test('whoever has reported a result doesn’t forfeit by leaving the table, wher
   service.use(clock).advance(4 * MINUTE_MS);
   expect(state()?.winnerId).toBe(newt.id);
   table?.disconnect();
-});
-
-test('a page that is loaded anew asks again whether its player is ready', async () => {
-  const { service, code, host, juniper } = await openTournament({}, FOUR);
-  for (const command of ['start', 'start_round']) host.say(command, { code });
-  await until(() => expect(juniper.told('match_ready')).toHaveLength(1));
-  const { matchId } = juniper.told('match_ready')[0] as MatchReadyNotice;
-  juniper.say('approve_match', { code, matchId });
-  const again = await visitor(service, 'JuniperVale');
-  await again.socket.emitWithAck('tournament:place', {});
-  again.say('rejoin', { code });
-  await until(() => expect(again.told('match_ready')).toMatchObject([{ matchId }]));
 });
 
 test('two tournaments with one code are two on record, each with the wins that took no table', async () => {

@@ -1,9 +1,8 @@
+import { randomUUID } from 'node:crypto';
 import {
-  type HostPing,
   type LiveMatch,
   type LiveRoundClock,
   LiveTournamentCommands,
-  type PlaceAnswer,
 } from '#shared/api/live-tournament-events';
 import type { PlayerRecord } from '#shared/api/players';
 import { SECOND_MS } from '#shared/lib/dates';
@@ -44,7 +43,6 @@ export function tournamentCommands({ use }: Ground) {
 
   io.on('connection', (connection: TournamentConnection) => {
     const { player } = connection.data;
-    connection.emit('tournament:knows_places');
 
     function tell(refusal: Refusal): void {
       if (!refusal) return;
@@ -119,17 +117,6 @@ export function tournamentCommands({ use }: Ground) {
         welcome(run, connection);
       },
       'tournament:rejoin': inRun((run) => welcome(run, connection)),
-      'tournament:place'(): PlaceAnswer {
-        const run = placeOf(player);
-        // Only a page that was loaded anew asks, and it has forgotten that the player was ready, and who called.
-        for (const { id, status } of run ? activeMatches(run) : [])
-          if (status === 'PENDING') run?.approvals.get(id)?.delete(player.id);
-        if (run?.host === player) {
-          const isPlaying = ({ matchId }: HostPing) => activeMatches(run).some(({ id }) => id === matchId);
-          for (const ping of run.pings.filter(isPlaying)) connection.emit('tournament:host_pinged', ping);
-        }
-        return { playerId: player.id, code: run?.code ?? null };
-      },
       'tournament:leave': inRun((run) => leave(run, player)),
       'tournament:drop': inRun((run) => leave(run, player)),
 
@@ -184,6 +171,7 @@ export function tournamentCommands({ use }: Ground) {
         const match = activeMatches(run).find((one) => isPlayerOf(one, player.id));
         if (!pace.admits(`ping ${player.id}`)) return 'The host has heard you. Give them a moment.';
         const ping = {
+          id: randomUUID(),
           playerId: player.id,
           playerName: player.displayName,
           ...(match && { matchId: match.id }),
@@ -197,7 +185,7 @@ export function tournamentCommands({ use }: Ground) {
       }),
       'tournament:share_content': inChat((run, said, { contentUrl }) => {
         refuseIf(isHttpUrl(contentUrl) ? null : 'Only addresses of the web can be shared.');
-        say(run, said || contentUrl, player, contentUrl);
+        say(run, said || cutText(contentUrl, TOURNAMENT_CHAT_MAX), player, contentUrl);
       }),
       'tournament:vfx': asHost((run, { word }) => {
         if (pace.admits(`vfx ${player.id}`)) everybody(run).emit('tournament:vfx', { word });

@@ -9,6 +9,7 @@ import {
   nothing,
   number,
   oneOf,
+  openRecord,
   optional,
   orNull,
   type Read,
@@ -26,7 +27,10 @@ import {
 import type { EventsOf } from './events';
 import { ExtraTurnsRule, RoundClock } from './round-clocks';
 
-/** What goes both ways on the connection of live tournaments. Instants are in milliseconds since the epoch. */
+/**
+ * What goes both ways on the connection of live tournaments. Instants are in milliseconds since the epoch. What the
+ * service tells of a tournament is kept with the fields that this client doesn't know.
+ */
 
 export const LiveTournamentSettings = record({
   gameType: oneOf(GAME_TYPES, 'DICE_THRONE'),
@@ -42,7 +46,7 @@ export const LiveTournamentSettings = record({
 });
 export type LiveTournamentSettings = Read<typeof LiveTournamentSettings>;
 
-export const LiveParticipant = record({
+export const LiveParticipant = openRecord({
   playerId: id,
   displayName: text,
   seed: number,
@@ -54,7 +58,7 @@ export const LiveParticipant = record({
 });
 export type LiveParticipant = Read<typeof LiveParticipant>;
 
-export const LiveMatch = record({
+export const LiveMatch = openRecord({
   id,
   /** From 1. */
   round: number,
@@ -70,11 +74,11 @@ export const LiveMatch = record({
   /** Told to the players of the match and to the host. */
   roomCode: optional(text),
   /** What one of the players says, until the other confirms it. */
-  pendingResult: optional(record({ reportedBy: id, winnerId: id })),
+  pendingResult: optional(openRecord({ reportedBy: id, winnerId: id })),
 });
 export type LiveMatch = Read<typeof LiveMatch>;
 
-export const LiveChatMessage = record({
+export const LiveChatMessage = openRecord({
   id,
   type: oneOf(['chat', 'system', 'shared_content'], 'chat'),
   senderId: text,
@@ -89,7 +93,7 @@ export const LiveChatMessage = record({
 });
 export type LiveChatMessage = Read<typeof LiveChatMessage>;
 
-export const LiveMatchState = record({
+export const LiveMatchState = openRecord({
   matchId: id,
   player1Hp: optional(number),
   player2Hp: optional(number),
@@ -102,10 +106,10 @@ export const LiveMatchState = record({
 });
 export type LiveMatchState = Read<typeof LiveMatchState>;
 
-export const LiveMatchChatMessage = record({ matchId: id, id: text, senderName: text, text });
+export const LiveMatchChatMessage = openRecord({ matchId: id, id: text, senderName: text, text });
 export type LiveMatchChatMessage = Read<typeof LiveMatchChatMessage>;
 
-export const MatchReadyNotice = record({
+export const MatchReadyNotice = openRecord({
   matchId: id,
   round: number,
   opponentName: text,
@@ -114,7 +118,13 @@ export const MatchReadyNotice = record({
 });
 export type MatchReadyNotice = Read<typeof MatchReadyNotice>;
 
-export const HostPing = record({ playerId: text, playerName: text, matchId: optional(text) });
+export const HostPing = openRecord({
+  /** Services that tell a ping again to a host who comes back name it, so that it is shown once. */
+  id: optional(text),
+  playerId: text,
+  playerName: text,
+  matchId: optional(text),
+});
 export type HostPing = Read<typeof HostPing>;
 
 export const LiveRoundClock = record({
@@ -127,7 +137,7 @@ export const LiveRoundClock = record({
 });
 export type LiveRoundClock = Read<typeof LiveRoundClock>;
 
-export const LiveTournament = record({
+export const LiveTournament = openRecord({
   code: id,
   hostId: text,
   hostName: text,
@@ -137,7 +147,7 @@ export const LiveTournament = record({
   phase: oneOf(STAGE_KINDS, 'SWISS'),
   currentRound: number,
   swissRounds: optional(number),
-  settings: LiveTournamentSettings,
+  settings: openRecord(LiveTournamentSettings.fields),
   participants: list(LiveParticipant),
   /** Every match of every round. */
   bracket: list(LiveMatch),
@@ -154,13 +164,7 @@ export const LiveTournament = record({
 });
 export type LiveTournament = Read<typeof LiveTournament>;
 
-/** Who the player is and, if they are in a tournament, its code. */
-export const PlaceAnswer = record({ playerId: id, code: orNull(id) });
-export type PlaceAnswer = Read<typeof PlaceAnswer>;
-
 export const LiveTournamentEvents = {
-  /** First of all, by a service that may be asked for one's place. */
-  'tournament:knows_places': nothing,
   'tournament:state': LiveTournament,
   'tournament:clock_state': LiveRoundClock,
   'tournament:created': nothing,
@@ -196,10 +200,8 @@ export type LiveClockAction = Read<typeof LiveClockAction>;
 export const LiveTournamentCommands = {
   'tournament:create': record({ hostId: text, hostName: text, settings: LiveTournamentSettings }),
   'tournament:join': record({ code: id, playerId: text, displayName: text, characterPool: list(text) }),
-  /** After the connection was lost. */
+  /** After the connection was lost or the page was loaded anew. */
   'tournament:rejoin': record({ code: id }),
-  /** For a page that knows of none, as after a reload. Answered with a `PlaceAnswer`. */
-  'tournament:place': record({}),
   'tournament:leave': record({ code: id, playerId: text }),
   'tournament:drop': record({ code: id }),
   'tournament:start': hostCommand,

@@ -1,3 +1,4 @@
+import { Link } from 'react-router';
 import { SectionHeading } from '../../core/kit/layout/section-heading';
 import { JoinByCode } from './join-by-code';
 import './lobby-browser.css';
@@ -29,6 +30,7 @@ export function LobbiesHeader({ tab, onTabChange, hasHeading = false }: LobbiesH
         <div className="qlmr-lobbies-header__join">
           <span aria-hidden="true">Join by Code</span>
           <JoinByCode label="Join by Code" placeholder="XXXX" texts={TEXTS} />
+          <Link to="/tournament/lobby">Live Tournaments →</Link>
         </div>
         <fieldset className="qlmr-lobbies__tiers" aria-label="Lobbies view">
           {VIEWS.map(({ value, label }) => (

@@ -1,17 +1,20 @@
 import { act } from 'react';
-import { createMemoryRouter, RouterProvider } from 'react-router';
+import { createMemoryRouter, MemoryRouter, RouterProvider } from 'react-router';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { useProfileStore } from '../../core/profile/profile-store';
+import { useAuthStore } from '../../core/session/auth-store';
 import { beginSession } from '../../core/session/session';
 import { fill, press } from '../../core/testing/controls';
 import { fakeConnection } from '../../core/testing/fake-connection';
 import { render } from '../../core/testing/render';
+import { useToastStore } from '../../core/toasts/toast-store';
 import { useSafetyConsentStore } from '../../safety/consent/consent-store';
 import { TournamentHostDashboard } from './host/tournament-host-dashboard';
 import { useLiveTournamentStore } from './live-tournament-store';
 import { TournamentLobbyPage } from './lobby/tournament-lobby-page';
 import { RoundTimeNotice, TournamentClockChip } from './pieces/tournament-clock-chip';
 import { TournamentPlayerPage } from './player/tournament-player-page';
+import { TournamentCalls } from './tournament-calls';
 
 vi.mock('../../core/realtime/service-connection', async () => {
   const { fakeServiceConnection } = await import('../../core/testing/fake-connection');
@@ -106,7 +109,11 @@ test('everybody reads what they wait for', async () => {
   tell('state', { ...OPEN, hostName: 'Hal', status: 'BRACKET_SHOW', activeMatchIds: [] });
   expect(tells()).toBe('Waiting for Hal to start the round');
   tell('state', { ...OPEN, bracket: [{ ...own, status: 'PENDING' }] });
-  expect(tells()).toBe('Your match waits for you: you are asked again in a moment');
+  await press('Not ready yet');
+  expect(tells()).toBe('Your match waits for you');
+  await press('Get Ready');
+  await press('Ready! Enter Match');
+  expect(tells()).toBe('Waiting for Bea to get ready');
   tell('state', OPEN);
   expect(tells()).toBeUndefined();
   tell('state', { ...OPEN, bracket: [bye, other], activeMatchIds: ['m2'] });
@@ -154,6 +161,43 @@ test('a player is asked for consent once, goes to the table once, and can say ho
   expect(commands().at(-1)).toEqual([
     'tournament:confirm_result',
     { code: 'AB12CD', matchId: 'm1', accept: false },
+  ]);
+});
+
+test('whoever is elsewhere is told what their tournament wants of them, and led there', async () => {
+  localStorage.setItem('qlmr.tournament.code', 'AB12CD');
+  open('/elsewhere');
+  act(() => useAuthStore.setState({ isAuthenticated: true }));
+  const at = (path: string) => (
+    <MemoryRouter key={path} initialEntries={[path]}>
+      <TournamentCalls />
+    </MemoryRouter>
+  );
+  const { redraw } = render(at('/'));
+  const titles = () => useToastStore.getState().toasts.map(({ title }) => title);
+  await connected();
+  expect(commands()).toEqual([['tournament:rejoin', { code: 'AB12CD' }]]);
+  const [own, ...others] = OPEN.bracket;
+  tell('state', { ...OPEN, status: 'BRACKET_SHOW', activeMatchIds: [] });
+  expect(titles()).toEqual(['Your tournament goes on']);
+  tell('state', { ...OPEN, bracket: [{ ...own, status: 'PENDING' }, ...others] });
+  expect(titles()).toEqual(['Your tournament match is ready!']);
+  redraw(at('/tournament'));
+  expect(titles()).toEqual([]);
+  redraw(at('/game/R1'));
+  const pendingResult = { reportedBy: 'bea', winnerId: 'bea' };
+  tell('state', { ...OPEN, bracket: [{ ...own, pendingResult }, ...others] });
+  expect(titles()).toEqual(['Bea reported Bea won']);
+  useToastStore.getState().toasts[0]?.onClick?.();
+  expect(location.hash).toBe('#/tournament/lobby');
+  for (const word of [undefined, { word: 'GG' }]) tell('vfx', word);
+  tell('kicked');
+  tell('cancelled');
+  expect(titles()).toEqual([
+    'Host triggered',
+    'Host triggered GG',
+    'You have been removed from the tournament.',
+    'Tournament cancelled: Unknown',
   ]);
 });
 

@@ -35,6 +35,7 @@ export interface LiveTournamentState {
   matchRoomCodes: Readonly<Record<string, string>>;
   hostPings: readonly HostPing[];
   matchReadyNotification: MatchReadyNotice | null;
+  /** The player has said so on this page: on another device, they aren't taken to the table. */
   isApprovedForMatch: boolean;
   /** The match to whose table the player was brought: they may come back here, and aren't sent there again. */
   enteredMatchId: string | null;
@@ -42,6 +43,18 @@ export interface LiveTournamentState {
   isFeedCut: boolean;
   error: string | null;
 }
+
+/** What belongs to single matches. Another tournament may use their ids again. */
+export const NO_MATCHES = {
+  matchLiveStates: {},
+  matchChats: {},
+  matchRoomCodes: {},
+  hostPings: [],
+  matchReadyNotification: null,
+  isApprovedForMatch: false,
+  enteredMatchId: null,
+  isFeedCut: false,
+} satisfies Partial<LiveTournamentState>;
 
 /** What hosts and players do. All but the first two need a tournament, and name it by themselves. */
 export interface LiveTournamentActions {
@@ -78,6 +91,8 @@ export interface LiveTournamentStore extends LiveTournamentState, LiveTournament
   refreshClock(code: string): void;
   enterMatch(matchId: string): void;
   dismissMatchNotification(): void;
+  /** Asks whether the player is ready for the match that waits for them, by what the held tournament tells of it. */
+  askAboutMatch(): void;
   dismissHostPing(index: number): void;
   reset(): void;
 
@@ -98,13 +113,6 @@ export const NO_TOURNAMENT: LiveTournamentState = {
   myPlayerId: null,
   roundClock: null,
   clockOffsetMs: 0,
-  matchLiveStates: {},
-  matchChats: {},
-  matchRoomCodes: {},
-  hostPings: [],
-  matchReadyNotification: null,
-  isApprovedForMatch: false,
-  enteredMatchId: null,
-  isFeedCut: false,
   error: null,
+  ...NO_MATCHES,
 };

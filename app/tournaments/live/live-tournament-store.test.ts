@@ -1,9 +1,8 @@
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import type { LiveTournament } from '#shared/api/live-tournament-events';
 import { useLiveGameStore } from '../../core/live-game/live-game-store';
 import { beginSession, endSession } from '../../core/session/session';
 import { fakeConnection } from '../../core/testing/fake-connection';
-import { useToastStore } from '../../core/toasts/toast-store';
 import { useLocalMedia } from '../../media/peer/local-media';
 import { useLiveTournamentStore } from './live-tournament-store';
 
@@ -12,7 +11,7 @@ vi.mock('../../core/realtime/service-connection', async () => {
   return fakeServiceConnection;
 });
 
-const { sent, answers, tell, setConnected } = fakeConnection;
+const { sent, tell, setConnected } = fakeConnection;
 const store = useLiveTournamentStore.getState;
 const match = (id: string, player1Id: string, player2Id: string) => ({ id, round: 1, player1Id, player2Id });
 const TOURNAMENT = {
@@ -25,10 +24,8 @@ const TOURNAMENT = {
 };
 const hold = (changes: object = {}) => tell('tournament:state', { ...TOURNAMENT, ...changes });
 const isCut = () => useLocalMedia.getState().isFeedCut;
-const titles = () => useToastStore.getState().toasts.map(({ title }) => title);
 
 beforeEach(() => {
-  location.hash = '/tournament';
   beginSession({ token: 'token', playerId: 'ada', remember: false });
   store().connect();
   setConnected(true);
@@ -88,32 +85,63 @@ test.each([
   expect(store().matchReadyNotification).toBeNull();
 });
 
-test.each([
-  ['/', ['Your tournament match is ready!', 'You have been removed from the tournament.']],
-  ['/tournament', []],
-])('whoever is at %s hears what concerns them in their tournament by %j', (path, toasts) => {
+test('a page that was loaded anew comes back to the tournament that its player is in', () => {
   hold();
-  location.hash = path;
-  tell('tournament:match_ready', { matchId: 'm1', opponentName: 'Bea' });
-  tell('tournament:kicked');
-  expect(titles()).toEqual(toasts);
-  for (const { onClick } of useToastStore.getState().toasts) onClick?.();
-  expect(location.hash).toBe('#/tournament');
-});
-
-test('a page that was loaded anew finds the tournament that its player is in', async () => {
+  const code = localStorage.getItem('qlmr.tournament.code');
   endSession();
-  beginSession({ token: 'token', playerId: null, remember: false });
-  answers['tournament:place'] = { playerId: 'host', code: 'AB12CD' };
-  onTestFinished(() => void delete answers['tournament:place']);
+  localStorage.setItem('qlmr.tournament.code', code ?? '');
+  beginSession({ token: 'token', playerId: 'host', remember: false });
   store().connect();
   setConnected(true);
-  // Other services know no such question.
-  expect(sent).toEqual([]);
-  tell('tournament:knows_places');
-  await vi.waitFor(() => expect(sent.at(-1)).toEqual(['tournament:rejoin', { code: 'AB12CD' }]));
+  expect(sent).toEqual([['tournament:rejoin', { code: 'AB12CD' }]]);
   hold();
   expect(store().isHost()).toBe(true);
+
+  // Another device has left it meanwhile, which is no fault to tell of.
+  endSession();
+  localStorage.setItem('qlmr.tournament.code', code ?? '');
+  beginSession({ token: 'token', playerId: 'host', remember: false });
+  store().connect();
+  setConnected(true);
+  tell('tournament:error', { code: 'NOT_FOUND', message: 'Gone' });
+  expect(store().error).toBeNull();
+  expect(localStorage.getItem('qlmr.tournament.code')).toBeNull();
+});
+
+test('a player is asked about a match that only the state tells of, once', () => {
+  const pending = [{ ...match('m1', 'ada', 'bea'), status: 'PENDING' }];
+  const participants = [{ playerId: 'bea', displayName: 'Bea', characterPool: ['monk'] }];
+  hold({ bracket: pending, participants });
+  const notice = { matchId: 'm1', round: 1, opponentName: 'Bea', opponentCharacter: 'monk' };
+  expect(store().matchReadyNotification).toEqual(notice);
+  store().dismissMatchNotification();
+  hold({ bracket: pending, participants });
+  expect(store().matchReadyNotification).toBeNull();
+  store().askAboutMatch();
+  store().approveMatch('ada', 'm1', 'monk');
+  // What `tournament:match_started` would have told came while the line was down.
+  hold({ bracket: [{ ...match('m1', 'ada', 'bea'), status: 'ACTIVE', roomCode: 'TAB12CDR1M1' }] });
+  expect(store()).toMatchObject({ isApprovedForMatch: true, matchRoomCodes: { m1: 'TAB12CDR1M1' } });
+});
+
+test('only the page on which the player said that they are ready leads to the table', () => {
+  hold();
+  tell('tournament:match_ready', { matchId: 'm1', opponentName: 'Bea' });
+  tell('tournament:match_started', { matchId: 'm1', roomCode: 'TAB12CDR1M1' });
+  expect(store().isApprovedForMatch).toBe(false);
+});
+
+test('nothing of a tournament is left in the next one with its code and its match ids', () => {
+  hold({ chatMessages: [{ id: 'c1', text: 'Hello' }], prize: 'A cup' });
+  tell('tournament:match_ready', { matchId: 'm1' });
+  store().approveMatch('ada', 'm1', 'monk');
+  hold();
+  expect(store().tournament).toMatchObject({ chatMessages: [{ id: 'c1' }] });
+  hold({ status: 'LOBBY', bracket: [], activeMatchIds: [], prize: 'A cup' });
+  expect(store()).toMatchObject({ isApprovedForMatch: false, matchReadyNotification: null });
+  expect(store().tournament?.chatMessages).toBeUndefined();
+  // Services may know more of it than this client.
+  expect(store().tournament).toHaveProperty('prize', 'A cup');
 });
 
 test('messages are kept once each, up to a number', () => {
@@ -130,14 +158,14 @@ test('messages are kept once each, up to a number', () => {
 });
 
 test.each([
-  ['cancelled', undefined, 'Tournament cancelled: Unknown', ['Tournament cancelled: Unknown']],
-  ['kicked', undefined, 'You have been removed from the tournament.', []],
-  ['error', { code: 'NOT_FOUND', message: 'Gone' }, 'Gone', []],
-])('a tournament that is over for the player (%s) says why', (event, value, error, toasts) => {
+  ['cancelled', undefined, 'Tournament cancelled: Unknown'],
+  ['kicked', undefined, 'You have been removed from the tournament.'],
+  ['error', { code: 'NOT_FOUND', message: 'Gone' }, 'Gone'],
+])('a tournament that is over for the player (%s) says why', (event, value, error) => {
   hold();
   tell(`tournament:${event}`, value);
   expect(store()).toMatchObject({ tournament: null, error });
-  expect(titles()).toEqual(toasts);
+  expect(localStorage.getItem('qlmr.tournament.code')).toBeNull();
 });
 
 test.each([
@@ -150,17 +178,14 @@ test.each([
   expect(isCut()).toBe(true);
   hold();
   expect(isCut()).toBe(false);
+  hold({ activeMatchIds: [] });
+  tell('tournament:feed_cut');
+  expect(isCut()).toBe(false);
+  hold();
   tell('tournament:feed_cut');
   expect(isCut()).toBe(true);
   end();
   expect(isCut()).toBe(false);
-});
-
-test('what the host does is told at once', () => {
-  hold();
-  tell('tournament:vfx');
-  tell('tournament:vfx', { word: 'GG' });
-  expect(titles()).toEqual(['Host triggered', 'Host triggered GG']);
 });
 
 test("the clock is the service's, and asked for only while it is reached", () => {

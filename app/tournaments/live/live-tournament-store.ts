@@ -1,7 +1,8 @@
-import type { Socket } from 'socket.io-client';
-import { displayPlayerName } from '#shared/account/deleted-players';
-import { type LiveRoundClock, LiveTournamentEvents, PlaceAnswer } from '#shared/api/live-tournament-events';
-import { SECOND_MS } from '#shared/lib/dates';
+import {
+  type LiveRoundClock,
+  type LiveTournament,
+  LiveTournamentEvents,
+} from '#shared/api/live-tournament-events';
 import { deviceNow } from '#shared/lib/now';
 import { read } from '#shared/lib/reading';
 import { isRecord } from '#shared/lib/records';
@@ -12,72 +13,79 @@ import { handleEvents } from '../../core/realtime/handle-events';
 import { connectionAsPlayer } from '../../core/realtime/service-connection';
 import { handleAgeGateError } from '../../core/session/age-gate';
 import { createPlayerStore } from '../../core/session/player-store';
-import { useToastStore } from '../../core/toasts/toast-store';
+import { sessionPlayerId } from '../../core/session/session';
 import { setFeedCut } from '../../media/peer/local-media';
 import {
   type LiveTournamentState,
   type LiveTournamentStore,
+  NO_MATCHES,
   NO_TOURNAMENT,
   type TournamentSocket,
 } from './live-tournament-state';
+import { isOver } from './pieces/outcome';
 import { rejoinBackoff } from './rejoin-backoff';
 import { tournamentActions } from './tournament-actions';
+import { storedTournamentCode } from './tournament-code';
 
 /** In messages, of each match. */
 const MATCH_CHAT_KEPT = 50;
-
-const TOURNAMENT_PATH = '/tournament';
-
-/** At a table, too, nothing is seen of the tournament. */
-const isElsewhere = () => !/^#\/tournament(\/(lobby|host))?$/.test(location.hash);
-
-/** The service calls again after so long. */
-const CALL_MS = 30 * SECOND_MS;
-
-/** After so long a player may as well join anew. */
-const PLACE_LIMIT_MS = 10 * SECOND_MS;
 
 function without<Value>(map: Readonly<Record<string, Value>>, key: string): Record<string, Value> {
   return Object.fromEntries(Object.entries(map).filter(([other]) => other !== key));
 }
 
+export const KICKED_TEXT = 'You have been removed from the tournament.';
+export const cancelledText = (reason?: string) => `Tournament cancelled: ${reason || 'Unknown'}`;
+
 /** The live tournament that the player hosts or plays in, as the service last described it. */
 export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((set, get, ended) => {
-  const rejoin = () => {
+  /** A page that was loaded anew holds no tournament, and goes by the code that the device has kept. */
+  function rejoin(): void {
     const { tournament, socket } = get();
-    if (tournament) socket?.emit('tournament:rejoin', { code: tournament.code });
-  };
-  /** A page that was loaded anew holds nothing, and the service knows where the player is. */
-  async function findPlace(socket: Pick<Socket, 'emit' | 'timeout'>): Promise<void> {
-    const said: unknown = await socket
-      .timeout(PLACE_LIMIT_MS)
-      .emitWithAck('tournament:place', {})
-      .catch(() => null);
-    const { success, output } = read(PlaceAnswer, said);
-    if (!success || !output.code || get().tournament) return;
-    set({ myPlayerId: output.playerId });
-    // From there everybody is led to where theirs goes on.
-    if (!isElsewhere()) location.replace(`#${TOURNAMENT_PATH}/lobby`);
-    socket.emit('tournament:rejoin', { code: output.code });
+    const code = tournament?.code ?? storedTournamentCode.read();
+    if (code) socket?.emit('tournament:rejoin', { code });
   }
   const { scheduleTournamentRejoin, resetTournamentRejoin } = rejoinBackoff(rejoin);
-  const toast = (title: string, tone: 'info' | 'error' = 'info') =>
-    void useToastStore.getState().push({ title, tone });
-  /** Whoever looked around elsewhere meanwhile keeps their opponent waiting. */
-  const callBack = (opponentName: string) =>
-    void useToastStore.getState().push({
-      title: 'Your tournament match is ready!',
-      body: `Against ${displayPlayerName(opponentName)}. Press here to go there.`,
-      ttlMs: CALL_MS,
-      onClick() {
-        location.hash = TOURNAMENT_PATH;
-      },
-    });
+  /** Ids of pings that were shown, also of those that the host has dismissed. */
+  const shownPings = new Set<string>();
   const takeClock = (roundClock: LiveRoundClock) =>
     set({ roundClock, clockOffsetMs: roundClock.serverNow - deviceNow() });
 
-  function leaveBehind(error: string): void {
-    set({ tournament: null, enteredMatchId: null, isFeedCut: false, error });
+  function leaveBehind(error: string | null): void {
+    storedTournamentCode.clear();
+    set({ ...NO_MATCHES, tournament: null, error });
+  }
+
+  function takeTournament(told: LiveTournament): void {
+    const { tournament: held, matchRoomCodes, myPlayerId, myActiveMatch } = get();
+    const isNewRun = told.status === 'LOBBY' && held?.status !== 'LOBBY';
+    const isAnother = held !== null && (held.code !== told.code || isNewRun);
+    const calledTo = isAnother ? undefined : myActiveMatch()?.id;
+    const { matchLiveStates = {}, roundClock, bracket, activeMatchIds } = told;
+    const tables = bracket.flatMap(({ id, roomCode }) =>
+      roomCode && activeMatchIds.includes(id) ? [[id, roomCode]] : [],
+    );
+    storedTournamentCode.write(isOver(told) ? null : told.code);
+    set({
+      ...(isAnother && NO_MATCHES),
+      // A state without a chat leaves the chat as it is.
+      tournament: held && !isAnother ? { chatMessages: held.chatMessages, ...told } : told,
+      myPlayerId: myPlayerId ?? sessionPlayerId(),
+      matchLiveStates,
+      matchRoomCodes: { ...(!isAnother && matchRoomCodes), ...Object.fromEntries(tables) },
+      error: null,
+    });
+    if (roundClock) takeClock(roundClock);
+    // What ended while the connection was lost was told to nobody here.
+    const { enteredMatchId, matchReadyNotification } = get();
+    const own = [enteredMatchId, matchReadyNotification?.matchId];
+    for (const { id, status } of bracket) if (status === 'COMPLETED' && own.includes(id)) endMatch(id);
+    // Nor may they be told again that their match is ready.
+    const next = get().myActiveMatch();
+    // It was played from another device.
+    if (next?.pendingResult) set({ matchReadyNotification: null });
+    if (next?.status === 'PENDING' && ![calledTo, matchReadyNotification?.matchId].includes(next.id))
+      get().askAboutMatch();
   }
 
   function endMatch(matchId: string): void {
@@ -105,40 +113,33 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
       {
         connect() {
           set({ socket, connected: true });
-          if (get().tournament) rejoin();
-        },
-        'tournament:knows_places'() {
-          if (!get().tournament) void findPlace(socket);
+          rejoin();
         },
         disconnect: () => set({ connected: false }),
         'tournament:state'(tournament) {
           resetTournamentRejoin();
-          const { matchLiveStates = {}, roundClock, bracket } = tournament;
-          set({ tournament, matchLiveStates, error: null });
-          if (roundClock) takeClock(roundClock);
-          // What ended while the connection was lost was told to nobody here.
-          const { enteredMatchId, matchReadyNotification } = get();
-          const own = [enteredMatchId, matchReadyNotification?.matchId];
-          for (const { id, status } of bracket) if (status === 'COMPLETED' && own.includes(id)) endMatch(id);
+          takeTournament(tournament);
         },
         'tournament:clock_state': takeClock,
         'tournament:error'({ code, message }) {
           const ageGate = handleAgeGateError({ code });
           if (code === 'NOT_READY') return scheduleTournamentRejoin();
           const error = ageGate?.message ?? message;
-          if (code === 'NOT_FOUND') return leaveBehind(error);
+          if (code === 'NOT_FOUND') {
+            // Without a player's id nothing was opened or joined here: only the kept code was tried.
+            return leaveBehind(get().myPlayerId ? error : null);
+          }
           set({ error });
         },
-        'tournament:match_ready'(matchReadyNotification) {
-          set({ matchReadyNotification, isApprovedForMatch: false });
-          if (isElsewhere()) callBack(matchReadyNotification.opponentName);
+        'tournament:match_ready': (matchReadyNotification) =>
+          set({ matchReadyNotification, isApprovedForMatch: false }),
+        'tournament:match_started'({ matchId, roomCode }) {
+          const { matchRoomCodes, isApprovedForMatch, isHost } = get();
+          set({ matchRoomCodes: { ...matchRoomCodes, [matchId]: roomCode } });
+          if (isApprovedForMatch) set({ matchReadyNotification: null });
+          // This page doesn't lead to the table by itself, but the banner of running matches does.
+          else if (!isHost()) void useLiveGameStore.getState().refresh();
         },
-        'tournament:match_started': ({ matchId, roomCode }) =>
-          set(({ matchRoomCodes }) => ({
-            matchReadyNotification: null,
-            isApprovedForMatch: true,
-            matchRoomCodes: { ...matchRoomCodes, [matchId]: roomCode },
-          })),
         'tournament:match_ended': ({ matchId }) => endMatch(matchId),
         'tournament:match_live_update': (state) =>
           set(({ matchLiveStates }) => ({ matchLiveStates: { ...matchLiveStates, [state.matchId]: state } })),
@@ -150,7 +151,11 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
             const lines = [...known, line].slice(-MATCH_CHAT_KEPT);
             return { matchChats: { ...matchChats, [line.matchId]: lines } };
           }),
-        'tournament:host_pinged': (ping) => set(({ hostPings }) => ({ hostPings: [...hostPings, ping] })),
+        'tournament:host_pinged'(ping) {
+          if (ping.id && shownPings.has(ping.id)) return;
+          if (ping.id) shownPings.add(ping.id);
+          set(({ hostPings }) => ({ hostPings: [...hostPings, ping] }));
+        },
         'tournament:round_complete': () => set({ matchLiveStates: {}, matchChats: {}, matchRoomCodes: {} }),
         'tournament:chat': (message) =>
           set(({ tournament }) => {
@@ -159,22 +164,12 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
             const kept = [...chatMessages, message].slice(-TOURNAMENT_CHAT_KEPT);
             return { tournament: { ...tournament, chatMessages: kept } };
           }),
-        'tournament:cancelled'(given) {
-          const title = `Tournament cancelled: ${given?.reason || 'Unknown'}`;
-          toast(title, 'error');
-          leaveBehind(title);
-        },
-        'tournament:vfx': (given) => toast(`Host triggered ${given?.word ?? ''}`.trim()),
+        'tournament:cancelled': (given) => leaveBehind(cancelledText(given?.reason)),
         'tournament:feed_cut'() {
-          set({ isFeedCut: true });
-          toast('Host cut the feed');
+          // Between matches there is nothing to cut, and the next one is seen again.
+          if (get().isMyMatch()) set({ isFeedCut: true });
         },
-        'tournament:kicked'() {
-          const title = 'You have been removed from the tournament.';
-          leaveBehind(title);
-          // Only the lobby says it by itself.
-          if (isElsewhere()) toast(title, 'error');
-        },
+        'tournament:kicked': () => leaveBehind(KICKED_TEXT),
       },
       LiveTournamentEvents,
     );
@@ -225,6 +220,21 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
 
     enterMatch: (enteredMatchId) => set({ enteredMatchId }),
     dismissMatchNotification: () => set({ matchReadyNotification: null }),
+    askAboutMatch() {
+      const { tournament, myPlayerId, myActiveMatch } = get();
+      const match = myActiveMatch();
+      if (!tournament || !match) return;
+      const { id: matchId, round, player1Id, player2Id } = match;
+      const opponentId = player1Id === myPlayerId ? player2Id : player1Id;
+      const opponent = tournament.participants.find(({ playerId }) => playerId === opponentId);
+      const matchReadyNotification = {
+        matchId,
+        round,
+        opponentName: opponent?.displayName ?? '',
+        opponentCharacter: opponent?.characterPool.join(', ') ?? '',
+      };
+      set({ matchReadyNotification, isApprovedForMatch: false });
+    },
     dismissHostPing: (index) =>
       set(({ hostPings }) => ({ hostPings: hostPings.filter((_, other) => other !== index) })),
     reset() {

@@ -3,9 +3,11 @@ import type { LiveTournamentCommands } from '#shared/api/live-tournament-events'
 import {
   type LiveTournamentActions,
   type LiveTournamentState,
+  NO_MATCHES,
   NO_TOURNAMENT,
   type TournamentSocket,
 } from './live-tournament-state';
+import { storedTournamentCode } from './tournament-code';
 
 type Command = keyof LiveTournamentCommands;
 type Message<Name extends Command> = NonNullable<Parameters<LiveTournamentCommands[Name]>[0]>;
@@ -41,8 +43,9 @@ export function tournamentActions(
       emit('tournament:join', request);
     },
     leaveTournament(playerId) {
-      const isSaid = say('tournament:leave', { playerId });
-      if (isSaid) set({ tournament: null, enteredMatchId: null, error: null });
+      if (!say('tournament:leave', { playerId })) return;
+      storedTournamentCode.clear();
+      set({ ...NO_MATCHES, tournament: null, error: null });
     },
     startTournament: (hostId) => void say('tournament:start', { hostId }),
     startRound: (hostId) => void say('tournament:start_round', { hostId }),

@@ -1,8 +1,7 @@
 import { useNavigate } from 'react-router';
 import type { LiveParticipant, LiveTournament } from '#shared/api/live-tournament-events';
 import { hasHeroes } from '#shared/games/has-heroes';
-import { countText } from '#shared/lib/texts';
-import { playersMissing, SINGLE_ELIM_SEATS } from '#shared/tournament/live-tournaments';
+import { canStartWith, SINGLE_ELIM_SEATS } from '#shared/tournament/live-tournaments';
 import { copyLobbyCode } from '../../../core/clipboard/copy-with-toast';
 import { onFirstClick } from '../../../core/kit/buttons/first-click';
 import { Panel } from '../../../core/kit/layout/panel';
@@ -28,7 +27,7 @@ export function WaitingRoom({ tournament, playerId }: WaitingRoomProps) {
   const navigate = useNavigate();
   const me = useLiveTournamentStore((store) => store.myParticipant());
   const places = Math.max(SINGLE_ELIM_SEATS, participants.length);
-  const missing = playersMissing(format, participants.length);
+  const canStart = canStartWith(format, participants.length);
   const openSeats = places - participants.length;
 
   return (
@@ -46,14 +45,9 @@ export function WaitingRoom({ tournament, playerId }: WaitingRoomProps) {
       }
       actions={
         <>
-          {missing > 0 && (
-            <p role="status">
-              {countText(missing, 'more player')} needed: it starts with{' '}
-              {format === 'SINGLE_ELIM' ? '4 or 6' : '4 or more'}
-            </p>
-          )}
+          {!canStart && <p>Starts with {format === 'SINGLE_ELIM' ? '4 or 6' : '4 or more'} players</p>}
           <LeaveButton playerId={playerId} onLeft={() => navigate('/')} />
-          {isHost && missing === 0 && (
+          {isHost && canStart && (
             <button
               type="button"
               className="qlmr-btn qlmr-btn--primary"

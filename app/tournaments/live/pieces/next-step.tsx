@@ -1,7 +1,7 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { LiveTournament } from '#shared/api/live-tournament-events';
 import { countText } from '#shared/lib/texts';
-import { playersMissing } from '#shared/tournament/live-tournaments';
+import { canStartWith } from '#shared/tournament/live-tournaments';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import { useLiveTournamentStore } from '../live-tournament-store';
 import { participantName } from './participants';
@@ -26,8 +26,7 @@ function nextStep(tournament: LiveTournament, viewerId: string, isReady: boolean
   );
 
   if (status === 'LOBBY') {
-    const canStart = playersMissing(format, participants.length) === 0;
-    return isHost || !canStart ? '' : `Waiting for ${host} to start`;
+    return isHost || !canStartWith(format, participants.length) ? '' : `Waiting for ${host} to start`;
   }
   if (status !== 'BRACKET_SHOW' && status !== 'MATCH_ACTIVE') return '';
   if (own && activeMatchIds.includes(own.id)) {
@@ -35,7 +34,7 @@ function nextStep(tournament: LiveTournament, viewerId: string, isReady: boolean
     const opponentId = own.player1Id === viewerId ? own.player2Id : own.player1Id;
     return isReady
       ? `Waiting for ${participantName(participants, opponentId, 'your opponent')} to get ready`
-      : 'Your match waits for you: you are asked again in a moment';
+      : 'Your match waits for you';
   }
   const isOut = participants.some(({ playerId, isEliminated }) => playerId === viewerId && isEliminated);
   const place = isOut ? 'You are out. ' : own?.status === 'BYE' ? 'You have a bye. ' : '';

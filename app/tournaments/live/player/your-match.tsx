@@ -14,6 +14,8 @@ interface YourMatchProps {
 /** The match that the player is in, and what the two say of its result. */
 export function YourMatch({ match, participants, playerId }: YourMatchProps) {
   const { status, player1Id, player2Id, player1CharacterId, player2CharacterId, winnerId } = match;
+  const isApproved = useLiveTournamentStore((store) => store.isApprovedForMatch);
+  const { askAboutMatch } = useLiveTournamentStore.getState();
   const player = (id: string | null, character?: string) => (
     <div>
       <ParticipantLink participants={participants} playerId={id} />
@@ -32,6 +34,13 @@ export function YourMatch({ match, participants, playerId }: YourMatchProps) {
         <span>vs</span>
         {player(player2Id, player2CharacterId)}
       </div>
+      {status === 'PENDING' && !isApproved && (
+        <div className="qlmr-your-match__result">
+          <button type="button" className="qlmr-btn qlmr-btn--primary" onClick={askAboutMatch}>
+            Get Ready
+          </button>
+        </div>
+      )}
       {status === 'ACTIVE' && !winnerId && <ResultControls {...{ match, participants, playerId }} />}
     </Panel>
   );

@@ -1,0 +1,86 @@
+import { useEffect, useState } from 'react';
+import { useLocation } from 'react-router';
+import { displayPlayerName } from '#shared/account/deleted-players';
+import { LiveTournamentEvents } from '#shared/api/live-tournament-events';
+import { handleEvents } from '../../core/realtime/handle-events';
+import { useAuthStore } from '../../core/session/auth-store';
+import { type Toast, useToastStore } from '../../core/toasts/toast-store';
+import type { LiveTournamentStore } from './live-tournament-state';
+import { cancelledText, KICKED_TEXT, useLiveTournamentStore } from './live-tournament-store';
+import { isOver } from './pieces/outcome';
+import { participantName } from './pieces/participants';
+import { storedTournamentCode } from './tournament-code';
+
+const LOBBY_PATH = '/tournament/lobby';
+const TOURNAMENT_PATHS = ['/tournament', '/tournament/host', LOBBY_PATH];
+
+const toast = (title: string, tone: Toast['tone'] = 'info') =>
+  void useToastStore.getState().push({ title, tone });
+
+/** Tells players and hosts what happens in their live tournament, and leads those back who are elsewhere. */
+export function TournamentCalls() {
+  const { pathname } = useLocation();
+  const isElsewhere = !TOURNAMENT_PATHS.includes(pathname);
+  const isAuthenticated = useAuthStore((store) => store.isAuthenticated);
+  const socket = useLiveTournamentStore((store) => store.socket);
+  /** Since this page was loaded: until then they may not know that their tournament still runs. */
+  const [hasBeenThere, setBeenThere] = useState(() => storedTournamentCode.read() === null);
+
+  useEffect(() => {
+    if (!isElsewhere) setBeenThere(true);
+  }, [isElsewhere]);
+
+  useEffect(() => {
+    if (isAuthenticated && !socket && storedTournamentCode.read())
+      useLiveTournamentStore.getState().connect();
+  }, [isAuthenticated, socket]);
+
+  useEffect(() => {
+    if (!socket) return;
+    return handleEvents(
+      socket,
+      {
+        'tournament:cancelled': (given) => toast(cancelledText(given?.reason), 'error'),
+        'tournament:vfx': (given) => toast(`Host triggered ${given?.word ?? ''}`.trim()),
+        'tournament:feed_cut': () => toast('Host cut the feed'),
+        'tournament:kicked'() {
+          // The lobby, to which all screens of a tournament lead then, says it by itself.
+          if (isElsewhere) toast(KICKED_TEXT, 'error');
+        },
+      },
+      LiveTournamentEvents,
+    );
+  }, [socket, isElsewhere]);
+
+  const { title, body } = callOf(useLiveTournamentStore(), hasBeenThere) ?? {};
+  useEffect(() => {
+    if (!isElsewhere || !title) return;
+    const { push, dismiss } = useToastStore.getState();
+    const onClick = () => {
+      location.hash = LOBBY_PATH;
+    };
+    const id = push({ title, ...(body && { body }), ttlMs: 0, onClick });
+    return () => dismiss(id);
+  }, [isElsewhere, title, body]);
+  return null;
+}
+
+/** What the tournament wants of the player, if it is their turn to do something. */
+function callOf(store: LiveTournamentStore, hasBeenThere: boolean): Pick<Toast, 'title' | 'body'> | null {
+  const { tournament, myPlayerId, matchReadyNotification: notice, isApprovedForMatch } = store;
+  if (!tournament || isOver(tournament)) return null;
+  if (notice && !isApprovedForMatch) {
+    const body = `Against ${displayPlayerName(notice.opponentName)}. Press here to go there.`;
+    return { title: 'Your tournament match is ready!', body };
+  }
+  const ownMatch = store.myActiveMatch();
+  const { reportedBy, winnerId = null } = ownMatch?.pendingResult ?? {};
+  if (reportedBy && reportedBy !== myPlayerId) {
+    const nameOf = (playerId: string | null) => participantName(tournament.participants, playerId);
+    const title = `${nameOf(reportedBy)} reported ${nameOf(winnerId)} won`;
+    return { title, body: 'Press here to confirm or dispute it.' };
+  }
+  const isAwaited = store.isHost() || store.myParticipant()?.isEliminated === false;
+  if (hasBeenThere || ownMatch || !isAwaited) return null;
+  return { title: 'Your tournament goes on', body: 'Press here to go back there.' };
+}
