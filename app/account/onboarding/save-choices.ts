@@ -1,5 +1,6 @@
 import type { ProfilePatch } from '#shared/api/players';
 import { taskQueue } from '#shared/lib/task-queue';
+import { messageOf } from '../../core/api/answers';
 import { patchPlayer, putCollection } from '../../core/api/player-requests';
 import { useProfileStore } from '../../core/profile/profile-store';
 import { useAuthStore } from '../../core/session/auth-store';
@@ -13,7 +14,7 @@ function keyOf({ selectedGames, shopOwnerOnly }: GameChoice): string {
 
 /** Saves the choices of one onboarding. The player never waits for that. */
 export function choiceSaver() {
-  const inTurn = taskQueue();
+  const [gamesInTurn, heroesInTurn] = [taskQueue(), taskQueue()];
   let sentGames: string | null = null;
   let sentHeroes = '';
 
@@ -34,7 +35,7 @@ export function choiceSaver() {
         return;
       }
       const changes = preferences(choice);
-      void inTurn(() => attempt('preferred games', () => patchPlayer(playerId, changes)));
+      void gamesInTurn(() => attempt('preferred games', () => patchPlayer(playerId, changes)));
       sentGames = keyOf(choice);
     },
 
@@ -45,10 +46,13 @@ export function choiceSaver() {
       const { playerId } = useAuthStore.getState();
       if (!playerId) return;
       const send = async () => {
-        await putCollection(playerId, slugs);
+        await putCollection(playerId, slugs).catch((error) => {
+          useProfileStore.setState({ error: messageOf(error) });
+          throw error;
+        });
         await useProfileStore.getState().loadProfile(playerId);
       };
-      void inTurn(() => attempt('owned characters', send));
+      void heroesInTurn(() => attempt('owned characters', send));
     },
   };
 }

@@ -119,6 +119,19 @@ test('heroes are saved once for each selection, an emptied one too', async () =>
   );
 });
 
+test('heroes are saved while the service is still busy with the games, and a refusal is kept', async () => {
+  fakeService({
+    'PATCH /api/players/p1': () => new Promise<Response>(() => {}),
+    'PUT /api/players/p1/collection': refusal(400, { error: 'No such hero' }),
+  });
+  const { wizard, walkTo } = begin();
+  wizard().choose({ selectedGames: ['DICE_THRONE'] });
+  walkTo('characters');
+  wizard().choose({ ownedHeroes: new Set(['monk']) });
+  wizard().next();
+  await vi.waitFor(() => expect(useProfileStore.getState().error).toBe('No such hero'));
+});
+
 test.each([
   ['gives', true, ['POST /api/me/safety-capture-consent']],
   ['refuses', false, []],
