@@ -273,7 +273,7 @@ export const OTHER_ACHIEVEMENTS = climb<Standing>([
     steps: [['com_join_house', 1, 'Under One Roof']],
   },
   {
-    icon: 'thumb',
+    icon: 'chat',
     describe: () => 'Be reviewed by an opponent',
     reached: ({ reviews }) => reviews,
     steps: [['com_first_review', 1, 'Good Company']],

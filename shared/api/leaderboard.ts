@@ -3,6 +3,7 @@ import {
   flag,
   givenList,
   id,
+  idOrNone,
   list,
   number,
   optional,
@@ -15,7 +16,7 @@ import {
 /** What all players together do with heroes and factions: `/api/leaderboard/…` Rates are in percent. */
 
 const HeroStats = record({
-  characterId: text,
+  characterId: idOrNone,
   characterSlug: id,
   characterName: text,
   picks: number,
@@ -60,7 +61,7 @@ export const FactionMetaStats = record({ factions: list(FactionStats) });
 export type FactionMetaStats = Read<typeof FactionMetaStats>;
 
 const HeroMatchupRow = record({
-  opponentCharId: text,
+  opponentCharId: idOrNone,
   opponentSlug: id,
   opponentName: text,
   games: number,
@@ -81,7 +82,7 @@ const HeroGameRow = record({
   characterSlug: text,
   player: record({ finalHp: orNull(number) }),
   opponent: record({
-    id: text,
+    id: idOrNone,
     displayName: text,
     isSample: flag,
     characterSlug: text,

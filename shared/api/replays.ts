@@ -1,6 +1,7 @@
 import {
   anything,
   date,
+  given,
   id,
   idOrNone,
   list,
@@ -53,7 +54,7 @@ export const ReplayMetadata = record({
 export type ReplayMetadata = Read<typeof ReplayMetadata>;
 
 /** GET `/api/games/<id>/replay` */
-export const ReplayRecord = record({ metadata: ReplayMetadata, events: list(ReplayEvent) });
+export const ReplayRecord = record({ metadata: given(ReplayMetadata), events: list(ReplayEvent) });
 export type ReplayRecord = Read<typeof ReplayRecord>;
 
 export const REEL_TITLE_MAX = 100;

@@ -91,10 +91,19 @@ export const searchRankedPlayers = (game: GameType, name: string) =>
 
 export const fetchHeroStats = (window: StatsWindow = 'all') =>
   heroStats(`DICE_THRONE/characters${windowOf(window)}`);
-export const fetchHeroMatchups = (characterId: string, window: StatsWindow) =>
-  heroMatchups(`DICE_THRONE/characters/${encodeURIComponent(characterId)}/matchups?window=${window}`);
-export const fetchHeroGames = (characterId: string) =>
-  heroGames(`DICE_THRONE/characters/${encodeURIComponent(characterId)}/games?limit=${HERO_TREND_GAMES}`);
+
+/** Of a hero whose id the service doesn't tell there is nothing to ask for. */
+const characterPath = (characterId: string) =>
+  characterId && `DICE_THRONE/characters/${encodeURIComponent(characterId)}`;
+export async function fetchHeroMatchups(characterId: string, window: StatsWindow) {
+  const path = characterPath(characterId);
+  return path ? heroMatchups(`${path}/matchups?window=${window}`) : [];
+}
+export async function fetchHeroGames(characterId: string) {
+  const path = characterPath(characterId);
+  return path ? heroGames(`${path}/games?limit=${HERO_TREND_GAMES}`) : { games: [] };
+}
+
 export const fetchFactionStats = (game: GameType) => factionStats(`${game}/characters`);
 
 export const fetchDraftStats = () => draftStats('draft-stats');

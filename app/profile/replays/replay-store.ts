@@ -112,8 +112,8 @@ export const useReplayStore = createPlayerStore<ReplayStore>((set, get, ended) =
       const path = `/api/games/${encodeURIComponent(gameId)}/replay`;
       const replay = await callService(path, ReplayRecord, { failure: 'Could not load this replay.' }).catch(
         (error) => {
-          // Without a message there is none.
-          if (isWanted() && !(isRefusal(error) && error.status === 404)) fail(error);
+          // Without a message there is none: the service knows of no replay, or only its empty record.
+          if (isWanted() && error.status !== 404 && error.status !== 200) fail(error);
           return CLOSED;
         },
       );

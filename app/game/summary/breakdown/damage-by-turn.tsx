@@ -31,11 +31,11 @@ export function DamageByTurn({ seats, events }: DamageByTurnProps) {
           // biome-ignore lint/suspicious/noArrayIndexKey: turns are told by their number.
           <li key={index} style={{ width }}>
             <span style={{ height: PLOT_HEIGHT }}>
-              {seats.map(({ id, name, color }, player) => (
+              {seats.map(({ id, name, chartColor }, player) => (
                 <i
                   key={id}
                   title={`${name}: ${amounts[player]}`}
-                  style={{ height: heightOf(amounts[player] ?? 0), background: color }}
+                  style={{ height: heightOf(amounts[player] ?? 0), background: chartColor }}
                 />
               ))}
             </span>

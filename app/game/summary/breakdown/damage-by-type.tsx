@@ -1,4 +1,4 @@
-import { LOGGED_DAMAGE_TYPES } from '#shared/api/game-state';
+import { LOGGED_DAMAGE_TYPES, type LoggedDamageType } from '#shared/api/game-state';
 import { exactPctOf } from '#shared/stats/measures';
 import { Panel } from '../../../core/kit/layout/panel';
 import { HEALTH_LOG_DAMAGE_STYLES } from '../damage-styles';
@@ -6,6 +6,21 @@ import { amountOf, eventsOf, type HealthTimelineEvent } from './health-events';
 import { Legend } from './legend';
 import { SeatName } from './seat-name';
 import type { Seat } from './seats';
+
+const CHART_COLORS: Readonly<Record<LoggedDamageType, string>> = {
+  normal: '#ef4444',
+  undefendable: '#f97316',
+  collateral: '#fbbf24',
+  pure: 'var(--text)',
+  ultimate: '#ffd700',
+  counter: '#ff3da6',
+};
+
+const TYPES = LOGGED_DAMAGE_TYPES.map((type) => ({
+  id: type,
+  label: HEALTH_LOG_DAMAGE_STYLES[type].label,
+  color: CHART_COLORS[type],
+}));
 
 interface DamageByTypeProps {
   seats: readonly Seat[];
@@ -16,9 +31,9 @@ interface DamageByTypeProps {
 export function DamageByType({ seats, events }: DamageByTypeProps) {
   const bars = seats.map((seat) => {
     const hits = eventsOf(events, 'damage', seat.id);
-    const parts = LOGGED_DAMAGE_TYPES.map((type) => ({
-      ...HEALTH_LOG_DAMAGE_STYLES[type],
-      amount: amountOf(hits.filter(({ damageType = 'normal' }) => damageType === type)),
+    const parts = TYPES.map((type) => ({
+      ...type,
+      amount: amountOf(hits.filter(({ damageType = 'normal' }) => damageType === type.id)),
     }));
     return { seat, total: amountOf(hits), parts: parts.filter(({ amount }) => amount > 0) };
   });
@@ -42,9 +57,7 @@ export function DamageByType({ seats, events }: DamageByTypeProps) {
           </li>
         ))}
       </ul>
-      <Legend
-        entries={LOGGED_DAMAGE_TYPES.map((type) => ({ id: type, ...HEALTH_LOG_DAMAGE_STYLES[type] }))}
-      />
+      <Legend entries={TYPES} />
     </Panel>
   );
 }

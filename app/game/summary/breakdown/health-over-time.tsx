@@ -46,10 +46,10 @@ export function HealthOverTime({ seats, events }: HealthOverTimeProps) {
             </text>
           </g>
         ))}
-        {seats.map(({ id, color }, player) => {
+        {seats.map(({ id, chartColor }, player) => {
           const points = (healths[player] ?? []).map((health, index) => [x(index), y(health)] as const);
           return (
-            <g key={id} style={{ color }}>
+            <g key={id} style={{ color: chartColor }}>
               <polyline points={points.map((point) => point.join()).join(' ')} />
               {points.map(([cx, cy], index) => (
                 <circle key={cx} cx={cx} cy={cy} r={index === events.length ? 4 : 2} />
@@ -62,7 +62,11 @@ export function HealthOverTime({ seats, events }: HealthOverTimeProps) {
         </text>
       </svg>
       <Legend
-        entries={seats.map((seat) => ({ id: seat.id, label: <SeatName seat={seat} />, color: seat.color }))}
+        entries={seats.map((seat) => ({
+          id: seat.id,
+          label: <SeatName seat={seat} />,
+          color: seat.chartColor,
+        }))}
       />
     </Panel>
   );

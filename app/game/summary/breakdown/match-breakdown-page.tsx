@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { Fragment, useEffect } from 'react';
 import { saveAsFile } from '#modules/kit/dom/save-as-file';
 import { serviceNow } from '#shared/lib/now';
 import { countText } from '#shared/lib/texts';
@@ -18,7 +18,8 @@ import { buildHealthTimeline, eventsOf, type HealthTimelineEvent } from './healt
 import { HealthOverTime } from './health-over-time';
 import { MatchFigures } from './match-figures';
 import { PlayerCard } from './player-card';
-import { type FinishedMatch, seatsOf } from './seats';
+import { SeatName } from './seat-name';
+import { type FinishedMatch, type Seat, seatsOf } from './seats';
 import './match-breakdown.css';
 
 const NO_MATCH: FinishedMatch = {
@@ -54,7 +55,9 @@ export function MatchBreakdownPage() {
           <>
             {match.winnerId && (
               <>
-                <strong>{outcomeFor(match, null).line}</strong>
+                <strong>
+                  <WinnerLine match={match} seats={seats} />
+                </strong>
                 <br />
               </>
             )}
@@ -97,6 +100,22 @@ export function MatchBreakdownPage() {
         <FinalHealth seats={seats} />
       </Panel>
     </main>
+  );
+}
+
+function WinnerLine({ match, seats }: { match: FinishedMatch; seats: readonly Seat[] }) {
+  const winners = seats.filter(({ isWinner }) => isWinner);
+  if (winners.length === 0) return outcomeFor(match, null).line;
+  return (
+    <>
+      {winners.map((seat, index) => (
+        <Fragment key={seat.id}>
+          {index > 0 && ' and '}
+          <SeatName seat={seat} />
+        </Fragment>
+      ))}
+      {winners.length > 1 ? ' win!' : ' wins!'}
+    </>
   );
 }
 

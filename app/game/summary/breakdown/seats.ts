@@ -13,6 +13,8 @@ export interface Seat extends Pick<GamePlayer, 'id' | 'maxHealth'> {
   name: string;
   hero: string;
   color: string;
+  /** The same in charts, which are no text and so need less contrast. */
+  chartColor: string;
   /** Against the first player's side. */
   isRival: boolean;
   finalHealth: number;
@@ -21,6 +23,7 @@ export interface Seat extends Pick<GamePlayer, 'id' | 'maxHealth'> {
 
 /** Of the first player and whoever sits opposite, then of the others at larger tables. */
 const COLORS = ['var(--cyan)', 'var(--magenta)', 'var(--green)', 'var(--orange)'];
+const CHART_COLORS = ['#00b8cc', '#ff3da6', 'var(--green)', 'var(--orange)'];
 
 export function seatsOf({ players, winnerId }: FinishedMatch): Seat[] {
   const winner = players.find(({ id }) => id === winnerId);
@@ -29,6 +32,7 @@ export function seatsOf({ players, winnerId }: FinishedMatch): Seat[] {
     name: displayPlayerName(player.displayName || player.id),
     hero: player.characterId ?? '',
     color: COLORS[index % COLORS.length] ?? '',
+    chartColor: CHART_COLORS[index % CHART_COLORS.length] ?? '',
     isRival,
     maxHealth: player.maxHealth,
     finalHealth: Math.max(0, player.health),

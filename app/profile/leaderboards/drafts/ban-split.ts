@@ -1,5 +1,5 @@
-const IN_PERSON_COLOR = 'var(--green)';
-const ONLINE_COLOR = 'var(--cyan)';
+const IN_PERSON_COLOR = '#00e676';
+const ONLINE_COLOR = '#00b8cc';
 
 /** Bans at real tables before those online, for a `ShareBar`. */
 export const splitParts = ({ inPerson, online }: { inPerson: number; online: number }) => [

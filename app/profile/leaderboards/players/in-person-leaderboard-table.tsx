@@ -6,6 +6,7 @@ import { TOP_HEROES_SHOWN } from '#shared/stats/leaderboard';
 import { HeroPortrait } from '../../../content/heroes/portraits/hero-portrait';
 import { NothingYet } from '../kit/nothing-yet';
 import { BoardFigure, BoardLine } from './board-line';
+import { ProfileWay } from './player-cell';
 
 interface InPersonLeaderboardTableProps {
   game: GameType;
@@ -38,7 +39,9 @@ export function InPersonLeaderboardTable({ game, rows, myId }: InPersonLeaderboa
             }
             figure={<BoardFigure value={row.skillRating} label={RATING_LABEL} />}
           >
-            <TopPicks game={game} picks={row.topCharacters} />
+            <ProfileWay playerId={row.playerId}>
+              <TopPicks game={game} picks={row.topCharacters} />
+            </ProfileWay>
           </BoardLine>
         ))}
       </ol>

@@ -1,16 +1,27 @@
 import type { ReactNode } from 'react';
+import { Link } from 'react-router';
 import type { LeaderboardRow } from '#shared/api/rankings';
 import { classNames } from '#shared/lib/class-names';
 import { absoluteAssetUrl } from '../../../core/api/asset-url';
 import { SampleBadge } from '../../../core/kit/notices/sample-badge';
 import { Avatar } from '../../../core/kit/portraits/avatar';
 import { PlayerLink } from '../../../players/player-link';
+import { profilePath } from '../../../players/profile-path';
 import './player-cell.css';
 
 const MEDAL_RINGS = { 1: 'gold', 2: 'chrome', 3: 'coral' } as const;
 
 function ringOf(rank: number | undefined) {
   return rank === 1 || rank === 2 || rank === 3 ? MEDAL_RINGS[rank] : undefined;
+}
+
+/** What has titles of its own in a `qlmr-ranked-player`: lies above the cover of its link, and leads there too. */
+export function ProfileWay({ playerId, children }: { playerId: string; children: ReactNode }) {
+  return (
+    <Link className="qlmr-ranked-player__way" to={profilePath(playerId)} tabIndex={-1}>
+      {children}
+    </Link>
+  );
 }
 
 interface PlayerCellProps {

@@ -11,7 +11,7 @@ import { winRateColor } from '../../pieces/win-rate-tones';
 import { NothingYet } from '../kit/nothing-yet';
 import { hasDeckBoards } from '../views';
 import { FavoriteDeckCell } from './favorite-deck-cell';
-import { PlayerCell } from './player-cell';
+import { PlayerCell, ProfileWay } from './player-cell';
 import './board.css';
 
 const RANK_MEDALS = ['🥇', '🥈', '🥉'];
@@ -92,11 +92,13 @@ export function RankedPlayersTable({ game, rows, myId, onOpenDeck, format }: Ran
                 )}
                 {isHeroGame && (
                   <td className="qlmr-ranking__heroes">
-                    <HeroStrip
-                      characters={topHeroesOf(row.topCharacters)}
-                      size="sm"
-                      isWanted={index < DRAWN_AT_ONCE}
-                    />
+                    <ProfileWay playerId={row.playerId}>
+                      <HeroStrip
+                        characters={topHeroesOf(row.topCharacters)}
+                        size="sm"
+                        isWanted={index < DRAWN_AT_ONCE}
+                      />
+                    </ProfileWay>
                   </td>
                 )}
                 <td className="qlmr-ranking__more" aria-hidden="true">

@@ -89,7 +89,11 @@ interface CardSearchProps {
 function CardSearch({ kind, error, hasFocus, onChoose }: CardSearchProps) {
   const [query, setQuery] = useState('');
   const [isOpen, setOpen] = useState(false);
-  const [active, setActive] = useState(-1);
+  /** The marked option, and of which results: new ones begin without. */
+  const [marked, setMarked] = useState<{ index: number; of: readonly TcgCard[] | null }>({
+    index: -1,
+    of: null,
+  });
   const listId = useId();
   const wanted = query.trim();
   const quiet = useQuietValue(isOpen ? wanted : null, CARD_SEARCH_DEBOUNCE_MS);
@@ -99,6 +103,8 @@ function CardSearch({ kind, error, hasFocus, onChoose }: CardSearchProps) {
     { keepsLast: true },
   );
   const cards = search.hasFailed ? [] : (search.answer ?? []);
+  const active = marked.of === search.answer ? marked.index : -1;
+  const setActive = (index: number) => setMarked({ index, of: search.answer });
   const isSearching = !search.hasFailed && (search.answer === null || quiet !== wanted);
   useEscape(isOpen, () => setOpen(false));
 

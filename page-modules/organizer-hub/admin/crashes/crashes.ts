@@ -69,6 +69,10 @@ export const crashes: Section<Visit> = {
   enter: queue.load,
 };
 
+/** Some clients tell the runtime's version alone. */
+const runtimeOf = ({ electronVersion }: CrashReportGroup) =>
+  /^\d/.test(electronVersion) ? `Electron ${electronVersion}` : electronVersion;
+
 function drawGroup(group: CrashReportGroup, visit: Visit): Markup {
   const { id, name, message, appVersion, platform, osRelease, route, count, installCount } = group;
   const system = [platform, osRelease].filter(Boolean).join(' ');
@@ -93,7 +97,7 @@ function drawGroup(group: CrashReportGroup, visit: Visit): Markup {
         button('Resolve', { size: 'sm', accent: 'green', on: on.action('ad-crash-resolve', { id }) }),
     },
     () => html`
-      ${group.electronVersion && html`<p class="qlmr-oh-note">Browser ${group.electronVersion}</p>`}
+      ${group.electronVersion && html`<p class="qlmr-oh-note">${runtimeOf(group)}</p>`}
       <pre class="qlmr-oh-trace" tabindex="0">${group.stack || message || 'No stack recorded.'}</pre>`,
   );
 }
