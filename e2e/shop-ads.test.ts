@@ -37,6 +37,11 @@ test('an ad comes from a file to the TV, on its playlist and over the whole scre
   const adRotation = { enabled: true, everyMinutes: 1, secondsEach: 60, slideIds: [slides.at(-1).id] };
   await call(`PATCH ${SHOP}/screens/${paired.id}`, { playlistId: playlists.at(-1).id, adRotation });
 
+  // The line to the TV breaks while the picture loads.
+  await tv.route('**/uploads/**', (route) => route.abort());
+  await tv.clock.fastForward(5000);
+  await tv.locator('.sd-slide.sd-on img[hidden]').waitFor({ state: 'attached' });
+  await tv.unroute('**/uploads/**');
   await tv.clock.fastForward(5000);
   await tv.locator('.sd-slide.sd-on').getByAltText(TITLE).waitFor();
   // A minute of the shop's own screen, and a minute of the ad.

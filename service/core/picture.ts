@@ -5,17 +5,40 @@ const MEGAPIXELS_MAX = 40;
 
 type Size = [width: number, height: number];
 
-/** What pages draw: how such a file begins, read as one character for each byte, and where it says its size. */
+/**
+ * What pages draw: how such a file begins, read as one character for each byte, where it says its size, and whether it is
+ * there to its end.
+ */
 const FORMATS = [
   {
     type: 'image/png',
     extension: 'png',
     start: /^\x89PNG\r\n/,
     size: (bytes: DataView): Size => [bytes.getUint32(16), bytes.getUint32(20)],
+    isWhole: (bytes: Buffer) => bytes.includes('IEND'),
   },
-  { type: 'image/jpeg', extension: 'jpg', start: /^\xff\xd8\xff/, size: jpegSize },
-  { type: 'image/gif', extension: 'gif', start: /^GIF8[79]a/, size: gifSize },
-  { type: 'image/webp', extension: 'webp', start: /^RIFF.{4}WEBP/s, size: webpSize },
+  {
+    type: 'image/jpeg',
+    extension: 'jpg',
+    start: /^\xff\xd8\xff/,
+    size: jpegSize,
+    // The thumbnail in a camera's picture has an end of its own, but that comes before the picture's data.
+    isWhole: (bytes: Buffer) => bytes.lastIndexOf('ffd9', -1, 'hex') > bytes.lastIndexOf('ffda', -1, 'hex'),
+  },
+  {
+    type: 'image/gif',
+    extension: 'gif',
+    start: /^GIF8[79]a/,
+    size: gifSize,
+    isWhole: (bytes: Buffer) => /;[\0\s]*$/.test(bytes.toString('latin1', bytes.length - 64)),
+  },
+  {
+    type: 'image/webp',
+    extension: 'webp',
+    start: /^RIFF.{4}WEBP/s,
+    size: webpSize,
+    isWhole: (bytes: Buffer) => bytes.length >= 8 + bytes.readUInt32LE(4),
+  },
 ] as const;
 
 /** It stands in the frame's header, behind whatever else the camera wrote. */
@@ -70,6 +93,9 @@ export async function readPicture(file: File) {
   if (!format || pixels === 0) throw new Refusal(415, 'Choose a PNG, JPEG, WebP or GIF picture.');
   if (pixels > MEGAPIXELS_MAX * 1e6) {
     throw new Refusal(413, `Choose a picture of at most ${MEGAPIXELS_MAX} megapixels.`);
+  }
+  if (!format.isWhole(Buffer.from(bytes))) {
+    throw new Refusal(400, 'Part of this picture is missing. Download or save it again.');
   }
   return { type: format.type, extension: format.extension, bytes };
 }

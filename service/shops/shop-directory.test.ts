@@ -4,7 +4,8 @@ import { read } from '#shared/lib/reading';
 import { caller, signInAs, startTestService } from '../testing/visitors';
 
 test('shops are found by what they have, nearest first, and not before they are approved', async () => {
-  const visit = caller(await startTestService());
+  const service = await startTestService();
+  const visit = caller(service);
   const search = async (query: string): Promise<string[]> => {
     const { body } = await visit(`GET /api/shops?${query}`);
     expect(read(ShopSearchAnswer, body).output).toEqual(body);
@@ -20,6 +21,9 @@ test('shops are found by what they have, nearest first, and not before they are 
   ]);
   expect(await search('game=magic&q=chicago')).toEqual(['crooked-lantern']);
   expect((await visit('GET /api/shops/map-pins?q=portland')).body).toEqual({ pins: [], unmapped: 2 });
+  // The shop moves to Denver.
+  await signInAs(service, 'JuniperVale').call('PATCH /api/shops/crooked-lantern', { zipCode: '80202' });
+  expect((await search('lat=39.76&lng=-104.96')).slice(0, 3)).toContain('crooked-lantern');
 });
 
 const FORM = {

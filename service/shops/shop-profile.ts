@@ -2,6 +2,7 @@ import { ShopChanges, type ShopImageAnswer, type ShopRecord } from '#shared/api/
 import { ownValue } from '#shared/lib/records';
 import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
+import { pointOfPostalCode } from '../core/places';
 import { Refusal } from '../core/refusal';
 import { readBody } from '../core/request-body';
 import { uploads } from '../core/uploads';
@@ -12,6 +13,11 @@ import { requireSoundForm } from './shop-form';
 import { shopRecords } from './shop-records';
 
 const GALLERY_MAX = 5;
+
+function locationOf({ zipCode }: Shop): Shop['location'] {
+  const point = pointOfPostalCode(zipCode);
+  return point && { latitude: point.lat, longitude: point.lng };
+}
 
 /** What a shop says about itself, and its pictures. */
 export function shopProfile({ http, use }: Ground) {
@@ -40,7 +46,9 @@ export function shopProfile({ http, use }: Ground) {
     }
     requireSoundForm({ ...shop, ...changes });
     const { timezone, ...rest } = changes;
+    const hasMoved = rest.zipCode !== undefined && rest.zipCode !== shop.zipCode;
     Object.assign(shop, rest);
+    if (hasMoved) shop.location = locationOf(shop);
     if (timezone !== undefined) setTimeZone(shop, timezone ?? '');
     return c.json<ShopRecord>(recordFor(shop, player));
   });

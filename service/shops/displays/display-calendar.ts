@@ -7,6 +7,7 @@ import { shopGameType } from '#shared/shops/shop-games';
 import { dayIn } from '#shared/times/wall-times';
 import { eventTimeZone, shopTimeZone } from '#shared/times/zones';
 import type { Tournament } from '../../tournaments/tournament';
+import { isCalledOff } from '../events/event-tournaments';
 import { endOf, isPublished } from '../events/shop-event';
 import type { Shop, ShopEvent } from '../shop';
 
@@ -25,15 +26,17 @@ const eventLabels = (date: Day, today: Day) => {
   return { dw: date < daysLater(today, WEEKDAYS_TELL) ? dw : month, d };
 };
 
-/** The first weeks of the month, or the last ones of a month of six weeks that is nearly over. */
+/** The first weeks of the month. When its fifth or sixth week has come, those up to the week after today's. */
 function weeksWith(today: string): DisplayModel['month'] {
   const [year = 0, month = 1] = today.split('-').map(Number);
   const weeks = monthGrid({ year, month: month - 1 });
   const current = weeks.findIndex((week) => week.some(({ key }) => key === today));
-  // A month of four weeks goes on with the days after it.
   const next = month === 12 ? { year: year + 1, month: 0 } : { year, month };
-  const following = monthGrid(next).map((week) => week.map((day) => ({ ...day, inMonth: false })));
-  const first = Math.max(0, current - WEEKS_SHOWN + 1);
+  const lastDay = weeks.at(-1)?.at(-1)?.key ?? today;
+  const following = monthGrid(next)
+    .filter((week) => week.every(({ key }) => key > lastDay))
+    .map((week) => week.map((day) => ({ ...day, inMonth: false })));
+  const first = Math.max(0, current - WEEKS_SHOWN + 2);
   const shown = [...weeks, ...following].slice(first, first + WEEKS_SHOWN);
   return shown.flatMap((week) =>
     week.map(({ key, inMonth }, dw) => ({ d: key, dw, inMonth, today: key === today })),
@@ -56,7 +59,9 @@ export function displayCalendar(
   }
 
   const events = shop.events
-    .filter((event) => isPublished(event) && endOf(event) > now.getTime())
+    .filter(
+      (event) => isPublished(event) && endOf(event) > now.getTime() && !isCalledOff(tournamentOf(event)),
+    )
     .sort((a, b) => Date.parse(a.startDate) - Date.parse(b.startDate))
     .map((event) => {
       const { startDate, title, eventType, games } = event;

@@ -19,12 +19,13 @@ function pairingsOf(tournament: Tournament): DisplayPairing[] {
   const nameOf = (side: string | null) =>
     side ? displayPlayerName(teamOf(tournament, side)?.name ?? playersOf(tournament, side)[0]?.name) : '';
   return (tournament.rounds.at(-1) ?? []).map(({ table, sides: [a, b], result }) => {
-    const winner = result?.winnerId === a ? 'a' : 'b';
+    // Whoever sits out a round of a group has a result without a winner.
+    const winner = result?.winnerId ? (result.winnerId === a ? 'a' : 'b') : null;
     return {
       table: table === null ? null : String(table),
       a: nameOf(a),
       b: nameOf(b),
-      result: result && (result.isDraw ? 'draw' : winner),
+      result: result?.isDraw ? 'draw' : winner,
     };
   });
 }

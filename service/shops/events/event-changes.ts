@@ -2,6 +2,7 @@ import { EVENT_TITLE_MAX, type EventBody, type EventErrorCode } from '#shared/ap
 import { normalizeAgenda } from '#shared/events/agenda';
 import { isWholeBetween } from '#shared/lib/numbers';
 import { isHttpUrl } from '#shared/lib/urls';
+import { SHOP_GAME_NAME_MAX, SHOP_GAMES_MAX } from '#shared/shops/shop-games';
 import { zonedWallToUtc } from '#shared/times/wall-times';
 import { eventTimeZone } from '#shared/times/zones';
 import { Refusal } from '../../core/refusal';
@@ -38,6 +39,12 @@ export function readTitle(given: string): string {
   return title;
 }
 
+export function requireSoundGames(games: readonly string[]): void {
+  if (games.length > SHOP_GAMES_MAX || games.some((name) => name.length > SHOP_GAME_NAME_MAX)) {
+    throw new Refusal(400, 'Games list is too long.');
+  }
+}
+
 function readTimes({ startLocal, endLocal }: EventBody, shop: Shop, event: ShopEvent | null) {
   if (startLocal === undefined && endLocal === undefined && event) return {};
   const zone = eventTimeZone(event ?? {}, shop);
@@ -56,11 +63,13 @@ function readTimes({ startLocal, endLocal }: EventBody, shop: Shop, event: ShopE
 /** What a request changes of an event, as the event keeps it. The event is null when it is still to be made. */
 export function readEventChanges(body: EventBody, shop: Shop, event: ShopEvent | null): Partial<ShopEvent> {
   const { startLocal: _, endLocal: _end, status: _status, pendingTournament: _pending, ...fields } = body;
-  const { title, agenda, signupUrl, imageUrl, capacity } = fields;
+  const { title, agenda, games, signupUrl, imageUrl, capacity } = fields;
   if (signupUrl && !isHttpUrl(signupUrl)) {
     throw new Refusal(400, 'The sign-up link must start with http:// or https://.');
   }
-  if (imageUrl && !/^\/(?:uploads|assets)\//.test(imageUrl) && !isHttpUrl(imageUrl)) {
+  if (games) requireSoundGames(games);
+  // Only uploads are checked for their size, and everybody who looks for events loads this picture.
+  if (imageUrl && !/^\/(?:uploads|assets)\//.test(imageUrl)) {
     throw new Refusal(400, 'That is no picture.');
   }
   if (typeof capacity === 'number' && !isWholeBetween(capacity, 0, SEATS_MAX)) {

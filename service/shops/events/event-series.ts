@@ -21,7 +21,7 @@ import { bodyFields, readBody } from '../../core/request-body';
 import { isBlocked } from '../billing/shop-billing';
 import { memberOf, type Series, type Shop, type ShopEvent } from '../shop';
 import { shopBook } from '../shop-book';
-import { readTitle } from './event-changes';
+import { readTitle, requireSoundGames } from './event-changes';
 import { newEvent } from './new-event';
 import { seriesDays } from './series-dates';
 
@@ -74,9 +74,10 @@ function patternOf({ freq, interval, weekday, nth }: SeriesRule): string {
   return JSON.stringify([freq, interval, weekday, nth]);
 }
 
-function requireSound(rule: SeriesRule, { title }: SeriesTemplate): void {
+function requireSound(rule: SeriesRule, { title, games }: SeriesTemplate): void {
   const { durationMinutes = 0 } = rule;
   readTitle(title);
+  requireSoundGames(games);
   if (clockMinutes(rule.time) === null || !isWholeBetween(durationMinutes, 0, LONGEST_MINUTES))
     throw new Refusal(400, 'Say when the event takes place.');
 }

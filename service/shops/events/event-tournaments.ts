@@ -21,6 +21,10 @@ function bringSignUps({ registrations }: ShopEvent, tournament: Tournament): voi
   }
 }
 
+/** Whether the tournament of an event was cancelled. It may have been archived since. */
+export const isCalledOff = (tournament: Tournament | null) =>
+  tournament?.status === 'cancelled' || tournament?.status === 'archived';
+
 /** Events and the tournaments that they run, which follow them. */
 export function eventTournaments({ use }: Ground) {
   const { create, ofEvent } = use(tournamentBook);

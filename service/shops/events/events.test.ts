@@ -220,6 +220,8 @@ test.each<[object, string]>([
   [{ startLocal: '2027-02-30T10:00' }, 'Say when the event takes place.'],
   [{ endLocal: '2020-01-01T10:00' }, 'The end must be after the start.'],
   [{ capacity: 2.5 }, 'Capacity must be a whole number, or blank for no limit.'],
+  [{ imageUrl: 'https://example.com/huge.png' }, 'That is no picture.'],
+  [{ games: Array(51).fill('Go') }, 'Games list is too long.'],
   [{ signupUrl: 'javascript:alert(1)' }, 'The sign-up link must start with http:// or https://.'],
 ])('an event with %j is refused', async (fault, error) => {
   expect((await lou.call(`POST ${EVENTS}`, draft(fault))).body).toEqual({ error });

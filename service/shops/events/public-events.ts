@@ -22,6 +22,7 @@ import { pointOf, type ShopEvent } from '../shop';
 import { shopBook } from '../shop-book';
 import { calendarFile } from './calendar-file';
 import { eventRecords } from './event-records';
+import { eventTournaments, isCalledOff } from './event-tournaments';
 import { endOf } from './shop-event';
 
 /** Events as players find them. */
@@ -29,6 +30,7 @@ export function publicEvents({ http, use }: Ground) {
   const { now } = use(clock);
   const { member, senderOf } = use(sessions);
   const book = use(shopBook);
+  const { ofEvent } = use(eventTournaments);
   const { summaryOf, publicEventOf } = use(eventRecords);
 
   function existing(id: string): ShopEvent {
@@ -48,7 +50,9 @@ export function publicEvents({ http, use }: Ground) {
         (!game || event.games.some((name) => canonicalShopGame(name) === canonicalShopGame(game))) &&
         (!type || event.eventType === type) &&
         // Whoever names no time wants to know where to go.
-        (earliest === null ? endOf(event) > now().getTime() : start >= earliest) &&
+        (earliest === null
+          ? endOf(event) > now().getTime() && !isCalledOff(ofEvent(event))
+          : start >= earliest) &&
         start <= latest
       );
     });

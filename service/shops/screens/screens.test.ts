@@ -85,6 +85,26 @@ test('a tournament at the shop stands among the events of its TVs', () => {
   expect(events).toContainEqual(expect.objectContaining({ title, price: '$12.50', game: 'DICE_THRONE' }));
 });
 
+test('a TV leaves out an event whose tournament was cancelled, and tells of the next days at the end of a month', () => {
+  const shop = service.use(shopBook).existing('crooked-lantern');
+  const now = service.use(clock).now();
+  // A Saturday in the fifth of six weeks.
+  service.use(clock).advance(Date.UTC(2027, 0, 30, 18) - now.getTime());
+  shop.events = ['Soup', 'Cup'].map((title) => newEvent(shop, { title, startDate: '2027-01-31T20:00:00Z' }));
+  const id = 'soup-cup';
+  const cup = service
+    .use(tournamentBook)
+    .plant({ id, name: 'Cup', owner: 'juniper', startsInHours: 1, preset: 'single_hero' });
+  cup.event = shop.events[1] ?? null;
+  const shown = () => service.use(displayModels)(shop, null);
+  expect(shown().events).toHaveLength(2);
+  cup.status = 'cancelled';
+  expect(shown().events).toMatchObject([{ title: 'Soup' }]);
+  const days = shown().month?.map(({ d }) => d) ?? [];
+  expect([days.length, new Set(days).size]).toEqual([35, 35]);
+  expect(days).toEqual(expect.arrayContaining(['2027-01-31', '2027-02-01', '2027-02-02']));
+});
+
 test('codes grow old, and nobody tries them all', async () => {
   const tv = await openTv();
   service.use(clock).advance(11 * MINUTE_MS);

@@ -4,12 +4,14 @@ import styles from './tv.css?inline';
 
 /**
  * Asks again every few seconds, or each second while the clock of a round runs, and changes the picture once all of the
- * new one has come. While the service can't be reached the last one stays. For a picture that isn't there stands what
- * it is marked with. Ads take turns by the clock, so that a new picture goes on where the last one was.
+ * new one has come. While the service can't be reached the last one stays. For an image that failed to load stands what
+ * it is marked with, until it can be loaded. Ads take turns by the clock, so that a new picture goes on where the last one was.
  */
 const SCRIPT = trustedMarkup(`
   let shown = '';
+  let missing = [];
   function doWithout(image) {
+    missing.push(image.src);
     const { fbClosest, fbAddClass, fbText } = image.dataset;
     const place = fbClosest && image.closest(fbClosest);
     image.hidden = true;
@@ -19,7 +21,12 @@ const SCRIPT = trustedMarkup(`
   }
   function allImages(picture) {
     const images = [...picture.querySelectorAll('img')];
+    missing = [];
     return Promise.all(images.map((image) => image.decode().catch(() => doWithout(image))));
+  }
+  /** Whether an image that failed to load can be loaded by now. */
+  function canMend() {
+    return Promise.any(missing.map((src) => Object.assign(new Image(), { src }).decode())).then(() => true, () => false);
   }
   function showOnly(items, index, mark) {
     items.forEach((item, at) => item.classList.toggle(mark, at === index));
@@ -49,7 +56,7 @@ const SCRIPT = trustedMarkup(`
       const answer = await fetch(location.href, { signal: AbortSignal.timeout(20_000) });
       if (answer.redirected) location.replace(answer.url);
       const text = await answer.text();
-      if (!answer.ok || answer.redirected || text === shown) return;
+      if (!answer.ok || answer.redirected || (text === shown && !(await canMend()))) return;
       const next = new DOMParser().parseFromString(text, 'text/html');
       const picture = document.importNode(next.querySelector('main'), true);
       await allImages(picture);

@@ -1,6 +1,7 @@
 import { existsSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
 import { getCookie, setCookie } from 'hono/cookie';
+import { deleteAccountCoreModule } from '#shared/account/page-modules';
 import type { DisplayModel } from '#shared/api/display-model';
 import { bracketRenderModule } from '#shared/displays/bracket/page-module';
 import { renderAdSlide } from '#shared/displays/draw/ad-slide';
@@ -15,8 +16,9 @@ import { displayModels } from '../displays/display-models';
 import { tvDocument } from './tv-document';
 import { tvs } from './tvs';
 
-// Whoever draws a TV brings what draws its brackets.
+// `renderDisplay` looks these up on the `QLMR` namespace: what draws brackets, and the names of erased players there.
 installModule('bracketRender', bracketRenderModule, 'keep');
+installModule('deleteAccountCore', deleteAccountCoreModule, 'keep');
 
 /** As large as the canvas that the screen itself is drawn on. */
 const AD_HEIGHTS = { landscape: 900, portrait: 1600 };

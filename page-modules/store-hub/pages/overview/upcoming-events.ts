@@ -33,7 +33,7 @@ function drawEvent(visit: HubVisit, event: ShopEventSummary, now: number, isToda
     key: id,
     title,
     meta: isToday || !day ? time : `${capitalize(day)} ${time}`,
-    badges: html`${isLive(event, now) && pill('live', 'Live')} ${eventPills(event)}`,
+    badges: html`${isLive(event, now) && tournament?.status !== 'cancelled' && pill('live', 'Live')} ${eventPills(event)}`,
     action: tournament && html`${signUpLink(visit, tournament)} ${consoleLink(visit, tournament)}`,
   });
 }

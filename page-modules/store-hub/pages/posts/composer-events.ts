@@ -82,7 +82,10 @@ export const composerEvents = pageEvents<HubVisit>()({
   forms: { post: (_, visit) => runPostSteps(visit) },
   inputs: {
     'write-post'({ field, value }: Entered & { field: TextField }, visit) {
-      composer(visit).draft[field] = value;
+      const own = composer(visit);
+      own.draft[field] = value;
+      // A message replaces the one before it, so the TVs that were reached get the corrected one, too.
+      if (field === 'message' || field === 'hours') own.done.clear();
       const show = () => {
         showDraft(visit);
         visit.frame.redraw();

@@ -61,7 +61,7 @@ async function openPosts(answers: Readonly<Record<string, Answer>> = {}, viewerC
 }
 
 describe('a message', () => {
-  test('is sent again only to the TVs that failed', async () => {
+  test('is sent again only to the TVs that failed, until it is corrected', async () => {
     let isDown = true;
     const page = await openPosts({
       'PUT /shops/s1/screens/a/message': 200,
@@ -82,10 +82,13 @@ describe('a message', () => {
       expiresAt: expect.stringContaining('2027-03-01T16:00'),
     });
 
-    isDown = false;
-    page.type('hours', '');
     await page.post();
     expect(page.sent('PUT')).toHaveLength(4);
+    isDown = false;
+    page.type('message', 'Soup is out');
+    await page.post();
+    expect(page.sent('PUT')).toHaveLength(7);
+    expect(page.bodies['PUT /shops/s1/screens/a/message']).toMatchObject({ text: 'Soup is out' });
     expect(page.text()).toContain('Posted: Message on Door, Message on Counter, Message on TV.');
     expect(page.container.querySelector('form')).toBeNull();
   });
