@@ -34,7 +34,6 @@ export class Connection {
   constructor(output: Writable, input: Readable) {
     this.#output = output;
     readMessages(input, ({ sessionId, ...message }) => this.#sessions.get(sessionId)?.receive(message));
-    this.browser.on('Target.detachedFromTarget', ({ sessionId }) => this.#end(sessionId));
     const endAll = () => {
       for (const id of this.#sessions.keys()) this.#end(id);
     };
@@ -44,9 +43,13 @@ export class Connection {
 
   /** The session of a page, or without an id the one of the browser itself. */
   session(id?: string): Session {
+    const known = this.#sessions.get(id);
+    if (known) return known;
     const write = (message: Outgoing) =>
       this.#output.write(`${JSON.stringify({ ...message, sessionId: id })}\0`);
-    const session = this.#sessions.get(id) ?? new Session(write);
+    const session = new Session(write);
+    // The end of a frame is told to its page alone.
+    session.on('Target.detachedFromTarget', ({ sessionId }) => this.#end(sessionId));
     this.#sessions.set(id, session);
     return session;
   }
