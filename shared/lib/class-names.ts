@@ -1,4 +1,4 @@
-/** The classes that apply, as one attribute. */
+/** Joins the truthy class names into the value of a `class` attribute. */
 export function classNames(...classes: (string | false | null | undefined)[]): string {
   return classes.filter(Boolean).join(' ');
 }

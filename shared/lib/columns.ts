@@ -2,7 +2,7 @@ import { numberOr } from './numbers';
 
 export const TILES_PER_ROW = 4;
 
-/** Spreads groups of tiles, each under a heading one row high, over two columns of about equal height. */
+/** Spreads groups of tiles over two columns of about equal height. Each group has a heading that is one row high. */
 export function balanceColumns<G extends { count: number }>(
   groups: readonly G[],
   { tilesPerRow = TILES_PER_ROW }: { tilesPerRow?: number } = {},

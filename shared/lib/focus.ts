@@ -1,4 +1,4 @@
-/** Selects every element that takes the focus when the user tabs through a dialog. */
+/** Matches every element that takes the focus when the user tabs through a dialog. */
 export const focusableSelectors = [
   'a[href]',
   'button:not([disabled])',

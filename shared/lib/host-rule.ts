@@ -1,4 +1,4 @@
-/** A rule as the page's host has it, looked up at each use, with what holds where the host has none. */
+/** A function that calls the host's version of a rule, looked up at each call, or `without` if the host has none. */
 export function hostRule<Rule extends (...args: never[]) => unknown>(
   find: () => Rule | undefined,
   without: Rule,

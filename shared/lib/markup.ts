@@ -6,12 +6,12 @@ const ENTITIES: Readonly<Record<string, string>> = {
   "'": '&#39;',
 };
 
-/** Text made safe to stand in markup, between tags and in quoted attributes. Null and undefined give "". */
+/** Escapes text for use between tags and in quoted attributes. Null and undefined become "". */
 export function esc(value: unknown): string {
   return value == null ? '' : String(value).replace(/[&<>"']/g, (char) => ENTITIES[char] ?? char);
 }
 
-/** Text that is markup already. Only `html` and `trustedMarkup` make it, so a plain string is always escaped. */
+/** Text that is already markup. Only `html` and `trustedMarkup` create it, so a plain string is always escaped. */
 export class Markup {
   readonly #text: string;
 
@@ -30,13 +30,14 @@ function insert(value: unknown): string {
   return value === false ? '' : esc(value);
 }
 
-/** A control that isn't pressed or open says so: without a value it would be none that can be. */
+/**
+ * For these attributes `false` is written as "false". Without a value, the element would not count as a toggle at all.
+ */
 const STATE = / aria-(?:expanded|pressed|checked|selected)="$/;
 
 /**
- * Builds markup and escapes every inserted value that is not markup itself. Lists are joined; null, undefined
- * and false insert nothing, so that `${open && html`…`}` reads as it should. Line breaks between elements are the
- * source's own and no part of the markup, as in JSX.
+ * Builds markup and escapes every inserted value that isn't `Markup`. Lists are joined; null, undefined and false
+ * insert nothing, so `${open && html`…`}` works. As in JSX, line breaks between elements are dropped.
  */
 export function html(source: TemplateStringsArray, ...values: unknown[]): Markup {
   const parts = partsOf(source);
@@ -57,7 +58,7 @@ function partsOf(source: TemplateStringsArray): readonly string[] {
   if (known) return known;
   const whole = source.join(VALUE);
   const isEdge = (character: string | undefined) => !character || `<>${VALUE}`.includes(character);
-  // Tags are matched too, so that the line breaks in them are passed over.
+  // Matches tags as well, so that line breaks within them are kept.
   const dense = whole.replace(/<[^>]*>|\s*\n\s*/g, (found, at: number) =>
     found.startsWith('<') || !isEdge(whole[at - 1]) || !isEdge(whole[at + found.length]) ? found : '',
   );
@@ -66,12 +67,12 @@ function partsOf(source: TemplateStringsArray): readonly string[] {
   return parts;
 }
 
-/** Declares text as markup: only for text that this program wrote or cleaned itself. */
+/** Declares text as markup. Use it only for text that this program wrote or sanitised itself. */
 export function trustedMarkup(text: string): Markup {
   return new Markup(text);
 }
 
-/** Attributes by their names: true stands without a value, and what is null, undefined or false isn't there. */
+/** Writes attributes: true as a bare name; null, undefined and false are left out. */
 export function attributes(values: Readonly<Record<string, unknown>>): Markup {
   const set = Object.entries(values).filter(([, value]) => value != null && value !== false);
   return new Markup(
@@ -79,7 +80,7 @@ export function attributes(values: Readonly<Record<string, unknown>>): Markup {
   );
 }
 
-/** What markup says in words, to name something by it in an attribute. */
+/** The text content of markup, for use in an attribute such as `aria-label`. */
 export function wordsOf(content: unknown): Markup {
   const words = insert(content).replace(/<[^>]*>/g, ' ');
   return new Markup(words.replace(/\s+/g, ' ').trim().replaceAll('"', '&quot;'));

@@ -1,26 +1,26 @@
 import { longestRise, unionLists } from './lists';
 import { isRecord } from './records';
 
-/** Whether both say the same. */
+/** Compares two values by their JSON. */
 export function isSame(a: unknown, b: unknown): boolean {
   return JSON.stringify(a) === JSON.stringify(b);
 }
 
-/** What somebody has changed of a record, to send nothing that they only saw: others may have changed that since. */
+/** The fields of `mine` that differ from `before`. Sending only these leaves alone what others have changed since. */
 export function changedFields<T extends object>(mine: T, before: { readonly [Name in keyof T]?: unknown }) {
   const was = new Map(Object.entries(before));
   const changed = Object.entries(mine).filter(([name, value]) => !isSame(value, was.get(name)));
   return Object.fromEntries(changed) as Partial<T>;
 }
 
-/** Whether a draft has other fields than what it was begun with. */
+/** Whether any field of the draft differs from the state it was started from. */
 export function hasChanged<T extends object>(before: T, draft: T): boolean {
   return Object.keys(changedFields(before, draft)).length > 0;
 }
 
 /**
- * The newest state of something that is saved whole, with what somebody has changed of it since they saw it: field by
- * field, and entry by entry in lists. Mine stands where others have changed the very same.
+ * Applies to `newest` what changed between `before` and `mine`: field by field in records, entry by entry in lists. If
+ * both sides changed the same value, `mine` wins.
  */
 export function mergeChanges<T>(before: T, mine: T, newest: T): T {
   return merged(before, mine, newest) as T;
@@ -39,13 +39,13 @@ function merged(before: unknown, mine: unknown, newest: unknown): unknown {
 
 type NameOf<Entry> = (entry: Entry) => string | number;
 
-/** An entry without an id is known by all that it says. */
+/** Entries with an id are matched by it, others by their whole content. */
 const usualName = (entry: unknown) =>
   isRecord(entry) && typeof entry.id === 'string' ? entry.id : JSON.stringify(entry);
 
 /**
- * The same for a list. What either has taken out is gone, and what I neither added nor moved stands in the order that
- * others gave it.
+ * Like `mergeChanges`, for lists. An entry removed on either side is gone. Entries that `mine` neither added nor moved
+ * keep the order of `newest`.
  */
 export function mergeLists<Entry>(
   before: readonly Entry[],
@@ -71,7 +71,7 @@ export function mergeLists<Entry>(
   return names.map((name) => merged(was.get(name), own.get(name), others.get(name)) as Entry);
 }
 
-/** The same picture may be in a list twice. */
+/** Counts repeated names, because a list may contain the same entry twice. */
 function byName<Entry>(list: readonly Entry[], nameOf: NameOf<Entry>): Map<string, Entry> {
   const counts = new Map<string, number>();
   const entries = list.map((entry) => {

@@ -1,19 +1,19 @@
-/** The service's time is heard late by the way that an answer takes: by more only when a clock was set anew. */
+/** Answers arrive late by their travel time. A difference above this means that a clock was changed. */
 const LATE_MS = 5000;
 
-/** How far the service's clock is ahead of this device's, which players may have set as they like. */
+/** How many milliseconds the service's clock is ahead of this device's, which may be set wrongly. */
 let aheadMs = 0;
 
-/** Whoever hears the service's time says so here. Until then it is taken to be this device's. */
+/** Call this with each service time that an answer carries. Until then, the device's clock is used. */
 export function learnServiceTime(time: number): void {
   const ahead = time - deviceNow();
-  // What is heard is never early, so that the latest is the best.
+  // An answer can only arrive late, never early, so the largest difference is the most accurate.
   if (ahead > aheadMs || ahead < aheadMs - LATE_MS) aheadMs = ahead;
 }
 
-/** The present moment for the service and all its players. */
+/** The current time by the service's clock, in milliseconds. */
 export const serviceNow = () => deviceNow() + aheadMs;
 
-/** This device's own clock, which may be wrong: to measure how long something takes here, and nothing else. */
+/** The device's own clock, which may be wrong. Use it only to measure durations. */
 // biome-ignore lint/plugin: whoever calls this means it.
 export const deviceNow = () => Date.now();

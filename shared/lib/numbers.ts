@@ -11,7 +11,7 @@ export function isWholeNumber(value: unknown): value is number {
   return Number.isInteger(value);
 }
 
-/** Whether the value is a whole number within the bounds, which count as within. */
+/** Whether the value is a whole number from `min` to `max`, both included. */
 export function isWholeBetween(value: unknown, min: number, max: number): value is number {
   return isWholeNumber(value) && value >= min && value <= max;
 }
@@ -20,20 +20,19 @@ export function clamp(value: number, min: number, max: number): number {
   return Math.min(Math.max(value, min), max);
 }
 
-/** Any number from `min` up to, but not including, `max`. */
+/** A random number from `min` up to, but not including, `max`. */
 export function randomBetween(min: number, max: number): number {
   return min + Math.random() * (max - min);
 }
 
 /**
- * What a calculation gives when it is done in decimals: 0.29 * 100 falls just short of 29 and 0.575 * 100 of 57.5,
- * and would lose a whole step when it is cut or rounded.
+ * Removes binary rounding errors: 0.29 * 100 is slightly below 29, and cutting or rounding it would lose a whole step.
  */
 export function asDecimal(value: number): number {
   return Number(value.toPrecision(14));
 }
 
-/** Rounds to a whole number or to so many decimal places, halves upward. */
+/** Rounds half up to `places` decimal places. */
 export function roundTo(value: number, places = 0): number {
   const scale = 10 ** places;
   return Math.round(asDecimal(value * scale)) / scale;
@@ -43,13 +42,13 @@ export function round1(value: number): number {
   return roundTo(value, 1);
 }
 
-/** A whole number with "," between groups of three digits. */
+/** A whole number with "," as the thousands separator. */
 export function groupDigits(n: number): string {
   const digits = String(Math.trunc(Math.abs(n))).replace(/\B(?=(\d{3})+$)/g, ',');
   return n < 0 ? `-${digits}` : digits;
 }
 
-/** A number as clocks and dates write it: "07". */
+/** A number padded to two digits: "07". */
 export function twoDigits(n: number): string {
   return String(n).padStart(2, '0');
 }

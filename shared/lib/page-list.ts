@@ -3,8 +3,8 @@ function pagesBetween(first: number, last: number): number[] {
 }
 
 /**
- * The pages that a pager offers: the first, the last and a window around the current one. "gap" stands for two
- * or more pages left out; a single one is shown, since it takes no more room.
+ * The page numbers a pager shows: the first, the last and a window around the current one. "gap" replaces two or more
+ * pages; a single page is shown, because it needs no more room than a gap.
  */
 export function pageList(current: number, total: number, window = 5): (number | 'gap')[] {
   const last = Math.max(1, Math.floor(total));

@@ -1,10 +1,10 @@
-/** The pictures that players and staff may hand in. */
+/** The image types that may be uploaded. */
 export const PICTURE_TYPES = ['image/png', 'image/jpeg', 'image/webp', 'image/gif'] as const;
 
 const startsWith = (bytes: Uint8Array, text: string, at = 0) =>
   [...text].every((letter, index) => bytes[at + index] === letter.charCodeAt(0));
 
-/** What kind of picture the bytes are, whatever their sender says; "" for all but the usual ones. */
+/** The image type according to the first bytes, whatever the sender claims; "" for any other. */
 export function sniffImageType(bytes: Uint8Array): '' | 'image/png' | 'image/jpeg' | 'image/webp' {
   if (bytes.length >= 8 && startsWith(bytes, '\x89PNG')) return 'image/png';
   if (startsWith(bytes, '\xff\xd8\xff')) return 'image/jpeg';

@@ -1,6 +1,6 @@
 import { isRecord, type UnknownRecord } from './records';
 
-/** The page's global record of page modules and of the libraries that they read. */
+/** The global `QLMR` object, on which page modules and their libraries are installed. */
 export function qlmrNamespace(): UnknownRecord {
   const scope = globalThis as { QLMR?: unknown };
   if (!isRecord(scope.QLMR)) scope.QLMR = {};
@@ -8,12 +8,12 @@ export function qlmrNamespace(): UnknownRecord {
 }
 
 /**
- * What happens when another host installed the entry before: "keep" leaves it as it is, "add" fills in only the
- * members that it lacks, "merge" lays the new members over those that are there, "replace" leaves none of them.
+ * What to do if another host has already installed the entry: "keep" it, "add" only the members that it lacks, "merge"
+ * the new members over the existing ones, or "replace" it.
  */
 type WhenPresent = 'keep' | 'add' | 'merge' | 'replace';
 
-/** Never writes into what is there, which may be frozen. */
+/** Installs a new object each time, because the existing one may be frozen. */
 export function installModule(name: string, module: object, whenPresent: WhenPresent): void {
   const namespace = qlmrNamespace();
   const present = namespace[name];

@@ -3,42 +3,42 @@ import { epochMsOrNull } from './dates';
 import { isRecord, type UnknownRecord } from './records';
 
 /**
- * What comes from outside is described once, by a schema, and the types of `shared/api/` are made from it:
+ * A schema describes data from outside, and the types in `shared/api/` are derived from it:
  *
  *     export const Friend = record({ id, name: text, favorite: flag, tags: list(text) });
  *     export type Friend = Read<typeof Friend>;
  *
- * A field that is missing or mistyped takes its default. What has none, as an `id`, must be there, or whatever holds
- * it is broken. A broken entry is left out of its list or map; a broken whole can't be read at all. So only what
- * nothing can be done without is an `id`; all others are `idOrNone`.
+ * A missing or mistyped field gets its default. A field without a default, such as `id`, is required: without it the
+ * record that holds it is invalid, and is dropped from its list or map. So use `id` only where the client can't work
+ * without it, and `idOrNone` elsewhere.
  */
 export type Schema<T = unknown> = v.GenericSchema<unknown, T>;
 
 export type Read<S extends Schema> = v.InferOutput<S>;
 
-/** Nothing that players read or send is so long, while a page that draws much more than this stands still. */
+/** Far above anything players send. Drawing much more than this would freeze the page. */
 const TEXT_MAX = 20_000;
 const ENTRIES_MAX = 10_000;
-/** Some addresses hold their picture themselves. */
+/** Larger than `TEXT_MAX`, because some addresses are data URLs. */
 const PICTURE_MAX = 200_000;
 
-/** Its `output` is what the schema makes of the value, without `success` when that is broken as a whole. */
+/** Parses the value. `success` is false if the value is invalid as a whole. */
 export function read<S extends Schema>(schema: S, value: unknown) {
   return v.safeParse(schema, value, { abortEarly: true });
 }
 
-/** The same for what somebody can do without: `otherwise` stands in for what is broken as a whole. */
+/** Like `read`, but returns `otherwise` if the value is invalid as a whole. */
 export function readOr<S extends Schema, T>(schema: S, value: unknown, otherwise: T): Read<S> | T {
   const { success, output } = read(schema, value);
   return success ? output : otherwise;
 }
 
-/** The same schema with a default for when it is a field: `withDefault(text, 'America/Chicago')`. */
+/** The schema with a default for its use as a field: `withDefault(text, 'America/Chicago')`. */
 export function withDefault<S extends Schema, D extends Read<S>>(schema: S, fallback: D | (() => D)): S {
   return { ...schema, fallback };
 }
 
-/** What stands for a missing value; undefined where there must be one. */
+/** The value used when the field is missing; undefined if the field is required. */
 export function defaultOf(schema: Schema): unknown {
   return v.getFallback(schema);
 }
@@ -47,22 +47,22 @@ const cut = v.transform((value: string) => value.slice(0, TEXT_MAX));
 
 const numberAsText = v.transform((value: unknown) => (Number.isFinite(value) ? String(value) : value));
 
-/** Must be there, and fit to be a key. Some services count theirs in numbers. */
+/** Required. Numbers are accepted as well, because some services use numeric ids. */
 export const id = v.pipe(v.unknown(), numberAsText, v.string(), v.minLength(1), v.maxLength(500));
 
-/** Of who or what is merely named: "" when nobody says. */
+/** The id of something that is only mentioned; "" if it is missing. */
 export const idOrNone = withDefault(id, '');
 
-/** Must be there, with something in it. */
+/** Required and not empty. */
 export const filledText = v.pipe(v.string(), v.minLength(1), cut);
 
-/** Text that some services send as the number that it stands for. */
+/** Text that some services send as a number. */
 export const looseText = withDefault(v.pipe(v.unknown(), numberAsText, v.string(), cut), '');
 
-/** Must be there, and may be empty. */
+/** Required, but may be empty. */
 export const givenText = v.pipe(v.string(), cut);
 
-/** The address of a picture. One that is too long counts as missing: cut, it would be no picture. */
+/** An image address. One that is too long counts as missing, because a truncated one would be useless. */
 export const picture = withDefault(v.pipe(v.string(), v.maxLength(PICTURE_MAX)), '');
 
 const instantAsText = v.transform((value: unknown) =>
@@ -70,8 +70,8 @@ const instantAsText = v.transform((value: unknown) =>
 );
 
 /**
- * An instant or a day, as ISO text, also when it came in milliseconds. One of a year that `epochMsOrNull` doesn't read
- * counts as missing; what is no date at all stays, since some pages show it as it came.
+ * An instant or a calendar day as ISO text; milliseconds are converted. Dates outside the range of `epochMsOrNull`
+ * count as missing, but text that is no date stays, because some pages show it unchanged.
  */
 export const date = withDefault(
   v.pipe(
@@ -84,21 +84,21 @@ export const date = withDefault(
   '',
 );
 
-/** For documents, which are as long as they are. */
+/** For whole documents: has no length limit. */
 export const longText = withDefault(v.string(), '');
 export const text = withDefault(givenText, '');
 
-/** Must be there. */
+/** Required. */
 export const givenNumber = v.pipe(v.number(), v.finite());
 export const number = withDefault(givenNumber, 0);
 export const flag = withDefault(v.boolean(), false);
 
-/** For what nobody looks into. */
+/** For values that are passed on without being read. */
 export const anything = v.unknown();
-/** For answers and events that say all by coming. */
+/** For answers and events without a payload. */
 export const nothing = v.fallback(v.undefined(), undefined);
 
-/** One of a closed list. Without a default it must be there. */
+/** One of a closed list of strings. Required if there is no fallback. */
 export function oneOf<const T extends string>(values: readonly T[], fallback?: T) {
   const schema = v.picklist(values);
   return fallback === undefined ? schema : withDefault(schema, fallback);
@@ -108,12 +108,12 @@ export function orNull<S extends Schema>(schema: S) {
   return withDefault(v.nullable(schema), null);
 }
 
-/** A field that may be left out, and is when it's mistyped. */
+/** An optional field; a mistyped value counts as missing. */
 export function optional<S extends Schema>(schema: S) {
   return withDefault(v.optional(schema), undefined);
 }
 
-/** The same where null says that there is nothing any more: then it reads as `empty`. */
+/** An optional field that is null when the value was removed; null is read as `empty`. */
 export function clearable<S extends Schema>(schema: S, empty: Read<S> & {}) {
   return optional(v.nullable(schema, () => empty));
 }
@@ -124,24 +124,23 @@ type Update = (stored: UnknownRecord) => UnknownRecord;
 const asStored: Update = (stored) => stored;
 
 /**
- * A record of these fields and no others. They can be taken over: `record({ ...Player.fields, rating: number })`. When
- * all of them have a default, so has the record. `update` brings what was stored in an older form into this one first.
+ * A record with these fields only. Fields can be reused: `record({ ...Player.fields, rating: number })`. If all fields
+ * have defaults, so has the record. `update` converts older stored forms before reading.
  */
 export function record<F extends Fields>(fields: F, update = asStored) {
   return recordSchema(fields, { update, isOpen: false });
 }
 
 /**
- * The same with all that it holds beside these fields, as it came: for what is handed on, to others' pages or back to
- * the service, who may know more of it than we do.
+ * Like `record`, but keeps unknown fields. Use it for data that is handed to other modules or sent back to the service.
  */
 export function openRecord<F extends Fields>(fields: F, update = asStored) {
   return recordSchema(fields, { update, isOpen: true });
 }
 
 /**
- * As much of a record as there is, to be laid over the one that is shown: `{ ...screen, ...answer }`. It takes any
- * answer, since what was sent is saved by then. A null in it says that there is nothing any more.
+ * Any subset of a record, to be spread over the one that is shown: `{ ...screen, ...answer }`. It never fails, because
+ * the change is already saved when the answer comes. Null clears a field.
  */
 export function partOf<F extends Fields>({ fields, reading }: { fields: F; reading: RecordReading }) {
   const parts = Object.fromEntries(
@@ -183,37 +182,40 @@ function recordSchema<F extends Fields>(fields: F, reading: RecordReading) {
 
 type FieldsOf<F extends v.ObjectEntries> = v.InferOutput<v.ObjectSchema<F, undefined>>;
 
-/** Takes its default as a whole, too: for answers to what the service has done already, whatever it says of it. */
+/**
+ * Uses the default even for a value that is invalid as a whole. For answers to changes that the service has already
+ * made.
+ */
 export function forgiving<S extends Schema>(schema: S) {
   return v.fallback(schema, v.getFallback(schema));
 }
 
-/** What the first of them makes of the value that isn't broken for it. */
+/** Reads the value with the first schema that accepts it. */
 export function either<A extends Schema, B extends Schema>(first: A, second: B) {
   return v.union([first, second]);
 }
 
-/** Must be there, though it has a default: a record of which everything else may be missing. */
+/** Makes a schema with a default required. */
 export function given<S extends Schema>(schema: S) {
   return v.pipe(v.unknown(), schema);
 }
 
-/** Counts as broken as well when the check says so. */
+/** Adds a check; a value that fails it is invalid. */
 export function where<S extends Schema>(schema: S, isSound: (value: Read<S>) => boolean) {
   return v.pipe(v.unknown(), schema, v.check(isSound));
 }
 
-/** What a guard of its own topic knows. */
+/** A schema made of a type guard. */
 export function guarded<T>(isSound: (value: unknown) => value is T) {
   return v.custom<T>(isSound);
 }
 
-/** Whatever a function of its own topic makes of the value, which has to cope with anything. */
+/** A schema made of a function, which must accept any value. */
 export function madeBy<T>(make: (value: unknown) => T) {
   return v.pipe(v.unknown(), v.transform(make));
 }
 
-/** Must be there. The entries that are broken are left out. */
+/** Required list. Invalid entries are dropped. */
 export function givenList<S extends Schema>(entry: S) {
   return v.pipe(
     v.custom<unknown[]>(Array.isArray),
@@ -230,7 +232,7 @@ export function list<S extends Schema>(entry: S) {
   return withDefault(givenList(entry), () => []);
 }
 
-/** The same for entries by keys that aren't known beforehand. It finds "constructor" only when it was sent. */
+/** A record with arbitrary keys. Only own keys are read, so "constructor" can't be found by accident. */
 export function map<S extends Schema>(entry: S) {
   const entries = v.pipe(
     v.custom<UnknownRecord>(isRecord),

@@ -3,19 +3,19 @@ import { compareCodeUnits, sortedBy } from './sorting';
 const COMBINING_MARKS = /[\u0300-\u036f]/g;
 
 /**
- * Text in lower case and without accents, so "pokemon" finds "Pokémon". Signs such as "™" become letters unless the
- * form is "NFD".
+ * Lower-cases text and removes accents, so that "pokemon" finds "Pokémon". "NFKD" also turns signs such as "™" into
+ * letters.
  */
 export function foldText(text: string, form: 'NFKD' | 'NFD' = 'NFKD'): string {
   return text.normalize(form).replace(COMBINING_MARKS, '').toLowerCase();
 }
 
-/** Whether the text holds what the user searches for, in any letter case. An empty query finds everything. */
+/** Case-insensitive search. An empty query matches everything. */
 export function matchesQuery(text: string, query: string): boolean {
   return text.toLowerCase().includes(query.trim().toLowerCase());
 }
 
-/** Those whose name holds the query, first those that begin with it: lists of what was found are cut. */
+/** The items whose name contains the query, those that start with it first, because callers cut the list. */
 export function findByName<T>(items: readonly T[], query: string, nameOf: (item: T) => string): T[] {
   const isBeginning = (item: T) => nameOf(item).toLowerCase().startsWith(query.trim().toLowerCase());
   return sortedBy(
@@ -24,7 +24,10 @@ export function findByName<T>(items: readonly T[], query: string, nameOf: (item:
   );
 }
 
-/** The options whose value holds the query, those that begin with it first. An empty query keeps all as they are. */
+/**
+ * The options whose value contains the query, those that start with it first. An empty query returns all of them
+ * unchanged.
+ */
 export function filterOptionsByQuery<T extends { value: string }>(options: readonly T[], query: string): T[] {
   const wanted = foldText(query.trim(), 'NFD');
   if (wanted === '') return [...options];

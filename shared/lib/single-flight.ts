@@ -1,4 +1,4 @@
-/** Callers that come while the task runs share its outcome; the next one after that starts it anew. */
+/** Calls made while the task runs share its result; the next call after that starts it again. */
 export function singleFlight<T>(task: () => Promise<T>): () => Promise<T> {
   let running: Promise<T> | null = null;
   return () => {

@@ -1,4 +1,4 @@
-/** Runs each task when all that were queued before it have ended, however they ended. */
+/** Runs tasks one after another. A task starts when the one before it has finished or failed. */
 export function taskQueue() {
   let last: Promise<unknown> = Promise.resolve();
   return <T>(task: () => Promise<T>): Promise<T> => {

@@ -1,6 +1,6 @@
 import { groupDigits } from './numbers';
 
-/** The value when it is text, else "". */
+/** The value if it is a string, otherwise "". */
 export function textOf(value: unknown): string {
   return typeof value === 'string' ? value : '';
 }
@@ -14,7 +14,7 @@ export function countText(count: number, singular: string, plural = `${singular}
   return `${groupDigits(count)} ${pluralWord(count, singular, plural)}`;
 }
 
-/** Any value as a template would write it; "" for what is not there or can't be written. */
+/** The value as a template string would write it; "" for null, undefined and values that can't be converted. */
 export function writtenText(value: unknown): string {
   try {
     return String(value ?? '');
@@ -27,25 +27,25 @@ export function capitalize(text: string): string {
   return text.slice(0, 1).toUpperCase() + text.slice(1);
 }
 
-/** A key as words that can be read, for where it has no name: "best_of_5" is "Best of 5". */
+/** Makes a key readable where it has no label: "best_of_5" becomes "Best of 5". */
 export function wordsOfKey(key: unknown): string {
   return capitalize(writtenText(key).replace(/[_-]+/g, ' ').trim());
 }
 
-/** The text up to a length, without half a character at its end. */
+/** Cuts text to a length without splitting a surrogate pair. */
 export function cutText(text: string, max: number): string {
   return text.slice(0, max).replace(/[\uD800-\uDBFF]$/, '');
 }
 
-/** The beginning of a longer text, with the sign that there is more. */
+/** Cuts text to a length and appends "…" if anything was cut. */
 export function excerpt(text: string, max: number): string {
   return text.length > max ? `${cutText(text, max)}…` : text;
 }
 
-/** By its first letter, so that an hour would be "a hour". */
+/** Decides by the first letter only, so "hour" would get "a". */
 export const withArticle = (noun: string) => `${/^[aeiou]/i.test(noun) ? 'an' : 'a'} ${noun}`;
 
-/** What somebody wrote on, or anew, while a text was being sent. */
+/** The text typed into a field while `sent` was on its way to the service. */
 export function writtenSince(sent: string, now: string): string {
   return now.startsWith(sent) ? now.slice(sent.length).trimStart() : now;
 }

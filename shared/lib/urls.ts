@@ -1,4 +1,4 @@
-/** Whether the text is an address of the web, which any browser may be sent to. */
+/** Whether the text is an http or https address. */
 export function isHttpUrl(text: unknown): text is string {
   return typeof text === 'string' && URL.canParse(text) && /^https?:$/.test(new URL(text).protocol);
 }
@@ -8,15 +8,15 @@ export function isHttpUrl(text: unknown): text is string {
 const OWN_PATH = /^#?\/(?!\/)[^\\\u0000-\u001f]*$/;
 
 /**
- * An address of the web, a path of the same site or, after a "#", one of the client, for links that come from data;
- * "" for all others.
+ * An http(s) address, a path on the same site or a client route after "#", for links that come from data; "" for
+ * anything else.
  */
 export function safeLink(value: unknown): string {
   const address = typeof value === 'string' ? value.trim() : '';
   return /^https?:\/\//i.test(address) || OWN_PATH.test(address) ? address : '';
 }
 
-/** Where a picture lies that data names: on the web, or among the service's own files. "" for what may be none. */
+/** The full address of a picture named in data: on the web or on the service. "" if it can't be one. */
 export function pictureAddress(serviceOrigin: string, value: unknown): string {
   const address = typeof value === 'string' ? value.trim() : '';
   if (/^https?:\/\//i.test(address)) return address;
@@ -24,11 +24,11 @@ export function pictureAddress(serviceOrigin: string, value: unknown): string {
 }
 
 /**
- * An id as a part of a path, where it must not lead elsewhere: it may come from a link. What has no meaning there stays
- * as it is, for services that compare the path as text.
+ * Escapes an id for use as one segment of a path. Characters that have no meaning in a path stay as they are, for
+ * services that compare the path as text.
  */
 export function pathPart(id: string): string {
-  // Browsers take even their encoded forms for steps.
+  // Browsers resolve "." and ".." as path steps even when they are percent-encoded.
   if (id === '' || id === '.' || id === '..') throw new Error('An id that names nothing');
   return encodeURI(id).replace(/[/?#]/g, encodeURIComponent);
 }
