@@ -87,6 +87,17 @@ test('a preset of the overlay sets its elements, and another choice of them is n
   expect(isChosen()).toBeUndefined();
 });
 
+test('a desktop without broadcasts and captures has settings all the same', async () => {
+  vi.stubGlobal('desktopBridge', {
+    getAppVersion: async () => '1.0.5',
+    getPlatform: async () => 'linux',
+    window: { isFullscreen: async () => true, onFullscreenChange: () => () => {} },
+    updater: { status: async () => null, onStatus: () => () => {} },
+  });
+  const { host } = await openSettings();
+  expect(host.textContent).toContain('Stored on this deviceUnavailable');
+});
+
 test('a check for updates that breaks off can be tried again', async () => {
   let push = (_status: UpdaterStatus) => {};
   vi.stubGlobal('desktopBridge', {
