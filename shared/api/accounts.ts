@@ -21,7 +21,7 @@ import { PlayerRecord } from './players';
 /** Requests and answers of `/api/auth/*` and the account's own part of `/api/me/*`. */
 
 export interface LoginRequest {
-  /** Or the e-mail address. */
+  /** A user name or an e-mail address. */
   username: string;
   password: string;
 }
@@ -42,7 +42,7 @@ export interface RestoreAccountRequest {
   restoreToken: string;
 }
 
-/** What the service tells of an account whenever it names its player. */
+/** Account fields that come with every answer that signs somebody in. */
 const AccountStanding = record({
   id,
   displayName: text,
@@ -57,11 +57,11 @@ const AccountStanding = record({
 });
 export type AccountStanding = Read<typeof AccountStanding>;
 
-/** Answers signing in, signing up and restoring. */
+/** Answers POST login, register and restore. */
 export const LoginResponse = record({ token: filledText, player: AccountStanding });
 export type LoginResponse = Read<typeof LoginResponse>;
 
-/** Answers signing in to an account that is about to be deleted: nobody is signed in yet. */
+/** Answers a login to an account that is scheduled for deletion. It carries no session. */
 export const PendingDeletionAnswer = record({
   code: oneOf(['ACCOUNT_PENDING_DELETION']),
   restoreToken: filledText,
@@ -70,11 +70,11 @@ export const PendingDeletionAnswer = record({
 });
 export type PendingDeletionAnswer = Read<typeof PendingDeletionAnswer>;
 
-/** Whether the player may play over webcams; a flag is left out while the service can't tell. */
+/** Whether the player may use webcams. The service omits a flag that it can't determine. */
 export const AgeAnswer = record({ birthDateSet: optional(flag), webcamEligible: optional(flag) });
 export type AgeAnswer = Read<typeof AgeAnswer>;
 
-/** GET `/api/auth/me`. It carries the profile too, for players whose record can't be read. */
+/** GET `/api/auth/me`. It includes the profile, which stands in when the player's own record can't be loaded. */
 export const AuthMe = record({
   ...PlayerRecord.fields,
   ...AccountStanding.fields,
@@ -85,7 +85,7 @@ export const AuthMe = record({
 });
 export type AuthMe = Read<typeof AuthMe>;
 
-/** The same for whoever knows already whose account it is. */
+/** Like `AuthMe`, but the id may be missing: the caller already knows whose account it is. */
 export const OwnAccount = record({ ...AuthMe.fields, id: idOrNone });
 
 /** POST `/api/auth/accept-terms` */
@@ -96,7 +96,7 @@ export interface ForgotPasswordRequest {
   email: string;
 }
 
-/** The same for known and unknown addresses, so that nobody learns who has an account. */
+/** Known and unknown addresses get the same answer, so that nobody can find out who has an account. */
 export const ForgotPasswordAnswer = record({ message: text });
 export type ForgotPasswordAnswer = Read<typeof ForgotPasswordAnswer>;
 

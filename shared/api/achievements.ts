@@ -7,11 +7,11 @@ export const AchievementDefinition = record({
   key: id,
   name: text,
   description: text,
-  /** The progress at which it is complete. */
+  /** The progress at which the achievement is complete. */
   requirement: number,
   icon: text,
   featured: flag,
-  /** Given by hand. */
+  /** Awarded by staff instead of being counted. */
   manual: optional(flag),
 });
 export type AchievementDefinition = Read<typeof AchievementDefinition>;

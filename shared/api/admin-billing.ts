@@ -10,9 +10,9 @@ import {
   text,
 } from '#shared/lib/reading';
 
-/** GET `/api/admin/billing/report?month=2027-01`: what players paid to play, and what the service keeps of it. */
+/** GET `/api/admin/billing/report?month=2027-01`: entry fees that players paid, and the service's share. */
 
-/** What isn't told shows as a dash. */
+/** A missing figure is shown as a dash. */
 const count = orNull(givenNumber);
 const cents = orNull(givenNumber);
 const seats = { paidSeats: count, compSeats: count };

@@ -1,6 +1,6 @@
 import { date, givenList, id, number, optional, type Read, record, text } from '#shared/lib/reading';
 
-/** Crashes that clients have told of, equal ones together: `/api/admin/client-errors` */
+/** Crash reports from clients, grouped by identical errors: `/api/admin/client-errors` */
 
 export const CRASHES_PAGE_SIZE = 50;
 
@@ -9,7 +9,7 @@ export const CrashReportGroup = record({
   appVersion: text,
   platform: text,
   osRelease: text,
-  /** Of the browser beneath the client. The service knows it by this name. */
+  /** The version of the browser runtime. The field name is the service's. */
   electronVersion: text,
   name: text,
   message: text,
@@ -19,7 +19,7 @@ export const CrashReportGroup = record({
   lastSeenAt: date,
   count: number,
   installCount: number,
-  /** "" while nobody has mended it. */
+  /** "" while the crash is unresolved. */
   resolvedAt: date,
 });
 export type CrashReportGroup = Read<typeof CrashReportGroup>;

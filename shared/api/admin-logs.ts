@@ -5,14 +5,14 @@ export const LOGS_PAGE_SIZE = 50;
 
 export const AdminLogEntry = record({
   id,
-  /** As "player_banned". */
+  /** For example "player_banned". */
   action: text,
   targetType: text,
   targetId: text,
   details: text,
   /** ISO time. */
   createdAt: date,
-  /** Who did it. */
+  /** The administrator who did it. */
   admin: AdminPlayerRef,
 });
 export type AdminLogEntry = Read<typeof AdminLogEntry>;

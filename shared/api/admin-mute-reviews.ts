@@ -1,6 +1,6 @@
 import { date, flag, givenList, givenNumber, id, orNull, type Read, record, text } from '#shared/lib/reading';
 
-/** Automatic mutes that somebody has to decide about: `/api/admin/mute-reviews` */
+/** Automatic mutes that an administrator has to approve or dismiss: `/api/admin/mute-reviews` */
 
 export const MUTE_REVIEW_STATUSES = ['PENDING', 'APPROVED', 'DISMISSED'] as const;
 export type MuteReviewStatus = (typeof MUTE_REVIEW_STATUSES)[number];
@@ -10,10 +10,10 @@ export const MuteReview = record({
   playerId: text,
   displayName: text,
   deleted: flag,
-  /** Of the ladder on which mutes grow longer. */
+  /** The step of the escalation ladder: repeated mutes last longer. */
   step: text,
   status: text,
-  /** Null for one without an end. */
+  /** Null for a permanent mute. */
   proposedDurationMinutes: orNull(givenNumber),
   createdAt: date,
   decidedAt: orNull(date),

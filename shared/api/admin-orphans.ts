@@ -1,6 +1,6 @@
 import { givenList, id, oneOf, type Read, record, text } from '#shared/lib/reading';
 
-/** Houses, shops and tournaments that nobody owns any more: `/api/admin/orphans` */
+/** Houses, shops and tournaments without an owner: `/api/admin/orphans` */
 
 export const ORPHAN_KINDS = ['house', 'shop', 'tournament'] as const;
 export type OrphanKind = (typeof ORPHAN_KINDS)[number];

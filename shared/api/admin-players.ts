@@ -3,7 +3,7 @@ import type { BanScope, PlatformRole } from '#shared/permissions/platform-roles'
 
 /** Requests and answers of `/api/admin/players`, for the administrators and moderators of the service. */
 
-/** Somebody who is named in a record. The id is "" when nobody is. */
+/** A player who is mentioned in a record. The id is "" if there is none. */
 export const AdminPlayerRef = record({ id: text, displayName: text });
 export type AdminPlayerRef = Read<typeof AdminPlayerRef>;
 
@@ -11,7 +11,7 @@ export const PlayerBan = record({
   id: text,
   scope: oneOf(['ACCOUNT', 'CHAT'], 'ACCOUNT'),
   reason: text,
-  /** ISO time; null for one that has no end. */
+  /** ISO time; null for a permanent ban. */
   expiresAt: orNull(date),
 });
 export type PlayerBan = Read<typeof PlayerBan>;
@@ -20,12 +20,12 @@ export type PlayerBan = Read<typeof PlayerBan>;
 export const AdminPlayer = record({
   id,
   displayName: text,
-  /** Left out for moderators. */
+  /** Not sent to moderators. */
   email: orNull(text),
-  /** A `PlatformRole`, or "" where the service tells none. */
+  /** A `PlatformRole`, or "" if the service doesn't send it. */
   role: text,
   isStaff: flag,
-  /** ISO time of the day on which the account will be erased. */
+  /** ISO time at which the account will be erased. */
   pendingDeletionUntil: orNull(date),
   _count: record({ reportsAgainst: number }),
   bans: list(PlayerBan),
@@ -35,7 +35,7 @@ export type AdminPlayer = Read<typeof AdminPlayer>;
 /** POST `/api/admin/players/:id/ban`. DELETE with `?scope=` lifts it. */
 export interface BanRequest {
   reason: string;
-  /** ISO time, left out for one that has no end. */
+  /** ISO time. Omitted for a permanent ban. */
   expiresAt?: string;
   scope: BanScope;
 }

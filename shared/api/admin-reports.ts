@@ -22,13 +22,13 @@ import { AdminPlayerRef } from './admin-players';
 export const ADMIN_REPORT_STATUSES = ['PENDING', 'ACTIONED', 'RESOLVED', 'DISMISSED'] as const;
 export type ReportStatus = (typeof ADMIN_REPORT_STATUSES)[number];
 
-/** The two players of a report, who were both asked for what they have of the match. */
+/** The two players of a report. Both are asked for their captures of the match. */
 export const REPORT_SIDES = ['reporter', 'reported'] as const;
 export type ReportSide = (typeof REPORT_SIDES)[number];
 
 export const EvidenceRequestState = record({
   side: oneOf(REPORT_SIDES),
-  /** "requested", "uploaded", "unavailable", "expired", or a word that is new. */
+  /** "requested", "uploaded", "unavailable", "expired", or a value added later. */
   status: filledText,
   frameCount: orNull(givenNumber),
 });
@@ -38,7 +38,7 @@ export const AdminReport = record({
   id,
   reporter: AdminPlayerRef,
   reported: AdminPlayerRef,
-  /** As it was filed: a reason of `shared/support/reports.ts`. */
+  /** The reported reason, one of `shared/support/reports.ts`. */
   reason: text,
   description: text,
   /** One of `ADMIN_REPORT_STATUSES`. */
@@ -46,26 +46,29 @@ export const AdminReport = record({
   /** ISO time. */
   createdAt: date,
   adminNotes: text,
-  /** The match that it is about, or "". */
+  /** The id of the match that the report is about, or "". */
   gameId: text,
   evidenceRequests: list(EvidenceRequestState),
-  /** ISO time at which the evidence is deleted. */
+  /** ISO time at which the evidence will be deleted. */
   evidencePurgesAt: orNull(date),
-  /** Pictures that older clients sent with a report. */
+  /** The path of pictures that older clients attached to a report. */
   evidencePath: text,
   screenshotCount: number,
-  /** The next three are told of reports about a message; the first is one of `REPORT_SOURCES`. */
+  /**
+   * `messageSource`, `channelKind` and `messageText` are only set in reports about a message. `messageSource` is one of
+   * `REPORT_SOURCES`.
+   */
   messageSource: text,
   channelKind: text,
   messageText: text,
-  /** The service has muted the player by itself. */
+  /** The service has already muted the player automatically. */
   autoMuted: flag,
 });
 export type AdminReport = Read<typeof AdminReport>;
 
 export const REPORTS_PAGE_SIZE = 20;
 
-/** GET `/api/admin/reports?status=&page=`: a page of them, the most urgent first. */
+/** GET `/api/admin/reports?status=&page=`: one page, most urgent first. */
 export const AdminReportsAnswer = record({ reports: givenList(AdminReport), total: orNull(givenNumber) });
 export type AdminReportsAnswer = Read<typeof AdminReportsAnswer>;
 
@@ -79,8 +82,8 @@ export const ChatContextMessage = record({
 export type ChatContextMessage = Read<typeof ChatContextMessage>;
 
 /**
- * GET `/api/admin/reports/:id/chat-context`: what was written around a reported message, oldest first. The page's host
- * may have its own way to read them.
+ * GET `/api/admin/reports/:id/chat-context`: the messages around a reported one, oldest first. The entries are read by
+ * the host's `chatContextModel`, so they are passed on unread.
  */
 export const ChatContextAnswer = record({ messages: givenList(anything) });
 
@@ -91,18 +94,18 @@ export type ChatContextRow = Read<typeof ChatContextRow>;
 /** PATCH `/api/admin/reports/:id` */
 export interface CloseReportRequest {
   status: 'RESOLVED' | 'DISMISSED';
-  /** Null takes away what was noted. */
+  /** Null deletes the existing notes. */
   adminNotes?: string | null;
 }
 
-/** GET `/api/admin/evidence-key`: the private key, which only a pass phrase opens. */
+/** GET `/api/admin/evidence-key`: the private key, encrypted with a pass phrase. */
 export const EvidenceKeyAnswer = record({ wrapped: filledText });
 export type EvidenceKeyAnswer = Read<typeof EvidenceKeyAnswer>;
 
-/** GET `/api/admin/reports/:id/context`: what the service knows of the match that the evidence is about. */
+/** GET `/api/admin/reports/:id/context`: what the service recorded of the match to which the evidence belongs. */
 export const EvidenceContext = record({
   requests: list(record({ side: oneOf(REPORT_SIDES), evidenceId: text })),
-  /** What the clients told of each frame during the match. */
+  /** The hash that the client reported for each captured frame during the match. */
   receipts: list(record({ seq: givenNumber, sha256: id, playerId: text })),
   chat: list(record({ displayName: text, createdAt: date, text })),
   players: list(AdminPlayerRef),
@@ -116,7 +119,7 @@ export const EvidenceContext = record({
       data: anything,
     }),
   ),
-  /** Only the latest events were sent. */
+  /** The service sent only the latest events. */
   eventsTruncated: flag,
 });
 export type EvidenceContext = Read<typeof EvidenceContext>;

@@ -15,7 +15,7 @@ import { AdminPlayerRef } from './admin-players';
 
 /** Requests and answers of `/api/admin/shops` and `/api/admin/shop-reports`, for administrators. */
 
-/** GET `/api/admin/shops?status=` answers a list of them. PATCH sets the `status` of one. */
+/** GET `/api/admin/shops?status=` returns a list of these. PATCH sets the `status` of one. */
 export const AdminShop = record({
   id,
   name: text,
@@ -26,7 +26,7 @@ export const AdminShop = record({
   email: text,
   /** One of `SHOP_STATUSES`. */
   status: text,
-  /** ISO time at which it was handed in. */
+  /** ISO time of the submission. */
   createdAt: date,
   games: list(id),
 });
@@ -45,7 +45,7 @@ export const AdminShopReport = record({
   /** ISO times. */
   createdAt: date,
   reviewedAt: orNull(date),
-  /** One that is gone has no id any more. */
+  /** `id` is "" if the shop no longer exists. */
   shop: given(record({ id: text, name: text, city: text, state: text })),
   owner: orNull(AdminContact),
   reporter: AdminContact,
@@ -67,6 +67,6 @@ export interface CloseShopReportRequest {
   notes?: string;
 }
 
-/** POST `/api/admin/shop-reports/:id/transfer-owner`: what the new owner took over with the shop. */
+/** POST `/api/admin/shop-reports/:id/transfer-owner`: what was handed to the new owner along with the shop. */
 export const TransferShopAnswer = record({ tournamentsReassigned: number, coKeysCleared: number });
 export type TransferShopAnswer = Read<typeof TransferShopAnswer>;

@@ -1,7 +1,7 @@
 import { flag, givenList, givenNumber, id, orNull, type Read, record, text } from '#shared/lib/reading';
 import { SupportTicket } from './support-tickets';
 
-/** Requests to the support team, as the team reads them: `/api/admin/support` */
+/** Support tickets as the support team sees them: `/api/admin/support` */
 
 export const SUPPORT_PAGE_SIZE = 25;
 
@@ -9,7 +9,7 @@ export const AdminSupportTicket = record({
   ...SupportTicket.fields,
   id,
   surface: text,
-  /** Of guests, and told to administrators only. */
+  /** The guest's address. Only sent to administrators. */
   contactEmail: text,
   isGuest: flag,
   playerName: text,
@@ -22,5 +22,5 @@ export const AdminSupportAnswer = record({
 });
 export type AdminSupportAnswer = Read<typeof AdminSupportAnswer>;
 
-/** GET `/api/support/tickets/:id`, for the staff. */
+/** GET `/api/support/tickets/:id`, as sent to staff. */
 export const AdminTicketAnswer = record({ ticket: AdminSupportTicket });

@@ -1,6 +1,6 @@
 import { date, list, number, optional, orNull, type Read, record, text } from '#shared/lib/reading';
 
-/** What the arena tells of the community around it. */
+/** Figures and events on the arena's start page. */
 
 /** GET `/api/stats/platform` */
 export const PlatformStats = record({
@@ -11,20 +11,20 @@ export const PlatformStats = record({
 });
 export type PlatformStats = Read<typeof PlatformStats>;
 
-/** GET `/api/me/area`: where the signed-in player is at home, as far as a postal code tells. */
+/** GET `/api/me/area`: the approximate location of the signed-in player, derived from the postal code. */
 export const MyArea = record({ center: orNull(record({ lat: optional(number), lng: optional(number) })) });
 export type MyArea = Read<typeof MyArea>;
 
-/** As much of an entry of GET `/api/events` as the arena reads. */
+/** The fields of an entry of GET `/api/events` that the arena needs. */
 export const ArenaEvent = record({
   id: text,
   title: text,
   /** ISO time. */
   startDate: date,
-  /** IANA name; the shop's own counts where it is missing. */
+  /** IANA name. If it is missing, the shop's zone applies. */
   timeZone: orNull(text),
   shop: orNull(record({ name: text, city: text, state: text, timeZone: orNull(text) })),
-  /** In miles, from the place that was asked for. */
+  /** In miles from the location given in the request. */
   distance: orNull(number),
   counts: orNull(record({ going: number })),
   capacity: orNull(number),

@@ -17,29 +17,29 @@ import {
   withDefault,
 } from '#shared/lib/reading';
 
-/** What a player can look up of the card games: `/api/tcg/…` A number on a card is as good as its text. */
+/** The card catalogs of the card games: `/api/tcg/…` Printed values may come as numbers or as text. */
 
-/** One of `/api/tcg/games`. */
+/** An entry of `/api/tcg/games`. */
 export const TcgGameSummary = record({
-  /** The game's name in the addresses below, as `TCG_GAME_SLUGS` lists them. */
+  /** The game's slug in the paths below, see `TCG_GAME_SLUGS`. */
   id,
   cardCount: number,
 });
 export type TcgGameSummary = Read<typeof TcgGameSummary>;
 
-/** One of `/api/tcg/<game>/sets`. */
+/** An entry of `/api/tcg/<game>/sets`. */
 export const TcgSet = record({
   code: id,
   name: text,
   /** YYYY-MM-DD */
   releasedAt: optional(date),
-  /** How many cards it holds. */
+  /** The number of cards in the set. */
   count: number,
 });
 export type TcgSet = Read<typeof TcgSet>;
 
 const numberOrText = optional(either(number, text));
-/** The identities of a card: one, several with "/" between them, or a list. */
+/** One colour identity, several separated by "/", or a list. */
 const textOrTexts = optional(either(text, list(text)));
 
 const TypedValue = record({ type: text, value: text });
@@ -54,17 +54,17 @@ const SwuBack = record({
   epicAction: text,
 });
 
-/** As the catalog has it: what draws a card looks for more in it than is named here. */
+/** A catalog entry. It is an open record, because the code that draws cards reads more fields than are listed here. */
 export const TcgCard = openRecord({
-  /** Nothing else in the game's catalog has it. */
+  /** Unique within the game's catalog. */
   id,
   name: text,
   set: text,
-  /** The catalog's own reference to a picture, which no screen draws. */
+  /** The catalog's own image reference. No screen displays it. */
   image: text,
-  /** How the printed card is held. */
+  /** How the printed card is meant to be held. */
   orientation: optional(oneOf(['landscape', 'portrait'])),
-  /** Within its set. */
+  /** The collector number within the set. */
   number: numberOrText,
   text: optional(text),
   type: optional(text),
@@ -97,7 +97,7 @@ export const TcgCard = openRecord({
   // Star Wars: Unlimited
   subtitle: optional(text),
   epicAction: optional(text),
-  /** Names with "/" between them. */
+  /** Arena names separated by "/". */
   arena: optional(text),
   traits: optional(list(text)),
   unique: optional(flag),
@@ -110,7 +110,7 @@ export const TcgCard = openRecord({
   counter: numberOrText,
   might: numberOrText,
 
-  // Where some games name the identities of a card.
+  // Depending on the game, the colour identities are in one of these fields.
   ink: textOrTexts,
   color: textOrTexts,
   aspects: textOrTexts,
@@ -118,26 +118,26 @@ export const TcgCard = openRecord({
 });
 export type TcgCard = Read<typeof TcgCard>;
 
-/** `/api/tcg/<game>/cards`: those that match, some at a time. */
+/** `/api/tcg/<game>/cards`: one page of matching cards. */
 export const TcgCardPage = record({
-  /** From 1. */
+  /** The first page is 1. */
   page: number,
   pageSize: withDefault(
     where(number, (size) => size > 0),
     60,
   ),
-  /** On all pages together. */
+  /** The number of matches on all pages. */
   total: number,
   cards: list(TcgCard),
 });
 export type TcgCardPage = Read<typeof TcgCardPage>;
 
-/** One of `/api/tcg/<game>/facets`: what the cards can be narrowed down and sorted by. */
+/** An entry of `/api/tcg/<game>/facets`: a property by which cards can be filtered and sorted. */
 export const TcgFacet = record({
-  /** The query key of its values; those of a range end in "Min" and "Max". */
+  /** The query parameter for its values. A range uses two, ending in "Min" and "Max". */
   id,
   label: text,
-  /** "enum-search" has so many values that players will search them. */
+  /** "enum-search" has too many values for a plain list, so players search them. */
   kind: oneOf(['enum', 'enum-search', 'range']),
   values: list(record({ value: id, label: optional(text), count: optional(number) })),
   min: optional(number),
@@ -145,13 +145,13 @@ export const TcgFacet = record({
 });
 export type TcgFacet = Read<typeof TcgFacet>;
 
-/** As much of a facet as those read who look for a deck's colours. */
+/** The part of a facet needed to read a deck's colours. */
 export const DeckFacet = record({ id, values: givenList(record({ value: id })) });
 
-/** `/api/tcg/<game>/quickref`: the rules in short. */
+/** `/api/tcg/<game>/quickref`: a short version of the rules. */
 export const TcgQuickRef = record({
   name: text,
-  /** Headings, lists, paragraphs and bold words. */
+  /** Markdown with headings, lists, paragraphs and bold text only. */
   markdown: longText,
   rulesUrl: text,
 });

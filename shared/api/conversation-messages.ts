@@ -2,7 +2,7 @@ import { MessageMeta } from '#shared/chat/segments';
 import { filledText, flag, id, list, oneOf, optional, type Read, record, text } from '#shared/lib/reading';
 import type { EventsOf } from './events';
 
-/** What is said in conversations, on the app-wide connection. */
+/** Messages in conversations, sent over the app-wide connection. */
 
 export const ConversationMessage = record({
   id,
@@ -10,25 +10,25 @@ export const ConversationMessage = record({
   playerId: text,
   /** A display name. */
   sender: text,
-  /** With its tokens, which `meta` describes. */
+  /** The text with its tokens; `meta` holds their details. */
   text,
   meta: optional(MessageMeta),
   /** ISO time. */
   time: text,
-  /** Ordinary messages have none. */
+  /** Not set for ordinary messages. */
   kind: optional(oneOf(['announcement'])),
 });
 export type ConversationMessage = Read<typeof ConversationMessage>;
 
 export const ConversationServerEvents = {
-  /** What was said last, in its order, for whoever has joined. */
+  /** The latest messages, oldest first. Sent after joining. */
   'chat:group:history': record({ conversationId: id, messages: list(ConversationMessage) }),
   'chat:group:message': ConversationMessage,
   'chat:group:error': record({ error: filledText }),
 };
 export type ConversationServerEvents = EventsOf<typeof ConversationServerEvents>;
 
-/** Who has joined is sent what is said from then on. */
+/** After `chat:group:join`, the client receives every new message of the conversation. */
 export const ConversationCommands = {
   'chat:group:join': record({ conversationId: id }),
   'chat:group:leave': record({ conversationId: id }),
@@ -36,6 +36,6 @@ export const ConversationCommands = {
 };
 export type ConversationCommands = EventsOf<typeof ConversationCommands>;
 
-/** Answers `chat:group:send`. The message itself comes to everybody who has joined, its sender among them. */
+/** Answers `chat:group:send`. The message itself is sent to everybody who has joined, including its sender. */
 export const SentMessageAnswer = record({ ok: flag, code: optional(text), error: optional(filledText) });
 export type SentMessageAnswer = Read<typeof SentMessageAnswer>;

@@ -6,11 +6,11 @@ import { NamedPlayer, PlayerFace } from './players';
 const KINDS = ['dm', 'group'] as const;
 const role = oneOf(['owner', 'member'], 'member');
 
-/** What is known of a conversation wherever it is shown. */
+/** Fields that every form of a conversation has. */
 const conversationHead = {
   id,
   kind: oneOf(KINDS, 'group'),
-  /** Of a group; a direct conversation shows its peer instead. */
+  /** The title of a group. A direct conversation shows its peer instead. */
   title: text,
   /** The other player of a direct conversation. */
   peer: optional(PlayerFace),
@@ -19,10 +19,10 @@ const conversationHead = {
 export const Conversation = record({
   ...conversationHead,
   memberCount: number,
-  /** The viewer's own. */
+  /** The viewer's role. */
   role,
   unreadCount: number,
-  /** The other player hasn't accepted the viewer's request to talk yet. */
+  /** The other player hasn't accepted the viewer's message request yet. */
   pendingOutgoing: flag,
 });
 export type Conversation = Read<typeof Conversation>;
@@ -35,7 +35,7 @@ export const OpenConversation = record({
   ...conversationHead,
   members: list(ConversationMember),
   myRole: role,
-  /** Whether others than the owner may invite. */
+  /** Whether members other than the owner may invite. */
   allowMemberInvite: flag,
 });
 export type OpenConversation = Read<typeof OpenConversation>;
@@ -51,24 +51,24 @@ export interface ConversationInviteRequest {
   playerId: string;
 }
 
-/** Somebody who wants to talk to the viewer. */
+/** A request by another player to start a conversation with the viewer. */
 export const MessageRequest = record({
   conversationId: id,
   kind: oneOf(KINDS, 'dm'),
   title: text,
   requester: NamedPlayer,
-  /** Messages that were written already. */
+  /** The number of messages already sent with the request. */
   waiting: number,
-  /** Houses that both players belong to. */
+  /** The number of Houses that both players belong to. */
   sharedHouses: number,
 });
 export type MessageRequest = Read<typeof MessageRequest>;
 
-/** GET `/api/conversations/requests`, and POST `/api/conversations/<id>/requests/<answer>` to answer one. */
+/** GET `/api/conversations/requests`. POST `/api/conversations/<id>/requests/<answer>` accepts or declines one. */
 export const MessageRequestsAnswer = record({ requests: list(MessageRequest) });
 export type MessageRequestsAnswer = Read<typeof MessageRequestsAnswer>;
 
-/** POST `/api/conversations`. With one member and no title it is a direct one, which may exist already. */
+/** POST `/api/conversations`. With one member and no title it opens a direct conversation, which may already exist. */
 export interface NewConversationRequest {
   title?: string;
   memberIds: string[];
@@ -76,14 +76,14 @@ export interface NewConversationRequest {
 
 export const NewConversationAnswer = record({
   id,
-  /** The other player has to accept it first. */
+  /** The other player has to accept the conversation first. */
   pending: flag,
 });
 export type NewConversationAnswer = Read<typeof NewConversationAnswer>;
 
-/** How many messages may be written to somebody who has not accepted the conversation yet. */
+/** How many messages a player may send before the recipient has accepted the conversation. */
 export const PENDING_REQUEST_MESSAGE_LIMIT = 3;
 
-/** Why a player can't write to another one now. */
+/** Why a player can't message another player. */
 export type MessageRequestErrorCode =
   'REQUEST_UNAVAILABLE' | 'REQUEST_INCOMING' | 'REQUEST_BLOCKED' | 'REQUEST_PENDING' | 'REQUEST_LIMIT';

@@ -13,7 +13,7 @@ import {
   text,
 } from '#shared/lib/reading';
 
-/** What is played in card games: `/api/leaderboard/<game>/decks` and `/formats`. Rates and shares are in percent. */
+/** Deck statistics of card games: `/api/leaderboard/<game>/decks` and `/formats`. Rates and shares are in percent. */
 
 const Archetype = { name: text, identity: list(text) };
 const Results = { wins: number, losses: number, winRate: number };
@@ -25,7 +25,7 @@ export const DeckMetaRow = record({
   share: number,
   games: number,
   players: number,
-  /** Null without an earlier time window to compare with. */
+  /** Null if there is no earlier time window to compare with. */
   prevShare: orNull(number),
   prevPlayers: orNull(number),
 });
@@ -34,10 +34,10 @@ export type DeckMetaRow = Read<typeof DeckMetaRow>;
 const DeckTotals = record({ trackedGames: number, decklessGames: number });
 export type DeckTotals = Read<typeof DeckTotals>;
 
-/** GET `/api/leaderboard/<game>/decks?window=<window>`, of all formats or of a `&format=` */
+/** GET `/api/leaderboard/<game>/decks?window=<window>`, for all formats or one `&format=` */
 export const DeckMeta = record({
   decks: givenList(DeckMetaRow),
-  /** The list of all decks can't do without them. */
+  /** Null if missing: the overview of all decks then counts as failed to load. */
   totals: orNull(DeckTotals),
 });
 export type DeckMeta = Read<typeof DeckMeta>;
@@ -55,7 +55,7 @@ export const FormatStatsRow = record({
   id,
   name: text,
   players: number,
-  /** Null without an earlier time window to compare with. */
+  /** Null if there is no earlier time window to compare with. */
   prevPlayers: orNull(number),
   constructed: flag,
   decksTracked: number,
@@ -63,7 +63,7 @@ export const FormatStatsRow = record({
 });
 export type FormatStatsRow = Read<typeof FormatStatsRow>;
 
-/** GET `/api/leaderboard/<game>/formats`, of all time or of a `?window=` */
+/** GET `/api/leaderboard/<game>/formats`, for all time or a `?window=` */
 export const FormatStats = record({ formats: givenList(FormatStatsRow) });
 export type FormatStats = Read<typeof FormatStats>;
 
@@ -79,7 +79,7 @@ export const DeckArchetypeStats = record({
   }),
   pilots: givenList(record({ ...Pilot, ...Results })),
   formats: givenList(record({ id, name: text, ...Results })),
-  /** The decided games, the oldest first: 1 for a win, 0 for a loss. */
+  /** Games with a winner, oldest first: 1 for a win, 0 for a loss. */
   trend: givenList(number),
 });
 export type DeckArchetypeStats = Read<typeof DeckArchetypeStats>;
@@ -91,11 +91,11 @@ export type DeckMatchups = Read<typeof DeckMatchups>;
 const DeckGame = record({
   gameId: id,
   endedAt: orNull(date),
-  /** "WIN", "LOSS" or "DRAW", for the deck. */
+  /** "WIN", "LOSS" or "DRAW" from the deck's point of view. */
   result: text,
   opponent: record({
     displayName: text,
-    /** Null for a deck that isn't public, as the next one. */
+    /** `archetypeKey` and `archetypeName` are null if the opponent's deck is private. */
     archetypeKey: orNull(text),
     archetypeName: orNull(text),
   }),

@@ -23,9 +23,9 @@ export const Deck = record({
   description: optional(text),
   /** Keys of the game's colour identities. */
   identity: list(text),
-  /** A deck without one fits every format. */
+  /** Null for a deck that fits every format. */
   formatId: orNull(text),
-  /** The card that sets the start value, in games that have one. */
+  /** The card that defines the start value, in games that have one. */
   anchorCardId: optional(orNull(text)),
   anchorName: optional(orNull(text)),
   startValue: optional(orNull(number)),
@@ -37,14 +37,14 @@ export type Deck = Read<typeof Deck>;
 /** GET `/api/decks?playerId=<id>` */
 export const DeckList = record({
   decks: list(Deck),
-  /** By game type. */
+  /** The number of decks for each game type. */
   counts: map(number),
-  /** The other player doesn't show their decks. */
+  /** The player's decks are hidden from the viewer. */
   private: flag,
 });
 export type DeckList = Read<typeof DeckList>;
 
-/** POST `/api/decks`, and PATCH `/api/decks/<id>` with some of it. Both answer the saved deck. */
+/** POST `/api/decks`. PATCH `/api/decks/<id>` takes a subset. Both return the saved deck. */
 export interface DeckRequest {
   gameType: string;
   name: string;

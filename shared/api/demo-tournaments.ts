@@ -1,7 +1,7 @@
 import { date, givenNumber, id, number, optional, type Read, record, text, where } from '#shared/lib/reading';
 import { DEMO_SHOP_ID_MAX } from '#shared/tournament/setup/demo-tournaments';
 
-/** Tournaments of bots that show a shop what one is like: `/api/tournament/demo/…` */
+/** Tournaments played by bots, for demonstrations to shops: `/api/tournament/demo/…` */
 
 /** An entry of GET `…/mine`. */
 export const DemoTournamentRow = record({

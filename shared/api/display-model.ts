@@ -22,8 +22,8 @@ import { ScreenBlocksRecord } from './screens';
 const day = { dw: text, d: text };
 
 /**
- * What a TV shows: GET `/api/shops/<id>/display-preview`, for one of its screens with `?screenId=<id>`. Whoever draws
- * it reads it with `normalizeDisplayModel`.
+ * The content of a TV: GET `/api/shops/<id>/display-preview`, with `?screenId=<id>` for one of the shop's screens. The
+ * code that draws it parses it with `normalizeDisplayModel`.
  */
 export const DisplayModel = record({
   screen: record({
@@ -47,7 +47,7 @@ export const DisplayModel = record({
     tz: text,
     qr: picture,
   }),
-  /** Soonest first. What isn't sent of these lists isn't counted either. */
+  /** Soonest first. Events left out of these lists aren't included in their totals either. */
   events: optional(
     list(
       record({
@@ -67,9 +67,9 @@ export const DisplayModel = record({
   month: list(record({ d: text, dw: number, inMonth: flag, today: flag })),
   announcements: optional(list(record({ title: text, body: text, pinned: flag }))),
   releases: optional(list(record({ name: text, date: text, imageUrl: optional(text) }))),
-  /** What runs where the ad playlist stands. */
+  /** The ad playlist in the layout's ad slot. */
   ads: optional(record({ seconds: number, items: list(record({ url: text, title: text })) })),
-  /** What covers the whole screen from time to time. */
+  /** Full-screen ads that are shown at intervals. */
   rotation: madeBy(normalizeRotation),
   takeover: orNull(record({ mode: oneOf(SHOWN_TAKEOVERS), tournament: madeBy(normalizeDisplayTournament) })),
   message: orNull(record({ text, expiresAt: orNull(text) })),

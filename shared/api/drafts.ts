@@ -16,8 +16,8 @@ import { DRAFT_PHASES } from '#shared/lobby/draft-phases';
 import type { EventsOf } from './events';
 
 /**
- * The draft between a full lobby and its match. What players choose from are items: heroes by their slugs, or decks
- * by their ids. The events carry both as `characterId`.
+ * The draft between a full lobby and its match. Players choose items: heroes, identified by slug, or decks, identified
+ * by id. In the events both are called `characterId`.
  */
 
 export const DraftRoll = record({ playerId: id, roll: number });
@@ -26,17 +26,17 @@ export type DraftRoll = Read<typeof DraftRoll>;
 export const DraftPlayer = record({
   id,
   displayName: text,
-  /** What the player brought. */
+  /** The items that the player brought to the draft. */
   roster: list(text),
-  /** The heroes that the player owns. */
+  /** Slugs of the heroes that the player owns. */
   collection: list(text),
-  /** Heroes to choose one from in a random draft. */
+  /** In a random draft, the heroes to choose from. */
   offers: optional(list(text)),
-  /** Out of this player's own roster, by the opponent. */
+  /** The item of this player's roster that the opponent banned. */
   bannedCharacterId: orNull(text),
   pickedCharacterId: orNull(text),
   confirmed: flag,
-  /** All that a blind draft tells of the opponent's pick. */
+  /** In a blind draft, all that is revealed about the opponent's pick. */
   hasPicked: optional(flag),
 });
 export type DraftPlayer = Read<typeof DraftPlayer>;
@@ -47,7 +47,7 @@ export const DraftState = record({
   /** "deck" in a draft of decks. */
   itemKind: optional(text),
   players: list(DraftPlayer),
-  /** Whose ban is due. */
+  /** The player who bans next. */
   banFirstPlayerId: orNull(text),
   orderChoicePlayerId: orNull(text),
   pickOrder: list(text),
@@ -57,7 +57,7 @@ export const DraftState = record({
   orderRollResults: list(DraftRoll),
   /** The phase's deadline in milliseconds since the epoch. */
   timerEndsAt: orNull(number),
-  /** By deck id. */
+  /** Deck id → deck. */
   decks: map(record({ name: text, identity: list(text) })),
 });
 export type DraftState = Read<typeof DraftState>;
@@ -69,7 +69,7 @@ export const DraftServerEvents = {
 export type DraftServerEvents = EventsOf<typeof DraftServerEvents>;
 
 const draft = { lobbyCode: id };
-/** The service knows who moves by the connection. */
+/** The service identifies the player by the connection; `playerId` is for other clients. */
 const move = { ...draft, playerId: orNull(text) };
 
 export const DraftCommands = {
@@ -77,7 +77,7 @@ export const DraftCommands = {
   'draft:join': record(draft),
   'draft:roster_select': record({ ...move, characterId: id }),
   'draft:ban': record({ ...move, characterId: id }),
-  /** "first" picks and plays first; "second" answers the other's pick. */
+  /** "first" picks and plays first, "second" picks after seeing the opponent's pick. */
   'draft:order_choice': record({ ...move, choice: oneOf(['first', 'second']) }),
   'draft:pick': record({ ...move, characterId: id }),
   'draft:confirm': record(move),

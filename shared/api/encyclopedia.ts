@@ -2,7 +2,7 @@ import { filledText, id, list, orNull, type Read, record, text } from '#shared/l
 
 /** GET `/api/encyclopedia/characters/<slug>` */
 export const HeroPage = record({
-  /** Paths of pictures, which lie in the hero's pack or on the service. */
+  /** Image paths, found in the hero's pack or on the service. */
   assets: orNull(record({ portrait: text })),
 });
 export type HeroPage = Read<typeof HeroPage>;
@@ -14,7 +14,7 @@ export type HeroNames = Read<typeof HeroNames>;
 
 const banCard = record({
   name: filledText,
-  /** Empty for cards of every hero. */
+  /** "" for cards that every hero can use. */
   heroName: text,
   description: text,
 });
@@ -24,7 +24,7 @@ export type FoundBanCard = Read<typeof banCard>;
 export const FoundBanCards = record({ cards: list(banCard) });
 export type FoundBanCards = Read<typeof FoundBanCards>;
 
-/** GET `/api/encyclopedia/cards`: all that there are. */
+/** GET `/api/encyclopedia/cards`: all cards. */
 export const CardList = record({
   cards: list(record({ id, name: filledText, characterName: text, description: text })),
 });

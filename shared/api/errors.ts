@@ -1,7 +1,7 @@
 import type { MessageRequestErrorCode } from './conversations';
 import type { FeedErrorCode } from './feeds';
 
-/** Codes on which the page acts, beside showing what the service says. */
+/** Error codes that make the page do more than show the message. */
 export type ApiErrorCode =
   | 'TOS_REQUIRED'
   | 'EMAIL_UNVERIFIED'
@@ -17,9 +17,9 @@ export type ApiErrorCode =
   | FeedErrorCode
   | MessageRequestErrorCode;
 
-/** The body of every refusal; families of calls may add fields of their own. */
+/** The body of every error response. Some calls add fields. */
 export interface ApiError {
-  /** For the player to read. */
+  /** A message for the player. */
   error: string;
   code?: ApiErrorCode;
 }

@@ -16,23 +16,23 @@ import {
   withDefault,
 } from '#shared/lib/reading';
 
-/** Events that come again and again: `/api/shops/<shop id>/series`. Each date is an event of its own. */
+/** Recurring events: `/api/shops/<shop id>/series`. Each date is a separate event. */
 
 export const SeriesRule = record({
   freq: oneOf(['weekly', 'monthly_nth']),
-  /** Weeks from one date to the next; 1 for what comes every month. */
+  /** Weeks between two dates; 1 for monthly rules. */
   interval: where(givenNumber, (weeks) => Number.isInteger(weeks) && weeks >= 1),
   /** 0 is Sunday. */
   weekday: where(givenNumber, (day) => Number.isInteger(day) && day >= 0 && day <= 6),
-  /** Which such weekday of the month, from 1 to 4; -1 for the last. */
+  /** Which such weekday of the month: 1 to 4, or -1 for the last. */
   nth: optional(givenNumber),
-  /** "19:05" by the shop's clocks. */
+  /** "19:05" in the shop's time zone. */
   time: givenText,
   durationMinutes: optional(givenNumber),
 });
 export type SeriesRule = Read<typeof SeriesRule>;
 
-/** Sent back with all that it holds. */
+/** An open record, because it is sent back to the service whole. */
 export const SeriesTemplate = openRecord({
   title: text,
   games: list(givenText),
@@ -44,25 +44,25 @@ export type SeriesTemplate = Read<typeof SeriesTemplate>;
 
 export const EventSeries = record({
   id,
-  /** Sent back with all that it holds, too, also when it is of a kind that this client doesn't know. */
+  /** Also sent back whole. It may be a kind of rule that this client doesn't know. */
   rule: orNull(openRecord({ time: text, durationMinutes: optional(givenNumber) })),
   /** ISO time of the first date. */
   startsOn: date,
-  /** Null for as long as there is no end to it. */
+  /** Null for a series without an end. */
   until: orNull(date),
-  /** ISO times of dates that are left out, or were changed by themselves. */
+  /** ISO times of dates that were cancelled or edited individually. */
   skips: list(givenText),
   active: withDefault(flag, true),
   template: SeriesTemplate,
 });
 export type EventSeries = Read<typeof EventSeries>;
 
-/** POST makes a series of it. PATCH takes the rule and the template alone. */
+/** POST creates a series. PATCH accepts `rule` and `template` only. */
 export const SeriesBody = record({
   rule: record(SeriesRule.fields),
   startsOn: optional(givenText),
   template: record(SeriesTemplate.fields),
 });
 
-/** What the service says in `error` instead of a text. */
+/** Codes that the service sends in `error` instead of a message. */
 export type SeriesErrorCode = 'has_registrations' | 'skips_full' | 'invalid_occurrence';

@@ -1,9 +1,9 @@
 import { defaultOf, type Read, read, type Schema } from '#shared/lib/reading';
 
-/** What one end of a connection sends: a schema for each event's value, `nothing` for those without one. */
+/** The events that one side of a connection sends: event name → schema of the payload, `nothing` if there is none. */
 export type EventTable = Readonly<Record<string, Schema>>;
 
-/** The same as the connection's library wants it. */
+/** The table as the listener types that the socket library expects. */
 export type EventsOf<Table extends EventTable> = {
   [Event in keyof Table]: (...values: ValuesOf<Read<Table[Event]>>) => void;
 };
@@ -11,8 +11,8 @@ export type EventsOf<Table extends EventTable> = {
 type ValuesOf<Value> = undefined extends Value ? [value?: Value] : [value: Value];
 
 /**
- * A listener for each event that has a handler. Handlers get what the table's schemas read; a value that is broken as
- * a whole, or missing where one must be there, reaches nobody.
+ * Creates a listener for each event that has a handler. The handler gets the parsed payload; an invalid payload is
+ * dropped.
  */
 export function listenersOf<Table extends EventTable>(
   table: EventTable,
@@ -22,7 +22,7 @@ export function listenersOf<Table extends EventTable>(
     const handler: ((value: unknown) => void) | undefined = handlers[event];
     if (!handler) return [];
     const listener = (value: unknown) => {
-      // Some services send null where there is nothing to tell.
+      // Some services send null for an empty payload.
       const { success, output } = read(schema, value ?? defaultOf(schema));
       if (success) handler(output);
     };

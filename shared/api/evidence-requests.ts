@@ -1,25 +1,25 @@
 import { UPLOAD_CHUNK_BYTES } from '#shared/evidence/limits';
 import { forgiving, list, type Read, record, text } from '#shared/lib/reading';
 
-/** A report waits for what the player's device holds of a game. Both are UUIDs. */
+/** A request for the captures of a match that this device holds. Both ids are UUIDs. */
 const PendingEvidenceRequest = record({ requestId: text, gameId: text });
 export type PendingEvidenceRequest = Read<typeof PendingEvidenceRequest>;
 
 /**
- * GET `/api/evidence-requests/pending`. None is left out, however broken it is: while one can't be answered, nothing
- * that was captured may go.
+ * GET `/api/evidence-requests/pending`. Invalid entries are kept as well, because captures must not be deleted while
+ * any request is open.
  */
 export const PendingEvidenceRequests = list(forgiving(PendingEvidenceRequest));
 
 /**
- * The query of POST `/api/evidence-requests/<requestId>/upload-chunk`, whose form carries the bytes as "chunk". The
- * service answers 202 until it has them all, and then 201.
+ * Query of POST `/api/evidence-requests/<requestId>/upload-chunk`. The form field "chunk" holds the bytes. The service
+ * returns 202 until it has all chunks, then 201.
  */
 export interface UploadChunkQuery {
-  /** From 0. */
+  /** The first chunk is 0. */
   index: string;
   count: string;
-  /** Size and hash are those of the whole bundle. */
+  /** `size` and `sha256` describe the whole bundle, not the chunk. */
   size: string;
   sha256: string;
 }

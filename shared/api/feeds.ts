@@ -21,7 +21,7 @@ import {
 
 /** Requests and answers of `/api/feeds`, `/api/posts` and `/api/comments`. Times are ISO times. */
 
-/** Why the service refuses what somebody wants to say, or to do with what others have said. */
+/** Why the service refuses a post, a comment or an action on one. */
 export type FeedErrorCode =
   | 'EMPTY'
   | 'TOO_LONG'
@@ -36,7 +36,7 @@ export type FeedErrorCode =
   | 'BAD_FEED'
   | 'FORBIDDEN';
 
-/** What the viewer may do, which the service alone decides: a screen shows no control without its right. */
+/** Actions the viewer may take. The service decides; screens hide controls whose action isn't listed. */
 const rightsAmong = <const Right extends string>(rights: readonly Right[]) => list(oneOf(rights));
 
 const gameType = orNull(oneOf(GAME_TYPES));
@@ -47,34 +47,34 @@ export const FeedChannel = record({
   key: id,
   title: text,
   viewerCan: rightsAmong(['read', 'post']),
-  /** Of a topic about one game. */
+  /** Set for a topic about one game. */
   gameType,
-  /** Of a shop's feed. */
+  /** Set for a shop's feed. */
   shop: optional(ShopName),
 });
 export type FeedChannel = Read<typeof FeedChannel>;
 
-/** What posts and comments have in common. */
+/** Fields shared by posts and comments. */
 const Contribution = {
   id,
-  /** Plain text, shown with its line breaks. */
+  /** Plain text; line breaks are shown. */
   body: text,
   author: record({ id: idOrNone, displayName: text }),
   createdAt: date,
-  /** By a moderator. Who still gets it sees it dimmed. */
+  /** Hidden by a moderator. Viewers who still receive it see it dimmed. */
   hidden: flag,
 };
 
 export const FeedPost = record({
   ...Contribution,
   title: text,
-  /** The shop that it was written for. */
+  /** The shop on whose behalf it was posted. */
   asShop: optional(ShopName),
   gameType,
-  /** To the top of its feed. */
+  /** Shown at the top of its feed. */
   pinned: flag,
   commentsLocked: flag,
-  /** The viewer's own: nobody sees anybody else's. */
+  /** The viewer's own reaction. Reactions of others aren't sent. */
   myReaction: orNull(oneOf(REACTION_KEYS)),
   viewerCan: rightsAmong(['react', 'comment', 'moderate', 'pin', 'delete']),
 });
@@ -83,16 +83,16 @@ export type FeedPost = Read<typeof FeedPost>;
 export const FeedComment = record({ ...Contribution, viewerCan: rightsAmong(['moderate', 'delete']) });
 export type FeedComment = Read<typeof FeedComment>;
 
-/** Where the next page of a list begins; null at its end. */
+/** The cursor of the next page; null on the last one. */
 const nextCursor = orNull(filledText);
 
-/** GET `/api/feeds`: what the viewer has in reach. */
+/** GET `/api/feeds`: the feeds that the viewer can open. */
 export const FeedsAnswer = forgiving(record({ feeds: list(FeedChannel) }));
 export type FeedsAnswer = Read<typeof FeedsAnswer>;
 
 /** GET `/api/feeds/<kind>/<key>/posts?cursor=<cursor>`, pinned posts first */
 export const FeedPage = record({ posts: givenList(FeedPost), nextCursor });
-/** The same for players, to whom a page without a list is an empty one. */
+/** Like `FeedPage`, for players' screens, which treat an answer without a list as an empty page. */
 export const FeedPostsAnswer = forgiving(record({ posts: list(FeedPost), nextCursor }));
 export type FeedPostsAnswer = Read<typeof FeedPostsAnswer>;
 
@@ -120,7 +120,7 @@ export interface NewPostRequest {
   asShopId?: string;
 }
 
-/** One flag at a time. */
+/** A request changes one flag at a time. */
 export type PostChanges = FeedPostPatch;
 export type CommentChanges = Pick<PostChanges, 'hidden'>;
 

@@ -26,29 +26,29 @@ export type Friend = Read<typeof Friend>;
 /** GET `/api/friends` */
 export const FriendList = givenList(Friend);
 
-/** The same for who only asks who is among them. */
+/** The friends' ids only. */
 export const FriendIds = givenList(record({ player: record({ id }) }));
 
-/** GET `/api/friends/requests`: somebody who wants to be the viewer's friend. */
+/** GET `/api/friends/requests`: somebody who asked to become the viewer's friend. */
 export const FriendRequest = record({ id, sender: optional(NamedPlayer) });
 export type FriendRequest = Read<typeof FriendRequest>;
 
 export const FriendPresence = record({
   online: flag,
-  /** Null when in no game; what else it holds is the service's own affair. */
+  /** Null if the friend isn't in a game. The content is never read. */
   inGame: orNull(anything),
-  /** Has a listing on the looking-for-group board. */
+  /** Has a post on the looking-for-group board. */
   lfg: flag,
   /** ISO time. */
   lastSeenAt: orNull(date),
 });
 export type FriendPresence = Read<typeof FriendPresence>;
 
-/** GET `/api/friends/presence`: every friend by player id. */
+/** GET `/api/friends/presence`: player id → presence, for all friends. */
 export const FriendsPresence = map(FriendPresence);
 export type FriendsPresence = Read<typeof FriendsPresence>;
 
-/** GET `/api/friends/requests?direction=all`: who has asked whom, the viewer being one of the two. */
+/** GET `/api/friends/requests?direction=all`: requests sent or received by the viewer. */
 export const OpenFriendRequest = record({ senderId: idOrNone, receiverId: idOrNone });
 export type OpenFriendRequest = Read<typeof OpenFriendRequest>;
 
@@ -61,7 +61,7 @@ export interface FavoriteRequest {
 export const FriendSearchResult = record({
   ...PlayerSummary.fields,
   isFriend: flag,
-  /** One of the two has asked the other. */
+  /** There is an open friend request between the two players. */
   isPending: flag,
 });
 export type FriendSearchResult = Read<typeof FriendSearchResult>;
@@ -71,6 +71,6 @@ export interface NewFriendRequest {
   receiverId: string;
 }
 
-/** Players who ask each other are friends at once. */
+/** If both players sent a request, they become friends at once. */
 export const NewFriendRequestAnswer = record({ autoAccepted: flag });
 export type NewFriendRequestAnswer = Read<typeof NewFriendRequestAnswer>;

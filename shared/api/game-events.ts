@@ -20,18 +20,18 @@ import type { EventsOf } from './events';
 import { GameState, GameTrackers } from './game-state';
 import { PeerCommands, PeerEvents } from './peer-signalling';
 
-/** What goes both ways on a game room's connection. The service answers a command with the room's new state. */
+/** Events and commands on the connection of a game room. The service answers each command with the new room state. */
 
 const damageType = oneOf(Object.values(DamageType), DamageType.NORMAL);
 
-/** An effect to play over the table, as a burst of damage. */
+/** An animation shown over the table, for example for damage. */
 export const VisualEffect = record({ type: id, data: map(anything) });
 export type VisualEffect = Read<typeof VisualEffect>;
 
 export const PingNotice = record({
   from: text,
   fromName: text,
-  /** Tells one ping from the next. */
+  /** Distinguishes one ping from the next. */
   timestamp: number,
 });
 export type PingNotice = Read<typeof PingNotice>;
@@ -41,7 +41,7 @@ export const EliminationPending = record({
   eliminatedName: text,
   eliminatedBy: text,
   eliminatedByName: text,
-  /** When the game ends without a result if nobody answers. */
+  /** Time at which the game ends without a result if nobody answers. */
   expiresAt: optional(number),
 });
 export type EliminationPending = Read<typeof EliminationPending>;
@@ -51,27 +51,27 @@ const result = oneOf(['win', 'loss']);
 export const ResultDeclaration = record({
   declaredBy: text,
   declaredByName: text,
-  /** Of the player who declares it. */
+  /** The result from the point of view of the player who declares it. */
   result,
 });
 export type ResultDeclaration = Read<typeof ResultDeclaration>;
 
-/** What the attacker gains with an attack. */
+/** Health and combat points that the attacker gains from an attack. */
 const ATTACKER_GAINS = {
   attackerHeal: optional(number),
   attackerCpGain: optional(number),
   attackerCardDraw: optional(number),
 };
 
-/** Damage that waits for the defender's word. */
+/** Damage that the defender has yet to confirm. */
 export const DamageProposal = record({
   amount: number,
   type: damageType,
-  /** As it is shown when it hits: "POW". */
+  /** The word shown when the damage hits, such as "POW". */
   word: text,
   attackerName: text,
   defenderName: text,
-  /** Nobody else may confirm it. */
+  /** Only this player may confirm the damage. */
   defenderId: text,
   ...ATTACKER_GAINS,
 });
@@ -81,17 +81,17 @@ export const CardShare = record({ imageUrl: picture, title: text, subtitle: text
 export type CardShare = Read<typeof CardShare>;
 
 export const GameChatMessage = record({
-  /** Reports name the message by it. */
+  /** The id used to report the message. */
   id: text,
-  /** "system" for lines that no player wrote. */
+  /** "system" for messages that no player wrote. */
   senderId: text,
   senderName: text,
   text,
   timestamp: number,
-  /** "system", "detection" and "card_share" are drawn in their own way. */
+  /** "system", "detection" and "card_share" have a look of their own. */
   type: text,
   cardShare: optional(CardShare),
-  /** Of shares and mentions. */
+  /** Details of shares and mentions. */
   meta: optional(map(anything)),
 });
 export type GameChatMessage = Read<typeof GameChatMessage>;
@@ -106,7 +106,7 @@ export const GameLogEvent = record({
 });
 export type GameLogEvent = Read<typeof GameLogEvent>;
 
-/** In characters. */
+/** Maximum length in characters. */
 export const MARKER_LABEL_MAX = 60;
 
 export const ReplayMarker = record({
@@ -119,11 +119,11 @@ export const ReplayMarker = record({
 });
 export type ReplayMarker = Read<typeof ReplayMarker>;
 
-/** What the defender made of a proposal. */
+/** The defender's answer to a damage proposal. */
 const DEFENDER_ANSWER = { finalDamage: number, counterDamage: number, defenderHeal: number };
 export type DefenderAnswer = Record<keyof typeof DEFENDER_ANSWER, number>;
 
-/** How a player's board camera stands, or that there is none to wait for. */
+/** How a player's board camera is oriented, or that the player has none. */
 const CAMERA_SETTINGS = record({ mirrored: flag, flippedVertical: flag, isMissing: optional(flag) });
 export type CameraSettings = Read<typeof CAMERA_SETTINGS>;
 
@@ -159,7 +159,7 @@ export const GameServerEvents = {
   'game:damage_resolved': nothing,
   'game:proposal_cancelled': nothing,
   'game:proposal_sent_back': record({
-    /** A name. */
+    /** A display name. */
     sentBackBy: text,
     proposal: record({ amount: number, type: damageType }),
     adjustedDamage: optional(number),
@@ -167,7 +167,7 @@ export const GameServerEvents = {
     adjustedHeal: optional(number),
     reason: optional(text),
   }),
-  /** By a player's id. */
+  /** A player id. */
   'game:proposal_adjusted': record({ adjustedBy: text, ...DEFENDER_ANSWER }),
   'game:camera_settings': record({ playerId: text, ...CAMERA_SETTINGS.fields }),
   'game:upkeep_resolved': record({
@@ -176,14 +176,14 @@ export const GameServerEvents = {
     healing: number,
     removedEffects: list(text),
   }),
-  /** By a player's name. */
+  /** A display name. */
   'game:status_applied': record({ appliedBy: text, name: text, stacks: number, targetName: text }),
   'game:status_removed': record({ name: text, targetName: text }),
   ...PeerEvents,
 };
 export type GameServerEvents = EventsOf<typeof GameServerEvents>;
 
-/** Every command names its room and its sender; the service goes by the session of the connection. */
+/** Every command names its room and its sender, but the service identifies the sender by the connection's session. */
 function command<Fields extends Parameters<typeof record>[0]>(fields: Fields) {
   return record({ roomCode: id, playerId: text, ...fields });
 }
@@ -197,19 +197,19 @@ export const GameCommands = {
   'game:stop_timer': plain,
   'game:ping': plain,
   'game:confirm_elimination': plain,
-  /** The player goes on with 1 HP. */
+  /** The player continues with 1 HP. */
   'game:cancel_elimination': plain,
   'game:declare_result': command({ result }),
   'game:confirm_result': command({ accepted: flag }),
   'game:request_rematch': plain,
   'game:tracker_set': command({ targetId: id, tracker: id, value: number }),
   'game:rolloff_start': command({ method: text }),
-  /** With "rock", "paper" or "scissors" where that decides. */
+  /** "rock", "paper" or "scissors" if the roll-off is played that way. */
   'game:rolloff_submit': command({ value: optional(text) }),
   'game:pregame_ready': command({ cameraAreas: list(text) }),
   'game:pregame_begin': plain,
   'game:activate_ability': command({
-    /** The ability's slot number. */
+    /** The slot number of the ability. */
     abilityId: text,
     abilityName: text,
     abilityType: text,

@@ -17,17 +17,17 @@ import {
 } from '#shared/lib/reading';
 import { TeamMode } from '#shared/lobby/team-modes';
 
-/** A game room as the service keeps it. Instants are in milliseconds since the epoch. */
+/** The state of a game room, as the service sends it. Times are in milliseconds since the epoch. */
 
 export const StatusEffect = record({ definitionId: text, name: text, stacks: number });
 export type StatusEffect = Read<typeof StatusEffect>;
 
-/** What a card game shows of a player's deck. */
+/** The part of a player's deck that card games show at the table. */
 export const TableDeck = record({
   name: text,
   /** Keys of the game's colour identities. */
   identity: list(text),
-  /** The card that the start value comes from. */
+  /** The card that defines the start value. */
   anchorName: optional(text),
 });
 export type TableDeck = Read<typeof TableDeck>;
@@ -35,24 +35,24 @@ export type TableDeck = Read<typeof TableDeck>;
 export const GamePlayer = record({
   id,
   displayName: text,
-  /** A Dice Throne hero's slug, "" or missing until one is chosen. */
+  /** The hero's slug in Dice Throne; "" or missing until one is chosen. */
   characterId: optional(text),
-  /** Life in card games. */
+  /** Life points in card games. */
   health: number,
   maxHealth: number,
   cp: number,
-  /** Players with the same key are allies. */
+  /** Players with the same value are allies. */
   team: optional(filledText),
   isEliminated: flag,
   isConnected: flag,
-  /** Was banned from the service: nobody sees or hears them any more. */
+  /** The player was banned from the service. The others' video and audio connections to them are closed. */
   isBanned: optional(flag),
   statusEffects: list(StatusEffect),
   deck: optional(TableDeck),
 });
 export type GamePlayer = Read<typeof GamePlayer>;
 
-/** "counter" is damage that the defender returns. */
+/** "counter" is damage that the defender deals back. */
 export const LOGGED_DAMAGE_TYPES = [...Object.values(DamageType), 'counter'] as const;
 export type LoggedDamageType = (typeof LOGGED_DAMAGE_TYPES)[number];
 
@@ -60,16 +60,16 @@ export type HealthChangeType = 'damage' | 'heal' | 'cp_gain' | 'card_draw';
 
 export const HealthChange = record({
   id: text,
-  /** A `HealthChangeType`, or what a newer service adds to them. */
+  /** A `HealthChangeType`, or a value added later. */
   type: filledText,
   targetId: text,
   targetName: text,
   changedBy: text,
   changedByName: text,
   amount: number,
-  /** A `LoggedDamageType`, or what a newer service adds to them. Missing for "normal". */
+  /** A `LoggedDamageType`, or a value added later. Missing means "normal". */
   damageType: optional(filledText),
-  /** Combat points when those were gained. */
+  /** If combat points were gained, `healthBefore` and `healthAfter` hold those. */
   healthBefore: number,
   healthAfter: number,
   turnNumber: number,
@@ -77,39 +77,42 @@ export const HealthChange = record({
 });
 export type HealthChange = Read<typeof HealthChange>;
 
-/** How long players have to get ready, once all of them have come. */
+/** Seconds that players have to get ready, counted from when the last one joined. */
 export const PREGAME_SETUP_SECONDS = 30;
 
 export const PregameState = record({
   phase: oneOf(['setup', 'announcement', 'complete'], 'setup'),
   playersReady: list(text),
-  /** When missing, who is ready has confirmed the camera too. */
+  /** If it is missing, ready players count as having confirmed their camera. */
   cameraConfirmed: optional(list(text)),
   joined: optional(list(text)),
-  /** When missing, nobody knows whether players are still awaited. */
+  /** If it is missing, it is unknown whether players are still expected. */
   countdownStarted: optional(flag),
   /** In seconds. */
   setupTimeRemaining: number,
 });
 export type PregameState = Read<typeof PregameState>;
 
-/** Integers by tracker key, by player id. */
+/** Player id → tracker key → integer. */
 export const GameTrackers = map(map(number));
 export type GameTrackers = Read<typeof GameTrackers>;
 
-/** Who goes first, as a draft has settled it or players of a card game throw for it. */
+/** Who goes first. Card games roll for it at the table; in Dice Throne the draft may have decided it. */
 export const RolloffState = record({
   /** A first-player method, or `SETTLED_IN_DRAFT`. */
   method: text,
-  /** The winner chooses to play or draw first. */
+  /** The winner chooses whether to play or draw first. */
   winnerChooses: flag,
-  /** Who has submitted. */
+  /** Ids of the players who have submitted their roll. */
   submissions: list(text),
   result: orNull(record({ winnerId: text })),
 });
 export type RolloffState = Read<typeof RolloffState>;
 
-/** Rooms that name no game play Dice Throne. One that came after this version is played as any other card game. */
+/**
+ * Rooms without a game type play Dice Throne. A game type that this version doesn't know is played with the general
+ * card game table.
+ */
 const gameOfRoom = (named: unknown): GameType => {
   if (named === undefined || named === null) return 'DICE_THRONE';
   return isGameType(named) ? named : 'OTHER';
@@ -117,7 +120,7 @@ const gameOfRoom = (named: unknown): GameType => {
 
 export const GameState = record({
   roomCode: id,
-  /** The stored game's. Safety captures and reports wait for it. */
+  /** The id of the stored match. Safety captures and reports need it. */
   dbGameId: optional(text),
   id: optional(text),
   gameType: madeBy(gameOfRoom),
@@ -127,39 +130,39 @@ export const GameState = record({
   tier: optional(orNull(text)),
   /** How Dice Throne heroes were chosen. */
   style: optional(orNull(text)),
-  /** "tournament" for a match of one. */
+  /** "tournament" for a tournament match. */
   source: optional(orNull(text)),
   tournamentRound: optional(orNull(number)),
   matchLength: optional(text),
   startingHealth: optional(orNull(number)),
   timerEnabled: optional(orNull(flag)),
-  /** Seconds in Dice Throne, minutes in other games. */
+  /** In seconds for Dice Throne, in minutes for other games. */
   timerDuration: optional(orNull(number)),
   /** "cv" when a camera reads the dice, or "manual". */
   diceInputMethod: optional(orNull(text)),
-  /** In the order of their seats. */
+  /** In seating order. */
   players: list(GamePlayer),
   activePlayerIndex: number,
   turnNumber: number,
-  /** A `TurnPhase`, or "" where a game has none. */
+  /** A `TurnPhase`, or "" in games without phases. */
   currentPhase: text,
-  /** A host without a seat only watches. */
+  /** The host may have no seat and only watch. */
   hostId: text,
-  /** Who may use the production controls, beside the host. */
+  /** Besides the host, these players may use the production controls. */
   announcerIds: list(text),
   isFinished: flag,
   winnerId: orNull(text),
   /** "unconfirmed" when no result was recorded. */
   resultStatus: optional(text),
-  /** More has come of the result since, so that no host can take it back. */
+  /** The result can no longer be undone, because something else already depends on it. */
   isFinal: optional(flag),
   /** Oldest first. */
   healthChangeLog: list(HealthChange),
-  /** Players whose camera checklist isn't confirmed. */
+  /** Ids of players who haven't confirmed their camera checklist. */
   cameraUnconfirmed: list(text),
   pregame: optional(PregameState),
   trackers: optional(GameTrackers),
-  /** When it is missing, what is known of the roll-off stays; null clears it. */
+  /** If it is missing, the previous value stays; null clears it. */
   rolloff: optional(orNull(RolloffState)),
 });
 export type GameState = Read<typeof GameState>;

@@ -13,7 +13,7 @@ import {
   withDefault,
 } from '#shared/lib/reading';
 
-/** What the Dice Throne pack says of its heroes, in files at its root. Heroes keep what else they have. */
+/** The hero data in the files of the Dice Throne pack. Unknown fields are kept. */
 
 export const DiceFace = openRecord({ number, symbol: text, icon_path: optional(text) });
 export type DiceFace = Read<typeof DiceFace>;
@@ -24,7 +24,7 @@ export type DiceNeeded = Read<typeof DiceNeeded>;
 
 export const ActivationRequirement = openRecord({
   name: optional(text),
-  /** Which of the ability's steps it opens. */
+  /** Which step of the ability this requirement unlocks. */
   tier: optional(number),
   dice: list(DiceNeeded),
   damage: optional(number),
@@ -46,14 +46,14 @@ export const HeroAbility = openRecord({
   analysis: optional(anything),
   upgrade_analysis: optional(anything),
   probability: optional(anything),
-  /** Errata look into these. */
+  /** Read only by the errata. */
   upgrades: optional(anything),
 });
 export type HeroAbility = Read<typeof HeroAbility>;
 
 export const HeroUltimate = openRecord({
   name: text,
-  /** Some packs put it into words. */
+  /** Some packs describe the activation in words. */
   activation: withDefault(either(list(DiceNeeded), text), () => []),
   damage: optional(number),
   effects: list(text),
@@ -69,18 +69,18 @@ export const HeroStatusEffect = openRecord({
 });
 export type HeroStatusEffect = Read<typeof HeroStatusEffect>;
 
-/** An entry of `characters.json`. Picture paths are relative to the hero's own pictures once it has been read. */
+/** An entry of `characters.json`. After reading, image paths are relative to the hero's image folder. */
 export const HeroRecord = openRecord({
   /** The hero's slug. */
   id,
   name: text,
-  /** The key of the set that the hero comes in, as in "season-1". */
+  /** The key of the set that contains the hero, such as "season-1". */
   set: text,
   archetype: text,
   difficulty: number,
   unreleased: optional(flag),
   startingHealth: number,
-  /** `portrait`, whatever it says, only when the pack holds one. */
+  /** `portrait` is only set if the pack contains a portrait; its value doesn't matter. */
   images: optional(openRecord({ portrait: optional(anything) })),
   diceFaces: list(DiceFace),
   extraDice: optional(anything),
@@ -90,12 +90,12 @@ export const HeroRecord = openRecord({
   companions: list(anything),
   overview: list(text),
   strategy: optional(list(text)),
-  /** Advice by the opponent's name. */
+  /** Opponent name → advice. */
   matchup_overview: optional(map(text)),
 });
 export type HeroRecord = Read<typeof HeroRecord>;
 
-/** How to play a hero: the entry under the hero's slug in `arkivane.json`. */
+/** A strategy guide: the entry under the hero's slug in `arkivane.json`. */
 export const ArkivaneEntry = openRecord({
   archetype: optional(text),
   overview: optional(list(text)),

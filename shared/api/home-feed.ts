@@ -22,7 +22,7 @@ export const NewsItem = record({
   title: filledText,
   body: text,
   publishedAt: optional(date),
-  /** An address, or a path of the client. */
+  /** A URL or a client route. */
   link: optional(text),
   imageUrl: optional(picture),
 });
@@ -42,7 +42,7 @@ export const FeedEvent = record({
 });
 export type FeedEvent = Read<typeof FeedEvent>;
 
-/** GET `/api/feed`, the same for everybody. */
+/** GET `/api/feed`: identical for all players. */
 export const HomeFeed = record({
   announcements: list(Announcement),
   news: list(NewsItem),
@@ -50,7 +50,7 @@ export const HomeFeed = record({
 });
 export type HomeFeed = Read<typeof HomeFeed>;
 
-/** Why an event is shown to a player: it is near, it is of one of the player's houses, or there is room for more. */
+/** Why an event is listed: it is nearby, it belongs to one of the player's Houses, or it fills up the list. */
 export const LOCAL_EVENT_SCOPES = ['local', 'house', 'more'] as const;
 
 export const LocalEvent = record({

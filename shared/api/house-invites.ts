@@ -19,7 +19,7 @@ export const HouseInvite = record({
   house: record({
     id: idOrNone,
     name: text,
-    /** A few capitals. */
+    /** A short tag in capital letters. */
     tag: text,
     emblemColor: text,
     imageUrl: orNull(picture),
@@ -36,7 +36,7 @@ export type HouseInvitesAnswer = Read<typeof HouseInvitesAnswer>;
 
 /** POST `/api/me/house-invites/<id>/accept` */
 export const AcceptInviteAnswer = record({
-  /** Whether the player is in, or the staff of the house has yet to agree. */
+  /** "ACTIVE" if the player is a member now, "PENDING" if the House's staff has to approve first. */
   status: oneOf(['ACTIVE', 'PENDING'], 'ACTIVE'),
   houseId: optional(id),
 });

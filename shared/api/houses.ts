@@ -31,20 +31,20 @@ import {
 import { textOf } from '#shared/lib/texts';
 import { StaffEntry } from './staff';
 
-/** Houses, groups of players: `/api/groups/…`. Times are ISO times, pictures paths of the service or addresses. */
+/** Houses (player groups): `/api/groups/…`. Times are ISO times. Images are paths on the service or URLs. */
 
 const MEMBERSHIPS = ['ACTIVE', 'PENDING', 'BANNED'] as const;
 const membership = oneOf(MEMBERSHIPS);
 const games = list(guarded(isGameType));
-/** One of the roles of `PERMISSION_DOMAINS.house`, or one that is newer. */
+/** One of the roles in `PERMISSION_DOMAINS.house`, or one added later. */
 const role = text;
 
 const Person = record({ id, displayName: text, avatarUrl: orNull(picture) });
 
-/** What a house says about itself. */
+/** The public profile that a House writes about itself. */
 export const HouseProfile = record({
   name: text,
-  /** A few capitals. */
+  /** A short tag in capital letters. */
   tag: text,
   /** "#" and six hexadecimal digits. */
   emblemColor: text,
@@ -62,35 +62,35 @@ export const HouseProfile = record({
 });
 export type HouseProfile = Read<typeof HouseProfile>;
 
-/** A house in a list. */
+/** A House as shown in lists. */
 export const HouseRow = record({
   id,
   ...HouseProfile.fields,
   type: oneOf(HOUSE_TYPES, 'LOCAL'),
-  /** Game types, among them some that are newer than this client. */
+  /** Game types. Some may be newer than this client. */
   games: list(filledText),
-  /** Houses founded long ago have one game, and no list. */
+  /** Set instead of `games` for Houses that were founded before a House could have several games. */
   gameType: optional(filledText),
   memberCount: number,
   isSample: flag,
-  /** A few of the members. */
+  /** A few members, for the avatars in lists. */
   avatars: list(record({ ...Person.fields, id: idOrNone })),
 });
 export type HouseRow = Read<typeof HouseRow>;
 
-/** GET `/api/groups`: `rows` and `total` with `paged=1`, else a plain list. */
+/** GET `/api/groups`: returns `rows` and `total` with `paged=1`, otherwise a plain list. */
 export const HousesAnswer = either(
   record({ rows: list(HouseRow), total: orNull(givenNumber) }),
   list(HouseRow),
 );
 export type HousesAnswer = Read<typeof HousesAnswer>;
 
-/** GET `/api/groups/mine`: where the player is a member, or has asked to be one. */
+/** GET `/api/groups/mine`: Houses that the player belongs to or has asked to join. */
 export const MyHouse = record({
   ...HouseRow.fields,
   myRole: role,
   myStatus: withDefault(membership, 'ACTIVE'),
-  /** How many ask to join, for those who may let them in. */
+  /** Open join requests. Only sent to members who may approve them. */
   pendingCount: number,
 });
 export type MyHouse = Read<typeof MyHouse>;
@@ -104,45 +104,47 @@ export const HouseStats = record({
 });
 export type HouseStats = Read<typeof HouseStats>;
 
-/** `permissions` are told to those who may change them, and everybody their own. */
+/** `permissions` are only sent to members who may change them; everybody gets their own. */
 export const HouseMember = record({
   ...StaffEntry.fields,
   displayName: orNull(text),
   role,
-  /** In any case: "pending" counts, too. */
+  /** Accepts any letter case, because some services send "pending". */
   status: madeBy((value) => MEMBERSHIPS.find((one) => one === textOf(value).toUpperCase()) ?? 'ACTIVE'),
 });
 export type HouseMember = Read<typeof HouseMember>;
 
-/** GET `/api/groups/<id>`, as far as the viewer may know. */
+/** GET `/api/groups/<id>`, limited to what the viewer may see. */
 export const House = record({
   ...HouseRow.fields,
-  /** Whoever opens a house knows it from the address. */
+  /** May be missing: the caller knows it from the URL. */
   id: idOrNone,
-  /** Left out for whoever looks at a private house from outside. */
+  /** Not sent to non-members of a private House. */
   roster: optional(list(HouseMember)),
   ownerId: text,
   viewerStatus: orNull(membership),
   viewerRole: orNull(text),
   viewerCan: list(givenText),
-  /** Roles and permissions that the viewer may give to others. Left out, they follow from the viewer's own. */
+  /**
+   * Roles and permissions that the viewer may grant. If they are missing, they are derived from the viewer's own role.
+   */
   viewerAssignableRoles: optional(list(givenText)),
   viewerGrantable: optional(list(givenText)),
-  /** The invite code, for those who may see it. */
+  /** The invite code. Only sent to members who may see it. */
   code: optional(text),
-  /** Who asks to join, for those who may let them in. */
+  /** Join requests. Only sent to members who may approve them. */
   pending: list(record({ playerId: id, displayName: text, avatarUrl: orNull(picture) })),
   membersCanPost: withDefault(flag, true),
 });
 export type House = Read<typeof House>;
 
-/** POST `/api/groups`, answered with the new house. */
+/** POST `/api/groups`, which returns the new House. */
 export interface NewHouse extends Partial<Omit<HouseProfile, 'imageUrl' | 'bannerUrl'>> {
   name: string;
   tag: string;
 }
 
-/** PATCH `/api/groups/<id>`: what is left out stays. */
+/** PATCH `/api/groups/<id>`. Omitted fields stay unchanged. */
 export const HouseChanges = record({
   description: optional(orNull(text)),
   visibility: optional(oneOf(HOUSE_VISIBILITIES)),
@@ -156,11 +158,11 @@ export const HouseChanges = record({
 });
 export type HouseChanges = Read<typeof HouseChanges>;
 
-/** POST `/api/groups/<id>/join`, which takes `{ code }` where one is needed. */
+/** POST `/api/groups/<id>/join`, with `{ code }` if the House requires one. */
 export const JoinAnswer = record({ status: oneOf(['ACTIVE', 'PENDING'], 'PENDING') });
 export type JoinAnswer = Read<typeof JoinAnswer>;
 
-/** PATCH `/api/groups/<id>/members/<player id>`. Who asked to join is denied by "kick", too. */
+/** PATCH `/api/groups/<id>/members/<player id>`. "kick" also declines a join request. */
 export type HouseMemberChange =
   | { action: 'approve' | 'kick' | 'ban' | 'unban' }
   | { action: 'role'; role: string; grants?: { add: string[]; remove: string[] } };
@@ -184,7 +186,7 @@ const HouseBanRow = record({
 export const HouseBansAnswer = record({ bans: givenList(HouseBanRow) });
 export type HouseBansAnswer = Read<typeof HouseBansAnswer>;
 
-/** One that nobody has answered yet. */
+/** An invitation that hasn't been answered yet. */
 const HousePendingInvite = record({
   id,
   invitee: Person,
@@ -206,7 +208,7 @@ export const HouseAnnouncement = record({
 });
 export type HouseAnnouncement = Read<typeof HouseAnnouncement>;
 
-/** GET `/api/groups/<id>/announcements`: pinned ones first, then the latest. */
+/** GET `/api/groups/<id>/announcements`: pinned first, then newest first. */
 export const HouseAnnouncementsAnswer = record({ announcements: givenList(HouseAnnouncement) });
 export type HouseAnnouncementsAnswer = Read<typeof HouseAnnouncementsAnswer>;
 
@@ -219,26 +221,26 @@ export interface AnnouncementChanges {
 export const HouseEvent = record({
   id,
   name: text,
-  /** One of `HOUSE_EVENT_TYPES`, or one that is newer than this client. */
+  /** One of `HOUSE_EVENT_TYPES`, or one added later. */
   type: text,
   startsAt: date,
   endsAt: orNull(date),
   location: orNull(text),
-  /** Null for as many as want to. */
+  /** Null for no limit. */
   maxPlayers: orNull(givenNumber),
-  /** Null where the service doesn't count. */
+  /** Null if the service doesn't count registrations. */
   registrationCount: orNull(givenNumber),
-  /** The viewer goes. */
+  /** The viewer has registered. */
   isRegistered: flag,
   imageUrl: orNull(picture),
 });
 export type HouseEvent = Read<typeof HouseEvent>;
 
-/** GET `/api/groups/<id>/events`: those to come, soonest first. */
+/** GET `/api/groups/<id>/events`: upcoming events, soonest first. */
 export const HouseEventsAnswer = record({ events: givenList(HouseEvent) });
 export type HouseEventsAnswer = Read<typeof HouseEventsAnswer>;
 
-/** PATCH `/api/groups/<id>/events/<event id>`: what is left out stays, and null takes away. */
+/** PATCH `/api/groups/<id>/events/<event id>`. Omitted fields stay unchanged; null clears a field. */
 export const HouseEventChanges = record({
   name: optional(text),
   type: optional(text),

@@ -14,49 +14,49 @@ import {
   withDefault,
 } from '#shared/lib/reading';
 
-/** A tournament that is held at a shop, or wants to be. */
+/** A tournament held at a shop, or one that has asked to be. */
 export const HubTournament = record({
   id,
   name: text,
   status: text,
-  /** What the shop says to being the venue: "approved", "pending" or something else. */
+  /** The shop's answer to the venue request: "approved", "pending" or another value. */
   tag: text,
   /** ISO time. */
   startsAt: orNull(date),
-  /** The shop's own counts where it is missing. */
+  /** If it is missing, the shop's zone applies. */
   timeZone: optional(text),
   players: optional(givenNumber),
   round: optional(givenNumber),
   rounds: optional(givenNumber),
-  /** Of the current round. */
+  /** Tables of the current round. */
   tablesReported: optional(givenNumber),
   tablesTotal: optional(givenNumber),
   entryType: oneOf(['free', 'paid'], 'free'),
   entryFeeCents: optional(givenNumber),
-  /** How many screens of the shop show it now. */
+  /** The number of the shop's screens that currently show it. */
   onScreens: number,
   viewerIsOrganizer: optional(flag),
 });
 export type HubTournament = Read<typeof HubTournament>;
 
-/** What a new shop has done. */
+/** The steps of the setup checklist that a new shop has completed. */
 export const ShopSetup = record({
   profile: flag,
   hours: flag,
   logo: flag,
   event: flag,
   tournament: flag,
-  /** Null where payouts aren't offered. */
+  /** Null if payouts aren't available. */
   payouts: withDefault(orNull(flag), false),
   screen: flag,
 });
 export type ShopSetup = Read<typeof ShopSetup>;
 
-/** GET `/api/shops/<id>/hub-summary`, for the shop's staff */
+/** GET `/api/shops/<id>/hub-summary`, for the shop's staff. */
 export const HubSummary = record({
   shop: record({ name: text, timezone: text }),
   tournaments: list(HubTournament),
-  /** Only what the viewer may see to. */
+  /** Open tasks. Only those that the viewer may handle are sent. */
   needs: record({
     venueRequests: optional(givenNumber),
     playersPaying: optional(givenNumber),

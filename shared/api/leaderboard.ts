@@ -13,7 +13,7 @@ import {
   text,
 } from '#shared/lib/reading';
 
-/** What all players together do with heroes and factions: `/api/leaderboard/…` Rates are in percent. */
+/** Hero and faction statistics over all players: `/api/leaderboard/…` Rates are in percent. */
 
 const HeroStats = record({
   characterId: idOrNone,
@@ -24,7 +24,7 @@ const HeroStats = record({
   losses: number,
   winRate: number,
   pickRate: number,
-  /** The games fought online, from which the figures of combat come. */
+  /** The number of online games. Damage figures are known for these only. */
   onlineGames: optional(number),
   avgDamagePerGame: optional(number),
   totalDamageDealt: optional(number),
@@ -33,13 +33,13 @@ const HeroStats = record({
   abilitiesActivated: optional(number),
   ultimatesLanded: optional(number),
   statusEffectsApplied: optional(number),
-  /** In the time window before the one that was asked for. */
+  /** The same figures for the preceding time window. */
   prevPicks: optional(number),
   prevWins: optional(number),
 });
 export type HeroStats = Read<typeof HeroStats>;
 
-/** GET `/api/leaderboard/DICE_THRONE/characters`, of all time or of a `?window=` */
+/** GET `/api/leaderboard/DICE_THRONE/characters`, for all time or a `?window=` */
 export const HeroMetaStats = record({
   characters: list(HeroStats),
   totalGames: number,
@@ -56,7 +56,7 @@ const FactionStats = record({
 });
 export type FactionStats = Read<typeof FactionStats>;
 
-/** The same call for a game that is played with factions. */
+/** The same call for a game with factions. */
 export const FactionMetaStats = record({ factions: list(FactionStats) });
 export type FactionMetaStats = Read<typeof FactionMetaStats>;
 
@@ -77,7 +77,7 @@ export const HeroMatchups = list(HeroMatchupRow);
 const HeroGameRow = record({
   gameId: id,
   endedAt: orNull(date),
-  /** "WIN", "LOSS", "DRAW" or "ABANDONED", for the hero. */
+  /** "WIN", "LOSS", "DRAW" or "ABANDONED" from the hero's point of view. */
   result: text,
   characterSlug: text,
   player: record({ finalHp: orNull(number) }),
@@ -105,7 +105,7 @@ export const DraftStats = record({
       characterName: text,
       picks: number,
       bans: number,
-      /** In percent of all drafts, as the next one. */
+      /** `pickRate` and `banRate` are in percent of all drafts. */
       pickRate: optional(number),
       banRate: optional(number),
     }),
@@ -113,7 +113,7 @@ export const DraftStats = record({
 });
 export type DraftStats = Read<typeof DraftStats>;
 
-/** Bans in all and, as far as the service tells, by where they happened. */
+/** The number of bans, in total and by place. Some services send the total only. */
 const BanCounts = {
   name: text,
   total: number,

@@ -1,6 +1,6 @@
 import { date, filledText, list, longText, type Read, record, text, where } from '#shared/lib/reading';
 
-/** Answers of `/api/legal/*`; `/api/legal/<document>/view` is the same document as a page for the browser. */
+/** Answers of `/api/legal/*`. `/api/legal/<document>/view` is the same document as a web page. */
 
 export type LegalDocumentKey = 'terms' | 'privacy';
 
@@ -10,9 +10,9 @@ export type LegalVersionAnswer = Read<typeof LegalVersionAnswer>;
 
 export const LegalPoint = record({
   title: text,
-  /** In plain words. */
+  /** A summary in plain language. */
   plain: text,
-  /** Where the full text says so. */
+  /** The sections of the full text that the summary covers. */
   covers: text,
 });
 export type LegalPoint = Read<typeof LegalPoint>;
@@ -20,7 +20,7 @@ export type LegalPoint = Read<typeof LegalPoint>;
 /** GET `/api/legal/summary` */
 export const LegalSummary = record({
   version: text,
-  /** As it is shown. */
+  /** Already formatted for display. */
   effectiveDate: date,
   points: list(LegalPoint),
 });

@@ -28,13 +28,13 @@ import type { EventsOf } from './events';
 import { ExtraTurnsRule, RoundClock } from './round-clocks';
 
 /**
- * What goes both ways on the connection of live tournaments. Instants are in milliseconds since the epoch. What the
- * service tells of a tournament is kept with the fields that this client doesn't know.
+ * Events and commands on the connection of live tournaments. Times are in milliseconds since the epoch. Records are
+ * open, because fields that this client doesn't know have to be kept.
  */
 
 export const LiveTournamentSettings = record({
   gameType: oneOf(GAME_TYPES, 'DICE_THRONE'),
-  /** The id of a format of the game, or "". */
+  /** The id of one of the game's formats, or "". */
   tcgFormat: text,
   format: oneOf(BRACKET_KINDS, 'SINGLE_ELIM'),
   maxPlayers: number,
@@ -50,7 +50,7 @@ export const LiveParticipant = openRecord({
   playerId: id,
   displayName: text,
   seed: number,
-  /** Slugs of the heroes that the player brings; none in card games. */
+  /** Slugs of the heroes that the player brings. Empty in card games. */
   characterPool: list(text),
   wins: number,
   losses: number,
@@ -60,20 +60,20 @@ export type LiveParticipant = Read<typeof LiveParticipant>;
 
 export const LiveMatch = openRecord({
   id,
-  /** From 1. */
+  /** The first round is 1. */
   round: number,
-  /** Its place in the round, from 0. */
+  /** The position within the round, starting at 0. */
   matchIndex: number,
   status: oneOf(MATCH_STATUSES, 'PENDING'),
-  /** Null while nobody has come so far. */
+  /** Null until the player is known. */
   player1Id: orNull(text),
   player2Id: orNull(text),
   player1CharacterId: optional(text),
   player2CharacterId: optional(text),
   winnerId: orNull(text),
-  /** Told to the players of the match and to the host. */
+  /** Only sent to the match's players and the host. */
   roomCode: optional(text),
-  /** What one of the players says, until the other confirms it. */
+  /** A result reported by one player that the other hasn't confirmed yet. */
   pendingResult: optional(openRecord({ reportedBy: id, winnerId: id })),
 });
 export type LiveMatch = Read<typeof LiveMatch>;
@@ -83,12 +83,12 @@ export const LiveChatMessage = openRecord({
   type: oneOf(['chat', 'system', 'shared_content'], 'chat'),
   senderId: text,
   senderName: text,
-  /** "master" and "apprentice" have a badge. */
+  /** "master" and "apprentice" are shown as a badge. */
   senderTier: text,
   isHost: flag,
   timestamp: withDefault(either(number, text), 0),
   text,
-  /** Of shared content. */
+  /** Set for shared content. */
   contentUrl: optional(text),
 });
 export type LiveChatMessage = Read<typeof LiveChatMessage>;
@@ -113,13 +113,13 @@ export const MatchReadyNotice = openRecord({
   matchId: id,
   round: number,
   opponentName: text,
-  /** Whom the opponent may play; "" in card games. */
+  /** The opponent's hero; "" in card games. */
   opponentCharacter: text,
 });
 export type MatchReadyNotice = Read<typeof MatchReadyNotice>;
 
 export const HostPing = openRecord({
-  /** Services that tell a ping again to a host who comes back name it, so that it is shown once. */
+  /** Set by services that send a ping again when a host reconnects, so that it isn't shown twice. */
   id: optional(text),
   playerId: text,
   playerName: text,
@@ -128,11 +128,11 @@ export const HostPing = openRecord({
 export type HostPing = Read<typeof HostPing>;
 
 export const LiveRoundClock = record({
-  /** The tournament's. */
+  /** The tournament's code. */
   code: id,
   clock: RoundClock,
   extraTurnsRule: withDefault(ExtraTurnsRule, { kind: 'equal_turns' }),
-  /** What the service's own clock said as it sent this. */
+  /** The service's clock at the time of sending. */
   serverNow: number,
 });
 export type LiveRoundClock = Read<typeof LiveRoundClock>;
@@ -141,7 +141,7 @@ export const LiveTournament = openRecord({
   code: id,
   hostId: text,
   hostName: text,
-  /** One of `TOURNAMENT_PHASES`; others are shown as they are. */
+  /** One of `TOURNAMENT_PHASES`. Other values are shown unchanged. */
   status: text,
   format: oneOf(BRACKET_KINDS, 'SINGLE_ELIM'),
   phase: oneOf(STAGE_KINDS, 'SWISS'),
@@ -149,16 +149,16 @@ export const LiveTournament = openRecord({
   swissRounds: optional(number),
   settings: openRecord(LiveTournamentSettings.fields),
   participants: list(LiveParticipant),
-  /** Every match of every round. */
+  /** The matches of all rounds. */
   bracket: list(LiveMatch),
   activeMatchIds: list(text),
   mutedPlayers: list(text),
-  /** Whose cameras the host lets nobody see during their match. */
+  /** Players whose camera the host has hidden from everybody for their current match. */
   cutPlayers: list(text),
   standings: list(anything),
   /** Oldest first. */
   chatMessages: optional(list(LiveChatMessage)),
-  /** By match id. */
+  /** Match id → live state. */
   matchLiveStates: optional(map(LiveMatchState)),
   roundClock: optional(LiveRoundClock),
 });
@@ -184,7 +184,7 @@ export const LiveTournamentEvents = {
 };
 export type LiveTournamentEvents = EventsOf<typeof LiveTournamentEvents>;
 
-/** The service knows who speaks by the connection; the ids of hosts and players are there for other surfaces. */
+/** The service identifies the sender by the connection; the ids of hosts and players are for other clients. */
 const hostCommand = record({ code: id, hostId: text });
 const commandOnPlayer = record({ code: id, hostId: text, targetId: id });
 
@@ -200,7 +200,7 @@ export type LiveClockAction = Read<typeof LiveClockAction>;
 export const LiveTournamentCommands = {
   'tournament:create': record({ hostId: text, hostName: text, settings: LiveTournamentSettings }),
   'tournament:join': record({ code: id, playerId: text, displayName: text, characterPool: list(text) }),
-  /** After the connection was lost or the page was loaded anew. */
+  /** Sent after a reconnect or a reload. */
   'tournament:rejoin': record({ code: id }),
   'tournament:leave': record({ code: id, playerId: text }),
   'tournament:drop': record({ code: id }),
@@ -221,7 +221,7 @@ export const LiveTournamentCommands = {
   'tournament:unmute_player': commandOnPlayer,
   'tournament:cut_feed': commandOnPlayer,
   'tournament:clock': record({ code: id, action: LiveClockAction }),
-  /** Answered with `{ ok: true }` and the clock, or with `{ ok: false }`. */
+  /** Answered with `{ ok: true }` and the clock, or `{ ok: false }`. */
   'tournament:clock_get': record({ code: id }),
 };
 export type LiveTournamentCommands = EventsOf<typeof LiveTournamentCommands>;

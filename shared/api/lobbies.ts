@@ -20,7 +20,7 @@ import { DraftMode } from '#shared/lobby/draft-modes';
 import { LobbySettings, LobbyVisibility, MATCH_LENGTHS } from '#shared/lobby/lobby-settings';
 import type { EventsOf } from './events';
 
-/** A lobby room: what its members bring, and what is said and decided in it. */
+/** A lobby room: its members, their items, the settings and the chat. */
 
 export const LobbyDeck = record({
   id: idOrNone,
@@ -35,9 +35,9 @@ export const LobbyPlayer = record({
   displayName: text,
   isHost: flag,
   isReady: flag,
-  /** In card games. */
+  /** Set in card games. */
   decks: optional(list(LobbyDeck)),
-  /** Sent where the decks themselves aren't. */
+  /** Sent instead of `decks` where the decks are hidden. */
   deckCount: optional(number),
 });
 export type LobbyPlayer = Read<typeof LobbyPlayer>;
@@ -45,11 +45,11 @@ export type LobbyPlayer = Read<typeof LobbyPlayer>;
 const unknownAmong = (known: readonly string[], value: unknown) =>
   isOneOf<unknown>(known, value) ? undefined : value;
 
-/** As the service tells them. Values that this client doesn't know are kept beside the others, to be shown as they are. */
+/** The settings as received. Unknown values are kept in the `other…` fields, so that they can be shown unchanged. */
 export const ToldSettings = record(
   {
     ...LobbySettings.fields,
-    /** What a game is called that this client doesn't know; its `gameType` is read as that of any other game. */
+    /** The original name of an unknown game, whose `gameType` is read as "OTHER". */
     otherGame: optional(filledText),
     otherSelectionMode: optional(filledText),
     otherMatchLength: optional(filledText),
@@ -68,10 +68,10 @@ export type ToldSettings = Read<typeof ToldSettings>;
 export const LobbyState = record({
   code: idOrNone,
   title: text,
-  /** In a lobby without a host everybody may change the settings and start the match. */
+  /** If a lobby has no host, every member may change the settings and start the match. */
   hostId: optional(orNull(text)),
   visibility: oneOf(Object.values(LobbyVisibility), LobbyVisibility.PUBLIC),
-  /** In the order of their seats. */
+  /** In seating order. */
   players: list(LobbyPlayer),
   settings: ToldSettings,
 });
@@ -87,7 +87,7 @@ export const LobbyMessage = record({
 });
 export type LobbyMessage = Read<typeof LobbyMessage>;
 
-/** Answers `join_lobby`: the lobby, or why not. */
+/** Answers `join_lobby`: the lobby, or the reason for the refusal. */
 export const JoinLobbyAnswer = record({
   error: optional(text),
   code: optional(text),
@@ -96,7 +96,7 @@ export const JoinLobbyAnswer = record({
 });
 export type JoinLobbyAnswer = Read<typeof JoinLobbyAnswer>;
 
-/** POST `/api/lobbies`; the service takes the host from the session. */
+/** POST `/api/lobbies`. The service identifies the host by the session. */
 export interface CreateLobbyRequest {
   hostName: string;
   playerId: string;
@@ -110,17 +110,17 @@ export const CreateLobbyAnswer = record({ code: id, playerId: optional(text), ho
 export type CreateLobbyAnswer = Read<typeof CreateLobbyAnswer>;
 
 /**
- * GET `/api/lobbies?visibility=public` answers a list of them, with `&available=true` of those that have a free seat,
- * and `/api/lobbies/<code>` a single one.
+ * GET `/api/lobbies?visibility=public` returns a list of these, with `&available=true` only lobbies with a free seat.
+ * GET `/api/lobbies/<code>` returns one.
  */
 export const LobbySummary = record({
   code: id,
   title: text,
   hostName: optional(text),
   hostId: optional(text),
-  /** Nobody hosts it. */
+  /** The lobby has no host. */
   isHostless: optional(flag),
-  /** Games that this client doesn't know are listed too. */
+  /** Lobbies of unknown games are listed as well. */
   gameType: text,
   mode: text,
   tier: optional(text),
@@ -141,25 +141,25 @@ export const LobbyServerEvents = {
   chat_message: LobbyMessage,
   chat_error: record({ error: text }),
   'lobby:error': record({ message: text }),
-  /** A match has its room, whichever way led there. */
+  /** The room of the match is open. Sent for every match, however it was arranged. */
   'game:ready': record({ roomCode: id }),
   'draft:starting': record({ lobbyCode: id }),
 };
 export type LobbyServerEvents = EventsOf<typeof LobbyServerEvents>;
 
-/** The service knows who speaks by the connection; names and ids are there for other surfaces. */
+/** The service identifies the sender by the connection; names and ids are for other clients. */
 export const LobbyCommands = {
   join_lobby: record({ code: id, playerName: text, playerId: orNull(text) }),
   leave_lobby: optional(record({})),
   player_ready: record({ ready: flag }),
-  /** What has changed, and nothing else. */
+  /** The changed fields only. */
   lobby_settings_update: record({
     ...LobbySettings.fields,
     visibility: optional(oneOf(Object.values(LobbyVisibility))),
   }),
   'lobby:set_decks': record({ deckIds: list(id) }),
   chat_message: record({ text }),
-  /** Heroes by player id, "" where the service draws one. */
+  /** Player id → hero slug; "" if the service picks one at random. */
   start_game: record({ characterIds: map(text) }),
 };
 export type LobbyCommands = EventsOf<typeof LobbyCommands>;

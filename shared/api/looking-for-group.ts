@@ -28,38 +28,38 @@ export const LfgListing = record({
   playerId: idOrNone,
   displayName: text,
   avatarUrl: orNull(picture),
-  /** One of `LFG_MODES`, or one that this version doesn't know. */
+  /** One of `LFG_MODES`, or one added later. */
   mode: text,
   /** May be empty. */
   message: text,
   /** Hero slugs. */
   characters: list(text),
   skillRating: number,
-  /** In milliseconds since the epoch, like the next one. */
+  /** `createdAt` and `expiresAt` are in milliseconds since the epoch. */
   createdAt: number,
   expiresAt: number,
 });
 export type LfgListing = Read<typeof LfgListing>;
 
-/** Why something on the board came to nothing. */
+/** Why an action on the board was refused. */
 const LfgRefusal = record({ error: optional(text), code: optional(text) });
 export type LfgRefusal = Read<typeof LfgRefusal>;
 
-/** Answers `lfg:create`: the listing, or why there is none. */
+/** Answers `lfg:create`: the id of the listing, or the reason for the refusal. */
 export const CreateListingAnswer = record({ ...LfgRefusal.fields, id: optional(id) });
 export type CreateListingAnswer = Read<typeof CreateListingAnswer>;
 
 export const LfgServerEvents = {
   'lfg:listings': list(LfgListing),
-  /** Takes the place of an earlier one with the same id. */
+  /** Replaces an earlier listing with the same id. */
   'lfg:new': LfgListing,
   'lfg:removed': id,
   'lfg:error': LfgRefusal,
-  /** `until` is an ISO time, left out when the mute has no end. */
+  /** `until` is an ISO time. It is missing for a permanent mute. */
   'lfg:chat:muted': optional(record({ until: optional(date) })),
   /** How many players are connected. */
   'lfg:online_count': number,
-  /** Somebody asks the player into the lobby where they are themselves. */
+  /** Somebody invites the player into their lobby. */
   'lfg:invite_to': record({ targetPlayerId: id, fromName: text, lobbyCode: id }),
 };
 export type LfgServerEvents = EventsOf<typeof LfgServerEvents>;
@@ -70,9 +70,9 @@ export const LfgCommands = {
   'lfg:create': record({ message: text, mode: oneOf(LFG_MODES, 'any'), characters: list(text) }),
   /** The listing's id. */
   'lfg:remove': id,
-  /** Asks the author of a listing into the sender's lobby. */
+  /** Invites the author of a listing into the sender's lobby. */
   'lfg:invite': record({ listingId: id, lobbyCode: id }),
-  /** Asks a friend into the sender's lobby. */
+  /** Invites a friend into the sender's lobby. */
   'friend:invite': record({ targetPlayerId: id, lobbyCode: id }),
 };
 export type LfgCommands = EventsOf<typeof LfgCommands>;

@@ -33,12 +33,12 @@ export const MatchmakingJoin = record({
   format: text,
   queueType,
   selectionMode: draftMode,
-  /** Dice Throne heroes that the player brings. */
+  /** Slugs of the Dice Throne heroes that the player brings. */
   roster: list(text),
-  /** In card games. */
+  /** Set in card games. */
   deckMode,
   deckIds: optional(list(text)),
-  /** The player wants to accept a match before it is made. */
+  /** The player wants to confirm a match before it starts. */
   confirmMatch: flag,
 });
 export type MatchmakingJoin = Read<typeof MatchmakingJoin>;
@@ -46,21 +46,21 @@ export type MatchmakingJoin = Read<typeof MatchmakingJoin>;
 export const MatchmakingStatus = record({
   status: oneOf(Object.values(MatchmakingState), MatchmakingState.IDLE),
   estimatedWaitSec: orNull(number),
-  /** How far the opponent's rating may lie from the player's. */
+  /** The maximum difference between the players' ratings. */
   skillRatingRange: number,
   queuePosition: number,
-  /** For the player to read. */
+  /** A message for the player. */
   notice: optional(text),
 });
 export type MatchmakingStatus = Read<typeof MatchmakingStatus>;
 
-/** A match that waits for both players to accept. */
+/** A match that both players have to accept. */
 export const ProposedMatch = record({
   matchId: id,
   opponent,
   queueType: oneOf(RANKED_TIERS, 'UNRANKED'),
   selectionMode: draftMode,
-  /** On what both players' wishes come down to. */
+  /** The selection mode that both players' preferences allow. */
   resolvedSelectionMode: draftMode,
   deckMode,
   confirmSeconds: optional(number),
@@ -68,7 +68,7 @@ export const ProposedMatch = record({
 export type ProposedMatch = Read<typeof ProposedMatch>;
 
 export const MatchFound = record({
-  /** Of the lobby that the service has made for the match. */
+  /** The code of the lobby that the service created for the match. */
   lobbyCode: id,
   queueType: oneOf(RANKED_TIERS, 'UNRANKED'),
   deckMode,
@@ -77,11 +77,11 @@ export const MatchFound = record({
 });
 export type MatchFound = Read<typeof MatchFound>;
 
-/** Answers `matchmaking:join` and `matchmaking:resume`; without an error it worked. */
+/** Answers `matchmaking:join` and `matchmaking:resume`. Without `error` the request succeeded. */
 export const QueueAnswer = record({
   error: optional(text),
   code: optional(text),
-  /** Whether the search of before the outage goes on. */
+  /** Whether the search that was running before the connection was lost continues. */
   resumed: optional(flag),
 });
 export type QueueAnswer = Read<typeof QueueAnswer>;

@@ -18,7 +18,7 @@ export const shopRole = oneOf(['OWNER', 'MANAGER', 'ASSISTANT']);
 
 /** GET `/api/me/shops` */
 export const MyShopsAnswer = record({
-  /** Where the signed-in player is staff. */
+  /** Shops where the signed-in player is staff. */
   shops: list(
     record({
       id,
@@ -29,7 +29,7 @@ export const MyShopsAnswer = record({
       screens: record({ total: number, offline: number }),
     }),
   ),
-  /** Handed in by the player, and not approved so far. */
+  /** Shops that the player submitted and that aren't approved yet. */
   pending: list(
     record({ id, name: givenText, city: text, state: text, status: oneOf(SHOP_STATUSES, 'PENDING') }),
   ),

@@ -4,17 +4,17 @@ import { isRecord, type UnknownRecord } from '#shared/lib/records';
 import { DEFAULT_ROUND_MINUTES } from '#shared/tournament/clock/round-clock';
 
 /**
- * Tournaments stay as they were stored, and older ones say some things in other ways. These functions say them as the
- * records of today do.
+ * Stored tournaments are never migrated, so older ones have other fields. These functions convert them to the current
+ * form.
  */
 
-/** Before there were formats of the second version. */
+/** Converts tournaments stored before version 2 of the format configuration. */
 export function updatedTournament(stored: UnknownRecord): UnknownRecord {
   const formatConfigV2 = stored.formatConfigV2 ?? stored.formatConfig;
   return { ...stored, formatConfigV2, formatName: isRecord(formatConfigV2) ? formatConfigV2.name : '' };
 }
 
-/** Before a timer held a clock. */
+/** Converts timers stored before they contained a `clock`. */
 export function updatedTimer(stored: UnknownRecord): UnknownRecord {
   if (isRecord(stored.clock)) return stored;
   const {
@@ -36,7 +36,7 @@ export function updatedTimer(stored: UnknownRecord): UnknownRecord {
   return { ...stored, clock, isOlder: true };
 }
 
-/** Before a player could ban more than one hero, or a match have more than one game. */
+/** Converts matches stored when a player could ban only one hero and a match had only one game. */
 export function updatedMatch(stored: UnknownRecord): UnknownRecord {
   const { player1Id, player2Id, banFirstPlayerId, firstPlayerId } = stored;
   const heroes = (first: unknown, second: unknown, more: object = {}) =>

@@ -19,7 +19,7 @@ import { ShopEventSummary } from './shop-events';
 import { OpeningHours, shopActions } from './shops';
 import { TournamentRow } from './tournaments';
 
-/** A shop where the organizer works. */
+/** A shop where the organizer is staff. */
 export const HubShop = record({
   id,
   name: text,
@@ -33,7 +33,7 @@ export const HubShop = record({
   timezone: text,
   categories: list(givenText),
   favoriteCount: orNull(givenNumber),
-  /** One of `SHOP_STATUSES`, or one that is newer than this client. */
+  /** One of `SHOP_STATUSES`, or one added later. */
   status: text,
 });
 export type HubShop = Read<typeof HubShop>;
@@ -48,7 +48,7 @@ export const HubTournament = record({
 });
 export type HubTournament = Read<typeof HubTournament>;
 
-/** An event to come of one of these shops. */
+/** An upcoming event at one of these shops. */
 export const HubEvent = record({ ...ShopEventSummary.fields, shopName: text, requireApproval: flag });
 export type HubEvent = Read<typeof HubEvent>;
 
@@ -74,7 +74,7 @@ export const HubActivity = record({
 });
 export type HubActivity = Read<typeof HubActivity>;
 
-/** How much there is to do for administrators. GET `/api/admin/dashboard` answers the newest. */
+/** Open tasks for administrators. GET `/api/admin/dashboard` returns the current numbers. */
 export const AdminCounts = record({
   pendingReports: optional(number),
   pendingShops: optional(number),
@@ -84,7 +84,7 @@ export const AdminCounts = record({
 });
 export type AdminCounts = Read<typeof AdminCounts>;
 
-/** GET `/api/organizer/hub`: what the signed-in player organizes. */
+/** GET `/api/organizer/hub`: everything that the signed-in player organizes. */
 export const OrganizerHubRecord = record({
   roles: record({
     shop: flag,
@@ -97,7 +97,7 @@ export const OrganizerHubRecord = record({
   tournaments: list(HubTournament),
   /** Soonest first. */
   events: list(HubEvent),
-  /** To help run tournaments. */
+  /** Invitations to help run a tournament. */
   invites: list(record({ tournamentId: id, tournamentName: text, role: text, invitedAt: date })),
   stats: record({
     activeEvents: orNull(givenNumber),
@@ -107,7 +107,7 @@ export const OrganizerHubRecord = record({
   }),
   /** Latest first. */
   activity: list(HubActivity),
-  /** Only for administrators. */
+  /** Only sent to administrators. */
   admin: optional(AdminCounts),
 });
 export type OrganizerHubRecord = Read<typeof OrganizerHubRecord>;

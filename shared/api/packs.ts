@@ -1,20 +1,20 @@
 import { id, number, openRecord, optional, type Read, text } from '#shared/lib/reading';
 
-/** An entry of GET `/api/packs`. GET `/api/packs/<id>/download` answers the pack itself, as a zip archive. */
+/** An entry of GET `/api/packs`. GET `/api/packs/<id>/download` returns the pack as a zip archive. */
 export const OfferedPack = openRecord({
-  /** Also the name of the pack's folder on the player's disk. */
+  /** Also the name of the pack's folder on disk. */
   id,
   name: text,
-  /** Numbers with dots between them. */
+  /** Numbers separated by dots. */
   version: text,
-  /** A `GameType`, or that of a game that this version of the client doesn't know yet. */
+  /** A `GameType`, or that of a game that this client doesn't know yet. */
   gameType: text,
   description: text,
   summary: optional(text),
   credit: optional(text),
-  /** Of the archive, in bytes. */
+  /** The size of the archive in bytes. */
   size: number,
-  /** Of pictures beside the archive, in bytes. */
+  /** The size of images outside the archive, in bytes. */
   imagesSize: number,
 });
 export type OfferedPack = Read<typeof OfferedPack>;

@@ -12,18 +12,18 @@ import {
 } from '#shared/lib/reading';
 
 /**
- * How the players of a room, and whoever watches them, come to see each other: the service only passes it on. At a table
- * of two it goes to the other player, at a larger one to whom it names, and says from whom it comes.
+ * WebRTC signalling between the players of a room and its observers. The service only forwards it. With two players it
+ * goes to the other one; with more, the message names its recipient and the service adds its sender.
  */
 
-/** A session description as browsers exchange it. */
+/** A session description as the browser's WebRTC API defines it. */
 export const PeerDescription = record({
   type: oneOf(['offer', 'answer', 'pranswer', 'rollback']),
   sdp: longText,
 });
 export type PeerDescription = Read<typeof PeerDescription>;
 
-/** A way to reach a peer, in its standard serialised form. */
+/** An ICE candidate in its standard serialised form. */
 export const PeerCandidate = record({
   candidate: text,
   sdpMid: orNull(text),
@@ -36,10 +36,10 @@ export const PeerEvents = {
   'webrtc:signal': record({ from: optional(id), description: PeerDescription }),
   'webrtc:ice_candidate': record({ from: optional(id), candidate: PeerCandidate }),
   'webrtc:peer_ready': optional(record({ from: optional(id) })),
-  /** To the players of a room that somebody watches. */
+  /** Sent to the players of a room when an observer joins. */
   'webrtc:observer_joined': record({ observerId: text, observerSocketId: id }),
   'webrtc:observer_left': nothing,
-  /** `fromPlayerId` is told to the watcher only. */
+  /** `fromPlayerId` is only sent to the observer. */
   'webrtc:observe_signal': record({
     fromSocketId: id,
     fromPlayerId: optional(text),

@@ -1,11 +1,11 @@
 import { givenNumber, id, list, optional, type Read, record, text } from '#shared/lib/reading';
 
-/** Shops that a service of maps knows: POST `/api/admin/places/suggest` */
+/** Shops found by a map service: POST `/api/admin/places/suggest` */
 
 export const PlaceSuggestion = record({
   placeId: id,
   name: text,
-  /** As it is shown. The parts are for the form that proposes a shop. */
+  /** The address for display. The fields below fill in the form for a new shop. */
   formattedAddress: text,
   address: text,
   city: text,

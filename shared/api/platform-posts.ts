@@ -14,7 +14,7 @@ import {
   withDefault,
 } from '#shared/lib/reading';
 
-/** What the service itself has to say on everybody's first screen. */
+/** News and announcements of the service itself, shown on every player's start page. */
 
 export const FEED_POST_KINDS = ['NEWS', 'ANNOUNCEMENT'] as const;
 export type FeedPostKind = (typeof FEED_POST_KINDS)[number];
@@ -30,7 +30,7 @@ export const AdminFeedItem = record({
   imageUrl: picture,
   pinned: flag,
   publishedAt: date,
-  /** ISO time, or "" for one that stays. */
+  /** ISO time, or "" if the post doesn't expire. */
   expiresAt: date,
 });
 export type AdminFeedItem = Read<typeof AdminFeedItem>;
@@ -46,15 +46,15 @@ export interface FeedPostRequest {
   expiresAt: string | null;
 }
 
-/** An entry of GET `/api/news`: a list that is always saved whole, and whose items have no names. */
+/** An entry of GET `/api/news`. The list is always saved whole, and its items have no ids. */
 export const PlatformNewsItem = record({
   tag: withDefault(filledText, 'News'),
-  /** "2027-01-05" */
+  /** For example "2027-01-05". */
   date: text,
   title: text,
   body: text,
   image: optional(text),
-  /** False for drafts alone. */
+  /** False for drafts. */
   published: withDefault(flag, true),
   sort: optional(givenNumber),
 });

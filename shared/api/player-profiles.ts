@@ -15,9 +15,9 @@ import {
 } from '#shared/lib/reading';
 import { SurfaceCounts } from './stats';
 
-/** What a player has played, as everybody may see it. */
+/** A player's public record of games played. */
 
-/** The service names heroes in two ways; `heroOfRecord` reads both. */
+/** Services use different field names for the hero; `heroOfRecord` reads both. */
 export const HeroRecord = where(
   record({
     slug: optional(id),
@@ -25,7 +25,7 @@ export const HeroRecord = where(
     name: optional(filledText),
     characterName: optional(filledText),
     wins: number,
-    /** Not every service counts them. */
+    /** Not sent by every service. */
     losses: optional(number),
   }),
   ({ slug, characterSlug }) => Boolean(slug ?? characterSlug),
@@ -37,31 +37,31 @@ export function heroOfRecord({ slug, characterSlug, name, characterName }: HeroR
   return { slug: key, name: name ?? characterName ?? key };
 }
 
-/** What the service doesn't tell is shown as unknown. */
+/** A missing figure is shown as unknown. */
 const ToldResults = { gamesPlayed: optional(number), wins: optional(number), losses: optional(number) };
 
-/** GET `/api/players/<id>/profile`. Maps are by game type. */
+/** GET `/api/players/<id>/profile`. Maps have game types as keys. */
 export const PlayerProfileSummary = record({
   displayName: text,
   avatarUrl: orNull(picture),
   region: orNull(text),
   ratings: optional(map(number)),
-  /** Where older players still have their ratings. */
+  /** Used if the service sends no `ratings`. */
   skillRatings: map(number),
-  /** On the leaderboards. */
+  /** Ranks on the leaderboards. */
   ranks: map(number),
   byGame: map(record({ ...ToldResults, gamesPlayed: number })),
   byGameSurfaces: map(SurfaceCounts),
   topCharacters: list(HeroRecord),
   achievements: list(record({ key: id, name: text })),
-  /** Of all games together; the win rate goes from 0 to 1. */
+  /** All games combined. `winRate` is between 0 and 1. */
   stats: orNull(record({ ...ToldResults, winRate: orNull(number) })),
   tournaments: orNull(
     record({ attended: optional(number), topEight: optional(number), won: optional(number) }),
   ),
   counts: orNull(record({ friends: number, houses: number, events: number })),
   collectionCount: orNull(number),
-  /** The player hides decks and collection from the one who asks. */
+  /** The player's decks and collection are hidden from the viewer. */
   collectionPrivate: flag,
   tags: orNull(list(text)),
   links: orNull(map(text)),

@@ -22,27 +22,27 @@ import { DEFAULT_COSMETICS, type PlayerCosmetics } from '#shared/profile/cosmeti
 
 /** Requests and answers of `/api/players/<id>`. */
 
-/** How a player is shown wherever somebody is named. */
+/** The fields needed to show a player wherever one is mentioned. */
 export const PlayerFace = record({
   displayName: text,
-  /** A path of the service or an address of its own. */
+  /** A path on the service or a URL. */
   avatarUrl: orNull(picture),
 });
 
-/** As much of a player as others are told wherever the player is named. */
+/** A player as others see them in lists and mentions. */
 export const PlayerSummary = record({ id, ...PlayerFace.fields });
 export type PlayerSummary = Read<typeof PlayerSummary>;
 
-/** The same of somebody who stands there even without an id. */
+/** Like `PlayerSummary`, but the id may be missing. */
 export const NamedPlayer = record({ ...PlayerSummary.fields, id: idOrNone });
 
 export const PlayerRecord = openRecord({
   ...PlayerFace.fields,
-  /** Whoever asks for a player knows it. */
+  /** May be missing: the caller requested the player by id. */
   id: idOrNone,
   bio: orNull(text),
   eloRating: withDefault(number, 1200),
-  /** By game type. */
+  /** Game type → rating. */
   skillRatings: map(orNull(number)),
   cosmetics: record({
     activePortraitBorder: withDefault(text, DEFAULT_COSMETICS.activePortraitBorder),
@@ -50,20 +50,20 @@ export const PlayerRecord = openRecord({
   }),
   /** Slugs of the heroes that the player owns. */
   collection: list(text),
-  /** Since when, by slug. */
+  /** Hero slug → ISO date on which the player added it. */
   collectionDates: map(text),
   /** ISO time. */
   createdAt: date,
   tagline: orNull(text),
   location: orNull(text),
-  /** By kind, as `SOCIAL_KINDS` lists them. */
+  /** Kind of link → address; see `SOCIAL_KINDS`. */
   links: map(text),
   tags: list(text),
   bannerKey: orNull(text),
   shareDecksCollection: flag,
-  /** Hidden from the one who asks. */
+  /** The collection is hidden from the viewer. */
   collectionPrivate: flag,
-  /** Made up by the service, to try things out. */
+  /** A sample player that the service created for demonstration. */
   isSample: flag,
 });
 export type PlayerRecord = Read<typeof PlayerRecord>;
@@ -78,7 +78,7 @@ export const NewPlayer = record({ ...PlayerRecord.fields, id });
 const { displayName, bio, cosmetics, tagline, location, links, tags, bannerKey, shareDecksCollection } =
   PlayerRecord.fields;
 
-/** What players change of their own record. */
+/** The fields of their own record that players can edit. */
 const PlayerEdits = record({
   displayName: optional(displayName),
   bio: optional(bio),
@@ -94,12 +94,12 @@ export type PlayerEdits = Read<typeof PlayerEdits>;
 
 /** PATCH `/api/players/<id>` */
 export interface ProfilePatch extends Omit<PlayerEdits, 'cosmetics'> {
-  /** What is left out stays as it was chosen. */
+  /** Omitted members stay unchanged. */
   cosmetics?: Partial<PlayerCosmetics>;
   postalCode?: string | null;
   themePreference?: Look;
   accountIntent?: AccountIntent;
-  /** Game types, also those that a client doesn't know yet. */
+  /** Game types, including ones that this client may not know. */
   preferredGames?: string[];
 }
 
@@ -108,12 +108,12 @@ export interface CollectionRequest {
   characterIds: string[];
 }
 
-/** POST `/api/players/<id>/avatar`, a form with the picture as its field "file". */
+/** POST `/api/players/<id>/avatar`: a form with the image in the field "file". */
 export interface AvatarAnswer {
   avatarUrl: string;
 }
 
-/** Answers every change of a player with what has become of it, or with the whole record. */
+/** Answers every change of a player: with the changed fields or the whole record. */
 export const EditedPlayer = record({
   ...PlayerEdits.fields,
   avatarUrl: optional(PlayerFace.fields.avatarUrl),

@@ -13,7 +13,7 @@ import {
   text,
 } from '#shared/lib/reading';
 
-/** Where players stand among each other: `/api/leaderboard/…` Rates are in percent. */
+/** The players' ranking lists: `/api/leaderboard/…` Rates are in percent. */
 
 const Ranked = {
   rank: number,
@@ -28,7 +28,7 @@ const Ranked = {
 };
 
 export const FavoriteDeck = record({
-  /** Only decks that enough players have played can be looked at by it. */
+  /** Missing if too few players use the deck for it to have a page. */
   key: optional(text),
   name: optional(text),
   identity: list(text),
@@ -44,10 +44,10 @@ export const LeaderboardRow = record({
 });
 export type LeaderboardRow = Read<typeof LeaderboardRow>;
 
-/** GET `/api/leaderboard/<game>?paged=1&limit=<n>&offset=<n>`, of all ranked play or of a `&format=` */
+/** GET `/api/leaderboard/<game>?paged=1&limit=<n>&offset=<n>`, for all ranked games or one `&format=` */
 export const RankedPage = record({
   rows: givenList(LeaderboardRow),
-  /** Of the whole board, or null when that isn't known. */
+  /** The number of players on the whole board; null if unknown. */
   total: orNull(number),
 });
 export type RankedPage = Read<typeof RankedPage>;
@@ -69,12 +69,12 @@ export const InPersonLeaderboardRow = record({
 });
 export type InPersonLeaderboardRow = Read<typeof InPersonLeaderboardRow>;
 
-/** GET `/api/leaderboard/<game>/throne-room?limit=<n>`, the best first. */
+/** GET `/api/leaderboard/<game>/throne-room?limit=<n>`, best first. */
 export const InPersonBoard = list(InPersonLeaderboardRow);
 
 /** GET `/api/leaderboard/<game>/players/<player id>/rank?sort=rating` */
 export const OwnRank = record({
-  /** Null for who isn't on the board. */
+  /** Null if the player isn't on the board. */
   rank: orNull(number),
   total: number,
   skillRating: number,
@@ -90,7 +90,7 @@ export const LeaderboardSearchResult = record({
   avatarUrl: orNull(picture),
   isSample: flag,
   skillRating: number,
-  /** In person. */
+  /** The rating from games played in person. */
   localRating: number,
 });
 export type LeaderboardSearchResult = Read<typeof LeaderboardSearchResult>;

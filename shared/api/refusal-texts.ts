@@ -1,6 +1,6 @@
 import { MAX_PASSES_PER_SCREEN } from '#shared/displays/pass-limits';
 
-/** What is said wherever the service only names what was wrong, unless a page has words of its own for it. */
+/** Messages for error codes that the service sends without a message. A page may use its own wording instead. */
 export const REFUSAL_TEXTS = {
   ad_slide_cap_reached: 'This shop has as many ads as there can be. Remove one first.',
   already_linked: 'This event already runs a tournament.',

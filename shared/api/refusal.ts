@@ -4,27 +4,27 @@ import { REFUSAL_TEXTS } from './refusal-texts';
 
 const Refusal = record({ error: text, code: text });
 
-/** By what the service only names. */
+/** Error code → message. */
 type Texts = Readonly<Record<string, string>>;
 
 const NO_TEXTS: Texts = {};
 
-/** What the service said: to players, or to programs alone. */
+/** The message or code with which the service refused a request. */
 export function refusalName(body: unknown): string {
   const { success, output } = read(Refusal, body);
   return success ? output.error || output.code : '';
 }
 
-/** What the service said to players, as it stands; "" when that is nothing. */
+/** The service's own message for players; "" if there is none. */
 export function saidText(body: unknown): string {
   const { success, output } = read(Refusal, body);
   return success ? output.error.trim() : '';
 }
 
-/** As programs write them: "message_blocked". Some pages say something else in their place. */
+/** Whether the text is a code such as "message_blocked" and not a message. */
 export const isCodeWord = (said: string) => /^[a-z_]+$/.test(said);
 
-/** The sentence for what the service only named. A page may have words of its own for it. */
+/** The message for an error code, from `ownTexts` or `REFUSAL_TEXTS`; undefined if there is none. */
 export function namedText(body: unknown, ownTexts: Texts = NO_TEXTS): string | undefined {
   const { success, output } = read(Refusal, body);
   if (!success) return undefined;
@@ -33,7 +33,7 @@ export function namedText(body: unknown, ownTexts: Texts = NO_TEXTS): string | u
   return ownText ?? ownValue<string>(REFUSAL_TEXTS, error || code);
 }
 
-/** What the service says went wrong, or the caller's own text when it says nothing. */
+/** The message to show for an error response; `fallback` if the response says nothing useful. */
 export function errorText(body: unknown, fallback: string, ownTexts?: Texts): string {
   return namedText(body, ownTexts) ?? (saidText(body) || fallback);
 }

@@ -13,23 +13,23 @@ import {
   text,
 } from '#shared/lib/reading';
 
-/** Looking back at one's own matches: `/api/games` and `/api/reels`. */
+/** A player's own past matches: `/api/games` and `/api/reels`. */
 
 /** GET `/api/games?playerId=<id>&limit=<n>`, newest first. */
 export const ReplayGameEntry = record({
   gameId: id,
   gameType: optional(text),
-  /** The player's hero. Card games have none. */
+  /** The player's hero; null in card games. */
   characterSlug: orNull(text),
   characterName: orNull(text),
   mode: text,
-  /** ISO time, as the next one. */
+  /** ISO time. */
   startedAt: date,
-  /** Null while the match runs. */
+  /** ISO time; null while the match is running. */
   endedAt: orNull(date),
   /** "WIN", "LOSS" or "DRAW". */
   result: orNull(text),
-  /** Stands for a missing result. */
+  /** Shown if there is no `result`. */
   status: text,
   finalHp: orNull(number),
 });
@@ -59,7 +59,7 @@ export type ReplayRecord = Read<typeof ReplayRecord>;
 
 export const REEL_TITLE_MAX = 100;
 
-/** A stretch of a match. Events are counted from 0. */
+/** A section of a recorded match. Event numbers start at 0. */
 export const Reel = record({
   id,
   gameId: id,
@@ -72,7 +72,7 @@ export const Reel = record({
 });
 export type Reel = Read<typeof Reel>;
 
-/** POST `/api/reels`, which answers the reel. */
+/** POST `/api/reels`, which returns the reel. */
 export const NewReel = record({
   playerId: id,
   gameId: id,

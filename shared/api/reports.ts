@@ -3,7 +3,10 @@ import type { ReportCategory, ReportReason } from '#shared/support/reports';
 
 /** Requests and answers of `/api/chat/reports` and `/api/reports`. */
 
-/** Where a reported message stands: in a lobby, a tournament or a conversation, at a table, or in a feed. */
+/**
+ * Where a reported message was written: "chat" in a lobby, tournament or conversation, "game" at a table, "post" and
+ * "comment" in a feed.
+ */
 export const REPORT_SOURCES = ['chat', 'game', 'post', 'comment'] as const;
 
 export type ReportSource = (typeof REPORT_SOURCES)[number];
@@ -16,25 +19,25 @@ export interface ChatReportRequest {
 }
 
 export const ChatReportAnswer = record({
-  /** The player had reported the message before. */
+  /** The player had already reported this message. */
   duplicate: flag,
 });
 export type ChatReportAnswer = Read<typeof ChatReportAnswer>;
 
-/** POST `/api/reports`. Who reports is told by the session, whatever is said here. */
+/** POST `/api/reports`. The service identifies the reporter by the session, whatever `reporterId` says. */
 export interface PlayerReportRequest {
   reporterId: string;
   reportedId: string;
-  /** The match that it is about, if any. */
+  /** The match that the report is about, if any. */
   gameId?: string;
   reason: ReportCategory;
   description?: string;
 }
 
-/** Also answers a report that the player has filed before, with status 409. */
+/** Also sent with status 409 if the player has already reported this. */
 export const PlayerReportAnswer = record({
   id: orNull(id),
-  /** Asks for what the player's own device holds of the match. */
+  /** Set if the service requests this device's captures of the match. */
   evidenceRequestId: orNull(id),
 });
 export type PlayerReportAnswer = Read<typeof PlayerReportAnswer>;

@@ -4,7 +4,7 @@ import { date, id, map, number, optional, type Read, record, text, where } from 
 export const REVIEW_RATING_MAX = 5;
 export const REVIEW_COMMENT_MAX = 200;
 
-/** What players rate each other by after a match. */
+/** What players rate after a match. */
 export const REVIEW_CATEGORIES = ['Sportsmanship', 'Attitude', 'Knowledge', 'Reliability'] as const;
 
 const rating = where(number, (value) => isWholeBetween(value, 1, REVIEW_RATING_MAX));
@@ -12,7 +12,7 @@ const rating = where(number, (value) => isWholeBetween(value, 1, REVIEW_RATING_M
 /** POST `/api/reviews` */
 export const PlayerReview = record({
   reviewedId: id,
-  /** Missing when the match was played in a room that has none. */
+  /** Missing if the match has no stored record. */
   gameId: optional(text),
   sportsmanship: rating,
   attitude: rating,
@@ -22,9 +22,9 @@ export const PlayerReview = record({
 });
 export type PlayerReview = Read<typeof PlayerReview>;
 
-/** GET `/api/reviews/player/<id>`. Scores are out of `REVIEW_RATING_MAX`. */
+/** GET `/api/reviews/player/<id>`. Scores range up to `REVIEW_RATING_MAX`. */
 export const PlayerReviewSummary = record({
-  /** By category. */
+  /** Category → average. */
   averages: map(number),
   overall: number,
   totalReviews: number,

@@ -7,20 +7,20 @@ import type { LfgCommands, LfgServerEvents } from './looking-for-group';
 import type { MatchmakingCommands, MatchmakingServerEvents } from './matchmaking';
 import type { SocialServerEvents } from './social-notices';
 
-/** What every realtime connection hands over when it connects; the token is "" while nobody is signed in. */
+/** The auth payload of every realtime connection. The token is "" while nobody is signed in. */
 export interface ConnectionAuth {
   token: string;
 }
 
-/** Notices of the service itself. */
+/** Notices from the service that belong to no feature. */
 export const ServiceEvents = {
-  /** `until` is an ISO time, left out when the mute has no end. */
+  /** `until` is an ISO time. It is missing for a permanent mute. */
   'chat:muted': optional(record({ until: optional(date) })),
 };
 
 /**
- * What the service sends on the app-wide connection. A feature describes its events in a file of its own and adds
- * them here, and what the client sends below.
+ * Events that the service sends on the app-wide connection. Each feature describes its events in its own file and is
+ * added here; what the client sends is listed below.
  */
 export type RootServerEvents = LfgServerEvents &
   SocialServerEvents &

@@ -17,7 +17,7 @@ import {
 export const RuleChapter = openRecord({
   id,
   title: text,
-  /** The colour that it is shown in. */
+  /** The accent colour of the chapter. */
   tone: optional(text),
 });
 export type RuleChapter = Read<typeof RuleChapter>;
@@ -26,42 +26,42 @@ export const RuleSection = openRecord({
   id,
   chapterId: text,
   title: text,
-  /** 0 for a section that stands for itself, 1 for one under another. */
+  /** 0 for a top-level section, 1 for one below another. */
   depth: number,
-  /** The section that this one sits under. */
+  /** The section above this one. */
   parentId: optional(id),
   /** The section that this one replaces. */
   supersedes: optional(id),
-  /** The first day (YYYY-MM-DD) on which the section is in force. */
+  /** The first day (YYYY-MM-DD) on which the section applies. */
   activeFrom: optional(text),
-  /** The first day on which it no longer is. */
+  /** The first day on which it no longer applies. */
   activeUntil: optional(text),
-  /** What the search looks through. */
+  /** The text that the search looks through. */
   searchText: optional(longText),
   bodyHtml: optional(longText),
 });
 export type RuleSection = Read<typeof RuleSection>;
 
-/** What stands before the chapters. */
+/** The introduction before the chapters. */
 export const RulesMeta = openRecord({
   tagline: optional(text),
   summaryHtml: optional(longText),
   facts: optional(list(record({ value: either(text, number), label: filledText, icon: text }))),
   /** The steps of a turn, in order. */
   coreLoop: optional(list(record({ title: filledText, desc: text }))),
-  /** What lies in the box. */
+  /** The contents of the game's box. */
   contents: optional(list(record({ label: filledText, detail: text }))),
 });
 export type RulesMeta = Read<typeof RulesMeta>;
 
-/** A game's rulebook: GET `/api/rules/<game type>`, and the file "rules.json" of the game's pack. */
+/** The rulebook of a game: GET `/api/rules/<game type>`, or the file "rules.json" of the game's pack. */
 export const RulesDocument = openRecord({
   /** The version of this format. */
   schema: where(number, (schema) => schema === 2),
   name: optional(text),
   version: optional(text),
   meta: optional(RulesMeta),
-  /** The slugs of the heroes that have a page of their own. */
+  /** Slugs of heroes that have a page of their own. */
   heroIndex: optional(map(text)),
   chapters: optional(list(RuleChapter)),
   sections: where(list(RuleSection), (sections) => sections.length > 0),

@@ -1,12 +1,12 @@
 import { id, type Read, record } from '#shared/lib/reading';
 
-/** POST `/api/me/safety-capture-consent`; DELETE there withdraws the consent. */
+/** POST `/api/me/safety-capture-consent` grants the consent, DELETE withdraws it. */
 export interface SafetyConsentRequest {
   version: string;
 }
 
 export const SafetyConsentAnswer = record({
-  /** What the account holds now. */
+  /** The consent version that is now stored. */
   safetyCaptureConsentVersion: id,
 });
 export type SafetyConsentAnswer = Read<typeof SafetyConsentAnswer>;

@@ -1,5 +1,5 @@
 import { flag, type Read, record, text } from '#shared/lib/reading';
 
-/** GET `/api/sample-data/notice`: whether some of what players see is made up, and what to tell them then. */
+/** GET `/api/sample-data/notice`: whether the service shows sample data, and the notice for players. */
 export const SampleDataNotice = record({ active: flag, message: text });
 export type SampleDataNotice = Read<typeof SampleDataNotice>;

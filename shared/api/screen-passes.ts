@@ -16,14 +16,14 @@ import {
   withDefault,
 } from '#shared/lib/reading';
 
-/** What a pass lets its holder do on a screen. */
+/** What a pass allows its holder to do on a screen. */
 export const ScreenPowers = record({ takeover: flag, message: flag });
 export type ScreenPowers = Read<typeof ScreenPowers>;
 
 export const PASS_STATUSES = ['pending', 'scheduled', 'active', 'declined', 'revoked', 'ended'] as const;
 export type PassStatus = (typeof PASS_STATUSES)[number];
 
-/** Control over a shop's screen that somebody was given for a while. */
+/** Temporary control over a shop's screen, granted to a player. */
 export const ScreenPass = record({
   id,
   screenId: id,
@@ -33,10 +33,10 @@ export const ScreenPass = record({
   startsAt: date,
   endsAt: date,
   status: oneOf(PASS_STATUSES, 'ended'),
-  /** The only tournament that may be shown, if there is such a limit. */
+  /** If set, the only tournament that may be shown. */
   tournamentId: orNull(text),
   tournamentName: optional(text),
-  /** What the screen says now. */
+  /** The message that is currently on the screen. */
   message: optional(text),
   powers: ScreenPowers,
   viewerCan: record({ accept: flag, decline: flag, ...ScreenPowers.fields }),
@@ -47,7 +47,7 @@ export type ScreenPass = Read<typeof ScreenPass>;
 export const ScreenPassesAnswer = record({ passes: list(ScreenPass) });
 export type ScreenPassesAnswer = Read<typeof ScreenPassesAnswer>;
 
-/** A pass as those see it who gave it. */
+/** A pass as the shop's staff sees it. */
 export const ScreenPassRow = record({
   id,
   grantee: record({ displayName: text, avatarUrl: orNull(picture) }),
@@ -62,7 +62,7 @@ export const ScreenPassRow = record({
 });
 export type ScreenPassRow = Read<typeof ScreenPassRow>;
 
-/** GET `/api/shops/<shop id>/screens/<id>/passes`; DELETE `.../<pass id>` takes the control away. */
+/** GET `/api/shops/<shop id>/screens/<id>/passes`. DELETE `.../<pass id>` revokes a pass. */
 export const GivenPassesAnswer = record({ passes: givenList(ScreenPassRow), history: list(ScreenPassRow) });
 export type GivenPassesAnswer = Read<typeof GivenPassesAnswer>;
 
@@ -76,7 +76,7 @@ export const PassGrant = record({
 });
 export type PassGrant = Read<typeof PassGrant>;
 
-/** What the service says in `error` instead of a text when a pass can't be given. */
+/** Codes that the service sends in `error` when a pass can't be granted. */
 export type GrantErrorCode =
   | 'pass_cap_reached'
   | 'grantee_is_staff'
@@ -86,7 +86,7 @@ export type GrantErrorCode =
   | 'tournament_ended'
   | 'tournament_not_found';
 
-/** The same for what its holder does with one. */
+/** Codes that the service sends in `error` when the holder can't use a pass. */
 export type PassErrorCode =
   | 'pass_not_pending'
   | 'not_found'

@@ -31,7 +31,7 @@ import {
 const blockMax = where(givenNumber, (max) => isWholeBetween(max, 1, SCREEN_BLOCK_ENTRIES_MAX));
 const block = optional(record({ enabled: optional(flag), max: optional(blockMax) }));
 
-/** A block is on unless it's switched off here. */
+/** Blocks are enabled unless `enabled` is false. */
 export const ScreenBlocksRecord = record({
   shop_branding: block,
   event_list: block,
@@ -48,12 +48,12 @@ function wholeWithin({ min, max }: { min: number; max: number }) {
   return where(givenNumber, (value) => isWholeBetween(value, min, max));
 }
 
-/** What stands above everything else on a screen. */
+/** A message shown above all other content of a screen. */
 export const ScreenMessage = record({
   text: givenText,
-  /** Null until somebody clears it. */
+  /** Null if the message stays until it is cleared. */
   expiresAt: orNull(date),
-  /** Set by a player who was given control of the screen. */
+  /** Set by a player with a pass, not by staff. */
   viaPass: flag,
 });
 export type ScreenMessage = Read<typeof ScreenMessage>;
@@ -62,27 +62,27 @@ export type ScreenMessage = Read<typeof ScreenMessage>;
 const ScreenLook = record({
   orientation: oneOf(SCREEN_ORIENTATIONS, 'landscape'),
   textSize: oneOf(SCREEN_TEXT_SIZES, 'm'),
-  // They go back to the service as they came, also those that are newer than this client.
+  // `theme` and `layout` may be values that this client doesn't know. They are sent back unchanged.
   theme: withDefault(filledText, 'neon'),
   layout: withDefault(filledText, 'A'),
   blocks: ScreenBlocksRecord,
 });
 
-/** What the staff decides about a screen, and publishes to it. */
+/** The settings that staff edits and publishes. */
 const ScreenSettings = record({
   name: text,
   ...ScreenLook.fields,
   playlistId: orNull(text),
-  /** Whether a running tournament may take the screen over. */
+  /** Whether a running tournament may take over the screen. */
   takeoverAllowed: withDefault(flag, true),
 });
 
-/** The shop's ads that cover the whole screen from time to time. */
+/** The shop's full-screen ads, shown at intervals. */
 export const AdRotation = record({
   enabled: flag,
   everyMinutes: withDefault(wholeWithin(AD_GAP_MINUTES), AD_GAP_MINUTES.usual),
   secondsEach: withDefault(wholeWithin(AD_SECONDS), AD_SECONDS.usual),
-  /** In the order in which they are shown; all that the shop has when there are none. */
+  /** In display order. Empty means all of the shop's ads. */
   slideIds: list(id),
 });
 export type AdRotation = Read<typeof AdRotation>;
@@ -92,16 +92,16 @@ export const ScreenRecord = record(
     id,
     ...ScreenSettings.fields,
     adRotation: orNull(AdRotation),
-    /** The tournament that holds the screen now, and a `ScreenTakeoverMode` or something newer. */
+    /** The tournament currently on the screen. `mode` is a `ScreenTakeoverMode` or a value added later. */
     takeover: orNull(record({ tournamentId: id, mode: text })),
     message: orNull(ScreenMessage),
-    /** The TV is connected. */
+    /** Whether the TV is connected. */
     online: optional(flag),
     lastSeenAt: orNull(date),
-    /** The screen was cut off; its TV has to be paired again. */
+    /** The screen's access was revoked; its TV has to be paired again. */
     revokedAt: orNull(date),
   },
-  // Some services only say that it was.
+  // Some services send only a `revoked` flag.
   ({ revoked, ...screen }) => (revoked === true ? { revokedAt: 'revoked', ...screen } : screen),
 );
 export type ScreenRecord = Read<typeof ScreenRecord>;
@@ -109,7 +109,7 @@ export type ScreenRecord = Read<typeof ScreenRecord>;
 /** GET `/api/shops/<shop id>/screens` */
 export const ScreensAnswer = record({
   screens: givenList(ScreenRecord),
-  /** How many the shop may pair. */
+  /** How many screens the shop may pair. */
   allowance: optional(givenNumber),
   used: optional(givenNumber),
 });
@@ -142,7 +142,7 @@ export type ScreenChanges = Read<typeof ScreenChanges>;
 export const ScreenMessageAnswer = record({ message: ScreenMessage });
 export type ScreenMessageAnswer = Read<typeof ScreenMessageAnswer>;
 
-/** A look that the shop has kept, to use it for time slots. */
+/** A saved look that time slots can use. */
 export const PresetRecord = record({ id, name: text, ...ScreenLook.fields });
 export type PresetRecord = Read<typeof PresetRecord>;
 
@@ -159,7 +159,7 @@ const slotFields = {
   endMin: givenNumber,
   theme: ScreenLook.fields.theme,
   layout: ScreenLook.fields.layout,
-  /** As long as the preset is there, its look is shown in place of the slot's own. */
+  /** While the preset exists, its look replaces the slot's own. */
   presetId: orNull(id),
 };
 

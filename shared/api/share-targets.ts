@@ -1,6 +1,6 @@
 import { id, list, orNull, picture, type Read, record, text } from '#shared/lib/reading';
 
-/** As much as those who look for something to share read of the lists that other screens show whole. */
+/** The fields needed to pick something to share, from calls that other screens read in full. */
 
 const Named = record({ id, name: text });
 

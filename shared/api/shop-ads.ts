@@ -21,9 +21,9 @@ import {
   withDefault,
 } from '#shared/lib/reading';
 
-/** The pictures of a shop, and where its screens advertise with them: `/api/shops/<shop id>/...`. Times are ISO times. */
+/** A shop's image library and the ads on its screens: `/api/shops/<shop id>/...`. Times are ISO times. */
 
-/** A picture in the shop's library: POST `media?kind=ad` adds one, PATCH and DELETE `media/<id>` change it. */
+/** An image in the library. POST `media?kind=ad` adds one, PATCH and DELETE `media/<id>` change it. */
 export const MediaItem = record({
   id,
   /** What it was uploaded for: "ad", "release" or "background". */
@@ -32,26 +32,26 @@ export const MediaItem = record({
   url: text,
   mime: text,
   bytes: number,
-  /** No screen shows it from then on. */
+  /** From then on, no screen shows the image. */
   expiresAt: orNull(date),
 });
 export type MediaItem = Read<typeof MediaItem>;
 
-/** What has to be accepted before the shop advertises. */
+/** Terms that the shop has to accept before it can advertise. */
 const AdTerms = record({
   version: orNull(text),
-  /** Documents that are still to be accepted. */
+  /** Documents that haven't been accepted yet. */
   needed: list(givenText),
-  /** Whether the viewer may do that for the shop. */
+  /** Whether the viewer may accept them for the shop. */
   canAccept: flag,
 });
 export type AdTerms = Read<typeof AdTerms>;
 
-/** GET `media`, newest first; with `?kind=ad` only what is of that kind */
+/** GET `media`, newest first. `?kind=ad` returns only images of that kind. */
 export const MediaAnswer = record({ items: list(MediaItem), adTerms: optional(AdTerms) });
 export type MediaAnswer = Read<typeof MediaAnswer>;
 
-/** How an ad that covers a whole screen is framed. */
+/** The frame of a full-screen ad. */
 const slideLook = {
   borderColor: withDefault(text, '#000000'),
   borderWidth: number,
@@ -61,11 +61,11 @@ const slideLook = {
 export const SlideLook = record(slideLook);
 export type SlideLook = Read<typeof SlideLook>;
 
-/** An ad that covers a whole screen from time to time. */
+/** A full-screen ad. */
 export const AdSlide = record({
   id,
   title: text,
-  /** Of its picture in the shop's library. */
+  /** The URL of its image in the library. */
   url: text,
   expired: flag,
   ...slideLook,
@@ -73,8 +73,8 @@ export const AdSlide = record({
 export type AdSlide = Read<typeof AdSlide>;
 
 /**
- * GET `ad-slides`, in the order in which they are shown. POST adds one by its `mediaId`, PATCH and DELETE
- * `ad-slides/<id>` change it, and PUT `ad-slides/order` takes all `ids` in their new order.
+ * GET `ad-slides`, in display order. POST adds one by its `mediaId`, PATCH and DELETE `ad-slides/<id>` change it, and
+ * PUT `ad-slides/order` takes all `ids` in their new order.
  */
 export const AdSlidesAnswer = record({
   slides: givenList(AdSlide),
@@ -84,10 +84,10 @@ export type AdSlidesAnswer = Read<typeof AdSlidesAnswer>;
 
 export const PlaylistItem = record({
   mediaId: id,
-  /** When it is shown at first and at last; null for no such limit. */
+  /** The first and last time at which the item is shown; null for no limit. */
   startsAt: orNull(text),
   endsAt: orNull(text),
-  /** On which weekdays. */
+  /** A bit mask of weekdays. */
   days: withDefault(
     where(givenNumber, (days) => isWholeBetween(days, 1, EVERY_DAY)),
     EVERY_DAY,
@@ -95,19 +95,19 @@ export const PlaylistItem = record({
 });
 export type PlaylistItem = Read<typeof PlaylistItem>;
 
-/** Pictures that take turns where the layout of a screen has a place for ads. */
+/** Images that rotate in the ad slot of a screen's layout. */
 export const AdPlaylist = record({
   id,
   name: text,
-  /** How long each of them stays. */
+  /** How long each image is shown. */
   seconds: withDefault(givenNumber, PLAYLIST_SECONDS_DEFAULT),
   items: list(PlaylistItem),
 });
 export type AdPlaylist = Read<typeof AdPlaylist>;
 
 /**
- * GET `playlists`. POST adds one, PATCH `playlists/<id>` changes its name and seconds, PUT `playlists/<id>/items` its
- * items, and DELETE removes it.
+ * GET `playlists`. POST adds one, PATCH `playlists/<id>` changes its name and seconds, PUT `playlists/<id>/items`
+ * replaces its items, DELETE removes it.
  */
 export const PlaylistsAnswer = record({ playlists: list(AdPlaylist) });
 export type PlaylistsAnswer = Read<typeof PlaylistsAnswer>;

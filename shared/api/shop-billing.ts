@@ -15,23 +15,23 @@ import {
 } from '#shared/lib/reading';
 import { TOURNAMENT_STATUSES } from './tournaments';
 
-/** What shops take for entry, and what they owe: money in cents, times as ISO times. */
+/** Entry fees and the shop's bills. Amounts are in cents, times are ISO times. */
 
-/** How far a shop has come with the account that its players' payments go to. */
+/** The setup state of the shop's payout account. */
 export const PAYOUT_STATUSES = ['none', 'pending', 'restricted', 'enabled', 'deauthorized'] as const;
 export type PayoutStatus = (typeof PAYOUT_STATUSES)[number];
 
-/** Null for what this client doesn't know yet. */
+/** Null for a status that this client doesn't know. */
 const connect = record({ status: orNull(oneOf(PAYOUT_STATUSES)) });
 
-/** Null where the service can't tell, which is no zero. */
+/** Null if the service doesn't know the amount. That is not the same as 0. */
 const amount = orNull(givenNumber);
 
 export const StoreTerms = record({
   version: text,
-  /** Documents that the shop still has to accept. */
+  /** Documents that the shop hasn't accepted yet. */
   needed: list(givenText),
-  /** Since the shop last accepted them. */
+  /** The terms have changed since the shop last accepted them. */
   changed: flag,
   accepted: list(record({ doc: givenText, version: text, by: text, at: date })),
 });
@@ -44,14 +44,14 @@ export const BillingRecord = record({
   hasPaymentMethod: flag,
   paidEntryAvailable: flag,
   connect,
-  /** The monthly bill for players who paid in cash. The shop is blocked while one is overdue. */
+  /** The monthly bill for cash entries. The shop is blocked while one is overdue. */
   usage: optional(
     record({
       blocked: flag,
       openInvoices: list(record({ cycleStart: date, dueBlockAt: date, amountCents: amount })),
     }),
   ),
-  /** Says the same where there is no such bill. */
+  /** Sent instead of `usage.blocked` by services without such a bill. */
   cashBillingBlocked: optional(flag),
   terms: StoreTerms,
 });
@@ -62,7 +62,7 @@ export const AcceptTermsRequest = record({ version: text, docs: list(givenText) 
 export const AcceptTermsAnswer = record({ terms: given(StoreTerms) });
 export type AcceptTermsAnswer = Read<typeof AcceptTermsAnswer>;
 
-/** A fee whose amount isn't told is still one. */
+/** A fee without a known amount still counts as a fee. */
 const entryFee = orNull(record({ cents: amount }));
 
 /** GET `/api/shops/<id>/entry-fees` */
@@ -72,7 +72,7 @@ export const EntryFeesRecord = record({
     shopApproved: flag,
     hasPaymentMethod: flag,
     connect: record({ ...connect.fields, chargesEnabled: flag }),
-    /** What opens paid entry to the shop takes only false for no. */
+    /** The tournament console offers paid entry only if this is exactly false. */
     cashBillingBlocked: optional(flag),
   }),
   bounds: record({ minCents: amount, maxCents: amount, platformFeeCentsPerSeat: optional(givenNumber) }),
@@ -82,7 +82,7 @@ export const EntryFeesRecord = record({
       name: text,
       status: orNull(oneOf(TOURNAMENT_STATUSES)),
       entryFee,
-      /** Somebody has paid. */
+      /** The fee can't be changed any more, because somebody has paid. */
       locked: flag,
       paidSeats: amount,
       pendingSeats: amount,
@@ -93,7 +93,7 @@ export type EntryFeesRecord = Read<typeof EntryFeesRecord>;
 
 /** GET `/api/shops/<id>/billing/statement` */
 export const BillingStatement = record({
-  /** When the first player paid, from which the cycles are counted. */
+  /** When the first player paid. Billing cycles are counted from here. */
   anchorAt: orNull(date),
   cycle: orNull(record({ index: givenNumber })),
   cycles: list(record({ index: givenNumber, start: text, end: text })),
@@ -107,10 +107,10 @@ export const BillingStatement = record({
   cash: record({
     seats: amount,
     platformFeeCents: amount,
-    /** Null until the cycle is billed. */
+    /** Null until the cycle has been billed. */
     invoice: orNull(
       record({
-        /** "paid", "void", or something else while it is still to be paid. */
+        /** "paid", "void", or another value while the invoice is open. */
         state: text,
         amountCents: amount,
         finalizedAt: orNull(date),
@@ -134,7 +134,7 @@ export const BillingStatement = record({
 });
 export type BillingStatement = Read<typeof BillingStatement>;
 
-/** What the service says in `error` instead of a text. */
+/** Codes that the service sends in `error` instead of a message. */
 export type BillingErrorCode =
   | 'billing_unavailable'
   | 'billing_provider_error'

@@ -14,8 +14,8 @@ import {
 } from '#shared/lib/reading';
 
 /**
- * What shops tell on their screens and on their pages: `/api/shops/<shop id>/announcements` and `/releases`. Both are
- * added with POST and changed with PATCH `/<id>`, which answer the record as it is now.
+ * Announcements and releases on a shop's screens and page: `/api/shops/<shop id>/announcements` and `/releases`. POST
+ * adds one and PATCH `/<id>` changes it; both return the current record.
  */
 
 export const ShopAnnouncement = record({
@@ -23,7 +23,7 @@ export const ShopAnnouncement = record({
   title: filledText,
   body: text,
   pinned: flag,
-  /** ISO times; null for at once, and for ever. */
+  /** ISO times. Null means immediately and without an end. */
   startsAt: orNull(date),
   endsAt: orNull(date),
   onScreens: withDefault(flag, true),
@@ -36,13 +36,13 @@ export const AnnouncementsAnswer = record({ announcements: list(ShopAnnouncement
 export type AnnouncementsAnswer = Read<typeof AnnouncementsAnswer>;
 export type AnnouncementRequest = Omit<ShopAnnouncement, 'id' | 'createdAt'>;
 
-/** A product that is about to come out. */
+/** An upcoming product release. */
 export const ShopRelease = record({
   id,
   name: filledText,
-  /** "2027-03-14" */
+  /** For example "2027-03-14". */
   releaseDate: date,
-  /** Its picture in the shop's media library. */
+  /** The id of its image in the shop's media library. */
   mediaId: orNull(text),
   imageUrl: optional(picture),
 });

@@ -22,12 +22,12 @@ import {
   text,
 } from '#shared/lib/reading';
 
-/** Events that shops hold: as players find them, and as the shop's staff edits them. Times are ISO times. */
+/** Events of shops, both as players and as staff see them. Times are ISO times. */
 
 export const REGISTRATION_STATUSES = ['pending', 'approved', 'waitlisted', 'declined', 'checked_in'] as const;
 export type RegistrationStatus = (typeof REGISTRATION_STATUSES)[number];
 
-/** How many signed up. Everybody is told who is coming, the staff all of it. */
+/** The number of registrations. Everybody gets `going`; only staff gets the others. */
 export const EventCounts = record({
   going: number,
   pending: optional(number),
@@ -37,12 +37,12 @@ export const EventCounts = record({
 });
 export type EventCounts = Read<typeof EventCounts>;
 
-/** The tournament that an event runs. Players sign up there, and its seats and entry fee are the event's. */
+/** The tournament that belongs to an event. Players sign up for the tournament, so its seats and entry fee apply. */
 export const LinkedTournament = openRecord({
   id: idOrNone,
   status: text,
   joinCode: text,
-  /** Who signed up. */
+  /** The number of sign-ups. */
   count: number,
   cap: orNull(number),
   entryType: oneOf(['free', 'paid'], 'free'),
@@ -56,36 +56,36 @@ export const EventFormat = record({ structure: optional(text), roster: optional(
 export const BannedCard = record({ id, name: text });
 export const AgendaRow = record({ start: givenText, end: optional(text), label: givenText });
 
-/** What the staff of a shop writes of an event. */
+/** The texts of an event, written by the shop's staff. */
 const EventTexts = record({
   title: text,
   description: orNull(text),
   eventType: orNull(oneOf(EVENT_TYPES)),
-  /** By name, as the event editor writes them. */
+  /** Display names, as the event editor saves them. */
   games: list(givenText),
   format: orNull(EventFormat),
-  /** In the shop's own words. */
+  /** Free text by the shop. */
   cost: orNull(text),
   /** Null for no limit. */
   capacity: orNull(givenNumber),
   imageUrl: orNull(picture),
-  /** Where the event has no picture. */
+  /** Show the shop's logo if the event has no image. */
   useShopLogo: flag,
 });
 
-/** An event in a list. */
+/** An event as shown in lists. */
 export const ShopEventSummary = openRecord({
   id: idOrNone,
   shopId: text,
   ...EventTexts.fields,
   startDate: date,
   endDate: orNull(date),
-  /** The shop's own counts where it is missing. */
+  /** If it is missing, the shop's zone applies. */
   timeZone: orNull(text),
   counts: EventCounts,
   isSample: flag,
   seriesId: orNull(text),
-  /** The staff lets players in one by one. */
+  /** Staff has to approve each registration. */
   requireApproval: optional(flag),
   tournament: orNull(LinkedTournament),
 });
@@ -101,12 +101,12 @@ export const FoundEvent = record({
     state: text,
     logoUrl: orNull(picture),
     timeZone: orNull(text),
-    /** Both 0 where nobody knows. */
+    /** Both are 0 if the location is unknown. */
     latitude: number,
     longitude: number,
   }),
   shopStatus: text,
-  /** In miles, from the place that was asked for. */
+  /** In miles from the location given in the request. */
   distance: orNull(number),
   viewerLiked: flag,
 });
@@ -114,27 +114,27 @@ export type FoundEvent = Read<typeof FoundEvent>;
 
 export const EventSearchAnswer = record({
   events: list(FoundEvent),
-  /** All that match, whatever the page. */
+  /** The number of matches on all pages. */
   total: number,
   pageSize: number,
-  /** Left out because nobody knows where their shop is. */
+  /** Events left out because their shop's location is unknown. */
   excludedNoCoords: number,
 });
 export type EventSearchAnswer = Read<typeof EventSearchAnswer>;
 
 const EventDetails = record({
   agenda: list(AgendaRow),
-  /** "Weekly", say; null for once. */
+  /** For example "Weekly"; null for a single event. */
   recurring: orNull(text),
   prizes: orNull(text),
-  /** Another site that takes the sign-ups. */
+  /** An external site that handles the registration. */
   signupUrl: orNull(text),
-  /** Slugs. */
+  /** Hero slugs. */
   bannedHeroes: list(givenText),
   bannedCards: list(BannedCard),
 });
 
-/** Its status is one of `REGISTRATION_STATUSES`, or a word that is new. */
+/** `status` is one of `REGISTRATION_STATUSES`, or one added later. */
 export const EventRegistration = record({ status: text });
 export type EventRegistration = Read<typeof EventRegistration>;
 
@@ -146,7 +146,7 @@ export const PublicEventDetail = record({
   event: record({
     ...ShopEventSummary.fields,
     ...EventDetails.fields,
-    /** Older events hold names alone. */
+    /** Older events contain names only. */
     bannedCards: list(either(record({ id: text, name: text }), givenText)),
   }),
   shop: record({
@@ -164,7 +164,7 @@ export const PublicEventDetail = record({
   }),
   shopStatus: text,
   counts: EventCounts,
-  /** Null for visitors. */
+  /** Null for visitors who aren't signed in. */
   me: orNull(record({ liked: flag, boosted: flag, registration: orNull(EventRegistration) })),
 });
 export type PublicEventDetail = Read<typeof PublicEventDetail>;
@@ -173,7 +173,7 @@ export type PublicEventDetail = Read<typeof PublicEventDetail>;
 export const EventReactionAnswer = record({ counts: optional(EventCounts) });
 export type EventReactionAnswer = Read<typeof EventReactionAnswer>;
 
-/** An event as its editor has it: GET, POST and PATCH of `/api/shops/<shop id>/events/<id>`. */
+/** An event as its editor loads and saves it: GET, POST and PATCH of `/api/shops/<shop id>/events/<id>`. */
 export const EventRecord = record({
   ...ShopEventSummary.fields,
   id,
@@ -181,9 +181,9 @@ export const EventRecord = record({
   shopStatus: text,
   requireApproval: flag,
   status: oneOf(['draft', 'published'], 'published'),
-  /** What the event's tournament will be once the draft is published. */
+  /** The settings of the tournament that will be created when the draft is published. */
   pendingTournament: orNull(map(anything)),
-  /** Of the tournament that came of publishing the draft. */
+  /** The id of the tournament that was created when the draft was published. */
   tournamentId: optional(text),
   createdTournament: optional(record({ id })),
 });
@@ -191,10 +191,10 @@ export type EventRecord = Read<typeof EventRecord>;
 
 export const EVENT_TITLE_MAX = 200;
 
-/** What POST and PATCH take; a change holds only what differs. Times are those of the event's own clocks. */
+/** The body of POST and PATCH; PATCH contains only what changed. Times are local times in the event's zone. */
 export const EventBody = record({
   title: optional(givenText),
-  /** "2027-03-14T19:05" */
+  /** For example "2027-03-14T19:05". */
   startLocal: optional(givenText),
   endLocal: optional(givenText),
   description: optional(orNull(givenText)),
@@ -221,7 +221,7 @@ export type EventBody = Read<typeof EventBody>;
 export const EventTournamentAnswer = record({ id });
 export type EventTournamentAnswer = Read<typeof EventTournamentAnswer>;
 
-/** What the service says in `error` instead of a text, for the editor to put in its own words. */
+/** Codes that the service sends in `error`; the editor has its own messages for them. */
 export type EventErrorCode =
   | 'managed_by_tournament'
   | 'event_draft'
@@ -238,7 +238,7 @@ export type EventErrorCode =
 export const RegistrationRow = record({
   id,
   displayName: text,
-  /** One of `REGISTRATION_STATUSES`, or a word that is new. */
+  /** One of `REGISTRATION_STATUSES`, or one added later. */
   status: text,
   createdAt: date,
   note: text,

@@ -27,7 +27,7 @@ import { StaffEntry } from './staff';
 
 /** Game shops: `/api/shops/...` */
 
-/** `ShopAction`s, and what a newer service adds to them. */
+/** Values of `ShopAction`, and others added later. */
 export const shopActions = list(filledText);
 
 const intervals = optional(list(record({ open: givenText, close: givenText })));
@@ -42,57 +42,57 @@ export const OpeningHours = record({
   sat: intervals,
 });
 
-/** What a shop tells about itself. */
+/** The public profile that a shop writes about itself. */
 export const ShopProfile = record({
   name: text,
   address: text,
   city: text,
   state: text,
   zipCode: text,
-  /** Two capitals. */
+  /** A two-letter country code. */
   country: text,
   phone: text,
-  /** "" for everybody but the staff when the shop keeps it to itself. */
+  /** "" if the shop hides its address and the viewer isn't staff. */
   email: text,
   showContactEmail: withDefault(flag, true),
   website: text,
   description: text,
   /** IANA name. */
   timezone: text,
-  /** Null when the shop doesn't tell them. */
+  /** Null if the shop publishes no opening hours. */
   hours: orNull(OpeningHours),
   /** Keys of `SHOP_CATEGORY_LABELS`. */
   categories: list(givenText),
   games: list(givenText),
-  /** Paths of the service or whole addresses, as those of the logo and the banner. */
+  /** Paths on the service or URLs, like `logoUrl` and `bannerUrl`. */
   gallery: list(givenText),
   logoUrl: orNull(picture),
   bannerUrl: orNull(picture),
 });
 export type ShopProfile = Read<typeof ShopProfile>;
 
-/** GET `/api/shops/<id>`, which others' pages are handed. Nothing of it must be there. */
+/** GET `/api/shops/<id>`. An open record, because it is handed to page modules. No field is required. */
 export const ShopRecord = openRecord(
   {
     id: idOrNone,
     ...ShopProfile.fields,
-    /** All that are published, past ones too. */
+    /** All published events, including past ones. */
     events: list(ShopEventSummary),
-    /** What it announces on its page at the moment, the most important first. */
+    /** Current announcements for the shop's page, most important first. */
     announcements: list(record({ id: idOrNone, title: filledText, body: text })),
     shopStatus: orNull(oneOf(SHOP_STATUSES)),
-    /** The viewer may claim the listing. */
+    /** Whether the viewer may claim the shop as its owner. */
     claimable: flag,
-    /** "no_email", or another reason why not. */
+    /** Why the shop can't be claimed, for example "no_email". */
     claimBlocker: optional(text),
-    /** Null for whoever isn't staff. */
+    /** Null if the viewer isn't staff. */
     viewerRole: orNull(shopRole),
     viewerCan: shopActions,
     viewerIsPrimaryOwner: flag,
     viewerFavorited: flag,
     favoriteCount: number,
     isSample: flag,
-    /** In miles, where a place was asked for. */
+    /** In miles, if the request contained a location. */
     distance: optional(number),
   },
   ({ status, ...shop }) => ({ shopStatus: status, status, ...shop }),
@@ -105,9 +105,9 @@ export type ShopSearchAnswer = Read<typeof ShopSearchAnswer>;
 
 /** GET `/api/shops/map-pins` */
 export const ShopPinsAnswer = record({
-  /** For the page of the map, which knows what they hold. */
+  /** Passed on unread to the embedded map page. */
   pins: list(anything),
-  /** Shops of which nobody knows where they are. */
+  /** The number of shops without a known location. */
   unmapped: number,
 });
 export type ShopPinsAnswer = Read<typeof ShopPinsAnswer>;
@@ -116,11 +116,11 @@ export type ShopPinsAnswer = Read<typeof ShopPinsAnswer>;
 export const StaffRow = record({ ...StaffEntry.fields, role: shopRole });
 export type StaffRow = Read<typeof StaffRow>;
 
-/** A tournament that names the shop as its venue, as everybody sees it. */
+/** A public entry for a tournament that names the shop as its venue. */
 export const ShopTournamentRow = record({
   name: text,
   status: text,
-  /** By which players join it. */
+  /** The code that players use to join. */
   code: text,
   timeZone: orNull(text),
   startsAt: orNull(date),
@@ -128,7 +128,7 @@ export const ShopTournamentRow = record({
   entryFee: orNull(record({ cents: givenNumber })),
   players: number,
   maxPlayers: orNull(number),
-  /** The shop agreed to be the venue. */
+  /** Whether the shop has agreed to be the venue. */
   verified: withDefault(flag, true),
 });
 export type ShopTournamentRow = Read<typeof ShopTournamentRow>;
@@ -137,18 +137,18 @@ export type ShopTournamentRow = Read<typeof ShopTournamentRow>;
 export const ShopTournamentsAnswer = record({ tournaments: list(ShopTournamentRow) });
 export type ShopTournamentsAnswer = Read<typeof ShopTournamentsAnswer>;
 
-/** The same for the shop's staff, who settle whether it may. */
+/** The same for staff, who approve or remove the shop as the venue. */
 export const ShopTournamentTag = record({ tournamentId: id, name: text, verified: flag });
 
 /** GET `/api/shops/<id>/tournament-tags` */
 export const TournamentTagsAnswer = record({ tags: givenList(ShopTournamentTag) });
 export type TournamentTagsAnswer = Read<typeof TournamentTagsAnswer>;
 
-/** A request of a shop's owner, or of whoever says to be that. */
+/** Answers a request to claim or reclaim a shop. */
 export const ClaimAnswer = record({ email: text });
 export type ClaimAnswer = Read<typeof ClaimAnswer>;
 
-/** What PATCH `/api/shops/<id>` takes: only what differs. */
+/** The body of PATCH `/api/shops/<id>`: changed fields only. */
 export const ShopChanges = record({
   name: optional(givenText),
   address: optional(givenText),
@@ -162,7 +162,7 @@ export const ShopChanges = record({
   description: optional(givenText),
   games: optional(list(givenText)),
   categories: optional(list(givenText)),
-  /** Null when the shop has none, as the zone. */
+  /** `hours` and `timezone` are null if the shop has none. */
   hours: optional(orNull(OpeningHours)),
   timezone: optional(orNull(givenText)),
 });

@@ -20,17 +20,17 @@ export const UpcomingEvent = record({
   title: filledText,
   /** ISO time. */
   startsAt: date,
-  /** Of the place, by whose clocks it begins. */
+  /** The zone of the venue, in which the start time is shown. */
   timeZone: optional(text),
   image: orNull(picture),
-  /** Of a house's event. */
+  /** Set for a House's event. */
   houseId: optional(id),
 });
 export type UpcomingEvent = Read<typeof UpcomingEvent>;
 
-/** Something that was written in a house of the player's. */
+/** A post or announcement in one of the player's Houses. */
 export const HouseWords = record({
-  /** "post", "announcement" or what else there may be one day. */
+  /** "post", "announcement", or a value added later. */
   kind: text,
   id,
   title: text,
@@ -41,9 +41,9 @@ export const HouseWords = record({
 });
 export type HouseWords = Read<typeof HouseWords>;
 
-/** Something that happened there. */
+/** Something that happened in one of the player's Houses. */
 export const HouseActivity = record({
-  /** "join" is told by who joined, all others by their title. */
+  /** For "join", `memberName` is shown; for all other kinds, `title`. */
   kind: text,
   houseId: id,
   houseName: text,
@@ -54,17 +54,17 @@ export const HouseActivity = record({
 });
 export type HouseActivity = Read<typeof HouseActivity>;
 
-/** GET `/api/social/summary`: what goes on around the player, as far as the service tells. */
+/** GET `/api/social/summary`: the figures and lists of the social hub. Missing ones are hidden. */
 export const SocialSummary = record(
   {
     membersOnline: optional(number),
     gamesInProgress: optional(number),
     upcomingEvents: optional(list(UpcomingEvent)),
-    /** Includes events that this client can't show. */
+    /** Includes events that this client can't display. */
     upcomingEventCount: optional(number),
-    /** Those that the player belongs to. */
+    /** The Houses that the player belongs to. */
     yourHouses: optional(list(anything)),
-    /** Latest first, as the next. */
+    /** Newest first, as is `recentHouseActivity`. */
     latestFromYourHouses: optional(list(HouseWords)),
     recentHouseActivity: optional(list(HouseActivity)),
   },

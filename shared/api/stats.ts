@@ -14,7 +14,7 @@ import {
 } from '#shared/lib/reading';
 import { PROFILE_SURFACES } from '#shared/stats/surface-stats';
 
-/** What a player has played: `/api/stats/<player id>/…` */
+/** A player's statistics: `/api/stats/<player id>/…` */
 
 export const WinLoss = record({ gamesPlayed: number, wins: number, losses: number });
 export const SurfaceCounts = record({ online: WinLoss, throne_room: WinLoss, casual: WinLoss });
@@ -22,14 +22,14 @@ export const SurfaceCounts = record({ online: WinLoss, throne_room: WinLoss, cas
 /** GET `/api/stats/<player id>`. Maps are by game type. */
 export const PlayerStatsSummary = record({
   player: record({ skillRatings: map(orNull(number)), eloRating: orNull(number) }),
-  /** Of all games together. */
+  /** All games combined. */
   combined: WinLoss,
   byGame: map(WinLoss),
   surfaces: optional(SurfaceCounts),
-  /** Of Dice Throne, which alone is counted in such detail. */
+  /** Detailed figures, which exist for Dice Throne only. */
   stats: record({
     games_played: optional(number),
-    /** Those that were fought online, from which the other figures come. */
+    /** The number of online games, on which the figures below are based. */
     online_games: optional(number),
     wins: optional(number),
     losses: optional(number),
@@ -45,21 +45,21 @@ export const PlayerStatsSummary = record({
 });
 export type PlayerStatsSummary = Read<typeof PlayerStatsSummary>;
 
-/** The same for a profile's tabs, to which it says nothing without the figures. */
+/** Like `PlayerStatsSummary`, but `stats` is required: the profile's tabs treat an answer without it as failed. */
 export const ProfileStats = record(
   { ...PlayerStatsSummary.fields, stats: given(PlayerStatsSummary.fields.stats) },
-  // Whoever has no such figures may still have those of other games.
+  // Null means that there are no Dice Throne figures. Other games may still have some.
   (answer) => (answer.stats === null ? { ...answer, stats: {} } : answer),
 );
 
-/** GET `/api/stats/<player id>/heroes`, or with `?gameType=` the factions of another game. */
+/** GET `/api/stats/<player id>/heroes`. With `?gameType=` it returns the factions of another game. */
 export const HeroStatRow = record({
   slug: id,
   name: text,
   ...WinLoss.fields,
   /** In percent. */
   winRate: number,
-  /** Among all who play the hero. */
+  /** The player's rank among all who play the hero. */
   globalRank: orNull(number),
   avgDamageDealt: optional(number),
   totalDamageDealt: optional(number),
@@ -85,7 +85,7 @@ export const MatchHistoryEntry = record({
   id,
   /** "WIN", "LOSS" or "DRAW". */
   result: optional(text),
-  /** The hero or faction. Card games have none. */
+  /** The hero or faction; null in card games. */
   character: optional(orNull(record({ slug: id, name: text }))),
   game: record({
     gameType: optional(text),

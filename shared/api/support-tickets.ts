@@ -1,10 +1,10 @@
 import { anything, date, flag, id, list, optional, type Read, record, text } from '#shared/lib/reading';
 
-/** Requests to the support team: `/api/support/tickets` */
+/** Support tickets of the signed-in player: `/api/support/tickets` */
 
 export const SupportMessage = record({
   id,
-  /** "staff" for the support team, else it is the one who asked. */
+  /** "staff" for the support team; any other value is the player. */
   authorKind: text,
   body: text,
   createdAt: date,
@@ -17,7 +17,7 @@ export const SupportTicket = record({
   category: text,
   status: text,
   updatedAt: date,
-  /** A screenshot is kept with it. */
+  /** The ticket has a screenshot. */
   hasAttachment: flag,
   messages: list(SupportMessage),
 });
@@ -25,5 +25,5 @@ export type SupportTicket = Read<typeof SupportTicket>;
 
 export const SupportTicketsAnswer = record({ tickets: list(SupportTicket) });
 export const SupportTicketAnswer = record({ ticket: SupportTicket });
-/** What comes of a new one; some answers name none. */
+/** Answers POST. Some services don't return the ticket. */
 export const SentTicketAnswer = record({ ticket: optional(anything) });

@@ -12,7 +12,7 @@ import {
 import type { BracketView as BracketBoard } from '#shared/tournament/bracket/bracket-view';
 import type { GroupTable as GroupBoard } from '#shared/tournament/bracket/groups-view';
 
-/** Brackets and groups as consoles and TVs draw them. */
+/** Brackets and groups in the form that consoles and TVs draw. */
 
 const side = { name: text, seed: orNull(number) };
 const cell = record({
@@ -36,7 +36,7 @@ export const BracketView = record({
     }),
   ),
   champion: orNull(record(side)),
-  /** Of the round that is played. */
+  /** Figures of the current round. */
   header: optional(record({ roundLabel: text, tablesTotal: number, tablesReported: number })),
 }) satisfies Schema<Partial<BracketBoard>>;
 

@@ -20,15 +20,15 @@ import {
 } from '#shared/lib/reading';
 import { StaffEntry } from './staff';
 
-/** What the service answers to those who run a tournament, beside its record. */
+/** Answers to an organizer's calls, other than the tournament's record. */
 
-/** Answers POST `/api/tournament/tournaments/<id>/next-round` with 409. */
+/** The 409 response of POST `/api/tournament/tournaments/<id>/next-round`. */
 export const NextRoundRefusal = record({
-  /** "payments_pending" or text to show. */
+  /** "payments_pending", or a message to show. */
   error: text,
-  /** Tables without a result: it only counts whether there are any. */
+  /** Tables without a result. Only its presence is checked. */
   pendingTables: optional(anything),
-  /** Players who are still paying. */
+  /** The number of players whose payment is still open. */
   pending: optional(number),
 });
 export type NextRoundRefusal = Read<typeof NextRoundRefusal>;
@@ -36,7 +36,7 @@ export type NextRoundRefusal = Read<typeof NextRoundRefusal>;
 export const ENTRY_METHODS = ['online', 'cash', 'comp'] as const;
 export type EntryMethod = (typeof ENTRY_METHODS)[number];
 
-/** GET `/api/tournament/tournaments/<id>/entries`: who paid for which seats. */
+/** GET `/api/tournament/tournaments/<id>/entries`: payments and the seats they cover. */
 export const EntriesReply = record({
   entries: givenList(
     record({
@@ -44,22 +44,22 @@ export const EntriesReply = record({
       names: list(givenText),
       seats: withDefault(givenNumber, 1),
       method: oneOf(ENTRY_METHODS, 'online'),
-      /** "paid", "pending_payment", "refund_pending", "refunded", or a word that is new. */
+      /** "paid", "pending_payment", "refund_pending", "refunded", or one added later. */
       state: text,
       amountCents: number,
     }),
   ),
-  /** Of what is paid. */
+  /** Totals of the paid entries. */
   totals: record({ paidSeats: number, cashSeats: number, compSeats: number, onlineCents: number }),
   canRefund: flag,
-  /** That the money went to. */
+  /** The shop that received the money. */
   shopId: orNull(text),
 });
 export type EntriesReply = Read<typeof EntriesReply>;
 
 /** Answers POST `…/waitlist/<id>/promote`. */
 export const PromoteAnswer = record({
-  /** The player was sent a link to pay by. */
+  /** The player was sent a payment link. */
   paymentRequired: flag,
   /** ISO time until which the seat is held. */
   expiresAt: optional(date),
@@ -69,26 +69,26 @@ export type PromoteAnswer = Read<typeof PromoteAnswer>;
 /** Answers POST `…/players` and `…/teams`. */
 export const SignUpAnswer = record({
   id: idOrNone,
-  /** All seats are taken. */
+  /** All seats are taken, so the player is on the waiting list. */
   waitlisted: flag,
 });
 export type SignUpAnswer = Read<typeof SignUpAnswer>;
 
-/** Answers PUT `…/banlist`: players who brought a hero that is banned now. */
+/** Answers PUT `…/banlist`: players who brought a hero that is now banned. */
 export const BanListAnswer = record({
   affectedPlayers: list(record({ id, name: text, heroes: list(givenText) })),
 });
 export type BanListAnswer = Read<typeof BanListAnswer>;
 
-/** Answers POST `…/players/<id>/hand-off`: a path of the service. */
+/** Answers POST `…/players/<id>/hand-off`: a path on the service. */
 export const HandOffAnswer = record({ seatLink: text });
 export type HandOffAnswer = Read<typeof HandOffAnswer>;
 
-/** Answers POST `/api/tournament/tournaments`, with the record's id and a key that stands for its owner. */
+/** Answers POST `/api/tournament/tournaments` with the new id and a key that identifies the owner. */
 export const NewTournamentAnswer = record({ id, ownerKey: text });
 export type NewTournamentAnswer = Read<typeof NewTournamentAnswer>;
 
-/** The body of a 400 whose single fields are to be mended. */
+/** The 400 response for invalid fields. */
 export const FieldErrors = record({
   error: text,
   errors: list(record({ field: text, message: text })),
@@ -105,12 +105,15 @@ export const DemoScreen = record({
   name: text,
   online: withDefault(flag, true),
   takeoverAllowed: withDefault(flag, true),
-  /** What a tournament shows on it now: one of `SCREEN_TAKEOVER_MODES`, or a word that is new. */
+  /** What a tournament currently shows on the screen: one of `SCREEN_TAKEOVER_MODES`, or one added later. */
   takeover: orNull(filledText),
 });
 export type DemoScreen = Read<typeof DemoScreen>;
 
-/** Answers POST `/api/shops/<id>/tournaments/<id>/entries/<id>/refund`: "refunded", or "refund_pending" for a while. */
+/**
+ * Answers POST `/api/shops/<id>/tournaments/<id>/entries/<id>/refund`: "refunded", or "refund_pending" while it is
+ * being processed.
+ */
 export const RefundAnswer = record({ state: text });
 export type RefundAnswer = Read<typeof RefundAnswer>;
 

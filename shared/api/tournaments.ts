@@ -31,8 +31,8 @@ import { ExtraTurnsRule, RoundClock } from './round-clocks';
 import { BracketView, GroupTable } from './tournament-boards';
 
 /**
- * Tournaments as those who run them see them: `/api/tournament/...`. Players are known there by ids of their own, since
- * many have no account, and heroes by their slugs.
+ * Tournaments as their organizers see them: `/api/tournament/...`. Players have ids of their own there, because many
+ * have no account. Heroes are identified by their slugs.
  */
 
 export const TOURNAMENT_STATUSES = ['registration', 'active', 'complete', 'cancelled', 'archived'] as const;
@@ -44,34 +44,34 @@ export type TournamentStage = (typeof TOURNAMENT_STAGES)[number];
 export const HostShop = record({
   id: idOrNone,
   name: text,
-  /** The shop agreed to be the venue. */
+  /** Whether the shop has agreed to be the venue. */
   verified: flag,
   timeZone: optional(text),
 });
 export type HostShop = Read<typeof HostShop>;
 
-/** How a player who signed up for a tournament is doing in it. */
+/** How a signed-up player is doing in a tournament. */
 export const TournamentStanding = record({
   wins: number,
   losses: number,
   draws: number,
   matchPoints: number,
-  /** 0 until there is one. */
+  /** 0 until the player is ranked. */
   rank: number,
   dropped: flag,
   approved: withDefault(flag, true),
 });
 export type TournamentStanding = Read<typeof TournamentStanding>;
 
-/** GET `/api/tournament/mine`, those that one runs, and `/api/tournament/playing` answer lists of them. */
+/** GET `/api/tournament/mine` (organized by the viewer) and `/api/tournament/playing` return lists of these. */
 export const TournamentRow = record(
   {
     id,
     name: text,
-    /** One of `TOURNAMENT_STATUSES`, "deleted", or one that is newer than this client. */
+    /** One of `TOURNAMENT_STATUSES`, "deleted", or one added later. */
     status: text,
     gameType: oneOf(GAME_TYPES, 'DICE_THRONE'),
-    /** Of a game that the service doesn't know. */
+    /** The name of a game that the service doesn't know. */
     customGameName: orNull(text),
     unrated: flag,
     isDemo: flag,
@@ -79,7 +79,7 @@ export const TournamentRow = record(
     startsAt: orNull(date),
     timeZone: optional(text),
     hostShop: orNull(HostShop),
-    /** The event of a shop that the tournament belongs to. */
+    /** The shop event that the tournament belongs to. */
     event: orNull(record({ id: idOrNone, shopId: text })),
     playerCount: number,
     playerCap: orNull(number),
@@ -88,35 +88,35 @@ export const TournamentRow = record(
     entryType: optional(oneOf(['free', 'paid'])),
     entryFee: orNull(record({ cents: givenNumber })),
     formatConfigV2: madeBy(soundFormat),
-    /** What the format is called, if it has a name. */
+    /** The name of the format, if it has one. */
     formatName: optional(text),
     joinCode: text,
-    /** The viewer runs it from a shop's pages. */
+    /** The viewer runs the tournament from the store hub. */
     storeHub: flag,
-    /** The viewer's own role and what it allows; null for everybody else. */
+    /** The viewer's role and permissions; null for everybody who isn't an organizer. */
     role: orNull(text),
     isPrimary: optional(flag),
-    /** Where it is missing the role decides. */
+    /** If it is missing, the permissions of the role apply. */
     viewerCan: optional(orNull(forgiving(list(givenText)))),
-    /** Only where the viewer plays. */
+    /** Only set if the viewer plays in the tournament. */
     standing: optional(TournamentStanding),
   },
   updatedTournament,
 );
 export type TournamentRow = Read<typeof TournamentRow>;
 
-/** One that the viewer plays in: its join code leads there. */
+/** A tournament that the viewer plays in. The id may be missing, because links use the join code. */
 export const PlayedTournament = record({ ...TournamentRow.fields, id: idOrNone }, updatedTournament);
 
 export const TournamentPlayer = record({
   id,
-  /** Of the account, if the player has one. */
+  /** The id of the player's account, if there is one. */
   playerId: orNull(text),
   name: text,
   avatarUrl: orNull(picture),
   /** Signed up at the venue. */
   walkIn: flag,
-  /** The seat was handed to a phone that hasn't claimed it yet. */
+  /** The seat was handed over by link, and the player's phone hasn't claimed it yet. */
   pendingLink: flag,
   wins: number,
   losses: number,
@@ -127,12 +127,12 @@ export const TournamentPlayer = record({
   checkedIn: flag,
   dropped: flag,
   approved: withDefault(flag, true),
-  /** 0 is none. */
+  /** 0 for no seed. */
   seed: number,
-  /** By the ids of the tournament's own fields. */
+  /** Values of the tournament's custom fields: field id → value. */
   customValues: map(either(givenNumber, givenText)),
   entryId: optional(text),
-  /** Sent to those who may edit players. */
+  /** Only sent to organizers who may edit players. */
   contactEmail: optional(text),
 });
 export type TournamentPlayer = Read<typeof TournamentPlayer>;
@@ -140,7 +140,7 @@ export type TournamentPlayer = Read<typeof TournamentPlayer>;
 export const TournamentTeam = record({
   id,
   name: text,
-  /** Ids of players. */
+  /** Player ids. */
   members: list(givenText),
   approved: withDefault(flag, true),
   wins: number,
@@ -169,19 +169,19 @@ export const TournamentMatch = record(
     id,
     table: orNull(number),
     status: oneOf(['open', 'complete'], 'open'),
-    /** The tournament's where it is missing. */
+    /** If it is missing, the tournament's stage applies. */
     stage: optional(oneOf(TOURNAMENT_STAGES)),
     player1Id: id,
-    /** Null in a bye. */
+    /** Null for a bye. */
     player2Id: orNull(text),
-    /** In team events, where the players are the first of each team. */
+    /** Set in team events. `player1Id` and `player2Id` are then the first members of the teams. */
     team1Id: orNull(text),
     team2Id: orNull(text),
     winnerId: orNull(text),
     isDraw: flag,
-    /** What the players still have to settle before they play. */
+    /** The steps that the players have to complete before the game. */
     pendingSteps: text,
-    /** What a player reported and the other one has yet to confirm. Both name players by their ids. */
+    /** A result reported by one player that the other hasn't confirmed yet. Players are identified by id. */
     pendingResult: orNull(record({ reportedBy: text, winnerId: orNull(text), isDraw: flag })),
     pendingTeamResult: orNull(record({ reportedBy: text, winnerTeamId: orNull(text), isDraw: flag })),
     banRollWinnerId: orNull(text),
@@ -190,7 +190,7 @@ export const TournamentMatch = record(
     firstPlayers: list(record({ game: givenNumber, by: id, choice: order })),
     picks: list(heroChoice),
     selections: list(heroChoice),
-    /** The heroes of the game that is being played. */
+    /** The heroes of the current game. */
     player1Character: orNull(text),
     player2Character: orNull(text),
     games: list(TournamentGame),
@@ -202,10 +202,10 @@ export type TournamentMatch = Read<typeof TournamentMatch>;
 export const TournamentTimer = record(
   {
     clock: RoundClock,
-    /** It was stored before timers held clocks. */
+    /** The timer was stored in the older form, without a `clock`. */
     isOlder: optional(flag),
     serverNow: number,
-    /** Where it is missing the game decides. */
+    /** If it is missing, the game's default applies. */
     extraTurnsRule: optional(ExtraTurnsRule),
     extraTurnsLabel: text,
   },
@@ -223,7 +223,7 @@ export type BanList = Read<typeof BanList>;
 export const VIEW_LAYOUTS = ['pairings', 'standings', 'break'] as const;
 export type ViewLayout = (typeof VIEW_LAYOUTS)[number];
 
-/** What the public View Screen shows. */
+/** The settings of the public View Screen. */
 export const ViewSettings = record({
   layout: oneOf(VIEW_LAYOUTS, 'pairings'),
   showMatches: withDefault(flag, true),
@@ -251,12 +251,12 @@ export type TournamentBranding = Read<typeof TournamentBranding>;
 export const CustomFieldRecord = record({
   id,
   name: text,
-  /** "number", "select" or "team"; any other is for text. */
+  /** "number", "select" or "team"; any other value is a text field. */
   type: text,
   options: optional(list(givenText)),
 });
 
-/** A tournament that bots play, to show a shop how one is run. */
+/** A tournament played by bots, for demonstrations to shops. */
 export const DemoState = record({
   shopId: text,
   shopName: text,
@@ -264,7 +264,7 @@ export const DemoState = record({
   humans: number,
   humanCap: number,
   autoplay: record({ seconds: orNull(number) }),
-  /** Matches of people that play by itself waits for. */
+  /** The number of human matches for which the automatic play is waiting. */
   waitingOnHumans: number,
   /** ISO time. */
   expiresAt: date,
@@ -274,11 +274,11 @@ export type DemoState = Read<typeof DemoState>;
 export const RESULT_CONFIRM_MODES = ['single', 'both'] as const;
 export type ResultConfirmMode = (typeof RESULT_CONFIRM_MODES)[number];
 
-/** What comes next: null when there is nothing to do now. */
+/** The next step of the tournament; null if nothing can be done now. */
 export const NEXT_ACTIONS = ['next_round', 'start_top_cut', 'complete'] as const;
 export type NextAction = (typeof NEXT_ACTIONS)[number];
 
-/** Whatever the service calls it, there is something to go on with. */
+/** An unknown action counts as "next_round". */
 function nextActionOf(value: unknown): NextAction | null {
   if (isOneOf(NEXT_ACTIONS, value)) return value;
   return textOf(value) === '' ? null : 'next_round';
@@ -288,19 +288,19 @@ function nextActionOf(value: unknown): NextAction | null {
 export const TournamentRecord = record(
   {
     ...TournamentRow.fields,
-    /** One of `TOURNAMENT_STAGES`, or one that is newer than this client. */
+    /** One of `TOURNAMENT_STAGES`, or one added later. */
     stage: withDefault(filledText, 'swiss'),
-    /** 0 before the first. */
+    /** 0 before the first round. */
     currentRound: number,
     totalRounds: orNull(number),
     rounds: list(record({ matches: list(TournamentMatch) })),
     nextAction: madeBy(nextActionOf),
     bracketView: orNull(BracketView),
     groupsView: list(GroupTable),
-    /** What the two above are drawn from: it only counts whether there is any. */
+    /** The raw data of the board and the groups above. Only its presence is checked. */
     bracket: optional(record({ rounds: list(anything) })),
     groups: optional(list(anything)),
-    /** Everybody who is ranked, best first. */
+    /** All ranked players, best first. */
     standings: list(
       record({ rank: number, id, name: text, record: text, points: number, prize: optional(text) }),
     ),
@@ -320,14 +320,17 @@ export const TournamentRecord = record(
     /** Oldest first. */
     announcements: list(record({ message: text, sentAt: date })),
     branding: TournamentBranding,
-    /** What the View Screen asks for on a TV, for those who run the tournament. */
+    /** The code that opens the View Screen on a TV. Only sent to organizers. */
     viewCode: optional(text),
-    /** For the primary owner. */
+    /** Only sent to the primary owner. */
     coOwnerKeys: optional(list(givenText)),
-    /** The roles and actions that the viewer may give to others. Where they are missing the viewer's own role decides. */
+    /**
+     * The roles and actions that the viewer may grant. If they are missing, they are derived from the viewer's own
+     * role.
+     */
     viewerAssignableRoles: optional(list(givenText)),
     viewerGrantable: optional(list(givenText)),
-    /** The viewer may play the bots of the demo. */
+    /** Whether the viewer may let the bots of the demo play. */
     canSimulate: flag,
     demo: orNull(DemoState),
     expiresAt: optional(date),
@@ -338,7 +341,7 @@ export type TournamentRecord = Read<typeof TournamentRecord>;
 
 const { name, status, joinCode, lateRegistration, hostShop, entryType, entryFee } = TournamentRecord.fields;
 
-/** As much of it as those read who may want to play. */
+/** The fields that somebody needs who wants to join. */
 export const JoinableTournament = record({
   name,
   status,
