@@ -68,22 +68,31 @@ test.each([0, 1])(
   },
 );
 
-test('a long outage ends with the pictures moving again', async () => {
+test('pictures move again after long outages, whosever line was gone', async () => {
   const service = await startTestService();
   const { start } = await layTable(service);
   const path = cuttablePath(service);
   const seats = await start();
-  await Promise.all(seats.map((seat) => seat.sitDown()));
+  const [first, second] = seats;
+  // The one who is there first has agreed on the connection only once when their line goes.
+  await second.sitDown();
+  await first.sitDown();
   await seeEachOther(seats);
 
-  path.setCut(true);
-  await service.close();
-  // By then the browser has given the connection up.
-  const states = () => Promise.all(seats.map(({ page }) => page.evaluate(() => table.states)));
-  await expect.poll(async () => (await states()).flat()).toContain('failed');
-  path.setCut(false);
-  await service.reopen();
-  await seeEachOther(seats);
+  const setLines = (gone: readonly Seat[], isGone: boolean) => {
+    for (const { line, playerId } of gone) {
+      path.setCut(isGone, playerId);
+      line.set(isGone ? 'closed' : 'open');
+    }
+  };
+  const haveGivenUp = (seat: Seat) => seat.page.evaluate(() => table.states.includes('failed'));
+  for (const gone of [[first], seats]) {
+    for (const { page } of seats) await page.evaluate(() => table.states.splice(0));
+    setLines(gone, true);
+    for (const seat of gone) await expect.poll(() => haveGivenUp(seat)).toBe(true);
+    setLines(gone, false);
+    await seeEachOther(seats);
+  }
 });
 
 test('whoever opens the match on a second device sees and hears it there, though the first stays open', async () => {

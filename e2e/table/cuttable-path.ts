@@ -19,7 +19,12 @@ interface StandIn {
 export function cuttablePath(service: LocalService) {
   /** For each port on which a page receives, the socket that stands in for it towards the other page. */
   const standIns = new Map<string, Promise<StandIn>>();
+  /** The player who receives on a port, by the same keys. */
+  const owners = new Map<string, string>();
+  const cutOff = new Set<string>();
   let isCut = false;
+
+  const isReached = (key: string) => !isCut && !cutOff.has(owners.get(key) ?? '');
 
   function standInFor(port: number, host: string): Promise<StandIn> {
     const key = `${host}:${port}`;
@@ -28,7 +33,8 @@ export function cuttablePath(service: LocalService) {
     const socket = createSocket('udp4');
     socket.on('message', async (packet, sender) => {
       const standIn = await standInFor(sender.port, sender.address);
-      if (!isCut) standIn.socket.send(packet, port, host);
+      const from = `${sender.address}:${sender.port}`;
+      if (isReached(from) && isReached(key)) standIn.socket.send(packet, port, host);
     });
     const bound = new Promise<StandIn>((resolve) =>
       socket.bind(0, LOOPBACK, () => resolve({ socket, port: socket.address().port })),
@@ -43,22 +49,23 @@ export function cuttablePath(service: LocalService) {
   });
 
   /** "candidate:1 1 udp 2113937151 192.168.1.4 40000 typ host …" becomes one that leads here; "" drops it. */
-  async function redirect(candidate: string): Promise<string> {
+  async function redirect(candidate: string, playerId: string): Promise<string> {
     const fields = candidate.split(' ');
     const [, , protocol, , host = '', port, , type] = fields;
     if (protocol?.toLowerCase() !== 'udp' || type !== 'host' || host.includes(':')) return '';
+    owners.set(`${host}:${port}`, playerId);
     const standIn = await standInFor(Number(port), host);
     return fields.with(4, LOOPBACK).with(5, String(standIn.port)).join(' ');
   }
 
-  async function redirectSignal({ candidate, description }: UnknownRecord): Promise<void> {
-    if (isRecord(candidate)) candidate.candidate = await redirect(String(candidate.candidate));
+  async function redirectSignal({ candidate, description }: UnknownRecord, playerId: string): Promise<void> {
+    if (isRecord(candidate)) candidate.candidate = await redirect(String(candidate.candidate), playerId);
     if (!isRecord(description)) return;
     const lines = String(description.sdp).split('\r\n');
     const redirected = await Promise.all(
       lines.map(async (line) => {
         if (!line.startsWith('a=candidate:')) return line;
-        const candidate = await redirect(line.slice('a='.length));
+        const candidate = await redirect(line.slice('a='.length), playerId);
         return candidate && `a=${candidate}`;
       }),
     );
@@ -70,15 +77,18 @@ export function cuttablePath(service: LocalService) {
     connection.use(([_event, signal], next) => {
       // In the order in which they came.
       last = last.then(async () => {
-        if (isRecord(signal)) await redirectSignal(signal);
+        if (isRecord(signal)) await redirectSignal(signal, connection.data.playerId);
         next();
       });
     });
   });
 
   return {
-    setCut(cut: boolean): void {
-      isCut = cut;
+    /** Of one player alone, or else of everybody. */
+    setCut(cut: boolean, playerId?: string): void {
+      if (playerId === undefined) isCut = cut;
+      else if (cut) cutOff.add(playerId);
+      else cutOff.delete(playerId);
     },
   };
 }

@@ -11,6 +11,7 @@ import type { LocalService } from '../../service/service';
 import { signInAs } from '../../service/testing/visitors';
 import { install, type RunningApplication } from '../application';
 import { fakeCameras } from '../fake-cameras';
+import { serviceLine } from './service-line';
 import type { Table } from './table';
 
 /** In the page. */
@@ -19,6 +20,9 @@ declare const table: Table;
 const ROOM = 'ATTIC';
 
 export interface Seat extends RunningApplication {
+  playerId: string;
+  /** The player's own line to the service. */
+  line: Awaited<ReturnType<typeof serviceLine>>;
   /** Takes the player's place at the table, with cameras that show test pictures. */
   sitDown(): Promise<void>;
   /** The same as a player of another surface, who has none of the desktop's code. */
@@ -43,13 +47,14 @@ export async function layTable(service: LocalService) {
   await buildPage(join(folder, 'page'));
   const cameras = fakeCameras(4);
 
-  const place = (username: string, isPolite: boolean) => {
+  const place = async (username: string, isPolite: boolean) => {
     const { account, player, token } = signInAs(service, username);
     account.safetyCaptureConsentVersion = SAFETY_CAPTURE_CONSENT_VERSION;
-    const installation = install(service.origin);
+    const line = await serviceLine(service.origin);
+    const installation = install(line.origin);
     const pageDir = join(installation.buildDir, 'page');
     cpSync(join(folder, 'page'), pageDir, { recursive: true });
-    setPageOrigin(join(pageDir, 'index.html'), service.origin);
+    setPageOrigin(join(pageDir, 'index.html'), line.origin);
 
     const start = async (): Promise<Seat> => {
       const application = await installation.start(cameras);
@@ -57,6 +62,8 @@ export async function layTable(service: LocalService) {
       const seat = { token, playerId: player.id, roomCode: ROOM, isPolite };
       return {
         ...application,
+        playerId: player.id,
+        line,
         sitDown: () => page.evaluate((seat) => table.sitDown(seat), seat),
         sitElsewhere: () => page.evaluate((seat) => table.sitElsewhere(seat), seat),
         watch: () => page.evaluate((seat) => table.watch(seat), seat),
@@ -65,14 +72,14 @@ export async function layTable(service: LocalService) {
     return { player, start };
   };
 
-  const first = place('JuniperVale', false);
-  const second = place('NewtAtDawn', true);
-  const host = place('MarloTinderbox', true);
+  const first = await place('JuniperVale', false);
+  const second = await place('NewtAtDawn', true);
+  const host = await place('MarloTinderbox', true);
   service.use(gameRooms).open({ code: ROOM, players: [first.player, second.player], host: host.player });
   return {
     start: () => Promise.all([first.start(), second.start()]),
     /** The second player once more, on another device. */
-    startElsewhere: () => place(second.player.displayName, true).start(),
+    startElsewhere: async () => (await place(second.player.displayName, true)).start(),
     startHost: host.start,
   };
 }

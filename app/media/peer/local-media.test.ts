@@ -91,11 +91,16 @@ test('whoever has never chosen a microphone is heard', async () => {
 test.each([
   ['a headset was left at home', () => devices.plugMicrophones('default'), 'table', 'default'],
   ['another program has the camera', () => devices.fail('table', 'NotReadableError'), 'laptop', 'headset'],
-])('the default serves where %s', async (_, prepare, board, audio) => {
+])('the default serves where %s, until the chosen one is chosen again', async (_, prepare, board, audio) => {
   prepare();
   await sitDown();
   expect(sent).toMatchObject({ board, audio });
   devices.fail('table');
+  devices.plugMicrophones('default', 'headset');
+  switchBoardCamera('table');
+  store().setMicrophone('headset');
+  await pass();
+  expect(sent).toMatchObject({ board: 'table', audio: 'headset' });
 });
 
 test('whose only camera is in use elsewhere is ready without it, and seen as soon as it is free', async () => {
@@ -116,6 +121,8 @@ test('a camera that is chosen at the table serves for this match alone', async (
   await pass();
   expect(sent.board).toBe('laptop');
   end();
+  // Between matches nothing is sent that it could replace.
+  switchBoardCamera('laptop');
   await sitDown();
   expect(sent.board).toBe('table');
 });

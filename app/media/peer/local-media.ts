@@ -120,12 +120,23 @@ export function publishLocalMedia({ send, onPublished }: Publication): () => voi
           events.onTrack(track);
         },
         onProblem(problem) {
-          // Nobody is shown again by a camera that they believe to be off.
-          if (role === 'face') choose(null);
-          // Players may sit elsewhere than when they chose their devices. One that has worked is waited for: another
-          // camera would show the room in place of the table.
-          else if (wish.deviceId && !hasStarted) choose(start({ ...wish, deviceId: '' }));
-          else events.onProblem(problem);
+          if (role === 'face') {
+            console.warn('[WebRTC] Face cam capture failed:', problem);
+            // Nobody is shown again by a camera that they believe to be off.
+            choose(null);
+          } else if (wish.deviceId && !hasStarted) {
+            // Players may sit elsewhere than when they chose their devices. One that has worked is waited for: another
+            // camera would show the room in place of the table.
+            console.warn('[WebRTC] Failed to publish tracks:', problem);
+            choose(start({ ...wish, deviceId: '' }));
+            // The same device may be chosen again once it is free.
+            wanted = '';
+          } else {
+            if (role === 'board' && awaited.has(role)) {
+              console.warn('[WebRTC] Fallback camera also failed — signaling without media');
+            }
+            events.onProblem(problem);
+          }
         },
       });
 
@@ -137,6 +148,8 @@ export function publishLocalMedia({ send, onPublished }: Publication): () => voi
     };
   }
 
+  // One that was chosen while nobody else sat at the table is only kept in the profile.
+  useLocalMedia.setState({ chosenBoard: null });
   const follows = { audio: follow('audio'), board: follow('board'), face: follow('face') };
 
   function update(): void {
@@ -160,7 +173,7 @@ export function publishLocalMedia({ send, onPublished }: Publication): () => voi
     hasEnded = true;
     for (const end of ends) end();
     for (const role of MEDIA_ROLES) follows[role](null);
-    useLocalMedia.setState({ ...ALL_OFF, chosenBoard: null });
+    useLocalMedia.setState(ALL_OFF);
     // A black picture keeps its camera on, too.
     localTracks();
   };

@@ -18,6 +18,7 @@ interface NegotiationOptions {
   send(description: PeerDescription): void;
   /** Readies what there is to send before an offer is answered. */
   prepareAnswer?(): Promise<void>;
+  /** An offer was answered, by either side. */
   onSettled?(): void;
   /** How failures are logged, and whose they are. */
   names: Readonly<Record<'offer' | 'signal' | 'candidate', string>>;
@@ -25,7 +26,8 @@ interface NegotiationOptions {
 }
 
 export interface Negotiation {
-  offer(): void;
+  /** Resolves once the offer has gone out, or can't. */
+  offer(): Promise<void>;
   receive(description: PeerDescription): void;
   addCandidate(candidate: RTCIceCandidateInit): void;
 }
@@ -61,11 +63,11 @@ export function negotiate(options: NegotiationOptions): Negotiation {
   const queue = taskQueue();
   let isIgnoringOffer = false;
 
-  function inTurn(name: string, task: () => Promise<void>): void {
+  function inTurn(name: string, task: () => Promise<void>): Promise<void> {
     const unlessClosed = async () => {
       if (connection.signalingState !== 'closed') await task();
     };
-    queue(unlessClosed).catch((error) => {
+    return queue(unlessClosed).catch((error) => {
       // Ending in the middle of a step makes it fail.
       if (connection.signalingState !== 'closed') console.error(`[${source}] ${name} error:`, error);
     });
@@ -114,9 +116,9 @@ export function negotiate(options: NegotiationOptions): Negotiation {
     offer: () => inTurn(names.offer, offer),
     receive(description) {
       if (!isOfMatch(description)) return;
-      inTurn(names.signal, async () => {
+      void inTurn(names.signal, async () => {
         await (description.type === 'offer' ? takeOffer(description) : takeAnswer(description));
-        onSettled?.();
+        if (connection.signalingState === 'stable') onSettled?.();
       });
     },
     addCandidate: (candidate) =>

@@ -31,8 +31,6 @@ function openSession(roomCode: string, peers: readonly Peer[]): () => void {
     if (socket.connected) socket.emit(...message);
     return socket;
   };
-  const signalReady = () => say('webrtc:ready', { roomCode });
-
   const connections = new Map(
     peers.map(({ playerId, isPolite, isThirdParty = false, events }) => {
       // The only other player needn't be named.
@@ -56,6 +54,12 @@ function openSession(roomCode: string, peers: readonly Peer[]): () => void {
   const connectionTo = (playerId?: string) =>
     all.length > 1 && playerId !== undefined ? connections.get(playerId) : first;
 
+  /** The offers go first: other clients answer "ready" with an offer of their own, which would cross ours. */
+  async function signalReady(): Promise<void> {
+    await Promise.all(all.map((connection) => connection.offerIfApart()));
+    say('webrtc:ready', { roomCode });
+  }
+
   const observers = admitObservers(socket);
 
   const stopMedia = publishLocalMedia({
@@ -63,8 +67,8 @@ function openSession(roomCode: string, peers: readonly Peer[]): () => void {
       await Promise.all([...all.map((connection) => connection.attach(tracks)), observers.showTracks()]);
     },
     onPublished() {
-      signalReady();
       for (const connection of all) connection.weArePublished();
+      void signalReady();
     },
   });
 
@@ -76,8 +80,7 @@ function openSession(roomCode: string, peers: readonly Peer[]): () => void {
       'webrtc:peer_ready': (sender) => connectionTo(sender?.from)?.playerIsReady(),
       connect() {
         console.info('[WebRTC] Socket reconnected — re-signaling ready for room:', roomCode);
-        signalReady();
-        for (const connection of all) connection.serviceIsBack();
+        void signalReady();
       },
     },
     PeerEvents,

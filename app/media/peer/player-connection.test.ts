@@ -27,26 +27,29 @@ beforeEach(() => {
 });
 
 test.each([
-  ['the side that goes first offers at once, and again when both are there', false, [1, 1, 2]],
-  ['the other one waits for that', true, [0, 0, 0]],
-])('%s', async (_, isPolite, expected) => {
+  ['the impolite side offers at once, and again when both are there', false, [1, 1, 3], 0],
+  ['the polite one only asks for offers', true, [0, 0, 0], 1],
+])('%s', async (_, isPolite, expected, asked) => {
   const sendDescription = vi.fn();
+  const askForOffer = vi.fn();
   const connection = connectToPlayer({
-    ...{ isPolite, isThirdParty: false, sendDescription },
+    ...{ isPolite, isThirdParty: false, sendDescription, askForOffer },
     localTracks: () => ({}),
     isServiceReached: () => true,
     sendCandidate: () => {},
-    askForOffer: () => expect.unreachable(),
     events: { onRemoteStream: () => {}, onRemoteStreamEnded: () => {} },
   });
-  const offers = async () => {
-    await vi.advanceTimersByTimeAsync(5000);
+  const offersAfter = async (ms: number) => {
+    await vi.advanceTimersByTimeAsync(ms);
     return sendDescription.mock.calls.length;
   };
-  const atStart = await offers();
+  const atStart = await offersAfter(2000);
   connection.playerIsReady();
-  const beforePublishing = await offers();
+  const beforePublishing = await offersAfter(2000);
   connection.weArePublished();
-  expect([atStart, beforePublishing, await offers()]).toEqual(expected);
+  await connection.offerIfApart();
+  // Unanswered, it is made once more.
+  expect([atStart, beforePublishing, await offersAfter(10_000)]).toEqual(expected);
+  expect(askForOffer).toHaveBeenCalledTimes(asked);
   connection.end();
 });

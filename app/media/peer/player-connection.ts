@@ -9,8 +9,12 @@ import { addTransceivers, attachTracks, mapTransceivers, type RoleTracks, roleOf
 
 /** When the other player's page comes back to the service, its way to us may be lost before we notice. */
 const COMING_BACK_MS = 3000;
-/** Then the offer of the side that goes first is here. */
+/** By then the offer of the impolite side has arrived, if it makes one by itself. */
 const OFFER_DUE_MS = 1000;
+/** How often the impolite side offers anew while the connection doesn't stand. */
+const RETRY_MS = 8000;
+/** After connecting, by when offers that crossed each other have been answered. */
+const SETTLED_MS = 2000;
 
 export interface PlayerMediaEvents extends RemoteMediaEvents {
   onConnectionState?(state: PeerConnectionState): void;
@@ -25,7 +29,7 @@ interface PlayerOptions {
   isServiceReached(): boolean;
   sendDescription(description: PeerDescription): void;
   sendCandidate(candidate: PeerCandidate): void;
-  /** Names this side to the other one. */
+  /** Has the impolite side make an offer, unless it sees this one. */
   askForOffer(): void;
   events: PlayerMediaEvents;
 }
@@ -37,16 +41,19 @@ export interface PlayerConnection extends Pick<Negotiation, 'receive' | 'addCand
   playerIsReady(): void;
   /** This side's cameras and voice are there, or won't be for now. */
   weArePublished(): void;
-  /** What was said while the service was out of reach is lost. */
-  serviceIsBack(): void;
+  /** Resolves once the offer has gone out, if one is needed. */
+  offerIfApart(): Promise<void>;
   end(): void;
 }
 
 /**
  * Sends the player's cameras and voice to another one and receives theirs, for as long as the match lasts.
  *
- * Either side may make an offer, but the polite one lets the other go first: when an offer has to be taken back for one
- * that crossed it, the browser goes on receiving pictures and never shows them again.
+ * Only the impolite side makes offers, and the polite one asks for them. When an offer is rolled back for another that
+ * crossed it, Chromium never shows a picture again on a connection that had only one offer and answer so far. Other
+ * clients offer from both sides, so the impolite side makes a second offer soon after the first connection.
+ *
+ * Whatever happens to the connection only sets the time of the next `seek`, which does nothing once it stands.
  */
 export function connectToPlayer(options: PlayerOptions): PlayerConnection {
   const { isPolite, isThirdParty, localTracks, events } = options;
@@ -54,25 +61,37 @@ export function connectToPlayer(options: PlayerOptions): PlayerConnection {
   const connection = createPeerConnection(sendCandidate);
   const remote = gatherRemoteMedia(events);
   let transceivers = isPolite || isThirdParty ? null : addTransceivers(connection);
-  let offersTaken = 0;
+  let wasConnected = false;
+  let isPathLost = false;
+  let offersAnswered = 0;
   let isPublished = false;
-  let isOfferDeferred = false;
   let playerCameAt = Number.NEGATIVE_INFINITY;
+  let nextSeek: ReturnType<typeof setTimeout>;
 
-  const isLinked = () => connection.connectionState === 'connected' && !path.isSilent();
+  const isReached = () => connection.connectionState === 'connected' && !isPathLost;
+  const isLinked = () => isReached() && connection.signalingState === 'stable';
 
-  function findEachOther(): void {
-    const before = offersTaken;
-    const offerUnlessTheyDo = () => {
-      if (offersTaken === before && !isLinked()) negotiation.offer();
-    };
-    if (isPolite) setTimeout(offerUnlessTheyDo, OFFER_DUE_MS);
-    else negotiation.offer();
+  function seekIn(ms: number): void {
+    clearTimeout(nextSeek);
+    nextSeek = setTimeout(seek, ms);
+  }
+
+  function seek(): void {
+    if (connection.signalingState === 'closed') return;
+    if (isLinked() && (isPolite || offersAnswered > 1)) return;
+    if (connection.connectionState === 'disconnected') {
+      console.warn('[WebRTC] Still disconnected after 5s — restarting ICE');
+    }
+    if (isPolite) askForOffer();
+    else void negotiation.offer();
   }
 
   const path = watchPath(connection, {
     onSilent() {
-      if (performance.now() - playerCameAt < COMING_BACK_MS) findEachOther();
+      // At other times there may just be nothing to send.
+      if (performance.now() - playerCameAt > COMING_BACK_MS) return;
+      isPathLost = true;
+      seekIn(0);
     },
     onReturn: () => sendWholePictures(connection),
   });
@@ -80,29 +99,38 @@ export function connectToPlayer(options: PlayerOptions): PlayerConnection {
   const negotiation = negotiate({
     connection,
     isPolite,
-    isLost: () => !['new', 'connecting'].includes(connection.connectionState) && !isLinked(),
+    isLost: () => connection.connectionState === 'failed' || (wasConnected && !isReached()),
     canSend: isServiceReached,
-    send: sendDescription,
+    send(description) {
+      sendDescription(description);
+      // It may get lost, and the way that was agreed on may lead nowhere. The impolite side looks first.
+      seekIn(isPolite ? 2 * RETRY_MS : RETRY_MS);
+    },
     async prepareAnswer() {
-      offersTaken += 1;
       transceivers ??= mapTransceivers(connection);
       if (!transceivers) return;
       for (const transceiver of Object.values(transceivers)) transceiver.direction = 'sendrecv';
       await attachTracks(transceivers, localTracks());
     },
     onSettled() {
+      offersAnswered += 1;
+      isPathLost = false;
       if (transceivers) sharePath(transceivers);
     },
     names: { offer: 'Negotiation', signal: 'Signal handling', candidate: 'ICE candidate' },
   });
 
-  const giveUp = keepConnected(connection, {
-    restart: findEachOther,
+  keepConnected(connection, {
+    seekIn,
     onState(state) {
-      // After it was given up for lost, their media is still there and only has to be shown again.
-      if (state === 'connected' && remote.isGone()) {
-        for (const transceiver of connection.getTransceivers()) {
-          remote.take(roleOf(transceivers, transceiver), transceiver.receiver.track);
+      if (state === 'connected') {
+        wasConnected = true;
+        seekIn(SETTLED_MS);
+        // After it was given up for lost, their media is still there and only has to be shown again.
+        if (remote.isGone()) {
+          for (const transceiver of connection.getTransceivers()) {
+            remote.take(roleOf(transceivers, transceiver), transceiver.receiver.track);
+          }
         }
       }
       events.onConnectionState?.(state);
@@ -133,32 +161,31 @@ export function connectToPlayer(options: PlayerOptions): PlayerConnection {
     },
     playerIsReady() {
       playerCameAt = performance.now();
-      // An offer that is still open must have been lost.
-      const isSettled = connection.signalingState === 'stable';
-      if (!transceivers) {
-        // Those of the first offer come with it.
-        if (isThirdParty) meetThirdParty();
-      } else if (isLinked() && isSettled) {
+      // Their page may be a new one, with a connection of its own.
+      offersAnswered = 0;
+      isPathLost ||= path.isSilent();
+      if (isThirdParty && !transceivers) {
+        meetThirdParty();
+      } else if (isLinked()) {
         console.info('[WebRTC] peer_ready ignored — already connected');
+      } else if (isPolite) {
+        seekIn(OFFER_DUE_MS);
       } else if (isPublished) {
-        findEachOther();
+        seekIn(0);
       } else {
         console.info('[WebRTC] No local stream yet — deferring negotiation');
-        isOfferDeferred = true;
       }
     },
     weArePublished() {
       isPublished = true;
-      if (isOfferDeferred) findEachOther();
-      isOfferDeferred = false;
     },
-    serviceIsBack() {
-      const isSettled = isLinked() && connection.signalingState === 'stable';
-      if (!isPolite && transceivers && !isSettled) negotiation.offer();
+    async offerIfApart() {
+      isPathLost ||= path.isSilent();
+      if (!isPolite && transceivers && !isLinked()) await negotiation.offer();
     },
     end() {
       path.end();
-      giveUp();
+      clearTimeout(nextSeek);
       connection.close();
     },
   };

@@ -1,60 +1,26 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { keepConnected } from './recovery';
 
-beforeEach(() => {
-  vi.useFakeTimers();
+test('a lost connection is sought ever later, until it stands again', () => {
   vi.spyOn(console, 'warn').mockReturnValue();
-});
-
-/** A connection whose state the test decides. */
-function watch() {
   const connection = { connectionState: 'new', onconnectionstatechange: () => {} };
   const heard: string[] = [];
-  const giveUp = keepConnected(connection as unknown as RTCPeerConnection, {
-    restart: () => heard.push('restart'),
+  keepConnected(connection as unknown as RTCPeerConnection, {
+    seekIn: (ms) => heard.push(`seek in ${ms}`),
     onState: (state) => heard.push(state),
     onLost: () => heard.push('lost'),
   });
-  return {
-    giveUp,
-    become(state: RTCPeerConnectionState) {
-      connection.connectionState = state;
-      connection.onconnectionstatechange();
-    },
-    /** What has happened since, at last after the given time. */
-    after(ms: number) {
-      vi.advanceTimersByTime(ms);
-      return heard.splice(0);
-    },
+  const after = (state: RTCPeerConnectionState) => {
+    connection.connectionState = state;
+    connection.onconnectionstatechange();
+    return heard.splice(0);
   };
-}
 
-test('a lost connection is sought for ever longer, until it stands again', () => {
-  const { become, after } = watch();
+  expect(after('disconnected')).toEqual(['disconnected', 'seek in 5000']);
   for (const [attempt, delayMs] of [3000, 6000, 12_000].entries()) {
-    become('failed');
-    expect(after(delayMs - 1)).toEqual(['failed', `reconnecting:${attempt + 1}`]);
-    expect(after(1)).toEqual(['restart']);
+    expect(after('failed')).toEqual(['failed', `reconnecting:${attempt + 1}`, `seek in ${delayMs}`]);
   }
-  become('failed');
-  expect(after(0)).toEqual(['failed', 'reconnect_failed', 'lost']);
-  expect(after(60_000)).toEqual([]);
-
-  become('connected');
-  become('failed');
-  expect(after(0)).toEqual(['connected', 'failed', 'reconnecting:1']);
-});
-
-test('a short gap is left to the browser, and a session that is over to nobody', () => {
-  const { become, after, giveUp } = watch();
-  become('disconnected');
-  after(4999);
-  become('connected');
-  expect(after(5000)).toEqual(['connected']);
-
-  become('disconnected');
-  expect(after(5000)).toEqual(['disconnected', 'restart']);
-  become('failed');
-  giveUp();
-  expect(after(60_000)).toEqual(['failed', 'reconnecting:1']);
+  expect(after('failed')).toEqual(['failed', 'reconnect_failed', 'lost']);
+  expect(after('connected')).toEqual(['connected']);
+  expect(after('failed')).toEqual(['failed', 'reconnecting:1', 'seek in 3000']);
 });

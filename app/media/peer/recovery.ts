@@ -1,4 +1,4 @@
-/** How often a lost connection is looked for before it is given up. */
+/** How many attempts to bring a lost connection back are counted before it is called lost. */
 export const MAX_ICE_RESTARTS = 3;
 const DISCONNECTED_GRACE_MS = 5000;
 
@@ -8,52 +8,33 @@ const restartDelayMs = (restarts: number) => 1500 * 2 ** restarts;
 export type PeerConnectionState = RTCPeerConnectionState | `reconnecting:${number}` | 'reconnect_failed';
 
 interface RecoveryOptions {
-  /** Looks for a new way to the other side. */
-  restart(): void;
+  /** Looks for a new way to the other side after this time, unless the connection stands by then. */
+  seekIn(ms: number): void;
   onState(state: PeerConnectionState): void;
   onLost(): void;
 }
 
-/** Brings a connection back whose way to the other side is lost. Answers the function that gives it up. */
-export function keepConnected(connection: RTCPeerConnection, options: RecoveryOptions): () => void {
-  const { restart, onState, onLost } = options;
-  const timers = new Set<ReturnType<typeof setTimeout>>();
+/** Decides when a connection that was lost is to be sought, and reports how it stands. */
+export function keepConnected(
+  connection: RTCPeerConnection,
+  { seekIn, onState, onLost }: RecoveryOptions,
+): void {
   let restarts = 0;
-
-  function later(ms: number, task: () => void): void {
-    const timer = setTimeout(() => {
-      timers.delete(timer);
-      task();
-    }, ms);
-    timers.add(timer);
-  }
-
-  function recoverFromFailure(): void {
-    if (restarts < MAX_ICE_RESTARTS) {
-      restarts += 1;
-      onState(`reconnecting:${restarts}`);
-      later(restartDelayMs(restarts), restart);
-    } else {
-      console.warn('[WebRTC] Max reconnect attempts reached');
-      onState('reconnect_failed');
-      onLost();
-    }
-  }
 
   connection.onconnectionstatechange = () => {
     const { connectionState } = connection;
     onState(connectionState);
     if (connectionState === 'connected') restarts = 0;
-    if (connectionState === 'failed') recoverFromFailure();
-    if (connectionState !== 'disconnected') return;
-    later(DISCONNECTED_GRACE_MS, () => {
-      if (connection.connectionState !== 'disconnected') return;
-      console.warn('[WebRTC] Still disconnected after 5s — restarting ICE');
-      restart();
-    });
-  };
-
-  return () => {
-    for (const timer of timers) clearTimeout(timer);
+    if (connectionState === 'disconnected') seekIn(DISCONNECTED_GRACE_MS);
+    if (connectionState !== 'failed') return;
+    if (restarts < MAX_ICE_RESTARTS) {
+      restarts += 1;
+      onState(`reconnecting:${restarts}`);
+      seekIn(restartDelayMs(restarts));
+    } else {
+      console.warn('[WebRTC] Max reconnect attempts reached');
+      onState('reconnect_failed');
+      onLost();
+    }
   };
 }

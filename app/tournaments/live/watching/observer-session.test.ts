@@ -119,8 +119,12 @@ test('a player who is interrupted is looked for with new offers, and only then g
   expect(onState).toHaveBeenLastCalledWith('failed');
 });
 
-test('a player who is never reached makes room', async () => {
+test.each([
+  ['never reached', () => pass(15_000)],
+  ['lost', async () => connections[0]?.become('failed')],
+])('a player who is %s makes room, and is asked to offer anew', async (_, lose) => {
   offer('a');
-  await pass(15_000);
+  await lose();
   expect(open()).toBe(0);
+  expect(sent.filter(([event]) => event === 'game:observe')).toHaveLength(1);
 });

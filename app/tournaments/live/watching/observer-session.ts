@@ -84,6 +84,16 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
     tellStreams();
   }
 
+  /** The players' pages send new offers then, each over a new connection. */
+  const askForOffers = () => socket.emit('game:observe', { roomCode, observerId: 'host' });
+
+  /** The player may still be there: a connection that has failed doesn't recover by itself. */
+  function giveUp(peer: ObserverPeer): void {
+    if (!peers.includes(peer)) return;
+    remove(peer);
+    if (socket.connected) askForOffers();
+  }
+
   function restart(peer: ObserverPeer): void {
     if (restarts >= MAX_ICE_RESTARTS) {
       onState?.('failed');
@@ -137,7 +147,7 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
     pc.ontrack = ({ track }) => take(peer, track);
     pc.oniceconnectionstatechange = () => {
       const { iceConnectionState } = pc;
-      if (iceConnectionState === 'failed' || iceConnectionState === 'closed') remove(peer);
+      if (iceConnectionState === 'failed' || iceConnectionState === 'closed') giveUp(peer);
       if (iceConnectionState !== 'disconnected') return;
       later(GRACE_MS, peer, () => {
         if (pc.iceConnectionState === 'disconnected') restart(peer);
@@ -146,7 +156,7 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
     pc.onconnectionstatechange = () => {
       const { connectionState } = pc;
       onState?.(connectionState);
-      if (connectionState === 'failed' || connectionState === 'closed') remove(peer);
+      if (connectionState === 'failed' || connectionState === 'closed') giveUp(peer);
       if (connectionState !== 'connected') return;
       peer.wasConnected = true;
       restarts = 0;
@@ -154,7 +164,7 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
     peers = [...peers, peer];
     // Whoever was seen once and is interrupted just then has the longer way of a restart.
     later(FIRST_CONNECTION_MS, peer, () => {
-      if (!peer.wasConnected) remove(peer);
+      if (!peer.wasConnected) giveUp(peer);
     });
     return peer;
   }
@@ -179,7 +189,7 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
   function observe(): void {
     // After an outage the players' pages offer everything anew.
     forgetPlayers();
-    socket.emit('game:observe', { roomCode, observerId: 'host' });
+    askForOffers();
   }
 
   function handleObserveSignal({ fromSocketId, fromPlayerId = '', description }: Signal) {
