@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
+import { sessions } from '../service/accounts/sessions';
+import { players } from '../service/players/players';
 import { startTestService } from '../service/testing/visitors';
-import { follow, signIn, signOut, visit } from './pages';
+import { connection, follow, signIn, signOut, visit } from './pages';
 import { openWindow } from './windows';
 
 test('Back and a reload lead to what was looked at, as far down as it was scrolled', async () => {
@@ -46,4 +48,12 @@ test('no way leads the next player through the screens of the one before', async
       return entries.map(({ url }) => new URL(url ?? '').hash);
     });
   await expect.poll(places).toEqual(['#/', '#/']);
+});
+
+test('whoever is signed out everywhere is led to the sign-in page, on whatever screen they are', async () => {
+  const service = await startTestService();
+  const page = await openWindow(service, 'JuniperVale');
+  await connection(page, 'Online').waitFor();
+  service.use(sessions).closeAll(service.use(players).cast.juniper);
+  await page.getByText('You have been signed out. Please sign in again.').waitFor();
 });

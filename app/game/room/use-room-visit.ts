@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { useNavigate } from 'react-router';
 import type { CaptureReceipt } from '#shared/evidence/receipts';
 import { useLiveGameStore } from '../../core/live-game/live-game-store';
@@ -20,10 +20,7 @@ const REFRESH_AGAIN_MS = 2000;
 
 /** The player's stay in the room: from joining it until another one is opened or the page is left. */
 export function useRoomVisit(roomCode: string): void {
-  const profileId = useProfileStore(({ profile }) => profile?.id);
-  // A profile that fails to load takes the session's id along, and nobody should lose their seat for that.
-  const [storedId] = useState(sessionPlayerId);
-  const playerId = profileId ?? storedId;
+  const playerId = useProfileStore(({ profile }) => profile?.id) ?? sessionPlayerId();
   useEffect(() => {
     if (!roomCode || !playerId) return;
     const { joinGame, leaveGame } = useGameStore.getState();

@@ -23,7 +23,7 @@ export function SessionWork(): null {
     void usePackStore.getState().applyAvailableUpdates();
     startPackAutoUpdateTimer();
     // Else a service that was away for a moment would leave the frame without its player.
-    return handleEvents(getSocket(), { connect: loadMissingProfile });
+    return handleEvents(getSocket(), { connect: loadMissingProfile, connect_error: checkRefusedSession });
   }, []);
 
   return null;
@@ -32,4 +32,10 @@ export function SessionWork(): null {
 function loadMissingProfile(): void {
   const { hasFailed, loadProfile } = useProfileStore.getState();
   if (hasFailed) void loadProfile();
+}
+
+/** `loadProfile` signs out whose session has ended, as by a new password on another device. */
+function checkRefusedSession(): void {
+  // The connection would be tried again if it had only failed.
+  if (!getSocket().active) void useProfileStore.getState().loadProfile();
 }
