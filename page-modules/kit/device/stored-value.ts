@@ -1,12 +1,12 @@
 /**
- * A value kept on this device. Storage can be full, blocked or changed by hand, so reading falls back on the
- * default, and a value that can't be written is lost at the next start and never breaks what is going on.
+ * A value in `localStorage`. The storage can be full, blocked or edited by hand: `read` falls back on the default, and
+ * a failed `write` never throws; that value is lost at the next start.
  */
 interface StoredValue<T> {
   read(): T;
   write(value: T): void;
   clear(): void;
-  /** Hears of what other windows write, until the answered function is called. */
+  /** Calls the listener when another window writes the value. Returns a function that stops it. */
   follow(listener: (value: T) => void): () => void;
 }
 
@@ -16,10 +16,10 @@ interface Format<T> {
   format(value: T): string | null;
 }
 
-/** What belongs to a player is forgotten with them; what belongs to the device serves the next one, too. */
+/** 'player' values are deleted when the player signs out or changes; 'device' values stay for the next player. */
 type Owner = 'player' | 'device';
 
-/** Names what players left here: the screens that wrote it may not be loaded when a player leaves. */
+/** Lists the keys of all 'player' values. The modules that wrote them may not be loaded when the player leaves. */
 const PLAYER_KEYS = 'qlmr.player-keys';
 
 function playerKeys(): string[] {
@@ -57,7 +57,7 @@ export function storedValue<T>(owner: Owner, key: string, { parse, format }: For
       if (text === null) return clear();
       try {
         const keys = playerKeys();
-        // Named first, so that nothing is ever kept that would not be forgotten.
+        // List the key before writing the value, or a failure in between would leave a value that is never deleted.
         if (owner === 'player' && !keys.includes(key)) {
           localStorage.setItem(PLAYER_KEYS, [...keys, key].join('\n'));
         }
@@ -76,7 +76,7 @@ export function storedText(owner: Owner, key: string): StoredValue<string | null
   return storedValue(owner, key, { parse: (text) => text, format: (value) => value });
 }
 
-/** "true" in the store, and no key for false. */
+/** Stored as "true", or no key at all for false. */
 export function storedFlag(owner: Owner, key: string): StoredValue<boolean> {
   return storedValue(owner, key, {
     parse: (text) => text === 'true',
@@ -84,7 +84,7 @@ export function storedFlag(owner: Owner, key: string): StoredValue<boolean> {
   });
 }
 
-/** "1" or "0" in the store; `usual` until it has been chosen. */
+/** Stored as "1" or "0"; `usual` is the default while nothing is stored. */
 export function storedSwitch(owner: Owner, key: string, usual: boolean): StoredValue<boolean> {
   return storedValue(owner, key, {
     parse: (text) => (usual ? text !== '0' : text === '1'),
@@ -92,7 +92,7 @@ export function storedSwitch(owner: Owner, key: string, usual: boolean): StoredV
   });
 }
 
-/** JSON in the store; `accept` turns what was found, or undefined, into a value of the type. */
+/** Stored as JSON. `accept` validates the parsed value, which is undefined while nothing is stored. */
 export function storedJson<T>(owner: Owner, key: string, accept: (found: unknown) => T): StoredValue<T> {
   return storedValue(owner, key, {
     parse: (text) => accept(text === null ? undefined : JSON.parse(text)),

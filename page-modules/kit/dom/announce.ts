@@ -1,14 +1,14 @@
-/** Says something to those who listen to the page instead of looking at it. */
+/** Has screen readers read out a text. */
 export function announce(text: string): void {
   const region = document.querySelector('[data-announcer]') ?? newRegion();
-  // What it said before would not be said again.
+  // Empty the region first: screen readers stay silent if its text doesn't change.
   region.textContent = '';
   setTimeout(() => {
     region.textContent = text;
   }, 0);
 }
 
-/** It is heard only when it was there before its text. */
+/** Screen readers only announce changes of a live region that was already in the page. */
 function newRegion(): Element {
   const region = document.createElement('p');
   region.className = 'qlmr-unseen';
@@ -18,7 +18,7 @@ function newRegion(): Element {
   return region;
 }
 
-/** What follows answers whether the page has told those who listen something by itself since, as by a toast. */
+/** Returns a function that tells whether a status or alert has appeared in the page since, such as a toast. */
 export function listenToPage(): () => boolean {
   const before = toldInPage();
   return () => {

@@ -2,13 +2,13 @@ import { wrapIndex } from '#shared/lib/lists';
 
 const STEPS: Readonly<Record<string, number>> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 };
 
-/** The controls of a group that match the selector and can be used. */
+/** The enabled controls of a group that match the selector. */
 export function usableControls(group: HTMLElement, selector: string): HTMLElement[] {
   const controls = [...group.querySelectorAll<HTMLElement>(selector)];
   return controls.filter((control) => !control.matches(':disabled, [aria-disabled="true"]'));
 }
 
-/** A key that was pressed in a group of controls, as React tells of it and as a listener on the group does. */
+/** The fields that React's keyboard events and native ones have in common. */
 export interface KeyInGroup {
   key: string;
   currentTarget: HTMLElement;
@@ -16,8 +16,8 @@ export interface KeyInGroup {
 }
 
 /**
- * Moves the focus among the controls of a group that match the selector: arrows go round, Home and End jump.
- * Answers the control that now has the focus, for groups where moving also chooses.
+ * Moves the focus among the controls of a group that match the selector: arrow keys wrap around, Home and End jump to
+ * the ends. Returns the control that is focused now, for groups in which moving also selects.
  */
 export function moveFocus(event: KeyInGroup, selector: string): HTMLElement | null {
   const controls = usableControls(event.currentTarget, selector);
@@ -35,6 +35,6 @@ function nextIndex(key: string, current: number, count: number): number | null {
   if (key === 'End') return count - 1;
   const step = STEPS[key];
   if (step === undefined || count === 0) return null;
-  // With the focus on none of them, forward leads to the first and back to the last.
+  // If none of them has the focus, forward goes to the first and back to the last.
   return current === -1 ? (step > 0 ? 0 : count - 1) : wrapIndex(current, count, step);
 }

@@ -1,13 +1,16 @@
-/** Answers whether something holds the player here. Then they stay until `goOn` is called, which takes them there after all. */
+/** Returns true to keep the player on the screen. Calling `goOn` later leaves it after all. */
 export type Answer = (goOn: () => void) => boolean;
 
-/** Those who are asked before the player goes. `listen` is called while there are any, and answers what ends it. */
+/**
+ * Handlers that can stop the player from leaving. `listen` is called when the first one is added and returns its
+ * clean-up.
+ */
 export function askedFirst(listen: () => () => void) {
-  /** The latest first. */
+  /** Latest first. */
   const answers: Answer[] = [];
   let stopListening = () => {};
   return {
-    /** The answered function ends that. */
+    /** Returns a function that removes the handler. */
     add(answer: Answer): () => void {
       if (answers.length === 0) stopListening = listen();
       answers.unshift(answer);

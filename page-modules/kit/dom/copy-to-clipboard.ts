@@ -1,4 +1,4 @@
-/** Answers whether the text has reached the clipboard. */
+/** Resolves to false if the text could not be copied. */
 export async function copyToClipboard(text: string): Promise<boolean> {
   try {
     await navigator.clipboard.writeText(text);
@@ -8,7 +8,7 @@ export async function copyToClipboard(text: string): Promise<boolean> {
   }
 }
 
-/** For pages that may not write to the clipboard, but may copy what is selected in them. */
+/** Fallback for pages without permission to write to the clipboard: copies from a selected text field. */
 function copyFromField(text: string): boolean {
   const focused = document.activeElement;
   const field = document.createElement('textarea');

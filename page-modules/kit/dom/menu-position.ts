@@ -9,7 +9,7 @@ interface Size {
 
 export type MenuAlign = 'left' | 'right';
 
-/** Where a menu opens: under its trigger, unless the viewport has more room on another side. */
+/** Places a menu below its trigger, or on another side if the viewport has more room there. */
 export function menuPosition(trigger: Edges, menu: Size, viewport: Size, align: MenuAlign, gap = 4) {
   const alignedRight = trigger.right - menu.width;
   const wanted = align === 'right' ? alignedRight : trigger.left;

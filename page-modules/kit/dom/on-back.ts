@@ -1,18 +1,21 @@
 import { type Answer, askedFirst } from './asked-first';
 
 const asked = askedFirst(() => {
-  // Page modules are drawn by browsers that don't know it, too.
+  // Page modules also run in browsers without the Navigation API.
   const { navigation }: { navigation?: Navigation } = window;
   navigation?.addEventListener('navigate', offer);
   return () => navigation?.removeEventListener('navigate', offer);
 });
 
-/** What is open answers Back, and Forward, before the screen is left. The answered function ends that. */
+/**
+ * Calls `answer` before Back or Forward leaves the screen, for example to close a dialog instead. Returns a function
+ * that removes it.
+ */
 export function onBack(answer: Answer): () => void {
   return asked.add(answer);
 }
 
-/** Whether the player has said that they want to go, whatever is open. */
+/** True while a step that the player has already confirmed runs, so that it isn't held up again. */
 let isDecided = false;
 
 function offer(event: NavigateEvent): void {

@@ -5,17 +5,20 @@ const asked = askedFirst(() => {
   return () => document.removeEventListener('click', offer, true);
 });
 
-/** What holds something unsaved answers the links to other screens. The answered function ends that. */
+/**
+ * Calls `answer` before a link to another screen is followed, to protect unsaved input. Returns a function that removes
+ * it.
+ */
 export function onLink(answer: Answer): () => void {
   return asked.add(answer);
 }
 
-/** Leaves the screen otherwise than by a link, once nothing is lost by it. */
+/** Leaves the screen by other means than a link. `onLink` handlers can hold it up, too. */
 export function leaveScreen(leave: () => void): void {
   if (!asked.hold(leave)) leave();
 }
 
-/** Whether the player has said that they want to go, whatever is lost. */
+/** True while a link that the player has already confirmed is clicked, so that it isn't held up again. */
 let isDecided = false;
 
 function offer(event: MouseEvent): void {
@@ -32,7 +35,7 @@ function offer(event: MouseEvent): void {
   event.stopImmediatePropagation();
 }
 
-/** Without the place on it. */
+/** The route in the hash, without the anchor behind a second "#". */
 function screenOf({ hash }: { hash: string }): string | undefined {
   return hash.split('#')[1];
 }

@@ -1,27 +1,26 @@
 import { onBack } from './on-back';
 
-/** The dialogs that stand above the page, the latest last. */
+/** The open dialogs, topmost last. */
 const opened: HTMLDialogElement[] = [];
 
 /**
- * Shows a dialog above everything else, whatever it stands in. Escape, Back and a press beside its panel dismiss it,
- * the press only unless it is marked as kept.
- * The answered function ends that, and gives the focus back to where it was.
+ * Opens a dialog in the browser's top layer. Escape, Back and a press on the backdrop call `dismiss`; with `data-kept`
+ * the backdrop doesn't. Returns a function that closes the dialog and restores the focus.
  */
 export function openModal(dialog: HTMLDialogElement, dismiss: () => void): () => void {
   const opener = document.activeElement;
   const onKeyDown = (event: KeyboardEvent) => {
-    // What it stood in may have gone without a word.
+    // The dialog's parent may have been removed from the page without closing it.
     if (!dialog.isConnected) return dismiss();
     if (event.key !== 'Escape' || opened.at(-1) !== dialog) return;
-    // What stands below must not close along.
+    // Keep the key from closing a dialog or menu below, too.
     event.preventDefault();
     event.stopImmediatePropagation();
     dismiss();
   };
   const onMouseDown = (event: MouseEvent) => {
     if (event.target !== dialog || dialog.hasAttribute('data-kept')) return;
-    // The browser would take the focus away from where the dialog gives it back to.
+    // Otherwise the browser moves the focus after `dismiss` has restored it.
     event.preventDefault();
     dismiss();
   };

@@ -1,7 +1,7 @@
 /**
- * Leads to the first field whose text the browser can't read, as "-" for a number or half a date, and which it would
- * hand over as empty; or that is `required` and is empty, or has a complaint of its own (`setCustomValidity`). Answers
- * whether there is one.
+ * Focuses the first invalid field and returns whether there is one: text that the browser can't parse and would submit
+ * as empty ("-" as a number, half a date), a `required` field without a value, or one with a `setCustomValidity`
+ * message.
  */
 export function refuseUnread(form: HTMLElement): boolean {
   const unread = [...form.querySelectorAll('input')].find(isUnread);

@@ -3,13 +3,16 @@ import { type ApiResult, broughtBy } from './host-api';
 
 const AT_ONCE_MS = 1000;
 
-/** An answer if it comes within a second. Edits take along what others have changed (`sendEdit`), but don't wait for it. */
+/**
+ * Resolves to null if the answer takes longer than a second. `sendEdit` uses it to merge what others have changed
+ * without holding up the edit.
+ */
 export function answeredAtOnce(request: Promise<ApiResult>): Promise<ApiResult | null> {
   const late = new Promise<null>((resolve) => setTimeout(resolve, AT_ONCE_MS, null));
   return Promise.race([request, late]);
 }
 
-/** The same for what it brings. */
+/** Like `answeredAtOnce`, but resolves to the data of the answer. */
 export async function broughtAtOnce<S extends Schema>(
   request: Promise<ApiResult>,
   schema: S,

@@ -3,8 +3,8 @@ import type { ListenerBag } from './listener-bag';
 const AT_REST = '[aria-disabled="true"]';
 
 /**
- * Keeps what is at rest from being used: a button whose handler runs, and a form that is being sent, with all that
- * stands in it. Both keep the focus, which a disabled control loses.
+ * Blocks clicks and input on elements with `aria-disabled`: buttons whose handler runs, and forms that are being sent
+ * with everything in them. Unlike `disabled`, this keeps their focus.
  */
 export function keepAtRest(root: HTMLElement, listeners: ListenerBag): void {
   const stop = (event: Event) => {
@@ -18,14 +18,14 @@ export function keepAtRest(root: HTMLElement, listeners: ListenerBag): void {
   }
 }
 
-/** As to go on to the next control, to copy or to load the page anew. */
+/** Keys for the browser, such as moving the focus, copying or reloading. */
 function isForWindow({ key, ctrlKey, metaKey, altKey }: KeyboardEvent): boolean {
   return ctrlKey || metaKey || altKey || /^(Tab|Escape|F\d+)$/.test(key);
 }
 
 function rests(target: Element): boolean {
   if (target.closest(AT_REST)) return true;
-  // A dialog stays until it is known what came of its form.
+  // The close button of a dialog is blocked, too, while a form in it is being sent.
   const dialog = target.closest('.qlmr-overlay__close')?.closest('dialog');
   return Boolean(dialog?.querySelector(`form${AT_REST}`));
 }

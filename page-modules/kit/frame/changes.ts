@@ -10,40 +10,43 @@ import { ownElements } from './page-root';
 import { Problem } from './problem';
 import { type Asking, askFirst, type Question } from './questions';
 
-/** What handlers that change something on the service are given. */
+/** The context that handlers of changes need. */
 interface Ground extends Asking {
-  /** Loads anew what the page is about. */
+  /** Reloads the data of the page. */
   refresh(): Promise<unknown>;
 }
 
-/** Something that changes what the service keeps. `Data` is what its control or form tells. */
+/** A request that changes something on the service. `Data` comes from the control or form that triggers it. */
 export interface Change<Data, Context> {
-  /** While one change of a place runs, others of it are ignored. `outcome` says there what came of the last. */
+  /**
+   * Names the place in the page that shows the result (`outcome`). While one change of a place runs, others of it are
+   * ignored.
+   */
   place: string | ((data: Data) => string);
-  /** Goes out whatever else of its place runs. */
+  /** Send it even while another change of the same place runs. */
   overlaps?: boolean;
-  /** Where it is said instead, as when the place goes away with what is done. */
+  /** Show the result in this place instead, for example because the change removes its own place. */
   saidIn?: string | ((data: Data) => string);
-  /** What is asked first, or null when there is nothing to ask. */
+  /** The question to confirm first, or null for none. */
   ask?(data: Data, context: Context): Question | null;
-  /** Sends the request. Answers in its place what has to be mended first. */
+  /** Sends the request. Returns a `Problem` or an error text instead if the input is invalid. */
   send(data: Data, context: Context): Promise<ApiResult | Problem> | Problem | string;
-  /** Said when the service itself doesn't say what went wrong. A function's text is said in any case. */
+  /** Error text for answers without a message of their own. A function's text replaces the service's message, too. */
   failure: string | ((answer: ApiResult, data: Data) => string);
-  /** For refusals that need more than a text. Answers whether this was one. */
+  /** Handles errors that need more than a text. Returns whether it handled this one. */
   refused?(answer: ApiResult, context: Context, data: Data): boolean;
-  /** Called with the answer. The text that it returns is said at once, whatever is loaded behind it. */
+  /** Called after success. A returned text is shown at once, before anything is reloaded. */
   done?(answer: ApiResult, context: Context, data: Data): string | false | null | undefined | void;
-  /** What is loaded anew after that: false for nothing. Without this it is all that the page is about. */
+  /** Reloads data after success, by default with `refresh`; false reloads nothing. */
   reloads?: false | ((context: Context, data: Data) => unknown);
-  /** Called once that was loaded: for forms that would show the old values until then. */
+  /** Called after reloading, for example to close a form that would otherwise show the old values until then. */
   loaded?(answer: ApiResult, context: Context, data: Data): void;
 }
 
 interface Place {
-  /** Its latest change. */
+  /** Identifies the latest change of this place. */
   latest: object | null;
-  /** How many of its changes wait for their answer. */
+  /** The number of requests without an answer yet. */
   running: number;
   message: Message | null;
 }
@@ -56,12 +59,12 @@ function placeOf(context: object, name: string): Place {
   return place;
 }
 
-/** What came of the last change of a place. */
+/** Draws the result of the latest change of a place. */
 export function outcome(context: object, place: string): Markup | null {
   return message(placeOf(context, place).message, { 'data-outcome': place });
 }
 
-/** The same for pages that draw it in a way of their own, with `data-outcome`. */
+/** Like `outcome`, for pages that draw the message themselves. Their element needs `data-outcome` with the place. */
 export function said(context: object, place: string): Message | null {
   return placeOf(context, place).message;
 }
@@ -70,15 +73,14 @@ export function isBusy(context: object, place: string): boolean {
   return placeOf(context, place).running > 0;
 }
 
-/** Takes back all that was said. */
+/** Clears the messages of all places. */
 export function forgetSaid(context: object): void {
   for (const place of places(context).values()) place.message = null;
 }
 
 /**
- * Says something in a place, or takes back what was said there. The place is brought into view, since it may be far from
- * what was pressed; a toast says it where the place isn't drawn any more. A problem is said at its field instead, if
- * that is to be seen.
+ * Shows a message in a place and scrolls to it, or clears the place if `given` is null. If the place isn't in the page
+ * any more, a toast shows the message. A `Problem` is shown at its field instead, if the field is in the page.
  */
 export function say(context: Pick<Ground, 'frame'>, place: string, given: Message | null): void {
   const { frame } = context;
@@ -86,7 +88,7 @@ export function say(context: Pick<Ground, 'frame'>, place: string, given: Messag
   placeOf(context, place).message = field ? null : given;
   if (!given) return;
   if (field) {
-    // The form rests until this change is over, and what rests can't have the focus.
+    // Wait until this change has ended: until then its form is blocked, and its fields can't be focused.
     setTimeout(() => refuseField(field, given.text), 0);
     return;
   }
@@ -102,7 +104,6 @@ function fieldOf(root: HTMLElement, { field }: Problem): HTMLElement | undefined
   );
 }
 
-/** Makes the handler of a change. */
 export function changeHandler<Data, Context extends Ground>(given: Change<Data, Context>) {
   return (data: Data, context: Context, control?: HTMLElement): Promise<void> | undefined => {
     const nameOf = (place: typeof given.place) => (typeof place === 'string' ? place : place(data));
@@ -115,14 +116,15 @@ export function changeHandler<Data, Context extends Ground>(given: Change<Data, 
       place.latest = mine;
       say(context, saidIn, null);
       await carryOut(given, data, context, place, (message) => {
-        // A newer change of this place has the last word, but a failure is never kept back.
+        // Ignore the success of an outdated change, but always show errors.
         if (place.latest === mine || message.tone === 'error') say(context, saidIn, message);
       });
     };
     if (isHeldUp()) return undefined;
     const question = given.ask?.(data, context);
     if (!question) return run();
-    // The control is free while the question stands there: a host needn't say that nobody has confirmed.
+    // Don't return a promise for the question: a host's `confirm` may never report a "no", and the control would stay
+    // blocked.
     askFirst(context, question, () => context.frame.goOn(control, run));
     return undefined;
   };
@@ -141,7 +143,7 @@ async function carryOut<Data, Context extends Ground>(
 
   const { frame } = context;
   place.running += 1;
-  // Whoever has left the page has still to know that it failed.
+  // `ask` resolves to null once the page is closed, but an error must still be shown.
   const answer = await frame
     .ask(request)
     .then((heard) => heard ?? request)

@@ -4,14 +4,14 @@ import { ownElements } from './page-root';
 const FORMS = 'form[data-draft]';
 
 /**
- * Forms with a `data-draft` keep what was entered while something else is shown in their place: the next form of that
- * name begins with it. What was emptied is forgotten.
+ * Keeps the input of forms with a `data-draft` name while they are not in the page. The next form with the same name is
+ * filled with it.
  */
 export class Drafts {
   readonly #entered = new Map<string, ReadonlyMap<string, string | boolean>>();
   #shown = new Set<HTMLFormElement>();
 
-  /** To be called before a redraw, which may take the forms away. */
+  /** Call before each redraw, which may remove forms. */
   keep(root: HTMLElement): void {
     for (const form of ownElements<HTMLFormElement>(root, FORMS)) {
       const entered = new Map<string, string | boolean>();
@@ -23,7 +23,7 @@ export class Drafts {
     }
   }
 
-  /** To be called after a redraw, which may have brought them back. */
+  /** Call after each redraw, which may have added forms. */
   bringBack(root: HTMLElement): void {
     const forms = new Set(ownElements<HTMLFormElement>(root, FORMS));
     for (const form of forms) {
@@ -32,7 +32,7 @@ export class Drafts {
     this.#shown = forms;
   }
 
-  /** Empties a form that was sent, also where it was left meanwhile, and has come back. */
+  /** Resets a form after it was sent, and the form that has replaced it in the page meanwhile, if any. */
   empty(form: HTMLFormElement): void {
     form.reset();
     const { draft } = form.dataset;
@@ -51,7 +51,10 @@ export class Drafts {
   }
 }
 
-/** Whether something was typed into a form that the module hasn't heard of, and so can't keep. */
+/**
+ * Whether a text field without a handler of its own holds unsaved text. Fields with `data-input` or `data-change` don't
+ * count: their handlers store the value.
+ */
 export function holdsText(root: HTMLElement, within: Element = root): boolean {
   const forms = ownElements<HTMLFormElement>(root, 'form[data-form]').filter((form) => within.contains(form));
   return forms.some((form) => fieldsIn(form).some(isTyped));
@@ -63,7 +66,7 @@ function isTyped(field: Field): boolean {
   return isText && !field.closest('[data-input], [data-change]') && field.value !== field.defaultValue;
 }
 
-/** Null for a field that still holds what was drawn, and for files, which can't be put back. */
+/** Null for an unchanged field, and for files, which scripts can't restore. */
 function enteredIn(field: Field): string | boolean | null {
   if (field instanceof HTMLSelectElement) {
     const drawn = [...field.options].find((option) => option.defaultSelected) ?? field.options[0];
@@ -73,7 +76,7 @@ function enteredIn(field: Field): string | boolean | null {
   return field.type === 'file' || field.value === field.defaultValue ? null : field.value;
 }
 
-/** Radio buttons and lists of check boxes share a name. */
+/** Radio buttons and check boxes of a group share a name, so add the value. */
 function nameOf(field: Field): string {
   return isCheckable(field) ? `${field.name} ${field.value}` : field.name;
 }

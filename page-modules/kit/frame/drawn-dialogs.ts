@@ -4,7 +4,9 @@ import { holdsText } from './drafts';
 import type { PageFrame } from './page-frame';
 import { ownElements } from './page-root';
 
-/** Opens the dialogs that a drawing brought, and ends those that it took away. To be called after each redraw. */
+/**
+ * Returns a function to call after each redraw: it opens dialogs that were added and closes those that were removed.
+ */
 export function followDialogs(frame: PageFrame): () => void {
   const { root, listeners } = frame;
   const open = new Map<HTMLDialogElement, () => void>();

@@ -4,7 +4,10 @@ import { Problem } from './problem';
 
 type Value = string | number | boolean | null | undefined;
 
-/** `Body` if it holds one plain value: alone it can't undo anything that others have changed beside it. */
+/**
+ * `Body` if it has a single plain value, else never: a single value can't overwrite other fields that somebody else has
+ * changed.
+ */
 type OneValue<Body> = Body extends unknown
   ? [keyof Body] extends [never]
     ? never
@@ -16,8 +19,8 @@ type OneValue<Body> = Body extends unknown
   : never;
 
 /**
- * What page modules ask the service by. It takes no PATCH or PUT of more than one value: those go through `sendEdit`, or
- * through `replace` if they are meant to undo what stands there.
+ * Calls the service for page modules. PATCH and PUT only accept a single value: edits of several fields go through
+ * `sendEdit`, and bodies that are meant to overwrite everything through `replace`.
  */
 export interface ServiceApi {
   <Body extends object>(
@@ -32,7 +35,7 @@ export interface ServiceApi {
   ): Promise<ApiResult>;
 }
 
-/** The host's own function made safe to call, as by `hostRequest`. */
+/** Wraps the host's request function with `hostRequest`. */
 export function serviceApi(request: unknown): ServiceApi {
   return hostRequest<Parameters<HostApi>>(request);
 }
@@ -42,15 +45,18 @@ interface Edit<Known, Body> {
   path: string;
   /** The record as it was last loaded. */
   known: Known;
-  /** Brings the newest record if it comes at once (`broughtAtOnce`). Only records that are polled anyway do without. */
+  /** Loads the current record, with `broughtAtOnce`. Only needed if the record isn't polled. */
   newest?(): Promise<Known | null | undefined>;
-  /** Makes the body of the newest record and of what was changed here. It has to check again what came of both. */
+  /**
+   * Applies the user's changes to the current record. It must validate the result again, because the record may have
+   * changed.
+   */
   body(newest: Known): Body;
 }
 
 /**
- * Saves an edit of a record that others may have changed since it was loaded, so that their changes stay. A good answer
- * holds what was sent, with what the service told of it laid over.
+ * Saves an edit without undoing what others have changed in the record since it was loaded. The data of a successful
+ * answer is the sent body, overlaid with what the service returned.
  */
 export async function sendEdit<Known, Body extends object>(
   page: { api: ServiceApi },
@@ -62,7 +68,7 @@ export async function sendEdit<Known, Body extends object>(
   return answer.ok ? { ...answer, data: { ...made, ...recordOf(answer.data) } } : answer;
 }
 
-/** Sends several values in place of whatever stands there, as a new message or the decision of a case. */
+/** Sends several values that overwrite the stored ones on purpose, such as a new message or the decision of a case. */
 export function replace(
   { api }: { api: ServiceApi },
   method: 'PATCH' | 'PUT',

@@ -1,8 +1,8 @@
 export type Field = HTMLInputElement | HTMLSelectElement | HTMLTextAreaElement;
 
-/** What the fields of a form, or of any other part of the page, hold by their names. */
+/** Reads the fields of a form, or of any other element, by name. */
 export interface FieldValues {
-  /** "" for a field that isn't there. */
+  /** "" if there is no such field. */
   text(name: string): string;
   isChecked(name: string): boolean;
   file(name: string): File | null;
@@ -28,7 +28,7 @@ export function fieldsIn(container: Element): Field[] {
   return [...container.querySelectorAll<Field>('input, select, textarea')];
 }
 
-/** The radio buttons of a group share their name. */
+/** The radio buttons of a group share a name, so skip those that aren't checked. */
 function isUnchosen(field: Field): boolean {
   return field instanceof HTMLInputElement && field.type === 'radio' && !field.checked;
 }

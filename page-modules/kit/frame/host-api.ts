@@ -1,7 +1,7 @@
 import { givenList, type Read, readOr, type Schema } from '#shared/lib/reading';
 import { isRecord } from '#shared/lib/records';
 
-/** What a host answers for a page module's request. The status is 0 when no answer came. */
+/** The host's answer to a request of a page module. `status` is 0 if there was no answer. */
 export interface ApiResult {
   ok: boolean;
   status: number;
@@ -15,8 +15,8 @@ export type HostApi = HostRequest<[method: string, path: string, body?: unknown]
 export type HostUpload = HostRequest<[path: string, file: File]>;
 
 /**
- * The host's own function made safe to call: it always answers, and with a failure when the host has none, throws,
- * rejects or answers something else.
+ * Wraps a request function of the host so that it never throws: a missing function, an exception and an invalid answer
+ * all become a failed `ApiResult`.
  */
 export function hostRequest<Args extends unknown[]>(request: unknown): HostRequest<Args> {
   return async (...args) => {
@@ -31,31 +31,31 @@ export function hostRequest<Args extends unknown[]>(request: unknown): HostReque
   };
 }
 
-/** Deletes something of which it doesn't matter who has done it: what is gone already counts as deleted. */
+/** Sends a DELETE and treats 404 as success: somebody else has already deleted it. */
 export async function sendDelete({ api }: { api: HostApi }, path: string): Promise<ApiResult> {
   const answer = await api('DELETE', path);
   return answer.status === 404 ? { ...answer, ok: true } : answer;
 }
 
-/** What an answer brings, or null when the request failed or brought something else. */
+/** The parsed data of an answer, or null if the request failed or the data is invalid. */
 export function broughtBy<S extends Schema>(answer: ApiResult, schema: S): Read<S> | null {
   return answer.ok ? readOr(schema, answer.data, null) : null;
 }
 
-/** The bytes of an answer that was asked for as such, or null when none came. */
+/** The data of a binary answer, or null if there is none. */
 export function bytesBroughtBy({ ok, data }: ApiResult): Uint8Array<ArrayBuffer> | null {
   if (!ok) return null;
   if (data instanceof ArrayBuffer) return new Uint8Array(data);
   return data instanceof Uint8Array ? new Uint8Array(data) : null;
 }
 
-/** The entries of an answer that is a list itself or holds one by this name, or null when it brings none. */
+/** The entries of an answer that is either a list or an object with a list under `name`, or null if it has none. */
 export function listBroughtBy<S extends Schema>(answer: ApiResult, name: string, entry: S): Read<S>[] | null {
   const data = isRecord(answer.data) ? answer.data[name] : answer.data;
   return broughtBy({ ...answer, data }, givenList(entry));
 }
 
-/** Calls a function of the host's, if it has one. A mistake in it must not end what the module does. */
+/** Calls an optional function of the host. An exception in it must not break the module. */
 export function attempt<Args extends unknown[], Answer>(
   call: ((...args: Args) => Answer) | null | undefined,
   ...args: Args

@@ -9,8 +9,8 @@ import * as platformRoles from '#shared/permissions/platform-roles';
 import { library } from './libraries';
 
 /**
- * The organizer's rules as the page's host has them, under the names of our own. Each says what holds where the host
- * lacks it: mostly that there is nothing to show or to do.
+ * The functions of `QLMR.organizerHubCore`, which the host may replace. Each has a fallback for hosts without it,
+ * mostly an empty result.
  */
 
 type Core = typeof organizerHubCoreModule;
@@ -49,7 +49,7 @@ export const houseMembersCanPost = hostRule(
   houseMembers.houseMembersCanPost,
 );
 
-/** Where a host has no say in who may mute, ban and appoint whom, our own rules hold. */
+/** Without the host's functions, our own rules decide who may mute, ban and appoint whom. */
 export const canPlatformBan: typeof platformRoles.canPlatformBan = (...args) =>
   Boolean((library('organizerHubCore').canPlatformBan ?? platformRoles.canPlatformBan)(...args));
 export const assignablePlatformRoles = hostRule(
@@ -57,14 +57,14 @@ export const assignablePlatformRoles = hostRule(
   platformRoles.assignablePlatformRoles,
 );
 
-/** The roles that somebody may move a player of this role to. */
+/** The roles that `actor` may give to a player who has the role `target`. */
 export function manageablePlatformRoles(actor: string, target: string): readonly PlatformRole[] {
   const { canManagePlatformRole } = library('organizerHubCore');
   const roles = assignablePlatformRoles(actor);
   return canManagePlatformRole ? roles.filter((role) => canManagePlatformRole(actor, target, role)) : roles;
 }
 
-/** What a House can be, by the host's lists. */
+/** The options of a House's profile, from the host's lists. */
 export function houseChoices() {
   const core = library('organizerHubCore');
   return {

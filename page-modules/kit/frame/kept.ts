@@ -1,6 +1,6 @@
 /**
- * What a part of a page keeps for itself. It is made when it is first asked for, and goes with its owner, the record
- * that the part's handlers are given:
+ * Private state of one part of a page, stored per owner (the record that the part's handlers get) in a `WeakMap`.
+ * `fresh` creates it at the first access:
  *
  *     const search = kept((desk: Desk) => ({ words: '', filter: 'all' }));
  *     search(desk).words = value;

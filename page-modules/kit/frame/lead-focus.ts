@@ -1,15 +1,15 @@
 import { ownElements } from './page-root';
 
 /**
- * Draws, and leads the focus on from what has gone: to what is drawn with `autofocus`, as the first field of a form that
- * was opened, or else to what has taken the old id.
+ * Returns a wrapper for redraws that moves the focus afterwards: to a new element with `autofocus`, such as the first
+ * field of a form that was just opened, or to the element with the same id as a focused one that was replaced.
  */
 export function focusLeader(root: HTMLElement): (draw: () => void) => void {
   const known = new WeakSet<Element>();
   return (draw) => {
     const focused = root.contains(document.activeElement) ? document.activeElement : null;
     draw();
-    // A dialog focuses its own once it is opened, and remembers first where the focus was.
+    // Skip closed dialogs: `openModal` first has to remember the focused element, and then focuses the dialog itself.
     const newcomers = ownElements(root, '[autofocus]').filter(
       (field) => !known.has(field) && !field.closest('dialog:not([open])'),
     );

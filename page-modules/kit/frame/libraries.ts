@@ -33,7 +33,7 @@ import type {
   TOURNAMENT_MODULES,
 } from '#shared/tournament/page-modules';
 
-/** So that interfaces can extend it. */
+/** Turns the type of a module into one that interfaces can extend. */
 type Members<Module> = { [Name in keyof Module]: Module[Name] };
 
 type TournamentLibraries = typeof TOURNAMENT_MODULES;
@@ -81,8 +81,8 @@ interface ScreensLibrary extends Members<typeof screensModule>, Record<ScreensLi
 }
 
 /**
- * What page modules may find on the `QLMR` namespace. A page module that others use declares its own entry here, beside
- * the object that it installs (`declare module '#modules/kit/frame/libraries'`), so that this file imports none of them.
+ * The libraries that page modules may find on the `QLMR` namespace. A page module that others use declares its entry in
+ * its own file (`declare module '#modules/kit/frame/libraries'`), so that this file needs no import of it.
  */
 export interface Libraries extends TournamentLibraries {
   tournamentFormats: TournamentLibraries['tournamentFormats'] & {
@@ -110,13 +110,13 @@ export interface Libraries extends TournamentLibraries {
   game: typeof gameModule & { glyphSvg(game: string): string };
   theme: Record<'set' | 'fromAccount', (look: Look) => void>;
   sample: { pillHtml(isSample: unknown): string };
-  /** The limits of what is posted. */
+  /** Length limits of feed posts. */
   posts: Record<'POST_TITLE_MAX' | 'POST_BODY_MAX', number>;
 }
 
 /**
- * Looked up anew at each use, because hosts install libraries after the page modules have loaded, and may replace
- * them. Each surface installs as much as it has, so any part may be missing: what happens then stands beside each use.
+ * Reads a library from `QLMR`. Call it at each use: hosts install libraries after the page modules have loaded, and may
+ * replace them. Any member may be missing, so the caller needs a fallback.
  */
 export function library<Name extends keyof Libraries>(name: Name): Partial<Libraries[Name]> {
   const installed = qlmrNamespace()[name];

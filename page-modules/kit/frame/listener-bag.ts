@@ -1,6 +1,6 @@
 type Events = HTMLElementEventMap;
 
-/** Holds what a page module has to undo when its screen goes. */
+/** Collects clean-up functions of a page module and runs them when it closes. */
 export class ListenerBag {
   readonly #teardowns: (() => void)[] = [];
 
@@ -15,7 +15,7 @@ export class ListenerBag {
     this.add(() => target.removeEventListener(type, listener, capture));
   }
 
-  /** Listens for events on and in the elements that match, among them those that are drawn later. */
+  /** Listens for events in all elements that match the selector, including those added later. */
   delegate<Type extends keyof Events>(
     container: HTMLElement,
     type: Type,
@@ -37,7 +37,7 @@ export class ListenerBag {
   }
 }
 
-/** What binding a screen answers: its markup stays, its behaviour ends. */
+/** The handle of bound behaviour. `destroy` removes the listeners but leaves the markup. */
 export interface Binding {
   destroy(): void;
 }

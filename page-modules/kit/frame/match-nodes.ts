@@ -1,29 +1,29 @@
 import { longestRise } from '#shared/lib/lists';
 
-/** Which of the nodes that stand in a place goes on as which of those that are to stand there. */
+/** Says which existing node is updated to become a new one. */
 export interface Match {
   old: Node;
-  /** Whether it needn't move, because it follows what it followed before. */
+  /** False if the node has to be moved. */
   stays: boolean;
 }
 
-/** What is compared again and again, read once. */
+/** A node with the values that are compared often. */
 interface Candidate {
   node: Node;
-  /** Tells it from all others beside it: its `data-key` or its id. */
+  /** Identifies the node among its siblings: its `data-key` or id. */
   key: string | null;
-  /** Only nodes of one kind can go on as each other. */
+  /** A node can only be updated to one of the same kind. */
   kind: string;
 }
 
 type Pair = [old: Candidate, next: Candidate];
 
-/** More comparisons than this take longer than they are worth: then nodes go on in the order in which they come. */
+/** Above this number of comparisons, nodes are paired in order instead, which is fast but less exact. */
 const MOST_COMPARED = 100_000;
 
 /**
- * Finds for each new node the old one that it is a newer state of. What has a key is recognised wherever it went. Among
- * the rest, what was put in or taken out leaves its neighbours as they are.
+ * Finds for each new node the existing node to update. Nodes with a key match wherever they have moved; the others are
+ * aligned so that an inserted or removed node leaves its siblings untouched.
  */
 export function matchNodes(olds: readonly Node[], news: readonly Node[]): Map<Node, Match> {
   const [before, after] = [olds.map(candidate), news.map(candidate)];
@@ -61,7 +61,7 @@ export function matchNodes(olds: readonly Node[], news: readonly Node[]): Map<No
   return matches;
 }
 
-/** Whether the new node can be nothing but a newer state of the old one that stands in its place. */
+/** Whether the nodes have the same key and kind, so that the old one can be updated in place. */
 export function isSameThing(old: Node, next: Node): boolean {
   if (!(old instanceof Element && next instanceof Element)) return old.nodeType === next.nodeType;
   return old.localName === next.localName && keyOf(old) === keyOf(next) && kindOf(old) === kindOf(next);
@@ -77,8 +77,9 @@ function keyOf(element: Element): string | null {
 }
 
 /**
- * The first class names the piece. A field goes on only as itself, or it would take along what was entered, and a button
- * only as one that does the same: whoever is about to press it must not press another.
+ * Element name, first class (which names the component) and action. Inputs only match the same input, or typed text
+ * would end up in another field; buttons only match the same action, or a user about to click would trigger another
+ * one.
  */
 function kindOf(element: Element): string {
   const classes = element.getAttribute('class') ?? '';
@@ -88,7 +89,7 @@ function kindOf(element: Element): string {
   return isField ? `${kind} ${element.getAttribute('type')} ${element.name}` : kind;
 }
 
-/** The pairs that are most alike as a whole, without any crossing another. */
+/** Aligns two lists in order, for the highest total likeness. */
 function alike(olds: readonly Candidate[], news: readonly Candidate[]): Pair[] {
   const pairs: Pair[] = [];
   let start = 0;
@@ -101,7 +102,7 @@ function alike(olds: readonly Candidate[], news: readonly Candidate[]): Pair[] {
   const cells = (oldRest.length + 1) * width;
   if (cells > MOST_COMPARED) return [...pairs, ...inTurn(oldRest, newRest)];
 
-  /** How alike all from a place on are at best. */
+  /** The highest total likeness of the rest of both lists from this row and column on. */
   const best = new Uint32Array(cells);
   const likenesses = new Uint8Array(cells);
   const at = (list: Uint32Array | Uint8Array, row: number, column: number) => list[row * width + column] ?? 0;
@@ -144,7 +145,7 @@ function inTurn(olds: readonly Candidate[], news: readonly Candidate[]): Pair[] 
   });
 }
 
-/** 0 for nodes of which one can't become the other. */
+/** 0 if one can't be updated to the other. */
 function likenessOf(old: Candidate | undefined, next: Candidate | undefined): number {
   if (!old || !next || old.kind !== next.kind) return 0;
   if (!(old.node instanceof Element && next.node instanceof Element)) return 1;

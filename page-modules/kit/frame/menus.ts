@@ -5,7 +5,7 @@ import { delegateOwn } from './page-root';
 
 const ITEMS = '[role^="menuitem"]';
 
-/** Places the menus of a page module where they are opened, and leads through them by keys. */
+/** Positions the popover menus of a page module when they open, and adds keyboard navigation. */
 export function leadMenus(root: HTMLElement, listeners: ListenerBag): void {
   listeners.on(root, 'toggle', ({ target }) => target instanceof HTMLElement && open(target), true);
   delegateOwn(root, listeners, 'click', `[popover] > ${ITEMS}`, (item) => hide(item.parentElement));
@@ -14,7 +14,7 @@ export function leadMenus(root: HTMLElement, listeners: ListenerBag): void {
     if (key === 'ArrowDown' || key === 'ArrowUp') {
       moveFocus({ key, currentTarget: menu, preventDefault: () => event.preventDefault() }, ITEMS);
     } else if (key === 'Escape') {
-      // What the menu stands in must not close along.
+      // Keep Escape from also closing the dialog around the menu.
       event.preventDefault();
       event.stopPropagation();
       hide(menu);
@@ -23,7 +23,7 @@ export function leadMenus(root: HTMLElement, listeners: ListenerBag): void {
 }
 
 function hide(menu: HTMLElement | null): void {
-  // Not every page that shows the module knows popovers.
+  // Hosts may run in browsers without popovers.
   if (menu && 'hidePopover' in menu) menu.hidePopover();
 }
 
@@ -35,7 +35,7 @@ function open(menu: HTMLElement): void {
   const { top, left } = menuPosition(trigger.getBoundingClientRect(), size, viewport, 'right');
   Object.assign(menu.style, { top: `${top}px`, left: `${left}px` });
   menu.querySelector<HTMLElement>(`${ITEMS}:not(:disabled)`)?.focus();
-  // It doesn't move along with what it was opened from.
+  // The menu doesn't scroll with its trigger, so close it.
   const close = ({ target }: Event) => {
     if (target instanceof Node && !menu.contains(target)) hide(menu);
   };

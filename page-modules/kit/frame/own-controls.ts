@@ -1,7 +1,7 @@
 import type { ListenerBag } from './listener-bag';
 import { delegateOwn } from './page-root';
 
-/** What the controls of a module do by themselves, without a handler. */
+/** Behaviour that the controls of a module have without a handler. */
 export function followOwnControls(root: HTMLElement, listeners: ListenerBag): void {
   listeners.on(root, 'click', endDoubleClick, true);
   listeners.on(root, 'error', ({ target }) => removeFailedPicture(target), true);
@@ -9,7 +9,10 @@ export function followOwnControls(root: HTMLElement, listeners: ListenerBag): vo
   delegateOwn(root, listeners, 'click', '[data-chooses]', chooseFile);
 }
 
-/** Whoever clicks twice means to send a form once, and to see what they have opened. */
+/**
+ * Ignores the second click of a double click on submit buttons and toggles: it would send a form twice, or close what
+ * the first click opened.
+ */
 function endDoubleClick(event: MouseEvent): void {
   const isMeantOnce =
     event.target instanceof Element && event.target.closest('[type="submit"], [aria-expanded]');
@@ -18,7 +21,7 @@ function endDoubleClick(event: MouseEvent): void {
   event.stopPropagation();
 }
 
-/** What stands behind it then shows. */
+/** Removes a picture that failed to load, so that the placeholder behind it shows. */
 function removeFailedPicture(target: EventTarget | null): void {
   if (target instanceof HTMLImageElement && target.matches('[data-may-fail]')) target.remove();
 }

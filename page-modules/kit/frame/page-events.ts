@@ -2,23 +2,23 @@ import { attributes, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
 import type { FieldValues } from './field-values';
 
-/** What the handler of a field is told beside the data of its control. */
+/** Passed to the handlers of fields, together with the data attributes of the field. */
 export interface Entered {
   value: string;
   checked: boolean;
   files: readonly File[];
 }
 
-/** What the handler of a form is told beside the data of the form. */
+/** Passed to the handlers of forms, together with the data attributes of the form. */
 export interface Sent {
   fields: FieldValues;
-  /** Empties the form, which a redraw never does: what is drawn there shows again. */
+  /** Resets the form. A redraw doesn't: it keeps what the user has typed. */
   empty(): void;
 }
 
 /**
- * Does what a control is for, with the data that was drawn into it. A method, so that a handler may ask for more than
- * every one of its kind is told: the control then has to carry it.
+ * Handles an event of a control and gets the data that was drawn into it. Declared as a method, because method
+ * parameters are bivariant: a handler may require more data than `Told`, and the control then has to provide it.
  */
 type Handler<Told, Context> = {
   handle(given: Told, context: Context, control: HTMLElement): unknown;
@@ -26,21 +26,21 @@ type Handler<Told, Context> = {
 
 type Handlers<Told, Context> = Readonly<Record<string, Handler<Told, Context>>>;
 
-/** What is told to the handlers of each kind. */
+/** What each kind of handler gets besides the data of its control. */
 interface ToldTo {
-  /** A button or a link was pressed. */
+  /** A click on a button or link. */
   action: object;
-  /** A form was sent. */
+  /** A submitted form. */
   form: Sent;
-  /** The value of a field is settled: an option was chosen, or the field left. */
+  /** A committed value: an option was chosen, or a changed field lost the focus. */
   change: Entered;
-  /** A field is being typed into, which comes at every key. */
+  /** Every keystroke in a field. */
   input: Entered;
 }
 
 export type EventKind = keyof ToldTo;
 
-/** The data that a handler asks for beyond what it is told anyway. */
+/** The data that a handler requires beyond `Told`. */
 type DataOf<Handler, Told> = Handler extends (...args: infer Args) => unknown
   ? Args extends [infer Given, ...unknown[]]
     ? Omit<Given, keyof Told>
@@ -49,7 +49,7 @@ type DataOf<Handler, Told> = Handler extends (...args: infer Args) => unknown
 
 type Drawn<Data> = { [Key in keyof Data]: string extends Data[Key] ? string | number : Data[Key] };
 
-/** A table that was left out has no names, although its type would take any. */
+/** An omitted table is inferred as a record with any string as key: it must not offer any name. */
 type NameIn<Table> = string extends keyof Table ? never : keyof Table & string;
 
 type Attributes<Table, Told> = <Name extends NameIn<Table>>(
@@ -57,12 +57,12 @@ type Attributes<Table, Told> = <Name extends NameIn<Table>>(
   ...data: keyof DataOf<Table[Name], Told> extends never ? [] : [data: Drawn<DataOf<Table[Name], Told>>]
 ) => Markup;
 
-/** The handlers of a page, as its frame finds them. */
+/** The handlers of a page, for `PageFrame`. */
 export interface PageEvents<Context> {
   handlerOf(kind: EventKind, control: HTMLElement): Handler<never, Context> | undefined;
 }
 
-/** What a control does whose table is one of these. */
+/** Finds the handler of a control in several tables. */
 export function handlerIn<Context>(
   tables: readonly PageEvents<Context>[],
   kind: EventKind,
@@ -74,9 +74,9 @@ export function handlerIn<Context>(
 let tablesSoFar = 0;
 
 /**
- * The table of what the controls of a page do, by their names. It has a function for each kind, which writes the
- * attributes that lead from a control to its handler: a control without a handler, or without the data that it needs,
- * doesn't compile. `namesFields` has its fields tell others their names, too, in `data-field`.
+ * Declares the handlers of a page by name. For each kind, the result has a function that returns the attributes which
+ * connect a control to its handler: a control with an unknown handler or without the required data doesn't compile.
+ * `namesFields` adds the name as `data-field`, for hosts and their scripts.
  */
 export function pageEvents<Context>({ namesFields = false } = {}) {
   return <
@@ -111,7 +111,9 @@ export function pageEvents<Context>({ namesFields = false } = {}) {
   };
 }
 
-/** The events of a piece that several pages show. Its handlers are given the piece's own record, made of the page's. */
+/**
+ * Adapts the events of a component that several pages use: `pieceOf` derives the component's context from the page's.
+ */
 export function pieceEvents<Piece, Page>(
   events: PageEvents<Piece>,
   pieceOf: (page: Page) => Piece,
@@ -124,7 +126,7 @@ export function pieceEvents<Piece, Page>(
   };
 }
 
-/** They name the table, too: another one in the page may have the same name for something else. */
+/** The attributes include the id of the table, because another table in the page may use the same name. */
 function attributesOf(kind: EventKind, table: string, namesFields = false) {
   return (name: string, data: object = {}) =>
     attributes({
@@ -135,7 +137,7 @@ function attributesOf(kind: EventKind, table: string, namesFields = false) {
     });
 }
 
-/** As browsers name the attribute of a `dataset` entry. */
+/** The attribute name of a `dataset` key. */
 function dataName(key: string): string {
   return `data-${key.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`)}`;
 }

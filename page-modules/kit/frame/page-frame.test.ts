@@ -16,7 +16,7 @@ const GAMES = [
 
 const host = document.createElement('div');
 
-/** Requests by what they ask for, each with the function that answers it. */
+/** The requests so far, each with a function that answers it. */
 let asked: { request: string; body: unknown; answer(ok: boolean, data?: unknown): Promise<void> }[];
 let unmount: () => void;
 
@@ -293,7 +293,7 @@ test('a host that asks its own questions need not say that nobody has confirmed'
 test('what was done without a word is said to those who listen, and the focus stays near', async () => {
   find('[data-action="sell"]').focus();
   find('[data-action="sell"]').click();
-  // As browsers do to a button that is disabled meanwhile.
+  // Browsers take the focus from a button that becomes disabled; happy-dom doesn't.
   find('[data-action="sell"]').blur();
   await asked.shift()?.answer(true);
   await asked.shift()?.answer(true, [GAMES[1]]);

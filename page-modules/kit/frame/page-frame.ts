@@ -19,20 +19,23 @@ import { followTabRows } from './tab-rows';
 
 export interface PageView<Context> {
   draw(): Markup;
-  /** The tables of all that is drawn. */
+  /** The handler tables of everything that `draw` draws. */
   events: readonly PageEvents<Context>[];
-  /** For what only scripts can do to the page, as to draw on a canvas. */
+  /** Called after each redraw, for work that markup can't do, such as drawing on a canvas. */
   afterDraw?(): void;
 }
 
 /**
- * What every page module stands in: it draws the module into its element, calls the handlers of its controls, and
- * ends with it whatever is still to come. The page is drawn again by itself after every handler and every answer.
+ * Runs a page module: draws it into its element, calls the handlers of its controls, redraws after every handler and
+ * every answer, and cleans up when the module closes.
  */
 export class PageFrame {
   readonly root: HTMLElement;
   readonly listeners = new ListenerBag();
-  /** Of all that may hold something unsaved, the latest first. `askBeforeLeaving` adds to them. */
+  /**
+   * Each returns the question to ask before unsaved input is discarded, or null. Latest first; `askBeforeLeaving` adds
+   * them.
+   */
   readonly questions: (() => string | null)[] = [];
   readonly #newest = new Map<string, object>();
   readonly #waiting = new Map<string, ReturnType<typeof setTimeout>>();
@@ -47,12 +50,12 @@ export class PageFrame {
     this.root = root;
   }
 
-  /** False from the moment on that the module goes. */
+  /** False once the module is closed. */
   get isOpen(): boolean {
     return this.#isOpen;
   }
 
-  /** Shows the module. Its handlers are given the context. */
+  /** Starts the module. Its handlers get the context. */
   show<Context>(context: Context, { draw, events, afterDraw }: PageView<Context>): void {
     careForFields();
     this.listeners.add(claimRoot(this.root));
@@ -86,8 +89,8 @@ export class PageFrame {
   }
 
   /**
-   * Waits for an answer, and has the page drawn once it was dealt with. Answers null when nobody waits for it any
-   * more: the module has gone, or asked anew for the same `kind` of thing.
+   * Waits for an answer and schedules a redraw. Resolves to null if the answer is outdated: the module was closed, or a
+   * newer request of the same `kind` was started.
    */
   async ask<Answer extends object>(request: Promise<Answer>, kind?: string): Promise<Answer | null> {
     const mine = {};
@@ -101,7 +104,10 @@ export class PageFrame {
     }
   }
 
-  /** Does a task when nothing more of its kind has come for a while, as when somebody has stopped typing. */
+  /**
+   * Runs a task once no other of the same kind was requested for a while, for example after the user has stopped
+   * typing.
+   */
   whenQuiet(kind: string, task: () => unknown, quietMs = 300): void {
     clearTimeout(this.#waiting.get(kind));
     this.#waiting.set(
@@ -113,7 +119,7 @@ export class PageFrame {
     );
   }
 
-  /** Repeats a task while the page is seen. One that takes longer is not begun again before it has ended. */
+  /** Repeats a task while the page is visible, never two at a time. Returns a function that stops it. */
   every(ms: number, task: () => unknown): () => void {
     let isRunning = false;
     const timer = setInterval(async () => {
@@ -130,7 +136,7 @@ export class PageFrame {
     return stop;
   }
 
-  /** Ends the module and empties its element. */
+  /** Closes the module and empties its element. */
   close(): void {
     if (!this.isOpen) return;
     this.#isOpen = false;
@@ -143,7 +149,7 @@ export class PageFrame {
   }
 
   #redrawSoon(): void {
-    // Whatever is drawn meanwhile may be too early for what is done with an answer.
+    // Redraw in a task of its own: the caller has yet to process the answer, and does so before that.
     this.#soon ??= setTimeout(() => {
       this.#soon = undefined;
       this.redraw();
@@ -159,7 +165,7 @@ export class PageFrame {
     delegateOwn(root, listeners, 'click', '[data-action]', (control, event) => {
       const isLink = control instanceof HTMLAnchorElement;
       if (isLink && (event.ctrlKey || event.metaKey || event.shiftKey || event.altKey)) return;
-      // The second click of a double click may land on what came in the place of the first one's button.
+      // After the first click of a double click, a redraw may have put another button under the pointer.
       if (event.detail > 1 && control !== this.#pressed) return;
       this.#pressed = control;
       const handle = find('action', control);
@@ -179,7 +185,7 @@ export class PageFrame {
     }
   }
 
-  /** However often a control is pressed, its handler runs once at a time. */
+  /** Runs a handler, unless the same control's handler is still running. */
   #run(
     kind: EventKind,
     control: HTMLElement,
@@ -191,7 +197,7 @@ export class PageFrame {
     const keepFocus = focusKeeper(this.root, button);
     try {
       const outcome = handle();
-      // Whoever types goes on typing.
+      // Don't disable a text field while its handler runs: the user is still typing in it.
       if (outcome instanceof Promise && kind !== 'input') {
         void this.#rest(outcome, id, button).finally(() => this.isOpen && keepFocus());
       } else if (outcome instanceof Promise) void outcome.finally(() => this.redraw());
@@ -200,7 +206,7 @@ export class PageFrame {
     }
   }
 
-  /** Goes on with what a control has begun, once a question was answered. */
+  /** Runs the rest of a control's handler after the user has confirmed a question. */
   goOn(control: HTMLElement | undefined, task: () => Promise<unknown>): void {
     if (control) this.#run(control instanceof HTMLFormElement ? 'form' : 'action', control, task);
     else void task();
@@ -218,22 +224,22 @@ export class PageFrame {
     }
   }
 
-  /** What to ask before the module goes, or null when nothing unsaved would be lost. */
+  /** The question to ask before the module is closed, or null if there is no unsaved input. */
   unsaved(): string | null {
     return this.questions.map((question) => question()).find(Boolean) ?? null;
   }
 
-  /** Whether something that was pressed or sent is still being done. */
+  /** Whether the handler of a button or form is still running. */
   get isRunning(): boolean {
     return this.#running.size > 0;
   }
 
-  /** Whether a form is on its way, be it one of a module within. */
+  /** Whether a form is being sent, including those of modules inside this one. */
   get isSending(): boolean {
     return this.root.querySelector('form[aria-disabled="true"]') !== null;
   }
 
-  /** What is changed in a form while it is being sent would neither be sent nor stay. */
+  /** Blocks the forms that are being sent: input made meanwhile would be lost. */
   #restForms(): void {
     for (const form of ownElements(this.root, 'form[data-form]')) {
       if (this.#running.has(idOf('form', form))) form.setAttribute('aria-disabled', 'true');
@@ -242,9 +248,9 @@ export class PageFrame {
   }
 }
 
-/** Tells from all others what a control does. */
+/** Identifies a control across redraws, by its handler and data. */
 function idOf(kind: EventKind, control: HTMLElement): string {
-  // The options of a list share their data.
+  // The options of a list have the same data, so add the value.
   const option = isCheckable(control) ? control.value : '';
   return `${kind} ${option} ${JSON.stringify(control.dataset)}`;
 }
@@ -252,7 +258,7 @@ function idOf(kind: EventKind, control: HTMLElement): string {
 function enteredIn(field: HTMLElement) {
   const { value = '', checked = false, files: chosen = null } = field as Partial<HTMLInputElement>;
   const files = [...(chosen ?? [])];
-  // Otherwise the same one couldn't be chosen again.
+  // Without this, choosing the same file again fires no event.
   if (files.length > 0 && field instanceof HTMLInputElement) field.value = '';
   return { value, checked, files };
 }

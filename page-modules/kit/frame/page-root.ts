@@ -1,9 +1,9 @@
 import type { ListenerBag } from './listener-bag';
 
-/** A page of one module may hold another module, whose controls and forms are not its own. */
+/** Modules can be nested. A module must ignore the controls and forms of those inside it. */
 const ROOT = '[data-page-root]';
 
-/** Sets an element apart as the place of one module, until the returned function is called. */
+/** Marks an element as the root of a module. Returns a function that removes the mark. */
 export function claimRoot(element: HTMLElement): () => void {
   element.dataset.pageRoot = '';
   return () => delete element.dataset.pageRoot;
@@ -13,7 +13,7 @@ function isIn(root: HTMLElement, element: Element): boolean {
   return element.parentElement?.closest(ROOT) === root;
 }
 
-/** Those of the module's own elements that match. */
+/** The matching elements of a module, without those of modules inside it. */
 export function ownElements<Found extends Element = HTMLElement>(
   root: HTMLElement,
   selector: string,
@@ -21,7 +21,7 @@ export function ownElements<Found extends Element = HTMLElement>(
   return [...root.querySelectorAll<Found>(selector)].filter((element) => isIn(root, element));
 }
 
-/** As `delegate` of the listeners, for the module's own elements. */
+/** Like `ListenerBag.delegate`, but ignores the elements of modules inside this one. */
 export function delegateOwn<Type extends keyof HTMLElementEventMap>(
   root: HTMLElement,
   listeners: ListenerBag,

@@ -2,9 +2,9 @@ import { isCheckable } from './field-values';
 import { ownElements } from './page-root';
 
 /**
- * What a field shows belongs to whoever entered it. A drawing changes it when it draws another value than before and
- * nothing was entered since, or when the module hears of what is entered and so knows better. Answers what is left
- * to do once the element itself has been patched.
+ * Decides whether a redraw may change the value of a field. It does if the drawn value has changed and either the user
+ * hasn't edited the field, or the module has a handler for it and so knows the user's input. Returns a function to call
+ * after the element's attributes and children were patched.
  */
 export function patchField(live: Element, old: Element, next: Element): (() => void) | undefined {
   if (isCheckable(live)) {
@@ -25,12 +25,12 @@ export function patchField(live: Element, old: Element, next: Element): (() => v
   };
 }
 
-/** The chosen option may be gone from the list. */
+/** False if the chosen option was removed from the list. */
 function canShow(field: HTMLElement, value: string): boolean {
   return !(field instanceof HTMLSelectElement) || [...field.options].some((option) => option.value === value);
 }
 
-/** Files can be chosen by the user alone, and nothing that is drawn changes them. */
+/** File inputs are left out: scripts can't set their files. */
 function isValueField(
   element: Element,
 ): element is HTMLInputElement | HTMLTextAreaElement | HTMLSelectElement {
@@ -46,15 +46,15 @@ function isHeard(field: Element): boolean {
 }
 
 /**
- * A choice that the module hears of is its to make: one that it refused, or that the service didn't take, goes back.
- * While that is being settled, the user's own shows.
+ * Resets the check boxes, radio buttons and lists with a `change` handler to what was drawn, so that a rejected choice
+ * doesn't stay visible. While a handler runs, the user's choice shows.
  */
 export function showDrawnChoices(root: HTMLElement): void {
   const resting = ownElements<HTMLInputElement>(root, '[type="radio"][aria-disabled="true"]');
   const settling = new Set(resting.map(({ name }) => name));
   for (const field of ownElements(root, '[data-change]:not([aria-disabled="true"])')) {
     if (field instanceof HTMLSelectElement) showDrawnOption(field);
-    // To check one radio button is to take back another.
+    // Radio buttons of a group change together: skip the whole group while one of them is pending.
     else if (isCheckable(field) && !settling.has(field.name)) field.checked = field.defaultChecked;
   }
 }

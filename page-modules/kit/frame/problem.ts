@@ -1,10 +1,10 @@
 import type { Message } from '#modules/kit/pieces/notices';
 
-/** What has to be mended before something can be sent. */
+/** A validation error that keeps something from being sent. */
 export class Problem implements Message {
   readonly tone = 'error';
   readonly text: string;
-  /** The name of the field that it is about, or its id where several have that name. */
+  /** The name of the invalid field, or its id if several fields share the name. */
   readonly field: string;
 
   constructor(field: string, text: string) {

@@ -5,15 +5,15 @@ import type { PageFrame } from './page-frame';
 const openQuestions = kept((_: PageFrame) => new Set<() => void>());
 
 /**
- * Closes the questions that are open in a frame. To be called when it goes on to another place: a host may lead it there
- * under an open question, and a yes would then still do something to what was left.
+ * Closes the open questions of a frame. Call it when the module navigates: the host may do that under an open question,
+ * and a late "yes" would act on the page that was left.
  */
 export function dropQuestions(frame: PageFrame): void {
   for (const close of openQuestions(frame)) close();
   openQuestions(frame).clear();
 }
 
-/** Asks before something is done, in a dialog that goes with the module. Answers what closes it. */
+/** Shows a confirmation dialog that closes with the module. Returns a function that closes it. */
 export function confirmIn(
   { root, listeners }: PageFrame,
   message: unknown,
@@ -28,13 +28,13 @@ export function confirmIn(
 export interface Question {
   message: string;
   yes: string;
-  /** "Cancel" unless told otherwise. */
+  /** "Cancel" by default. */
   no?: string;
-  /** What is done can't be taken back. */
+  /** Set for actions that can't be undone. */
   danger?: boolean;
 }
 
-/** Whoever asks something first. Some hosts have a way of their own to ask. */
+/** The context of a question. Hosts may provide their own `confirm`. */
 export interface Asking {
   readonly frame: PageFrame;
   confirm?(message: string, options: ConfirmOptions, onYes: () => void): void;

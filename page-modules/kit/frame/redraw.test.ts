@@ -15,7 +15,7 @@ const find = <T extends Element = HTMLElement>(selector: string) => findIn<T>(ho
 
 const field = (value: unknown, attributes?: Markup) => html`<input id="name" value="${value}" ${attributes}>`;
 
-/** Lists of rows with and without keys, some of them twice, one within another. */
+/** Nested lists of elements with and without keys, including duplicate keys. */
 const { markup: anyMarkup } = fc.letrec<{ markup: Markup; element: Markup }>((tie) => ({
   markup: fc
     .array(fc.oneof({ maxDepth: 4 }, fc.constantFrom(html` `, html`text`), tie('element')))

@@ -1,29 +1,29 @@
-// Changes in the page only what differs between the last drawing and the new one. A library that morphs the live page,
-// such as idiomorph, can't do that: it compares the new markup with the page itself, so it takes back what the user
-// typed, chose or opened and what scripts added (embedded modules, open dialogs, marks), and it turns a button into
-// another one while the user is about to press it.
+// Updates the page by comparing the last drawing with the new one. Libraries that morph the live page, such as
+// idiomorph, compare the new markup with the page itself. That would undo what the user typed, chose or opened and what
+// scripts added (embedded modules, open dialogs, classes), and could turn a button into another one while the user is
+// about to click it.
 import type { Markup } from '#shared/lib/markup';
 import { isSameThing, matchNodes } from './match-nodes';
 import { patchField } from './patch-field';
 
 interface Drawing {
   text: string;
-  /** What was drawn last. The page's own elements have gone on living since. */
+  /** The nodes as they were last drawn. The page has copies of them, which users and scripts change. */
   drawn: DocumentFragment;
 }
 
 const drawings = new WeakMap<Element, Drawing>();
 
-/** What became of a drawn node in the page. */
+/** Drawn node → its copy in the page. */
 const inPage = new WeakMap<Node, Node>();
 
-/** As what a node of the page was drawn last. */
+/** Node in the page → the drawn node. */
 const asDrawn = new WeakMap<Node, Node>();
 
 /**
- * Draws markup into an element that nothing else draws into. Only what differs from the last drawing is changed in
- * the page. Whatever happened to the rest meanwhile stays: what was typed or chosen, the focus, the caret, scroll
- * positions, open lists, details and dialogs, and all that scripts added, removed or marked.
+ * Draws markup into an element that nothing else draws into. Only differences from the last drawing are applied.
+ * Everything else stays: typed text, choices, the focus, the caret, scroll positions, open lists, details and dialogs,
+ * and whatever scripts have added, removed or marked.
  */
 export function redraw(host: Element, markup: Markup): void {
   const text = markup.toString();
@@ -41,13 +41,12 @@ export function redraw(host: Element, markup: Markup): void {
   }
 }
 
-/** Takes back what a script has made of an attribute. */
+/** Resets an attribute that a script has changed to its drawn value. */
 export function restoreAttribute(element: Element, name: string): void {
   const drawn = asDrawn.get(element);
   setAttribute(element, name, drawn instanceof Element ? drawn.getAttribute(name) : null);
 }
 
-/** Empties an element that was drawn into. */
 export function erase(host: Element): void {
   drawings.delete(host);
   host.replaceChildren();
@@ -99,7 +98,7 @@ function setAttribute(element: Element, name: string, value: string | null): voi
   else element.setAttribute(name, value);
 }
 
-/** Scripts mark elements by classes of their own, as a row of tabs that has more to scroll to. */
+/** Only touches drawn classes. Scripts add others, for example to tab rows that can scroll. */
 function patchClasses(live: Element, old: Element, next: Element): void {
   live.classList.remove(...[...old.classList].filter((name) => !next.classList.contains(name)));
   live.classList.add(...[...next.classList].filter((name) => !old.classList.contains(name)));
@@ -111,7 +110,7 @@ function patchChildren(old: Node, next: Node, live: Node): void {
   const matches = matchNodes(olds, news);
   const goingOn = new Set([...matches.values()].map((match) => match.old));
 
-  // What scripts appended stays at the end.
+  // Insert before the nodes that scripts have appended, so that those stay last.
   const lastLive = olds.findLast((node) => inPage.get(node)?.parentNode === live);
   let following: Node | null = (lastLive && inPage.get(lastLive)?.nextSibling) ?? null;
   for (const node of olds) {
@@ -137,7 +136,7 @@ function patchChildren(old: Node, next: Node, live: Node): void {
   }
 }
 
-/** As a rule the same things stand there as before, and some of them say something else. */
+/** Fast path for when no node was added, removed or moved. Returns false if it doesn't apply. */
 function patchInPlace(firstOld: Node | null, firstNext: Node | null): boolean {
   let old = firstOld;
   let next = firstNext;
@@ -152,7 +151,7 @@ function patchInPlace(firstOld: Node | null, firstNext: Node | null): boolean {
   return true;
 }
 
-/** Moving an element as a whole keeps its focus and all else, which taking it out and putting it in again loses. */
+/** `moveBefore` keeps the focus and other state of an element; removing and inserting it loses them. */
 function place(parent: Node, node: Node, following: Node | null): void {
   if (node.isConnected && parent instanceof Element && 'moveBefore' in parent) {
     (parent as Element & { moveBefore: Node['insertBefore'] }).moveBefore(node, following);

@@ -1,11 +1,14 @@
-/** Parts of a page that can hold the focus themselves when what had it there has gone. */
+/** Elements that can take the focus when the focused control inside them was removed. */
 const PLACES =
   'li, article, section, form, dialog, .qlmr-panel, [role="group"], [role="dialog"], [role="tabpanel"], [data-page-root]';
 
-/** Those that hold it, until somebody goes on from there. */
+/** Elements that have taken the focus this way and still have it. */
 const holders = new WeakSet<Element>();
 
-/** Gives the focus, lost while a button was disabled, to the first that can have it, unless the user has moved on. */
+/**
+ * Focuses the first possible element after a disabled button has lost the focus, unless the user has moved it
+ * meanwhile.
+ */
 export function regainFocus(...heirs: (Element | null)[]): void {
   for (const heir of heirs) giveFocus(heir);
 }
@@ -17,14 +20,14 @@ function giveFocus(heir: Element | null, options?: FocusOptions): void {
 function isLost(heir: Element | null = null): boolean {
   const { activeElement, body } = document;
   if (!(activeElement instanceof HTMLElement) || activeElement === body) return true;
-  // The second click on a button that is disabled by then gives it to whatever both stand in.
+  // A click on a disabled button focuses an ancestor instead. That counts as lost, too.
   return holders.has(activeElement) || (activeElement.tabIndex < 0 && activeElement.contains(heir));
 }
 
-/** The parts of a module around a control that has the focus, the innermost first. */
+/** The ancestors of the focused control that match `PLACES`, innermost first. */
 function placesAround(focused: Element | null, root: HTMLElement): HTMLElement[] {
   const places: HTMLElement[] = [];
-  // What has it only to be read out, as a heading, isn't where somebody is at work.
+  // A heading that was only focused to be read out isn't a place to return to.
   const isUsed = focused instanceof HTMLElement && (focused.tabIndex >= 0 || holders.has(focused));
   let place = isUsed && root.contains(focused) ? focused.parentElement?.closest<HTMLElement>(PLACES) : null;
   for (; place && root.contains(place); place = place.parentElement?.closest<HTMLElement>(PLACES)) {
@@ -34,8 +37,9 @@ function placesAround(focused: Element | null, root: HTMLElement): HTMLElement[]
 }
 
 /**
- * Remembers where the focus is. When that has gone, the part of the page where it was takes the focus: whoever uses keys
- * goes on there instead of at the beginning, and Enter does nothing that nobody meant.
+ * Remembers where the focus is. If the focused control is then removed, the returned function focuses its nearest
+ * remaining ancestor: keyboard users continue from there instead of from the top, and Enter doesn't trigger another
+ * control.
  */
 export function placeKeeper(root: HTMLElement): () => void {
   const places = placesAround(document.activeElement, root);
@@ -55,15 +59,15 @@ export function placeKeeper(root: HTMLElement): () => void {
 }
 
 /**
- * Remembers where the focus is before a button does something. Afterwards it returns there, or, when the button has gone
- * with what it did, goes on to what is said of that, or else stays near.
+ * Remembers the focus before a button's handler runs. The returned function restores it. If the button was removed, it
+ * focuses the result message of the section, or else an element nearby.
  */
 export function focusKeeper(root: HTMLElement, button: HTMLElement | null): () => void {
   const focused = document.activeElement;
   const keepPlace = placeKeeper(root);
   const place = button?.closest('section');
   return () => {
-    // What came of it has been brought into view, and may be far from the button.
+    // Don't scroll back to the button: the result message may be elsewhere and was just scrolled into view.
     for (const heir of [focused, button]) giveFocus(heir, { preventScroll: true });
     const said = isLost() && place?.querySelector('.qlmr-form-message');
     if (said instanceof HTMLElement) said.focus({ preventScroll: true });

@@ -2,17 +2,17 @@ import { moveFocus } from '#modules/kit/dom/arrow-focus';
 import type { ListenerBag } from './listener-bag';
 import { delegateOwn, ownElements } from './page-root';
 
-/** Rows of tabs and the like that scroll where they are too narrow. */
+/** Tab rows and similar lists that scroll horizontally when they are too narrow. */
 const ROWS = '[data-tab-row]';
 
 const CURRENT = '.on, [aria-selected="true"], [aria-current="page"]';
 
-/** So much room stays beside the current tab, which the neighbours fade in. */
+/** Room to keep visible beside the current tab, where its neighbours fade out. */
 const MARGIN_PX = 40;
 
 /**
- * Has every row of tabs show its current one when another becomes it, and tell by its classes on which side there is
- * more to scroll to. The answered function is to be called after each redraw.
+ * Scrolls tab rows to their current tab when it changes, and marks with classes on which sides there is more to scroll
+ * to. Call the returned function after each redraw.
  */
 export function followTabRows(root: HTMLElement, listeners: ListenerBag): () => void {
   const shown = new WeakMap<Element, string>();
@@ -28,7 +28,7 @@ export function followTabRows(root: HTMLElement, listeners: ListenerBag): () => 
     },
     true,
   );
-  // The choice follows the focus.
+  // Arrow keys also select the tab that they focus.
   delegateOwn(root, listeners, 'keydown', '[role="tablist"]', (row, event) => {
     if (event.key !== 'ArrowLeft' && event.key !== 'ArrowRight') return;
     moveFocus(

@@ -1,12 +1,17 @@
-/** By the elements that modules were opened in: their handles are for their hosts, and hold no more than was agreed on. */
+/**
+ * Element of a module → its `unsaved` function. It isn't on the module's handle, because that is a fixed interface for
+ * hosts.
+ */
 const questions = new WeakMap<Element, () => string | null>();
 
-/** Lets pages of ours that embed a module ask before they end it. `unsaved` answers the question, or null. */
+/**
+ * Registers the question to ask before the module in `root` is closed. `unsaved` returns null if nothing would be lost.
+ */
 export function tellUnsaved(root: Element, unsaved: () => string | null): void {
   questions.set(root, unsaved);
 }
 
-/** What to ask before the module in an element is ended, or null when nothing unsaved would be lost. */
+/** The question to ask before the module in `root` is closed, or null if it has no unsaved input. */
 export function unsavedIn(root: Element): string | null {
   return questions.get(root)?.() ?? null;
 }

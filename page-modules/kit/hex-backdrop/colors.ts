@@ -4,10 +4,10 @@ export const MAGENTA = COLOR_TOKENS.magenta.value;
 export const CYAN = COLOR_TOKENS.cyan.value;
 export const GOLD = COLOR_TOKENS.gold.value;
 
-/** What is known of the colours asked for so far: a frame takes the same few hundreds of times. */
+/** Cache of "r, g, b" by colour: every frame needs the same few colours hundreds of times. */
 const CHANNELS = new Map<string, string>();
 
-/** A colour written as "#" and six digits, with an opacity. */
+/** The CSS colour of "#" and six hexadecimal digits with an opacity. */
 export function hexRgba(color: string, alpha: number): string {
   let channels = CHANNELS.get(color);
   if (channels === undefined) {

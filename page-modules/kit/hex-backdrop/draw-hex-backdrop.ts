@@ -7,7 +7,7 @@ import type { BackdropPreset } from './presets';
 const EMBER_RADIUS = 1.6;
 const SPARK_RADIUS = 8 * EMBER_RADIUS;
 
-/** Draws one frame, in page pixels, and moves the particles on by a step. */
+/** Draws one frame, in CSS pixels, and moves the particles by one step. */
 export function drawHexBackdrop(
   context: OffscreenCanvasRenderingContext2D,
   width: number,
@@ -71,7 +71,7 @@ interface Band {
   /** Pixels per millisecond. */
   pace: number;
   height: number;
-  /** How far above the canvas it starts, and how far below it ends. */
+  /** The distance above and below the canvas that the band travels, too. */
   margin: number;
   opacity: number;
 }

@@ -1,9 +1,9 @@
-/** The canvas at one moment, for everything that draws on it. */
+/** The state of the canvas that all drawing functions of one frame share. */
 export interface Frame {
   context: OffscreenCanvasRenderingContext2D;
   width: number;
   height: number;
-  /** Milliseconds since the start, at the preset's pace. */
+  /** Milliseconds since the start, multiplied by the preset's speed. */
   clock: number;
   accent: string;
 }

@@ -6,7 +6,7 @@ import { BACKDROP_PRESETS } from './presets';
 
 const ACCENT = '#FF7A2E';
 
-/** A context that keeps what was filled and stroked. */
+/** A canvas context that records what was filled and stroked. */
 function recordingContext() {
   const rects: number[][] = [];
   const strokes: unknown[] = [];

@@ -4,7 +4,7 @@ import type { Frame } from './frame';
 const RADIUS = 24;
 const COLUMN_STEP = RADIUS * Math.sqrt(3);
 const ROW_STEP = RADIUS * 1.5;
-/** How far the light of a focal point reaches. */
+/** The radius in pixels that a focal point lights up. */
 const REACH = 210;
 const WAVE_REACH = 1.7 * REACH;
 
@@ -13,7 +13,7 @@ const CORNERS = [-30, 30, 90, 150, 210, 270].map((degrees) => {
   return [RADIUS * Math.cos(angle), RADIUS * Math.sin(angle)] as const;
 });
 
-/** A honeycomb that lights up around two wandering points and under a ring wave that travels out from the first. */
+/** Draws a honeycomb that is lit around two moving focal points and by a ring that expands from the first one. */
 export function drawHexGrid({ context, width, height, clock, accent }: Frame, ripple: number): void {
   const firstX = width * (0.55 + 0.3 * Math.cos(0.00014 * clock));
   const firstY = height * (0.42 + 0.24 * Math.sin(0.0002 * clock));

@@ -4,7 +4,7 @@ import type { BackdropPreset } from './presets';
 export interface HexOrb {
   x: number;
   y: number;
-  /** Drift per frame. */
+  /** Pixels per frame. */
   dx: number;
   dy: number;
   r: number;
@@ -14,22 +14,22 @@ export interface HexOrb {
 export interface HexEmber {
   x: number;
   y: number;
-  /** From 1, fresh, to 0, burnt out. */
+  /** From 1 (new) to 0 (burnt out). */
   life: number;
-  /** Rise per frame. */
+  /** Pixels per frame, upwards. */
   speed: number;
   hue: string;
   spark: boolean;
 }
 
-/** What moves by a step with every frame that is drawn. */
+/** The particles. Each drawn frame moves them by one step. */
 export interface BackdropState {
   orbs: HexOrb[];
   embers: HexEmber[];
 }
 
 const MIN_EMBERS = 10;
-/** One ember to so many pixels of width, at the density 1. */
+/** Pixels of canvas width per ember, at density 1. */
 const EMBER_SPACING = 34;
 const EMBER_MARGIN = 10;
 
@@ -60,7 +60,7 @@ export function seedHexBackdrop(
   };
 }
 
-/** The colours are handed out in turn. */
+/** Assigns the colours in rotation. */
 function particles<T>(count: number, hues: readonly string[], create: (hue: string) => T): T[] {
   return Array.from({ length: count }, (_, index) => create(hues[index % hues.length] ?? ''));
 }
@@ -70,7 +70,7 @@ export function driftOrb(orb: HexOrb, width: number, height: number): void {
   orb.y = wrapped(orb.y + orb.dy, height, orb.r);
 }
 
-/** What has left the canvas wholly on one side comes in again on the other. */
+/** A particle that has left the canvas on one side enters again on the opposite one. */
 function wrapped(position: number, size: number, radius: number): number {
   if (position < -radius) return size + radius;
   return position > size + radius ? -radius : position;

@@ -1,16 +1,16 @@
 import type { Pillar } from '#shared/navigation/pillars';
 
 export interface BackdropPreset {
-  /** How densely embers rise. */
+  /** Density of the embers. */
   embers: number;
   orbs: number;
   /** How much the ring wave brightens the grid. */
   ripple: number;
   /** The glows' opacity at their centres. */
   aurora: number;
-  /** Whether a second, faster band sweeps down. */
+  /** Draws a second, faster scan band. */
   scan2: boolean;
-  /** The pace of everything but the embers. */
+  /** Speed of everything but the embers. */
   speed: number;
   emberSpeed: number;
 }

@@ -10,7 +10,7 @@ export interface Point {
   y: number;
 }
 
-/** A part of a picture, in its own pixels. */
+/** A section of a picture, in pixels of the picture. */
 export interface SourceRect {
   sx: number;
   sy: number;
@@ -18,15 +18,15 @@ export interface SourceRect {
   sh: number;
 }
 
-/** How far one may zoom in beyond the whole picture. */
+/** The maximum scale, relative to the smallest one (`minScale`). */
 const MAX_ZOOM = 4;
 
-/** The smallest scale at which a picture covers its stage. */
+/** The smallest scale at which a picture covers the whole stage. */
 export function minScale(width: number, height: number, stageWidth: number, stageHeight: number): number {
   return Math.max(stageWidth / width, stageHeight / height);
 }
 
-/** The nearest place of a picture's corner where no edge of the stage is uncovered. */
+/** Moves the picture's top left corner as little as needed for the picture to cover the stage. */
 export function clampPos(
   x: number,
   y: number,
@@ -42,7 +42,7 @@ export function clampPos(
   };
 }
 
-/** What the stage shows of a picture. */
+/** The section of a picture that the stage shows. */
 export function sourceRect(
   x: number,
   y: number,
@@ -53,12 +53,12 @@ export function sourceRect(
   return { sx: (0 - x) / scale, sy: (0 - y) / scale, sw: stageWidth / scale, sh: stageHeight / scale };
 }
 
-/** How a picture lies behind the stage that frames a part of it. */
+/** Position and scale of a picture behind the stage, which shows the section to keep. */
 export class Framing {
   readonly picture: Size;
   readonly stage: Size;
   readonly #least: number;
-  /** The picture's corner, as seen from that of the stage. */
+  /** The picture's top left corner, relative to the stage's. */
   position: Point = { x: 0, y: 0 };
   scale = 1;
 
@@ -69,7 +69,7 @@ export class Framing {
     this.reset();
   }
 
-  /** As much as can be shown, from the middle. */
+  /** Shows as much of the picture as possible, centred. */
   reset(): void {
     const { picture, stage } = this;
     this.scale = this.#least;
@@ -84,7 +84,7 @@ export class Framing {
     this.position = clampPos(x, y, picture.width, picture.height, scale, stage.width, stage.height);
   }
 
-  /** What lies under the point of the stage stays there. */
+  /** Scales the picture around a point of the stage. */
   zoomTo(wanted: number, about: Point = this.middle): void {
     const { position, scale } = this;
     this.scale = clamp(wanted, this.#least, this.#least * MAX_ZOOM);
@@ -99,7 +99,7 @@ export class Framing {
     return { x: this.stage.width / 2, y: this.stage.height / 2 };
   }
 
-  /** From 0, the whole picture, to 100. */
+  /** The zoom in percent: 0 is the smallest scale, 100 the largest. */
   get zoom(): number {
     return Math.round(((this.scale / this.#least - 1) / (MAX_ZOOM - 1)) * 100);
   }

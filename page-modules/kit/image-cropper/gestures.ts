@@ -1,6 +1,6 @@
 import type { Framing, Point } from './framing';
 
-/** In pixels of the stage. */
+/** Pixels that an arrow key moves the picture. */
 const STEP = 12;
 const ZOOM_STEP = 1.1;
 
@@ -27,7 +27,7 @@ function zoomOut(framing: Framing, about?: Point): void {
   framing.zoomTo(framing.scale / ZOOM_STEP, about);
 }
 
-/** Lets the picture behind a stage be moved and zoomed by mouse, fingers, wheel and keys. */
+/** Moves and zooms the picture by mouse, touch, wheel and keyboard. */
 export function followGestures(stage: HTMLElement, framing: Framing, onMove: () => void): void {
   const pointers = new Map<number, Point>();
   let drag: { from: Point; position: Point } | null = null;
@@ -38,7 +38,7 @@ export function followGestures(stage: HTMLElement, framing: Framing, onMove: () 
     return { x: clientX - left - stage.clientLeft, y: clientY - top - stage.clientTop };
   };
 
-  /** Begins anew with the pointers that are down. */
+  /** Restarts the drag or pinch from the pointers that are down now, because one was added or lifted. */
   const takeUp = () => {
     const [first, second] = fingers(pointers);
     pinch = first && second ? { distance: distanceOf(first, second) || 1, scale: framing.scale } : null;
@@ -89,7 +89,7 @@ export function followGestures(stage: HTMLElement, framing: Framing, onMove: () 
   });
 }
 
-/** The two that pinch, however many are down. */
+/** The first two pointers, which are the ones that pinch. */
 function fingers(pointers: ReadonlyMap<number, Point>): Point[] {
   const byId = [...pointers].sort(([a], [b]) => a - b);
   return byId.slice(0, 2).map(([, point]) => point);

@@ -59,7 +59,7 @@ function pointer(type: string, pointerId: number, clientX: number, clientY: numb
 test('cuts out what the stage shows, in the size that is asked for', async () => {
   const dialog = await crop({ aspect: 3, baseName: 'banner', outW: 900 });
   await dialog.press('Save');
-  // 480 by 160 pixels show 3000 by 1000 of the picture, from its middle.
+  // The stage of 480 × 160 pixels shows the middle 3000 × 1000 pixels of the picture.
   expect(photo.cuts).toEqual([{ rect: { sx: 500, sy: 0, sw: 3000, sh: 1000 }, width: 900, height: 300 }]);
   const [file] = dialog.onSave.mock.calls[0] ?? [];
   expect([file?.name, file?.type]).toEqual(['banner.webp', 'image/webp']);
@@ -89,7 +89,7 @@ test('pinches about the middle of two fingers, and goes on dragging with one', a
   dialog.send(pointer('pointerup', 1, 60, 160));
   dialog.send(pointer('pointermove', 2, 120, 160));
   await dialog.press('Save');
-  // Twice as large, with what lay under 100 there still, and then moved by 20.
+  // Zoomed to double size around x = 100, then moved by 20 pixels.
   expect(photo.cuts[0]?.rect).toEqual({ sx: 60, sy: 80, sw: 160, sh: 160 });
   expect(dialog.onSave.mock.calls[0]?.[0].name).toBe('image.png');
 });

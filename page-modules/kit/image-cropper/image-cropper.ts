@@ -17,27 +17,27 @@ type Focused = HTMLElement | null | undefined;
 
 export interface CropOptions {
   file: Blob;
-  /** 3 for a banner, three times as wide as high. Anything else makes a square. */
+  /** 3 makes a banner, three times as wide as high. Any other value makes a square. */
   aspect?: number;
-  /** The width of what comes of it, in pixels. */
+  /** Width of the resulting picture, in pixels. */
   outW?: number;
   outH?: number;
-  /** Names the file that comes of it, without an extension. */
+  /** Name of the resulting file, without extension. */
   baseName?: string;
   title?: string;
-  /** What gets the focus afterwards. */
+  /** The element to focus when the cropper closes. */
   returnFocus?: Focused | (() => Focused);
   onSave?(file: File): void;
   onCancel?(): void;
 }
 
-/** A dialog that is open. */
+/** The state of an open cropper. */
 interface Crop {
   readonly options: Partial<CropOptions>;
   readonly frame: PageFrame;
   readonly source: PictureFile;
   readonly isBanner: boolean;
-  /** Null until the file is read. */
+  /** Null until the file is decoded. */
   opened: { picture: Picture; framing: Framing } | null;
   isSaving: boolean;
   error: string;
@@ -75,7 +75,7 @@ const on = pageEvents<Crop>()({
   },
 });
 
-/** Has the user frame the part of a picture that is kept. Answers null when there is nothing to frame. */
+/** Lets the user choose the section of a picture to keep. Returns null if there is no file. */
 function open(given: CropOptions | null | undefined): { close(): void } | null {
   const options = recordOf(given);
   const { file } = options;

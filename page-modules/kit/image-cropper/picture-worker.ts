@@ -1,6 +1,6 @@
 import type { Cut, OpenedPicture } from './picture';
 
-/** What is shown of a photo need not be larger than that, however far one zooms in. */
+/** Maximum width and height of the preview: enough for the largest zoom. */
 const PREVIEW_MAX = 2048;
 const QUALITY = 0.9;
 
@@ -24,7 +24,7 @@ function cut({ rect: { sx, sy, sw, sh }, width, height }: Cut): Promise<Blob> {
   if (!photo || !surface) throw new Error('There is nothing to cut');
   surface.imageSmoothingQuality = 'high';
   surface.drawImage(photo, sx, sy, sw, sh, 0, 0, width, height);
-  // A browser that can't write WebP answers a PNG.
+  // Browsers that can't encode WebP return a PNG instead.
   return canvas.convertToBlob({ type: 'image/webp', quality: QUALITY });
 }
 

@@ -2,7 +2,7 @@ import type { Size, SourceRect } from './framing';
 import PictureWorker from './picture-worker?worker&inline';
 
 export interface OpenedPicture extends Size {
-  /** All of it, no larger than it is ever shown. */
+  /** The whole picture, scaled down for display. */
   preview: Blob;
 }
 
@@ -11,22 +11,19 @@ export interface Cut extends Size {
 }
 
 export interface Picture extends Size {
-  /** The address of a picture that shows all of it. */
+  /** Object URL of the preview. */
   address: string;
-  /** A part of it as a picture of its own, in the size that is asked for. */
+  /** Returns a section of the picture, scaled to the given size. */
   cut(cut: Cut): Promise<Blob>;
 }
 
 export interface PictureFile {
-  /** Rejects when the file holds no picture. */
+  /** Rejects if the file isn't a picture. */
   open(): Promise<Picture>;
   close(): void;
 }
 
-/**
- * Reads a picture apart from the page: to decode, scale and encode a large photo takes longer than the page may stand
- * still.
- */
+/** Decodes a picture in a worker: decoding, scaling and encoding a large photo would freeze the page. */
 export function pictureFile(file: Blob): PictureFile {
   const worker = new PictureWorker();
   let address = '';

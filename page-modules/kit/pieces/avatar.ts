@@ -3,7 +3,7 @@ import './avatar.css';
 
 export interface AvatarOptions {
   name: string;
-  /** The address of the picture. The initial shows for players without one, and where it can't be loaded. */
+  /** URL of the picture. Without one, or if it fails to load, the initial shows. */
   url?: string | null;
   size?: 'lg' | 'xl';
 }

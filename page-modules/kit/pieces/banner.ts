@@ -10,7 +10,9 @@ export interface BannerOptions {
   actions?: Content;
 }
 
-/** The head of a page, in the mood of its area. A `qlmr-banner__accent` in its title stands out. */
+/**
+ * The header of a page, in the colours of its area. Wrap words of the title in `qlmr-banner__accent` to highlight them.
+ */
 export function banner(title: Content, { pillar, eyebrow, subtitle, actions }: BannerOptions): Markup {
   return html`
     <header class="qlmr-banner" data-variant="${pillar}">

@@ -2,23 +2,23 @@ import { attributes, html, type Markup } from '#shared/lib/markup';
 import { safeLink } from '#shared/lib/urls';
 import { icon as drawIcon, type IconName } from './icon';
 
-/** What stands in a piece: plain text is escaped. */
+/** Content of a component. Plain text is escaped. */
 export type Content = string | number | Markup | readonly Markup[] | false | null | undefined;
 
 export interface ButtonOptions {
-  /** The attributes that lead to its handler. */
+  /** Attributes that connect the button to its handler, from `pageEvents`. */
   on?: Markup;
   look?: 'primary' | 'danger' | 'ghost';
   accent?: 'cyan' | 'gold' | 'orange' | 'magenta' | 'green' | 'red';
   size?: 'sm' | 'lg';
   icon?: IconName;
-  /** Sends the form that it stands in. */
+  /** Makes it the submit button of its form. */
   submits?: boolean;
   disabled?: boolean;
-  /** Turns pages, and there is none further on. It keeps the focus, which a disabled button loses. */
+  /** For paging buttons on the first or last page. Unlike `disabled`, it keeps the focus on the button. */
   isAtEnd?: boolean;
   title?: string;
-  /** Makes it a link. Where it would lead nowhere safe it is drawn as disabled. */
+  /** Makes it a link. With an unsafe URL the link is drawn disabled. */
   href?: string;
   className?: string;
 }
@@ -37,7 +37,7 @@ export function button(label: Content, options: ButtonOptions = {}): Markup {
   return html`<a ${shared} href="${address}"${/^http/i.test(address) && html` rel="noopener"`}${on}>${content}</a>`;
 }
 
-/** The buttons that end a form, a dialog or a notice. */
+/** A row of buttons at the end of a form, dialog or notice. */
 export function buttonRow(...buttons: Content[]): Markup {
   return html`<div class="qlmr-actions">${buttons}</div>`;
 }

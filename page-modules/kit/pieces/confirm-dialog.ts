@@ -4,22 +4,19 @@ import { buttonRow } from './button';
 import './modal-overlay.css';
 import './confirm-dialog.css';
 
-/** Counts the dialogs, for ids of their own. */
+/** Number of dialogs so far, for unique ids. */
 let asked = 0;
 
 export interface ConfirmOptions {
-  /** Whether what is confirmed can't be taken back. */
+  /** Set for actions that can't be undone. */
   danger?: boolean;
   confirmLabel?: string;
   cancelLabel?: string;
-  /** Called when the dialog has gone, before `onConfirm`. */
+  /** Called after the dialog has closed, and before `onConfirm`. */
   onClose?(): void;
 }
 
-/**
- * Asks before something is done, in a dialog that stands in the host's element until it is answered: redraws leave it
- * alone.
- */
+/** Shows a confirmation dialog. It is appended to `host` outside of what is drawn there, so redraws don't remove it. */
 export function confirmDialog(
   host: Element,
   message: unknown,
@@ -36,7 +33,7 @@ export function confirmDialog(
   dialog.setAttribute('role', 'alertdialog');
   dialog.setAttribute('aria-modal', 'true');
   dialog.setAttribute('aria-label', 'Confirm');
-  // Its name alone says nothing of what is asked.
+  // Screen readers must read the question, too, not only the dialog's label.
   dialog.setAttribute('aria-describedby', id);
   dialog.innerHTML = html`
     <div class="qlmr-overlay__dialog qlmr-overlay__panel qlmr-overlay__panel--narrow">

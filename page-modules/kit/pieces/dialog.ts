@@ -3,19 +3,19 @@ import type { Content } from './button';
 import './modal-overlay.css';
 
 export interface DialogOptions {
-  /** Said by screen readers as its name. */
+  /** Accessible name. */
   label: string;
-  /** The attributes that have its close button, Escape and a press beside it close it. */
+  /** Attributes of the close button. Escape and a press on the backdrop click that button. */
   on: Markup;
-  /** Only a button with `data-dismisses` in its content closes it, and Escape. */
+  /** For dialogs without a close button: only Escape and the button with `data-dismisses` in the content close them. */
   isKept?: boolean;
-  /** The id of its heading, where it has one of its own. */
+  /** Id of the heading in the content that labels the dialog. */
   titleId?: string;
   isNarrow?: boolean;
   className?: string;
 }
 
-/** A dialog above the page. It is open for as long as it is drawn. */
+/** A modal dialog. It is open while it is drawn. */
 export function dialog(
   { label, on, isKept, titleId, isNarrow, className }: DialogOptions,
   content: Content,

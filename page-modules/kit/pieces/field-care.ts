@@ -1,14 +1,14 @@
 import { countText } from '#shared/lib/texts';
 import { toast } from './toast';
 
-/** So long a press takes. */
+/** How long a press of the mouse button may take. */
 const PRESS_MS = 250;
 
 const FIELDS = 'input:not([type="hidden"]), select, textarea';
 
 const caredFor = new WeakSet<Document>();
 
-/** Says or prevents what browsers do to fields without a word: once for all of a document, whoever draws them. */
+/** Corrects browser behaviour that surprises users of form fields, for a whole document. Repeated calls do nothing. */
 export function careForFields(): void {
   if (caredFor.has(document)) return;
   caredFor.add(document);
@@ -19,19 +19,19 @@ export function careForFields(): void {
   document.addEventListener('submit', ({ target }) => target instanceof Element && forgetNotes(target), true);
 }
 
-/** Whoever scrolls past the number that they have just entered doesn't mean to change it. */
+/** Keeps the mouse wheel from changing a focused number field while the user scrolls the page. */
 function keepNumber({ target }: Event): void {
   const isAtRisk =
     target instanceof HTMLInputElement && target.type === 'number' && target === document.activeElement;
   if (!isAtRisk || target.readOnly) return;
-  // Only for this event, which goes on to scroll the page.
+  // A read-only field ignores the wheel, and the event still scrolls the page.
   target.readOnly = true;
   setTimeout(() => {
     target.readOnly = false;
   }, 0);
 }
 
-/** Enter in a search field would send the form around it, unless the form is there for the search alone. */
+/** Keeps Enter in a search field from submitting the form around it, unless the form has no other field. */
 function keepFormOfSearch(event: KeyboardEvent): void {
   const { key, target } = event;
   const isSearch = target instanceof HTMLInputElement && target.matches('[type="search"], [role="combobox"]');
@@ -47,26 +47,26 @@ function tellOfCut({ target, clipboardData }: ClipboardEvent): void {
   const kept = value.length - ((selectionEnd ?? 0) - (selectionStart ?? 0));
   if (maxLength < 0 || kept + pasted.length <= maxLength) return;
   const text = `The end was cut off: there is room for ${countText(maxLength, 'character')}.`;
-  // What is said goes with the next input, and this one is still to come.
+  // Wait for the paste's own input event, which would remove the note again.
   setTimeout(() => note(target, text), 0);
 }
 
-/** The browser hands it over as if the field were empty. */
+/** Shows an error for text that the browser can't parse: it would submit the field as empty. */
 function tellOfUnread({ target }: Event): void {
   if (!(target instanceof HTMLInputElement && target.validity.badInput)) return;
   const tell = () => {
     if (target.validity.badInput && target !== document.activeElement)
       markWrong(target, target.validationMessage);
   };
-  // What makes room at once would move the button away on which the mouse is just being pressed.
+  // Inserting the error at once would shift the button that the user is just pressing.
   setTimeout(tell, PRESS_MS);
 }
 
-/** Leads to a field that holds what can't be sent, and says beside it why, until it is changed or sent again. */
+/** Focuses an invalid field and shows the error beside it until the field is changed or the form is sent again. */
 export function refuseField(field: HTMLElement, text: string): void {
   forgetNotes(field.closest('form') ?? field);
   markWrong(field, text);
-  // What sticks to the edge of the window would cover a field that is only just in view.
+  // Centre it: at the edge of the window, sticky elements could cover the field.
   field.scrollIntoView({ block: 'center' });
   field.focus({ preventScroll: true });
 }

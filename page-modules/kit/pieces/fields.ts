@@ -6,26 +6,26 @@ import './switch.css';
 interface FieldLook {
   name: string;
   label: Content;
-  /** Stands below the control. */
+  /** Shown below the control. */
   hint?: Content;
-  /** What is wrong with what was entered. */
+  /** Validation error. */
   error?: string | null;
-  /** Stands at the end of the label's line: how much is typed, or "optional". */
+  /** Shown at the end of the label's line, for example a character count or "optional". */
   note?: Content;
-  /** Has to be given where several fields of a page have one name. */
+  /** Required if several fields in the page have the same name. */
   id?: string;
   className?: string;
 }
 
 interface Control {
-  /** The attributes that lead to its handler. */
+  /** Attributes that connect the field to its handler, from `pageEvents`. */
   on?: Markup;
   disabled?: boolean;
-  /** Further attributes of the control itself: `{ maxlength: 60, placeholder: 'Name' }`. */
+  /** Further attributes of the control element: `{ maxlength: 60, placeholder: 'Name' }`. */
   control?: Readonly<Record<string, unknown>>;
 }
 
-/** Any control with its label, and with what there is to say about it. The control has to take the attributes. */
+/** Wraps any control with a label, hint and error. `drawControl` must put the given attributes on the control. */
 export function field(look: FieldLook, drawControl: (attributes: Markup) => Markup): Markup {
   const { name, label, hint, error, note, id = `field-${name}`, className } = look;
   const texts = Object.entries({ hint, error }).filter(([, text]) => text);
@@ -61,7 +61,7 @@ export function textField({
 }
 
 export function textArea({ value, on, disabled, control, ...look }: Omit<TextFieldOptions, 'type'>): Markup {
-  // Browsers leave out a line break at the very beginning.
+  // The HTML parser drops a line break at the start of a `<textarea>`, so add one.
   return field(
     look,
     (own) =>
@@ -91,7 +91,7 @@ export interface CheckedFieldOptions extends Omit<FieldLook, 'note'>, Control {
   checked: boolean;
 }
 
-/** Turns something on or off at once; what is only sent with a form is a check box. */
+/** A switch, for settings that apply at once. In forms that are submitted, use `checkBox`. */
 export function switchField({ checked, on, disabled, control, ...look }: CheckedFieldOptions): Markup {
   return field(
     { ...look, className: `qlmr-field--switch${look.className ? ` ${look.className}` : ''}` },
@@ -100,7 +100,6 @@ export function switchField({ checked, on, disabled, control, ...look }: Checked
   );
 }
 
-/** A check box with its text beside it. */
 export function checkBox(options: CheckedFieldOptions): Markup {
   const { name, label, checked, on, disabled, control, className } = options;
   return html`
@@ -112,13 +111,13 @@ export function checkBox(options: CheckedFieldOptions): Markup {
 
 export interface SearchFieldOptions extends Control {
   name: string;
-  /** Said by screen readers alone. */
+  /** Accessible name; not visible. */
   label: string;
   value: string;
   id?: string;
 }
 
-/** Where a list is searched, with a button that empties it. Its handler has to keep the value. */
+/** A search field with a button that clears it. The `input` handler must store the value. */
 export function searchField({
   name,
   label,

@@ -8,14 +8,14 @@ export interface HeadingOptions {
   tone?: 'gold' | 'magenta' | 'teal' | 'cream';
   size?: 'sm' | 'md' | 'lg';
   actions?: Content;
-  /** Of a section below the page's own title. */
+  /** The heading level; use 2 or 3 for sections of a page. */
   level?: 1 | 2 | 3;
   className?: string;
-  /** The classes of its parts, by which hosts and their scripts find them. */
+  /** Extra classes for hosts and their scripts. */
   partClasses?: Readonly<Record<'title' | 'subtitle' | 'actions', string>>;
 }
 
-/** The title of a page or a section, with what can be done there at its right. */
+/** A page or section title, with actions on its right. */
 export function heading(title: Content, options: HeadingOptions = {}): Markup {
   const {
     eyebrow,

@@ -6,17 +6,17 @@ export interface HouseShieldOptions {
   house: Pick<HouseProfile, 'name' | 'tag'>;
   /** "#" and six hexadecimal digits. */
   color: string;
-  /** The address of its picture, or "". */
+  /** URL of the picture, or "". */
   picture: string;
   size?: 'sm' | 'lg';
 }
 
-/** Longer tags are written smaller, as the shield has room for about three letters. */
+/** Shrinks tags of more than about three letters to fit the shield. */
 function wholeTag(tag: string): Markup {
   return html`<span style="font-size: ${Math.min(1, 3.4 / tag.length)}em">${tag}</span>`;
 }
 
-/** The emblem of a house: its picture, or its tag, of which only the largest shows more than three letters. */
+/** The emblem of a House: its picture or its tag. The smaller sizes show at most three letters of the tag. */
 export function houseShield({ house, color, picture, size }: HouseShieldOptions): Markup {
   const tag = house.tag || house.name.slice(0, 3);
   return html`

@@ -1,6 +1,6 @@
 import { html, type Markup } from '#shared/lib/markup';
 
-/** Shapes on a grid of 24 units, drawn as lines. Data and screens choose them by name. */
+/** Line icons on a grid of 24 units. Service data and screens refer to them by name. */
 export const ICON_SHAPES = {
   alert: html`<path d="M12 3.5 22 20.5H2ZM12 10v4.5M12 17.4v.1"/>`,
   badge: html`<circle cx="12" cy="8.5" r="5.5"/><path d="M8.5 13 7 21l5-2.8 5 2.8-1.5-8"/>`,
@@ -49,7 +49,7 @@ export const ICON_SHAPES = {
   users: html`<circle cx="9" cy="8" r="3.5"/><path d="M3 20v-.5A5 5 0 0 1 8 14.5h2a5 5 0 0 1 5 5v.5M15.5 4.8a3.5 3.5 0 0 1 0 6.4M17.5 14.7a5 5 0 0 1 3.5 4.8v.5"/>`,
 } satisfies Record<string, Markup>;
 
-/** A filled dot among the lines. */
+/** Filled, unlike the lines. */
 function dot(x: number, y: number, r: number): Markup {
   return html`<circle cx="${x}" cy="${y}" r="${r}" fill="currentColor" stroke="none"/>`;
 }

@@ -4,13 +4,13 @@ import { ICON_SHAPES } from './icon-shapes';
 
 export type IconName = keyof typeof ICON_SHAPES;
 
-/** An icon of the kit. A name that it doesn't know draws nothing. */
+/** Returns null for an unknown name. */
 export function icon(name: IconName | (string & {}), className?: string): Markup | null {
   const shapes = ownValue(ICON_SHAPES, name);
   return shapes ? lineIcon(shapes, className) : null;
 }
 
-/** Lines on a grid of 24 units, in the colour and size of the text around them. */
+/** Draws lines on a grid of 24 units, in the colour and size of the surrounding text. */
 export function lineIcon(shapes: Markup, className?: string): Markup {
   return html`
     <svg viewBox="0 0 24 24" width="1.25em" height="1.25em" fill="none" stroke="currentColor" stroke-width="2"

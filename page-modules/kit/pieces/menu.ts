@@ -4,24 +4,24 @@ import { icon as drawIcon, type IconName } from './icon';
 import './menu.css';
 
 export interface MenuOptions {
-  /** Has to be the only one of its name in the page. */
+  /** Must be unique in the page. */
   id: string;
-  /** Names the trigger and, without a name of its own, its menu. */
+  /** Accessible name of the trigger, and of the menu if `menuLabel` is omitted. */
   label: string;
   menuLabel?: string;
-  /** By which hosts and their scripts find the menu. */
+  /** `data-role` of the menu, for hosts and their scripts. */
   role?: string;
-  /** What the trigger shows: by default three dots. */
+  /** Content of the trigger, by default three dots. */
   trigger?: Content;
   triggerClassName?: string;
   className?: string;
-  /** The attributes that lead to a handler of the trigger's own. */
+  /** Attributes that connect the trigger to a handler of its own, if it needs one. */
   on?: Markup;
 }
 
 /**
- * A button that opens a menu. It is closed by whatever is chosen in it, by Escape and by a press elsewhere. A long list
- * of them is drawn faster when each has items only once its trigger was pressed: until then they are null.
+ * A button that opens a menu. Choosing an item, Escape and a press elsewhere close it. In long lists, pass null for
+ * `items` until the trigger was pressed: drawing all menus would be slow.
  */
 export function menu(options: MenuOptions, items: readonly Content[] | null): Markup {
   const { id, label, menuLabel = label, role, trigger = drawIcon('more'), className, on } = options;
@@ -41,7 +41,7 @@ export interface MenuItemOptions {
   on: Markup;
   icon?: IconName;
   disabled?: boolean;
-  /** What it does is hard to take back. */
+  /** Set for actions that are hard to undo. */
   danger?: boolean;
 }
 

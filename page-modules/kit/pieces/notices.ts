@@ -12,7 +12,7 @@ export interface Message {
   text: string;
 }
 
-/** What came of something, said aloud by assistive technology too. Nothing without one. */
+/** The result of an action, read out by screen readers, too. Draws nothing if there is no text. */
 export function message(given: Message | null, own: Readonly<Record<string, unknown>> = {}): Markup | null {
   if (!given?.text) return null;
   const role = given.tone === 'error' ? 'alert' : 'status';
@@ -23,12 +23,12 @@ export function message(given: Message | null, own: Readonly<Record<string, unkn
 export interface EmptyOptions {
   icon?: IconName;
   title?: Content;
-  /** A button or a link that does something about it. */
+  /** A button or link that helps, for example to add the first entry. */
   action?: Content;
   className?: string;
 }
 
-/** Stands where there is nothing to show yet, and says why. */
+/** Placeholder for an empty list or page. */
 export function empty(text: Content, { icon, title, action, className }: EmptyOptions = {}): Markup {
   return html`
     <div class="qlmr-empty${className && ` ${className}`}">
@@ -39,7 +39,7 @@ export function empty(text: Content, { icon, title, action, className }: EmptyOp
     </div>`;
 }
 
-/** Stands in the place of what could not be loaded. `on` leads to what tries it again. */
+/** Placeholder for data that failed to load. `on` connects the retry button to its handler. */
 export function failed(text: Content, on?: Markup, retryLabel = 'Try again'): Markup {
   return html`
     <div class="qlmr-empty qlmr-empty--failed" role="alert">
@@ -49,24 +49,23 @@ export function failed(text: Content, on?: Markup, retryLabel = 'Try again'): Ma
     </div>`;
 }
 
-/** Stands in the place of what is being loaded. */
+/** Placeholder for data that is being loaded. */
 export function loading(text = 'Loading…'): Markup {
   return html`
     <p class="qlmr-loading-line" role="status"><span class="qlmr-spinner" aria-hidden="true"></span> ${text}</p>`;
 }
 
 export interface SkeletonOptions {
-  /** How many things are likely to come. */
+  /** The expected number of entries. */
   count?: number;
-  /** How high one of them is. */
   height?: string;
-  /** The class of the list or grid that they will stand in. */
+  /** Class of the list or grid that will hold the entries. */
   className?: string;
-  /** Said by screen readers; null where the host's own words tell of the wait. */
+  /** Text for screen readers. Null if the host announces the loading itself. */
   label?: string | null;
 }
 
-/** Keeps the room of what is being loaded, so that nothing moves when it comes. */
+/** Reserves the space of entries that are being loaded, so that the layout doesn't jump. */
 export function skeleton({
   count = 3,
   height = '3.5rem',

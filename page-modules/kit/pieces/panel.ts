@@ -10,20 +10,20 @@ export interface PanelOptions {
   actions?: Content;
   accent?: Pillar | 'neutral';
   padding?: 'none' | 'sm' | 'md' | 'lg';
-  /** Tells it from the others beside it, when some of them come and go. */
+  /** Identifies the panel among its siblings. Needed if panels are added or removed. */
   key?: string;
-  /** By which hosts and their scripts find it. */
+  /** `data-role` of the panel, for hosts and their scripts. */
   role?: string;
-  /** Further attributes for the same. */
+  /** Further attributes for hosts and their scripts. */
   marks?: Readonly<Record<string, unknown>>;
   className?: string;
-  /** The classes of its parts, by which hosts and their scripts find them. */
+  /** Extra classes of its parts, for hosts and their scripts. */
   partClasses?: Readonly<Partial<Record<Part, string>>>;
 }
 
 type Part = 'head' | 'title' | 'helper' | 'actions';
 
-/** The frame around a section of a page. */
+/** A framed section of a page. */
 export function panel(options: PanelOptions, content: Content): Markup {
   const {
     title,

@@ -8,8 +8,8 @@ interface PictureButtonOptions extends Omit<ButtonOptions, 'href' | 'submits'> {
 }
 
 /**
- * Has a picture chosen; `on` leads from there to its handler. The browser's own buttons for files look like no others,
- * so that one of the kit's stands in for them.
+ * A button that lets the user choose a picture. `on` connects the hidden file input to its handler: the browser's own
+ * file button can't be styled like the others.
  */
 export function pictureButton(label: Content, { on, opener, ...look }: PictureButtonOptions): Markup {
   const field = { accept: PICTURE_TYPES.join(), 'aria-label': typeof label === 'string' && label };

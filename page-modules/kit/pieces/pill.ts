@@ -6,7 +6,7 @@ export interface PillOptions {
   className?: string;
 }
 
-/** A word or a number about the thing beside it. */
+/** A small badge with a word or number. */
 export function pill(text: Content, { tone, className }: PillOptions = {}): Markup {
   return html`<span class="qlmr-badge${tone && ` qlmr-badge--${tone}`}${className && ` ${className}`}">${text}</span>`;
 }

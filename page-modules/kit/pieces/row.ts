@@ -4,12 +4,12 @@ import type { Content } from './button';
 import './list-row.css';
 
 export interface RowOptions {
-  /** Tells it from the other rows of its list, so that it goes on as itself when they change. */
+  /** Identifies the row in its list, so that redraws keep its state when rows are added or removed. */
   key: string | number;
   date?: { month: string; day: string };
-  /** The address of a picture. */
+  /** URL of a picture. */
   thumb?: string | null;
-  /** Stands where a picture would. */
+  /** Shown instead of a picture. */
   icon?: Content;
   title: Content;
   meta?: Content;
@@ -17,14 +17,14 @@ export interface RowOptions {
   right?: Content;
   action?: Content;
   href?: string | null;
-  /** Makes the whole row a button: the attributes that lead to its handler. */
+  /** Makes the whole row a button and connects it to its handler. */
   on?: Markup;
   className?: string;
-  /** Attributes by which hosts and their scripts find it. */
+  /** Further attributes for hosts and their scripts. */
   marks?: Readonly<Record<string, unknown>>;
 }
 
-/** One of a list of things. */
+/** An entry of a list. */
 export function row(options: RowOptions): Markup {
   const {
     key,
@@ -42,7 +42,7 @@ export function row(options: RowOptions): Markup {
     marks = {},
   } = options;
   const address = safeLink(href);
-  // Many rows have the same buttons: their group says whose they are.
+  // The buttons have the same labels in every row, so name the group after the row's title.
   const group = (right || action) && html` role="group" aria-label="${wordsOf(title)}"`;
   return html`
     <div class="qlmr-listrow${className && ` ${className}`}" data-key="${key}"${attributes(marks)}${group}>

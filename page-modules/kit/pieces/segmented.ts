@@ -5,14 +5,14 @@ export interface SegmentedOptions<Value extends string> {
   label: string;
   options: readonly { value: Value; label: string; disabled?: boolean }[];
   value: Value;
-  /** The attributes that have an option choose its value. */
+  /** Returns the attributes that connect an option to its handler. */
   on: (value: Value) => Markup;
-  /** They are buttons that stay pressed, and no tabs: the choice doesn't follow the focus. */
+  /** Draws toggle buttons instead of tabs: arrow keys then don't change the selection. */
   areButtons?: boolean;
   className?: string;
 }
 
-/** Switches between a few views, or filters a list. */
+/** Switches between views or filters a list. */
 export function segmented<Value extends string>(given: SegmentedOptions<Value>): Markup {
   const { label, options, value, on, areButtons = false, className } = given;
   return html`

@@ -7,14 +7,14 @@ import './stat-tile.css';
 export interface StatOptions {
   value: Content;
   label: Content;
-  /** Says in small what the figure counts. */
+  /** A small explanation of what is counted. */
   hint?: Content;
   accent?: TileAccent;
   icon?: IconName;
   className?: string;
 }
 
-/** One figure of a row of them; `qlmr-statrow` sets such a row. */
+/** A tile with one figure. Put several into a `qlmr-statrow`. */
 export function stat({ value, label, hint, accent = 'cyan', icon, className }: StatOptions): Markup {
   return html`
     <div class="qlmr-stat${className && ` ${className}`}" style="--sec-accent: ${TILE_ACCENTS[accent]}">

@@ -4,19 +4,19 @@ import { pill } from './pill';
 import './tabs.css';
 
 export interface TabsOptions<Value extends string> {
-  /** Makes the ids of the parts unique in the page. */
+  /** Prefix of the ids; must be unique in the page. */
   name: string;
   label: string;
   tabs: readonly { value: Value; label: string; count?: number }[];
   value: Value;
-  /** The attributes that have a tab choose its value. */
+  /** Returns the attributes that connect a tab to its handler. */
   on: (value: Value) => Markup;
   className?: string;
-  /** The classes of a tab and of its count, by which hosts and their scripts find them. */
+  /** Extra classes of the tabs and their counts, for hosts and their scripts. */
   partClasses?: { tab: string; count: string };
 }
 
-/** The sections of a page, of which one is shown. The bar alone, when what it shows is drawn elsewhere. */
+/** A tab bar with the content of the selected tab. Omit `content` if it is drawn elsewhere. */
 export function tabs<Value extends string>(options: TabsOptions<Value>, content?: Content): Markup {
   const { name, label, value, on, className, partClasses } = options;
   const panelId = `${name}-panel-${value}`;

@@ -3,7 +3,7 @@ import './toast.css';
 
 const TOAST_MS = 8000;
 
-/** Says something above all else: for what has no place of its own in the page any more. */
+/** Shows a message above the page, for results whose place in the page no longer exists. */
 export function toast({ tone, text }: Message): void {
   document.querySelector('.qlmr-said')?.remove();
   const said = document.createElement('p');

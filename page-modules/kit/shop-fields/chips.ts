@@ -11,12 +11,12 @@ interface Choice {
 }
 
 export interface ChipsOptions extends WidgetOptions {
-  /** Tells the picker from others of the same form. */
+  /** Tells several pickers of the same form apart. */
   key?: string;
   options?: readonly Choice[];
 }
 
-/** Any number of a few things. What was chosen earlier and is offered no longer stays until it is taken back. */
+/** A multiple choice. Saved values that are no longer offered are listed until the user deselects them. */
 export function chipsPicker(
   key: string,
   options: readonly Choice[] | null | undefined,
@@ -46,7 +46,7 @@ export function categoriesPicker(selected?: readonly string[] | null, given?: Ch
   return chipsPicker(key, options, selected, given);
 }
 
-/** The values of what is chosen, in the order in which it stands there. */
+/** The selected values, in the order of the options. */
 export function readChips(root: Element, key: string, given?: WidgetOptions): string[] {
   const prefix = prefixOf(given);
   return [...root.querySelectorAll(`[data-${prefix}-multi][aria-pressed="true"]`)]

@@ -11,14 +11,16 @@ import {
 import { prefixOf, type WidgetOptions } from './widget';
 
 export interface HoursOptions extends WidgetOptions {
-  /** How often a shop may open on one day. */
+  /** Maximum number of opening times per day. */
   maxRanges?: number;
 }
 
 const USUAL: OpeningInterval = { open: '09:00', close: '17:00' };
 const MAX_RANGES = 4;
 
-/** The opening hours of a week, each day closed or open once or more often. Whoever saves them checks the times. */
+/**
+ * The weekly opening hours: each day is closed or has one or more opening times. The caller validates them when saving.
+ */
 export function hoursGrid(hours: WeeklyHours | null | undefined, given?: HoursOptions | null): string {
   const prefix = prefixOf(given);
   const { maxRanges } = recordOf(given);
@@ -32,7 +34,7 @@ export function hoursGrid(hours: WeeklyHours | null | undefined, given?: HoursOp
   );
 }
 
-/** Hosts may begin the week on another day. */
+/** The host decides on which day the week begins. */
 function dayKeys(): readonly string[] {
   const { DAY_KEYS } = library('shops');
   return Array.isArray(DAY_KEYS) ? DAY_KEYS : WEEKDAY_KEYS;
@@ -83,7 +85,7 @@ function drawRange(
     </span>`;
 }
 
-/** A day that is closed has none. */
+/** Closed days have an empty list. */
 export function readHours(root: Element, given?: WidgetOptions): Record<string, OpeningInterval[]> {
   const prefix = prefixOf(given);
   const days = [...root.querySelectorAll(`[data-${prefix}-day]`)];
@@ -113,7 +115,7 @@ function readRange(range: Element, prefix: string): OpeningInterval {
   };
 }
 
-/** Follows a "Closed" box. A day that opens again begins with the usual hours. */
+/** Updates a day after its "Closed" box was changed. A reopened day starts with the default hours. */
 export function toggleClosed(box: HTMLInputElement, given?: WidgetOptions): { day: string; closed: boolean } {
   const prefix = prefixOf(given);
   const row = box.closest(`[data-${prefix}-day]`);
@@ -143,7 +145,7 @@ function showAdding(row: Element | null, prefix: string): void {
   if (button) button.hidden = isClosed || rangesOf(row, prefix).length >= maxRangesOf(row, prefix);
 }
 
-/** Answers the day that has more hours now, or "". They begin in the evening, after those that are there. */
+/** Adds opening hours in the evening, after the existing ones. Returns the changed day, or "" at the maximum. */
 export function addRange(button: Element, given?: WidgetOptions): string {
   const prefix = prefixOf(given);
   const row = button.closest(`[data-${prefix}-day]`);
@@ -161,7 +163,7 @@ export function addRange(button: Element, given?: WidgetOptions): string {
   return day;
 }
 
-/** Answers the day that has fewer hours now, or "". One range always stays. */
+/** Removes opening hours. Returns the changed day, or "" because the last ones can't be removed. */
 export function removeRange(button: Element, given?: WidgetOptions): string {
   const prefix = prefixOf(given);
   const row = button.closest(`[data-${prefix}-day]`);

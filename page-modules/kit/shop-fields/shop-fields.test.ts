@@ -15,7 +15,7 @@ afterEach(() => {
 
 function show(markup: string): void {
   form.innerHTML = markup;
-  // Browsers choose it by themselves; happy-dom loses count.
+  // Browsers select these options themselves; happy-dom doesn't do it reliably.
   for (const option of form.querySelectorAll<HTMLOptionElement>('option[selected]')) option.selected = true;
 }
 

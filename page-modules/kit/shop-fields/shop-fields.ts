@@ -14,7 +14,7 @@ import './shop-fields.css';
 
 const BUTTONS = { multi: toggleChip, add: addRange, remove: removeRange };
 
-/** To be told of the clicks in a form. Answers whether one was for a widget, which then has changed. */
+/** Call for every click in the form. Returns whether the click has changed one of these controls. */
 function handleClick(clicked: Element | null, given?: WidgetOptions): boolean {
   const prefix = prefixOf(given);
   const kinds = Object.entries(BUTTONS);
@@ -25,7 +25,7 @@ function handleClick(clicked: Element | null, given?: WidgetOptions): boolean {
   return true;
 }
 
-/** To be told of the changes in a form. Answers whether a day was closed or opened. */
+/** Call for every `change` event in the form. Returns whether a day was closed or reopened. */
 function handleChange(changed: Element | null, given?: WidgetOptions): boolean {
   if (!changed) return false;
   followZone(changed, given);
@@ -36,7 +36,7 @@ function handleChange(changed: Element | null, given?: WidgetOptions): boolean {
   return true;
 }
 
-/** Time zones follow their country in forms too whose host passes on no changes. */
+/** Updates the time zones after a change of country, also for hosts that don't call `handleChange`. */
 function followZonesOfPage({ target }: Event): void {
   if (!(target instanceof Element)) return;
   for (const name of target.getAttributeNames()) {
@@ -46,8 +46,8 @@ function followZonesOfPage({ target }: Event): void {
 }
 
 /**
- * The controls of a shop's profile. Each keeps all that was entered in its own markup, where the host's form reads it
- * when it is saved.
+ * The controls of a shop's profile form. Their state is in the markup; the host reads it with the `read…` functions
+ * when it saves the form.
  */
 export const shopFields = {
   timeZones,
@@ -70,7 +70,7 @@ export const shopFields = {
   handleChange,
 };
 
-// Before any form reads what has changed.
+// Capture the event, to update the zones before the form's own listeners read them.
 document.addEventListener('change', followZonesOfPage, true);
 
 declare module '#modules/kit/frame/libraries' {

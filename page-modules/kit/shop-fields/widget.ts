@@ -1,9 +1,9 @@
 import { recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 
-/** Every function of a widget takes them last, and finds only what was drawn with the same prefix. */
+/** The last argument of all functions here. They only find controls that were drawn with the same prefix. */
 export interface WidgetOptions {
-  /** Begins the names of its attributes and classes: "shf" unless told otherwise. */
+  /** Prefix of the attributes and classes, by default "shf". */
   prefix?: string;
 }
 

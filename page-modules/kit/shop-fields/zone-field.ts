@@ -9,22 +9,22 @@ import { UTC_COUNTRY } from '#shared/times/zone-picker';
 import { prefixOf, type WidgetOptions } from './widget';
 
 export interface ZoneFieldOptions extends WidgetOptions {
-  /** Of the list of zones, for its label. */
+  /** Id of the list of time zones, for its label. */
   id?: string;
   blankLabel?: string;
-  /** Shown as long as no zone is saved. */
+  /** Preselected if no time zone is saved. */
   country?: string;
   now?: Date;
 }
 
-/** What the shop has now, which a list offers even when the table of zones doesn't know it. */
+/** The shop's saved time zone. It is listed even if the table of zones doesn't have it. */
 interface Saved {
   zone: string;
-  /** The country under which the zone is found. */
+  /** The country whose list has the zone. */
   country: string;
 }
 
-/** Offered where the platform can't tell which zones there are. */
+/** Used if the browser can't list its time zones. */
 const FALLBACK_ZONES = [
   'America/New_York',
   'America/Chicago',
@@ -51,7 +51,7 @@ export function timeZones(): string[] {
   }
 }
 
-/** A zone by its country, with what the clocks there show. */
+/** Selects a country and then one of its time zones, with their current local time. */
 export function timezoneSelect(savedZone?: string | null, given?: ZoneFieldOptions | null): string {
   const { id: wantedId, blankLabel, country: wished, now = new Date(serviceNow()) } = recordOf(given);
   const prefix = prefixOf(given);
@@ -95,7 +95,7 @@ function option(value: string, label: string, selected: boolean): Markup {
 const NEEDED = ['countryOptions', 'zoneOptions', 'zoneSummary', 'countryOfZone', 'canonicalZone'] as const;
 type ZoneTable = Pick<typeof timezonesModule, (typeof NEEDED)[number]>;
 
-/** The host's clocks of the world, or null where it or the platform comes without them. */
+/** The host's time zone library, or null if it is missing or the browser lacks time zone data. */
 function zoneTable(now: Date): ZoneTable | null {
   const table = library('timezones');
   if (!isWhole(table)) return null;
@@ -160,7 +160,7 @@ function chosen(root: Element, key: string, prefix: string): string {
   return root.querySelector<HTMLSelectElement>(`[data-${prefix}-key="${key}"]`)?.value ?? '';
 }
 
-/** Lists the zones of the country that was chosen, and tells about the one that is chosen now. */
+/** Updates the list of zones after a change of country, and the summary after either change. */
 export function followZone(changed: Element, given?: WidgetOptions): void {
   const prefix = prefixOf(given);
   const key = changed.getAttribute(`data-${prefix}-key`);

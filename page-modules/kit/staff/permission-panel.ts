@@ -5,7 +5,7 @@ import { isChanging, staffEvents as on, rowData, rowKey } from './staff-editor';
 import type { StaffMember, StaffOffice } from './staff-office';
 import { type DraftedMember, OUTRANKED, permissionGroups, type StaffRights } from './staff-rights';
 
-/** All that a member may do, each to be allowed or not. */
+/** Check boxes for all permissions of a member. */
 export function renderPermissionPanel(
   office: StaffOffice,
   rights: StaffRights,

@@ -16,20 +16,25 @@ import {
   staffRights,
 } from './staff-rights';
 
-/** The place of its changes, where also what came of them is said unless the office has `notices`. */
+/**
+ * The place (see `changes.ts`) of all staff changes. Their results show there, too, unless the office has `notices`.
+ */
 const STAFF = 'staff';
 const PICK_ROLE = 'Pick a role you are allowed to assign.';
 
-/** By the keys of the rows. */
+/** The state of the editor, by `rowKey`. */
 interface StaffEditorState {
-  /** Whose permissions are shown. */
+  /** Rows with expanded permissions. */
   open: Set<string>;
   drafts: Map<string, StaffDraft>;
 }
 
 const editors = kept((_: StaffOffice): StaffEditorState => ({ open: new Set(), drafts: new Map() }));
 
-/** Somebody who is found again after having left has nothing to do with the member of before. */
+/**
+ * Members and candidates have different keys: somebody who has left the staff and is found again must not inherit the
+ * state of the old row.
+ */
 export function rowKey({ id, role }: StaffMember): string {
   return `${role === null ? 'n' : 'p'}:${id}`;
 }
@@ -42,7 +47,7 @@ export function draftOf(office: StaffOffice, rights: StaffRights, member: StaffM
   return draftedMember(rights, member, editors(office).drafts.get(rowKey(member)));
 }
 
-/** The question before roles and permissions that were chosen for the staff are lost, or null when none were. */
+/** The question to ask before unsaved roles and permissions are discarded, or null if there are none. */
 export function unsavedStaff(office: StaffOffice): string | null {
   const rights = staffRights(office);
   const isChanged = office.staff.some((member) => {
@@ -52,10 +57,10 @@ export function unsavedStaff(office: StaffOffice): string | null {
   return isChanged ? LOSES_CHOICES : null;
 }
 
-/** One change at a time: each changes what the next ones may be. */
+/** Only one change at a time, because each can affect which others are allowed. */
 export const isChanging = (office: StaffOffice) => isBusy(noticesOf(office).page, STAFF);
 
-/** What came of the last change. */
+/** The result of the last change. */
 export function staffOutcome(office: StaffOffice): Markup | null {
   const said = outcome(office, STAFF);
   return said && html`<div class="qlmr-staff__outcome" data-key="staff-outcome">${said}</div>`;
@@ -91,7 +96,7 @@ function tell(office: StaffOffice, message: Message): void {
   say(page, place, message);
 }
 
-/** The row's member with what the viewer may do, unless either has changed since the row was drawn. */
+/** The member of a row, or null if the member has gone or the viewer may no longer edit them. */
 function editable(office: StaffOffice, key: string) {
   const member = memberOf(office, key);
   const rights = staffRights(office);
@@ -108,11 +113,11 @@ function changesOf({ role, isNewRole, hasNewGrants, grants }: DraftedMember): St
   return { ...(isNewRole && { role }), ...(hasNewGrants && { grants }) };
 }
 
-/** What the controls of a row tell of it, by which hosts and their scripts find them, too. */
+/** The data attributes of a row's controls. Hosts and their scripts rely on the names. */
 interface Row {
-  /** The key of the row. */
+  /** The row's `rowKey`. */
   rk: string;
-  /** What the member is on the staff of. */
+  /** The kind of staff, as `StaffOffice.kind`. */
   se: string;
   pid: string;
   name: string;
@@ -180,7 +185,7 @@ export const staffEvents = pageEvents<StaffOffice>()({
       return runStaffRequest(office, {
         ask: () => ({
           ...(member.isPending
-            ? // Beside it a "Cancel" would say the same.
+            ? // "Cancel" beside "Cancel invite" would be ambiguous.
               { message: `Cancel the invite for ${member.name}?`, yes: 'Cancel invite', no: 'Keep' }
             : { message: `Remove ${member.name} from the staff?`, yes: 'Remove', no: words.keep }),
           danger: true,
@@ -203,7 +208,7 @@ export const staffEvents = pageEvents<StaffOffice>()({
     },
   },
   changes: {
-    /** Whatever was ticked for another role is forgotten: the new one's defaults show. */
+    /** Discard changed permissions: the new role starts with its defaults. */
     'staff-role'({ rk, value }: Row & Entered, office) {
       editors(office).drafts.set(rk, { role: value, ticks: new Map() });
     },

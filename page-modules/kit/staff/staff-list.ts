@@ -17,13 +17,13 @@ function staffChip(text: string, kind: keyof typeof CHIP_TONES): Markup {
   return pill(text, { tone: CHIP_TONES[kind], className: `chip qlmr-oh-chip qlmr-oh-chip--${kind}` });
 }
 
-/** Members with all that the viewer may do about them. */
+/** The members, with the controls that the viewer may use. */
 export function staffList(office: StaffOffice, members: readonly StaffMember[]): Markup {
   const rights = staffRights(office);
   return html`<ul class="qlmr-staff qlmr-oh-staff">${members.map((member) => renderStaffRow(office, rights, member))}</ul>`;
 }
 
-/** Those among whom new members are chosen. Whoever is on the staff already only says so. */
+/** Search results to add members from. Somebody who is already on the staff is listed without controls. */
 export function candidateList(office: StaffOffice): Markup {
   const rights = staffRights(office);
   return html`
@@ -118,7 +118,7 @@ function drawButtons(
   const removal = member.isPending ? 'Cancel invite' : 'Remove';
   const small = { size: 'sm', disabled } as const;
   return [
-    // With its permissions open, the button stands below them.
+    // With expanded permissions, the save button is below them instead.
     isEditable &&
       hasChanges === true &&
       !isOpen(office, member) &&

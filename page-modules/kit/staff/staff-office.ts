@@ -7,57 +7,59 @@ import type { StaffEntry } from '#shared/api/staff';
 import type { PermissionDomainName } from '#shared/permissions/action-labels';
 import type { StaffGrants } from '#shared/permissions/staff-permissions';
 
-/** Somebody on the staff, or who may be taken into it. */
+/** A member of the staff, or a candidate. */
 export interface StaffMember {
   id: string;
   name: string;
   avatarUrl: string | null;
-  /** Null for whoever isn't on the staff yet. */
+  /** Null for candidates. */
   role: string | null;
   isPrimary: boolean;
-  /** Was invited and hasn't accepted yet. */
+  /** Invited, but hasn't accepted yet. */
   isPending: boolean;
-  /** Null where the service doesn't tell, and so can't be changed. */
+  /**
+   * Permissions that differ from the role's defaults. Null if the service doesn't send them; they can't be edited then.
+   */
   grants: StaffGrants | null;
 }
 
 export interface StaffChanges {
   role?: string;
-  /** All that sets the member apart from the role, not only what was changed. */
+  /** The complete difference from the role's defaults, not only the latest changes. */
   grants?: StaffGrants;
 }
 
 /**
- * The staff of a place, as its page hands them to the editor: one object for as long as the page is open, whose
- * properties are always the newest.
+ * The staff of a shop, House or tournament, as the page passes it to the editor. The page keeps one object while it is
+ * open, with getters for current data.
  */
 export interface StaffOffice extends Asking {
   readonly kind: PermissionDomainName;
   readonly staff: readonly StaffMember[];
-  /** Those among whom new members are chosen just now. */
+  /** The current search results. */
   readonly candidates: readonly StaffMember[];
   readonly viewer: StaffViewer;
   readonly words: StaffWords;
   roleLabel(role: string): string;
-  /** The address of a picture that data names. */
+  /** Resolves a picture URL from the service's data. */
   picture(avatarUrl: string | null): string;
-  /** Whether the place can be handed over to them. */
+  /** Whether the ownership can be transferred to the member. */
   mayOwn(member: StaffMember): boolean;
 
   add(playerId: string, changes: StaffChanges & { role: string }): Promise<ApiResult>;
-  /** `changesOf` is given the member as others may have left them since the staff was loaded. */
+  /** `changesOf` gets the member's current record, which others may have changed since the staff was loaded. */
   save(
     member: StaffMember,
     changesOf: (newest: StaffMember) => StaffChanges | Problem,
   ): Promise<ApiResult | Problem>;
   transfer(playerId: string): Promise<ApiResult>;
-  /** Only where members are removed here. */
+  /** Omit if members can't be removed here. */
   remove?(playerId: string): Promise<ApiResult>;
-  /** Once the viewer has left by themselves. */
+  /** Called after the viewer has removed themselves. */
   left?(): unknown;
-  /** Once anything was changed: loads the staff anew, and what else may have changed. */
+  /** Called after each change, to reload the staff and whatever depends on it. */
   refresh(): Promise<void>;
-  /** Where the page says what came of staff changes, if not within the editor: as `say(page, place, …)`. */
+  /** Where to show the results of changes, if not in the editor: the arguments of `say(page, place, …)`. */
   readonly notices?: Noticeboard;
 }
 
@@ -68,16 +70,16 @@ export interface Noticeboard {
 
 export interface StaffViewer {
   playerId: string;
-  /** For viewers who aren't on the list. */
+  /** Used if the viewer isn't on the list. */
   role: string;
   isPrimary: boolean;
   can: readonly string[];
-  /** What the service says that the viewer may give; the viewer's own role decides without it. */
+  /** Roles and permissions that the viewer may give, if the service sends them. Otherwise the viewer's role decides. */
   assignable?: readonly string[] | null;
   grantable?: readonly string[] | null;
 }
 
-/** What the editor says that differs from place to place. */
+/** Texts that differ between kinds of staff. */
 export interface StaffWords {
   add: string;
   added(name: string, role: string): string;
@@ -85,14 +87,14 @@ export interface StaffWords {
   save: string;
   transfer: string;
   transferQuestion(name: string): Question;
-  /** Where members are removed here. */
+  /** Needed if members can be removed here. */
   leave?: string;
   leaveQuestion?(): Question;
-  /** What leaves somebody on the staff, in the questions of removing them. */
+  /** Label of the button that declines to remove a member. */
   keep?: string;
 }
 
-/** Accounts that were deleted have a name of their own. */
+/** `displayPlayerName` replaces the names of deleted accounts. */
 function nameOf(displayName: string): string {
   return displayPlayerName(displayName) || 'Unknown player';
 }

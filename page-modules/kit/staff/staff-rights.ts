@@ -19,7 +19,7 @@ const RULES = [
   'normalizeGrants',
 ] as const satisfies (keyof Rules)[];
 
-/** The rules by which staff is edited, or null on a page whose host didn't install them. */
+/** The host's `QLMR.permissions`, or null if it isn't complete. */
 export function staffRules(): Rules | null {
   const rules = library('permissions');
   return isWhole(rules) ? rules : null;
@@ -29,18 +29,18 @@ function isWhole(rules: Partial<Rules>): rules is Rules {
   return RULES.every((name) => rules[name]);
 }
 
-/** What the viewer may do to the staff of a place. The service checks all of it again. */
+/** What the viewer may change. This only decides what is shown: the service checks every request itself. */
 export interface StaffRights {
   rules: Rules;
   domain: PermissionDomain;
-  /** The roles that the viewer may give, highest first. */
+  /** The roles that the viewer may assign, highest first. */
   assignable: readonly string[];
-  /** The actions that the viewer may grant and take away. */
+  /** The permissions that the viewer may grant and revoke. */
   grantable: readonly string[];
   mayEdit(member: StaffMember): boolean;
 }
 
-/** Null for whoever may not manage the staff. */
+/** Null if the viewer may not manage the staff. */
 export function staffRights({ kind, staff, viewer }: StaffOffice): StaffRights | null {
   const rules = staffRules();
   const domain: PermissionDomain | undefined = rules?.domains[kind];
@@ -70,18 +70,18 @@ export function mayTransfer(office: StaffOffice, member: StaffMember): boolean {
   return canTransfer && !member.isPrimary && !member.isPending && office.mayOwn(member);
 }
 
-/** What was chosen for a member and isn't saved yet. */
+/** Unsaved changes of a member. */
 export interface StaffDraft {
   role: string | null;
-  /** The actions that were ticked or unticked. */
+  /** Changed check boxes, by action. */
   ticks: ReadonlyMap<string, boolean>;
 }
 
-/** A member as the draft would have them. */
+/** A member with the unsaved changes applied. */
 export interface DraftedMember {
   role: string;
   isNewRole: boolean;
-  /** Whether anything was ticked that changes what they may do. */
+  /** Whether the effective permissions differ from the saved ones. */
   hasNewGrants: boolean;
   grants: StaffGrants;
   permissions: readonly Permission[];
@@ -90,14 +90,14 @@ export interface DraftedMember {
 export interface Permission {
   action: string;
   isAllowed: boolean;
-  /** Comes with the role. */
+  /** Part of the role's defaults. */
   isDefault: boolean;
   /** Why the viewer can't change it, or "". */
   lock: string;
 }
 
 const OWNER_ONLY = 'Only the primary owner holds this. It cannot be granted.';
-/** Said once for all that the viewer can't change of a member. */
+/** Shown once per member instead of at every permission. */
 export const OUTRANKED = 'You can only edit people ranked below you.';
 const NOT_HELD = 'You do not hold this permission yourself, so you cannot change it for anyone else.';
 
@@ -105,7 +105,7 @@ export function draftedMember(rights: StaffRights, member: StaffMember, draft?: 
   const { rules, domain, assignable, grantable } = rights;
   const role = draft?.role ?? member.role ?? assignable.at(-1) ?? '';
   const isNewRole = role !== member.role;
-  // What somebody was granted beside one role says nothing of the next one.
+  // Individual permissions belong to the old role and don't carry over to a new one.
   const held = rules.effectiveActions(domain, role, isNewRole ? null : member.grants, false);
   const defaults = ownValue(domain.actions, role) ?? [];
   const mayEdit = rights.mayEdit(member);
@@ -138,7 +138,7 @@ export function draftedMember(rights: StaffRights, member: StaffMember, draft?: 
   };
 }
 
-/** The permissions as an editor lists them, by the names of their groups. */
+/** The permissions with their labels, by the name of their group. */
 export function permissionGroups(
   { rules }: StaffRights,
   { kind }: StaffOffice,

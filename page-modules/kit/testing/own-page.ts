@@ -2,9 +2,9 @@ import { vi } from 'vitest';
 import { builtinEnvironments } from 'vitest/runtime';
 
 /**
- * The files of page tests come after one another in one process, which has loaded React and the like already. Each
- * gets a page and modules of its own. What it leaves behind ends when the next one begins: until then React may finish
- * what no test has waited for.
+ * Test files of pages share one process, so that React and other packages are loaded only once. Each file gets a fresh
+ * happy-dom window and fresh modules of ours. The old window is closed when the next file starts, not earlier: React
+ * may still be finishing work that no test has awaited.
  */
 const world = globalThis as { endPage?: () => Promise<void> };
 await world.endPage?.();
@@ -18,7 +18,7 @@ const followed =
   (start: typeof setTimeout): typeof setTimeout =>
   (...given) => {
     const timer = start(...given);
-    // A number holds nothing of what has been done already.
+    // Keep the number, because the timer object would hold the callback in memory after it has run.
     const id = Number(timer);
     endings.push(() => clearTimeout(id));
     return timer;
@@ -36,7 +36,7 @@ Object.assign(globalThis, {
 });
 const page = await builtinEnvironments['happy-dom'].setup(globalThis, {});
 
-// All pages have these in common.
+// All happy-dom windows share these prototypes, so changes by one file would affect the next.
 const prototypes = [Element.prototype, HTMLElement.prototype].map((prototype) => ({
   prototype,
   members: Object.getOwnPropertyDescriptors(prototype),

@@ -1,11 +1,11 @@
 import { vi } from 'vitest';
 
-/** Lets a page know of steps back, which happy-dom has none of. To be called before anything is open that answers them. */
+/** Simulates the Navigation API, which happy-dom lacks. Call it before anything registers with `onBack`. */
 export function stubNavigation(): void {
   vi.stubGlobal('navigation', Object.assign(new EventTarget(), { currentEntry: { index: 1 } }));
 }
 
-/** Answers whether the window leaves its screen. */
+/** Presses Back. Returns whether the screen would be left. */
 export function pressBack(): boolean {
   const step = Object.assign(new Event('navigate', { cancelable: true }), {
     navigationType: 'traverse',

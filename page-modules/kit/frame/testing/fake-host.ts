@@ -2,7 +2,7 @@ import { vi } from 'vitest';
 import type { HostApi } from '#modules/kit/frame/host-api';
 import './installed-libraries';
 
-/** A refusal that says more than its status. */
+/** An error answer with data. */
 export class Refused {
   readonly status: number;
   readonly data: object;
@@ -13,18 +13,18 @@ export class Refused {
   }
 }
 
-/** The status of a refusal, the data of an answer, or a function that makes one of them. */
+/** An error status, the data of a successful answer, or a function that returns one of these. */
 export type Answer = number | object | ((body: unknown) => Answer | Promise<Answer>);
 
 export interface FakeHost {
   api: HostApi;
-  /** All that were sent: "GET /tournament/mine". */
+  /** All requests so far, such as "GET /tournament/mine". */
   requests: string[];
-  /** What was sent last with each of them. */
+  /** Request → the body that was last sent with it. */
   bodies: Record<string, unknown>;
 }
 
-/** A host that answers by the request. What isn't among the answers gets none. */
+/** A host that answers requests from a table. Those without an entry get no answer. */
 export function fakeHost(answers: Readonly<Record<string, Answer>>): FakeHost {
   const requests: string[] = [];
   const bodies: Record<string, unknown> = {};
@@ -45,7 +45,7 @@ export function fakeHost(answers: Readonly<Record<string, Answer>>): FakeHost {
   };
 }
 
-/** An answer that comes when it is told to. */
+/** An answer that the test sends later by calling `come`. */
 export function lateAnswer(): { answer: () => Promise<Answer>; come(answer: Answer): Promise<unknown> } {
   let resolve: (answer: Answer) => void = () => {};
   const promise = new Promise<Answer>((settle) => {
@@ -60,7 +60,7 @@ export function lateAnswer(): { answer: () => Promise<Answer>; come(answer: Answ
   };
 }
 
-/** Lets all happen that needs no more than a moment. */
+/** Lets pending promises and short timers finish. */
 export function settled(): Promise<unknown> {
   return vi.advanceTimersByTimeAsync(10);
 }

@@ -27,7 +27,7 @@ import {
   TOURNAMENT_MODULES,
 } from '#shared/tournament/page-modules';
 
-/** What page modules find once every host's loader has run. A test takes away what is to be missing. */
+/** The libraries on `QLMR` when all hosts' scripts have run. Tests remove the ones that should be missing. */
 export const LIBRARIES = {
   ...TOURNAMENT_MODULES,
   billing: billingModule,

@@ -17,7 +17,7 @@ const on = pageEvents<Shelf>()({
   },
 });
 
-/** A small page module of two tabs, to try the frame with and to begin others from. */
+/** A small page module with two tabs. It serves as test subject for `PageFrame` and as a template for new modules. */
 export function mountShelf(root: HTMLElement, { api }: { api: HostApi }): { unmount(): void } {
   const frame = new PageFrame(root);
   const shelf: Shelf = {

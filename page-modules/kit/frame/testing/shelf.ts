@@ -4,12 +4,12 @@ import { id, list, number, type Read, record, text } from '#shared/lib/reading';
 
 export const Games = list(record({ id, name: text, players: number }));
 
-/** One mounted shelf: what its tabs draw and change. */
+/** The context of a mounted shelf: the state that its tabs draw and change. */
 export interface Shelf {
   frame: PageFrame;
   api: HostApi;
   tab: 'games' | 'lending';
-  /** Null until they have come. */
+  /** Null until loaded. */
   games: Read<typeof Games> | null;
   gamesFailed: boolean;
   search: string;
