@@ -378,27 +378,32 @@ test('whoever has left after the end is not taken along into a rematch, but may 
 
 test('a page whose line was down leaves the seat to the one on which its player went on', async () => {
   const { ada, bea, service } = await atTheTable();
-  const { token } = signInAs(service, 'JuniperVale');
-  const sit = async (visit: string) => {
-    const socket: Socket = await connectToGames(service, token, visit);
+  const sit = async (socket: Socket) => {
     const told = Promise.race([next(socket, 'game:error'), next(socket, 'game:proposal_cancelled')]);
     socket.emit('game:join', { roomCode: ROOM });
-    return { socket, told: await told };
+    return await told;
   };
+  const comeBack = async (socket: Socket) => {
+    socket.disconnect().connect();
+    return await sit(socket);
+  };
+  const { token } = signInAs(service, 'JuniperVale');
+  // The service may not have noticed yet that the page's last connection is dead.
+  const back: Socket = await connectToGames(service, token);
+  back.auth = { token, pid: ada.socket.id };
+  expect(await comeBack(back)).toBeUndefined();
+  back.disconnect();
+  expect(await comeBack(ada.socket)).toBeUndefined();
+
+  const other: Socket = await connectToGames(service, token);
   ada.socket.disconnect();
-  const first = await sit('first');
-  // Its own last connection may seem to be there still.
-  const back = await sit('first');
-  expect(back.told).toBeUndefined();
-  first.socket.disconnect();
-  back.socket.disconnect();
-  const other = await sit('other');
-  expect((await sit('first')).told).toMatchObject({ code: 'SEAT_TAKEN' });
-  other.socket.emit('game:ping', { roomCode: ROOM });
+  expect(await sit(other)).toBeUndefined();
+  expect(await comeBack(ada.socket)).toMatchObject({ code: 'SEAT_TAKEN' });
+  other.emit('game:ping', { roomCode: ROOM });
   await next(bea.socket, 'game:ping');
-  other.socket.disconnect();
+  other.disconnect();
   await next(bea.socket, 'game:player_disconnected');
-  expect((await sit('first')).told).toBeUndefined();
+  expect(await comeBack(ada.socket)).toBeUndefined();
 });
 
 test('a loser who leaves instead of agreeing has lost when they stay away', async () => {

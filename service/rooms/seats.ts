@@ -6,8 +6,11 @@ import { audienceOf } from './match/match';
 
 const SEAT_TAKEN = { code: 'SEAT_TAKEN', message: 'You went on with this match in another window.' };
 
-/** Stays the same when a page's connection comes back. Clients that don't name it count as new each time. */
-const visitOf = ({ handshake, id }: GameConnection) => textOf(handshake.auth.visit) || id;
+/**
+ * Stays the same when a page's connection comes back: Socket.IO's client then sends the `pid` that `seats` gave it. Other
+ * clients count as new each time.
+ */
+const visitOf = ({ handshake, id }: GameConnection) => textOf(handshake.auth.pid) || id;
 
 const seatOf = ({ id }: GameRoom, playerId: string) => `seat of ${playerId} in ${id}`;
 
@@ -15,6 +18,13 @@ const seatOf = ({ id }: GameRoom, playerId: string) => `seat of ${playerId} in $
 export function seats({ use }: Ground) {
   const { io } = use(gameNamespace);
   const { find } = use(gameRooms);
+
+  // Sent to the client as the connection opens. Socket.IO's types keep it private: it is made for the option
+  // `connectionStateRecovery`, which would also add an argument to every event.
+  io.use((connection, next) => {
+    Object.assign(connection, { pid: visitOf(connection) });
+    next();
+  });
 
   /** All that have ever had a seat. */
   const visits = new Set<string>();

@@ -52,8 +52,8 @@ export async function visitAsAdmin() {
 }
 
 /** Answers the connection once it stands: whoever is told something before that misses it. */
-async function connectTo(address: string, token: string, visit = ''): Promise<Socket> {
-  const socket = io(address, { auth: { token, visit }, forceNew: true });
+async function connectTo(address: string, token: string): Promise<Socket> {
+  const socket = io(address, { auth: { token }, forceNew: true });
   onTestFinished(() => {
     socket.disconnect();
   });
@@ -72,13 +72,12 @@ export function connect(
   return connectTo(origin, token);
 }
 
-/** The same player's connection to game rooms. By its `visit` the service knows a page whose connection comes back. */
+/** The same player's connection to game rooms. */
 export function connectToGames(
   { origin }: LocalService,
   token: string,
-  visit?: string,
 ): Promise<Socket<GameServerEvents, GameCommands>> {
-  return connectTo(`${origin}/game`, token, visit);
+  return connectTo(`${origin}/game`, token);
 }
 
 /** The same player's connection to live tournaments. */

@@ -37,6 +37,5 @@ function comeBackAfterRestarts(connection: Socket): void {
 /** In the name of whoever is signed in now, for what ends with their session. A guest tells no name at all. */
 export function connectionAsPlayer(namespace: '/game' | '/tournament'): Socket {
   const token = sessionToken();
-  // The service tells by the visit a page whose connection comes back from one that was opened elsewhere.
-  return serviceConnection(namespace, token === null ? {} : { auth: { token, visit: crypto.randomUUID() } });
+  return serviceConnection(namespace, token === null ? {} : { auth: { token } });
 }
