@@ -20,9 +20,10 @@ const bundle = encodeBundle(GAME, [frame, frame]);
 let juniper: ReturnType<typeof signInAs>;
 let marlo: ReturnType<typeof signInAs>;
 let request: EvidenceRequest;
+let service: Awaited<ReturnType<typeof startTestService>>;
 
 beforeEach(async () => {
-  const service = await startTestService();
+  service = await startTestService();
   juniper = signInAs(service, 'JuniperVale');
   marlo = signInAs(service, 'MarloTinderbox');
   request = service.use(evidenceRequests).open(juniper.player, GAME);
@@ -77,4 +78,19 @@ test('lets a player who has nothing say so', async () => {
   expect((await juniper.call(path)).status).toBe(204);
   expect(request.status).toBe('unavailable');
   expect((await juniper.call(path)).status).toBe(409);
+});
+
+test('frames that a player has sent serve every report of the match', async () => {
+  const { open, discard } = service.use(evidenceRequests);
+  const waiting = open(juniper.player, GAME);
+  for (const index of [0, 1, 2]) await send(index);
+  const later = open(juniper.player, GAME);
+  expect(await pending(juniper)).toEqual([]);
+  discard(request);
+  expect([request, waiting, later]).toMatchObject([
+    { status: 'expired', bundle: null },
+    { status: 'uploaded', frameCount: 2 },
+    { status: 'uploaded', frameCount: 2 },
+  ]);
+  expect(later.bundle).toBe(waiting.bundle);
 });

@@ -20,6 +20,8 @@ export interface EvidenceRequest {
   bundle: Bytes | null;
   /** In the bundle. */
   frameCount: number | null;
+  /** Stays set when the bundle is deleted. */
+  wasAnswered: boolean;
   /** Set it to lose the upload, once, when this chunk arrives. */
   losesUploadAt: number | null;
 }
@@ -31,12 +33,22 @@ export function evidenceRequests({ http, use }: Ground) {
   const isOpen = ({ status }: EvidenceRequest) => status === 'requested';
   const { of: evidenceOf } = use(matchEvidence);
 
+  /** For the same frames: each report of a match has requests of its own. */
+  const alike = ({ player, gameId }: Pick<EvidenceRequest, 'player' | 'gameId'>) =>
+    requests.filter((other) => other.player === player && other.gameId === gameId);
+
   /** Whether the player has announced frames that nobody has got: another of their computers may hold them. */
-  function isHeldElsewhere({ player, gameId }: EvidenceRequest): boolean {
-    const isSent = requests.some(
-      (other) => other.player === player && other.gameId === gameId && other.status === 'uploaded',
-    );
-    return !isSent && evidenceOf(gameId).receipts.some(({ playerId }) => playerId === player.id);
+  function isHeldElsewhere(request: EvidenceRequest): boolean {
+    const isSent = alike(request).some(({ wasAnswered }) => wasAnswered);
+    const { receipts } = evidenceOf(request.gameId);
+    return !isSent && receipts.some(({ playerId }) => playerId === request.player.id);
+  }
+
+  /** The player's device deletes the frames that it has sent, so they serve all reports that wait for them. */
+  function answer(request: EvidenceRequest, bundle: Bytes, frameCount: number): void {
+    for (const open of alike(request).filter(isOpen)) {
+      Object.assign(open, { status: 'uploaded', wasAnswered: true, bundle, frameCount });
+    }
   }
 
   function openRequest(player: PlayerRecord, id: string): EvidenceRequest {
@@ -72,9 +84,7 @@ export function evidenceRequests({ http, use }: Ground) {
     if (!content.ok || content.value.gameId !== request.gameId) {
       throw new Refusal(400, 'These are no frames of the reported match.');
     }
-    request.bundle = bundle;
-    request.frameCount = content.value.frames.length;
-    request.status = 'uploaded';
+    answer(request, bundle, content.value.frames.length);
     return c.body(null, 201);
   });
 
@@ -89,9 +99,12 @@ export function evidenceRequests({ http, use }: Ground) {
         status: 'requested',
         bundle: null,
         frameCount: null,
+        wasAnswered: false,
         losesUploadAt: null,
       };
       requests.push(request);
+      const { bundle, frameCount } = alike(request).find((other) => other.bundle) ?? request;
+      if (bundle && frameCount) answer(request, bundle, frameCount);
       return request;
     },
     /** Forgets what came, and wants nothing more. */
