@@ -2,6 +2,8 @@ import { expect, test } from 'vitest';
 import { DAY_MS } from '#shared/lib/dates';
 import { clock } from '../core/clock';
 import { signInAs, startTestService } from '../testing/visitors';
+import { houseBook } from './house-book';
+import { newInvite } from './seed-houses';
 
 test('members invite their friends, who join at once when somebody of the staff has asked', async () => {
   const service = await startTestService();
@@ -41,6 +43,15 @@ test('members invite their friends, who join at once when somebody of the staff 
   expect(await invite(juniper, 'critical-misses', hollis)).toBe(201);
   expect(await join(hollis)).toBe(200);
   expect(await invites(hollis)).toEqual([]);
+
+  // A member's invitation opens no House that was closed since.
+  const visitor = signInAs(service, 'BasilCopperpot');
+  const house = service.use(houseBook).existing('critical-misses');
+  Object.assign(house, { joinPolicy: 'OPEN', visibility: 'PRIVATE' });
+  house.invites.push(
+    newInvite({ inviter: signInAs(service, 'LastCallLou').player, player: visitor.player }, new Date()),
+  );
+  expect(await accept(visitor, (await invites(visitor))[0].id)).toMatchObject({ status: 'PENDING' });
 
   service.use(clock).advance(8 * DAY_MS);
   const [late] = await invites(marlo);

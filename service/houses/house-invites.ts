@@ -2,6 +2,7 @@ import type { AcceptInviteAnswer, HouseInvitesAnswer } from '#shared/api/house-i
 import type { PendingInvitesAnswer } from '#shared/api/houses';
 import type { PlayerRecord } from '#shared/api/players';
 import { shareToken } from '#shared/chat/message-tokens';
+import { needsInviteCode } from '#shared/houses/join-action';
 import { DAY_MS } from '#shared/lib/dates';
 import { textOf } from '#shared/lib/texts';
 import { sessions } from '../accounts/sessions';
@@ -70,7 +71,8 @@ export function houseInvites({ http, use }: Ground) {
   function accept(player: PlayerRecord, id: string): AcceptInviteAnswer {
     const { house, invite } = answered(player, id);
     // What a member asks for is still the staff's to decide.
-    const isAgreed = house.joinPolicy === 'OPEN' || isAskedIn(house, player, now());
+    const isOpenToAll = house.joinPolicy === 'OPEN' && !needsInviteCode(house);
+    const isAgreed = isOpenToAll || isAskedIn(house, player, now());
     drop(house, invite);
     if (isAgreed) admit(house, player, now());
     else house.requests.set(player, now());
