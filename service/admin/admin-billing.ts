@@ -47,14 +47,16 @@ function entryTypes(month: Month, held: readonly Tournament[], booked: readonly 
 /** What players of all shops paid in a month to play, and what the service keeps of it. */
 export function adminBilling({ http, use }: Ground) {
   const { admin } = use(staffCalls);
-  const { shops } = use(shopBook);
+  const { shops: listed } = use(shopBook);
   const { hostedAt } = use(tournamentBook);
-  const { paidAt } = use(paidEntries);
+  const { paidAt, paidShops } = use(paidEntries);
   const { billsOf } = use(shopAccounts);
 
   http.get('/api/admin/billing/report', admin, (c) => {
     const month = readMonth(c.req.query('month'));
     const isInMonth = (at: Date | null) => at !== null && at >= month.start && at < month.end;
+    // What a shop has paid and owes stays when it is deleted.
+    const shops = [...new Set([...listed, ...paidShops()])];
     const byShop = shops
       .map((shop) => ({
         shopName: shop.name,
@@ -68,7 +70,9 @@ export function adminBilling({ http, use }: Ground) {
     const paying = byShop.filter(({ booked }) => booked.length > 0);
     const all = byShop.flatMap(({ booked }) => booked);
     const total = feesIn(month, all);
-    const bills = shops.flatMap((shop) => billsOf(shop).map((bill) => ({ shop, ...bill })));
+    const bills = shops
+      .flatMap((shop) => billsOf(shop).map((bill) => ({ shop, ...bill })))
+      .filter(({ shop, amountCents }) => amountCents !== 0 || listed.includes(shop));
 
     return c.json<BillingReport>({
       totals: { ...total, netFeeCents: total.onlineFeeCents + total.cashFeeCents },

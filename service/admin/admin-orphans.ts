@@ -14,7 +14,7 @@ export function adminOrphans({ http, use }: Ground) {
   const { admin } = use(staffCalls);
   const { byId } = use(accounts);
   const { find: findBan } = use(bans);
-  const { all } = use(ownership);
+  const { all, checkHeir } = use(ownership);
 
   function orphanOf({ kind, id, name, owner }: Owned): OrphanRecord | null {
     const ban = owner && findBan(owner, 'ACCOUNT');
@@ -42,7 +42,7 @@ export function adminOrphans({ http, use }: Ground) {
     if (!orphanOf(owned)) throw new Refusal(409, 'It has an owner again.');
     const heir = byId(textOf((await bodyFields(c)).playerId))?.player;
     if (!heir) throw new Refusal(404, 'There is no such player.');
-    if (findBan(heir, 'ACCOUNT')) throw new Refusal(409, 'This player is banned.');
+    checkHeir(heir);
     owned.give(heir);
     c.var.log('ownership_assigned', owned.kind, owned.id, `${owned.name}: ${heir.displayName}`);
     return c.body(null, 204);

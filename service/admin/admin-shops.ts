@@ -23,6 +23,7 @@ import { shopVisitors } from '../shops/shop-visitors';
 import { newOrganizer } from '../tournaments/new-tournament';
 import { isClosed } from '../tournaments/tournament';
 import { tournamentBook } from '../tournaments/tournament-book';
+import { ownership } from './ownership';
 import { refOf, staffCalls } from './staff-calls';
 
 const NOTES_MAX = 1000;
@@ -43,6 +44,7 @@ export function adminShops({ http, use }: Ground) {
   const { shops, existing } = use(shopBook);
   const { hostedAt, moveTo, all: allTournaments } = use(tournamentBook);
   const { reports } = use(shopVisitors);
+  const { checkHeir } = use(ownership);
 
   const contactOf = (player: PlayerRecord) => ({
     ...refOf(player),
@@ -94,7 +96,11 @@ export function adminShops({ http, use }: Ground) {
 
   http.delete('/api/admin/shops/:id', admin, (c) => {
     const shop = existing(c.req.param('id'));
-    for (const tournament of hostedAt(shop)) moveTo(tournament, null);
+    for (const tournament of hostedAt(shop)) {
+      // Nobody gets money back for what was played.
+      if (isClosed(tournament)) tournament.host = null;
+      else moveTo(tournament, null);
+    }
     for (const tournament of allTournaments()) if (tournament.event?.shop === shop) tournament.event = null;
     shops.splice(shops.indexOf(shop), 1);
     c.var.log('shop_deleted', 'shop', shop.id, shop.name);
@@ -128,6 +134,7 @@ export function adminShops({ http, use }: Ground) {
     const { shop, by: heir, reason } = report;
     if (reason !== 'ownership_contest') throw new Refusal(409, 'This report is not about who owns the shop.');
     existing(shop.id);
+    checkHeir(heir);
     const owner = ownerOf(shop);
     if (owner === heir) throw new Refusal(409, 'The shop belongs to them already.');
     shop.staff = [

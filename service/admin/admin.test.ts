@@ -4,6 +4,7 @@ import type { BillingReport } from '#shared/api/admin-billing';
 import { encodeBundle } from '#shared/evidence/bundle';
 import { sha256Hex } from '#shared/evidence/crypto';
 import { DAY_MS } from '#shared/lib/dates';
+import { bans } from '../accounts/bans';
 import { houseBook } from '../houses/house-book';
 import { newInvite } from '../houses/seed-houses';
 import { matchBook } from '../matches/match-book';
@@ -156,6 +157,11 @@ test('a contested shop goes to the reporter with its tournaments, and a deleted 
   const { reports } = (await admin.call('GET /api/admin/shop-reports?status=PENDING')).body;
   const contest = reports.find(({ reason }: { reason: string }) => reason === 'ownership_contest');
   const transfer = () => admin.call(`POST /api/admin/shop-reports/${contest.id}/transfer-owner`);
+  const reporter = service.use(players).existing(contest.reporter.id);
+  const ban = { scope: 'ACCOUNT', reason: '', expiresAt: null } as const;
+  service.use(bans).add(reporter, ban);
+  expect((await transfer()).status).toBe(409);
+  service.use(bans).lift(reporter, ban.scope);
   expect(await transfer()).toMatchObject({
     status: 200,
     body: { tournamentsReassigned: expect.any(Number) },
@@ -269,4 +275,15 @@ test('the billing report names the shops where somebody entered for money, and n
   const isEmpty = ({ shopName: _, ...figures }: (typeof rows)[number]) =>
     Object.values(figures).every((figure) => !figure);
   expect(rows.filter(isEmpty)).toEqual([]);
+});
+
+test('what a shop has paid and owes stays in the billing report when the shop is deleted', async () => {
+  const { admin } = users;
+  const month = new Date(Date.now() - 31 * DAY_MS).toISOString().slice(0, 7);
+  const report = async () => (await admin.call(`GET /api/admin/billing/report?month=${month}`)).body;
+  const { totals, byShop, invoices, blockedShops } = await report();
+  const open = blockedShops.map(({ shopName }: { shopName: string }) => shopName);
+  const debtor = service.use(shopBook).shops.find(({ name }) => open.includes(name));
+  expect((await admin.call(`DELETE /api/admin/shops/${debtor?.id}`)).status).toBe(204);
+  expect(await report()).toMatchObject({ totals, byShop, invoices, blockedShops });
 });

@@ -1,9 +1,12 @@
 import type { OrphanKind } from '#shared/api/admin-orphans';
 import type { PlayerRecord } from '#shared/api/players';
+import { bans } from '../accounts/bans';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
+import { Refusal } from '../core/refusal';
 import { admit, handOver, ownerOf } from '../houses/house';
 import { houseBook } from '../houses/house-book';
+import { isErased } from '../players/erased-players';
 import { newMember as newShopMember } from '../shops/new-shop';
 import { shopBook } from '../shops/shop-book';
 import { newOrganizer } from '../tournaments/new-tournament';
@@ -41,11 +44,17 @@ function makePrimary<Member extends StaffMember>(
 /** Everything that players own. Shops that nobody has claimed yet have no owner to lose. */
 export function ownership({ use }: Ground) {
   const { now } = use(clock);
+  const { find: findBan } = use(bans);
   const houses = use(houseBook);
   const { shops } = use(shopBook);
   const tournaments = use(tournamentBook);
 
   return {
+    /** Refuses whoever can't own anything, since it would be orphaned again at once. */
+    checkHeir(player: PlayerRecord): void {
+      if (isErased(player)) throw new Refusal(409, 'This player has deleted their account.');
+      if (findBan(player, 'ACCOUNT')) throw new Refusal(409, 'This player is banned.');
+    },
     all: (): Owned[] => [
       ...houses.all().map(
         (house): Owned => ({

@@ -68,6 +68,8 @@ export function paidEntries({ use }: Ground) {
   }
 
   return {
+    /** All that were ever paid for a seat, also those deleted since. */
+    paidShops: () => new Set(booked.map(({ shop }) => shop)),
     /** What was paid at the shop, and what of it went back since. */
     paidAt: (shop: Shop) => booked.filter((one) => one.shop === shop && !isUnpaid(one.entry)),
     book,
