@@ -28,7 +28,7 @@ const on = pageEvents<HouseConsole>()({
 
 export const consoleEvents = on;
 
-/** The tab that is shown, or null for whoever has none. */
+/** The open tab, or null if the viewer may not open any. */
 export function currentSubView({ desk, tab }: HouseConsole): HouseConsoleTab['id'] | null {
   const offered = houseConsoleTabs(desk?.house.viewerCan);
   return (offered.find(({ id }) => id === tab) ?? offered[0])?.id ?? null;
@@ -71,7 +71,7 @@ function drawHead({ host, desk }: HouseConsole): Markup {
     </header>`;
 }
 
-/** What was done may have been done far below. */
+/** The notice sticks to the top of the page, because the control that caused it may be far below. */
 function drawNotice(console: HouseConsole): Markup | null {
   const notice = noticeLine(console.desk ?? console, HOUSE);
   return notice && html`<div class="qlmr-oh-houseoutcome" data-key="notices">${notice}</div>`;

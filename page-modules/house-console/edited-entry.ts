@@ -6,7 +6,7 @@ interface Edited {
   id: string;
 }
 
-/** The one announcement or event that shows as a form in its place. */
+/** The announcement or event that is being edited. Only one at a time. */
 const state = kept((_: HouseDesk) => ({ editing: null as Edited | null }));
 
 export function isEdited(desk: HouseDesk, kind: Edited['kind'], id: string): boolean {
@@ -18,7 +18,7 @@ export function edit(desk: HouseDesk, editing: Edited | null): void {
   state(desk).editing = editing;
 }
 
-/** What was typed there is meant to go. */
+/** Reset the form first, or the user would be asked about unsaved text. */
 export function cancelEdit(desk: HouseDesk, control: HTMLElement): void {
   control.closest('form')?.reset();
   edit(desk, null);

@@ -18,7 +18,7 @@ const DRAFT = 'create';
 
 const FoundAnswer = record({ id });
 
-/** The new house, or what is still missing. */
+/** The validated form, or the error text. */
 function readNewHouse(fields: FieldValues): NewHouse | string {
   const [name, tag] = [fields.text('name').trim(), fields.text('tag').trim()];
   const isGiven = (text: string, max: number) => text !== '' && text.length <= max;
@@ -53,11 +53,11 @@ export const foundingEvents = on;
 
 async function found({ api }: HouseHost, house: NewHouse): Promise<ApiResult> {
   const answer = await api('POST', '/groups', house);
-  // Without its id it can't be opened.
+  // Without the id in the answer, the new House can't be opened.
   return { ...answer, ok: broughtBy(answer, FoundAnswer) !== null };
 }
 
-/** For hosts that have no page of their own to found a house. */
+/** The form to found a House, for hosts without a page of their own for it. */
 export function drawFounding(console: HouseConsole): Markup {
   const {
     emblemColor: color,

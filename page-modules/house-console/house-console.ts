@@ -3,21 +3,21 @@ import type { HouseConsoleTab } from '#shared/houses/house-console';
 import type { HouseDesk } from './house-desk';
 import type { HouseHost } from './house-host';
 
-/** A mounted console: what it shows around the tabs of a house. */
+/** The state of a mounted console, apart from that of its tabs. */
 export interface HouseConsole {
   readonly frame: PageFrame;
   readonly host: HouseHost;
-  /** Null before a house is founded here, and once it is disbanded. */
+  /** Null until a House was founded, and again after it was disbanded. */
   houseId: string | null;
   isDisbanded: boolean;
-  /** Null until the house has come. */
+  /** Null until the House is loaded. */
   desk: HouseDesk | null;
-  /** Why it didn't. */
+  /** Why loading failed, or "". */
   error: string;
-  /** The tab that was asked for. The viewer may not have it. */
+  /** The requested tab. The viewer may not have access to it: see `currentSubView`. */
   tab: string;
   openTab(tab: HouseConsoleTab['id']): void;
-  /** Goes on to the house that was founded. */
+  /** Opens a House that was just founded. */
   open(houseId: string): void;
   refresh(): Promise<void>;
 }

@@ -8,48 +8,53 @@ import type { House } from '#shared/api/houses';
 import type { HouseAction } from '#shared/permissions/action-labels';
 import type { HouseHost } from './house-host';
 
-/** A house that its staff runs: what the tabs of the console draw, and what their handlers are given. */
+/** The context of the console's tabs and their handlers. */
 export interface HouseDesk {
   readonly frame: PageFrame;
   readonly host: HouseHost;
-  /** The newest that has come, with what the viewer may do there. */
+  /** The House as last loaded, with the viewer's permissions. */
   house: House;
-  /** Loads the house anew, and what the open tab shows beside it and doesn't have. */
+  /** Reloads the House, and the data of the open tab if it is missing or outdated. */
   refresh(): Promise<void>;
-  /** Once the house is no more. */
+  /** Call after the House was disbanded. */
   close(): void;
 }
 
 export interface HouseTab {
   draw(desk: HouseDesk): Content;
   on?: readonly PageEvents<HouseDesk>[];
-  /** Loads what it shows beside the house, unless that is there already. */
+  /** Loads the data of the tab, unless it is already there. */
   ensure?(desk: HouseDesk): unknown;
-  /** The question before something unsaved is lost, also while another tab is open; null when nothing would be. */
+  /**
+   * The question to ask before unsaved input is discarded, or null if there is none. Also asked while another tab is
+   * open.
+   */
   unsaved?(desk: HouseDesk): string | null;
 }
 
-/** Where the service answers about the house: `housePath(desk, 'events', event.id)`. */
+/** The API path of the House or something in it: `housePath(desk, 'events', event.id)`. */
 export function housePath({ house }: Pick<HouseDesk, 'house'>, ...parts: string[]): string {
   return ['/groups', ...[house.id, ...parts].map(encodeURIComponent)].join('/');
 }
 
-/** Whether the viewer may do this in the house. No control is drawn without it, and the service checks again. */
+/**
+ * Whether the viewer may do this. It only decides which controls are drawn: the service checks every request itself.
+ */
 export function houseAllows({ house }: Pick<HouseDesk, 'house'>, action: HouseAction): boolean {
   return house.viewerCan.includes(action);
 }
 
-/** What came of the last change is said above the tabs, where what was changed may be gone. */
+/** The results of all changes are shown above the tabs, because the changed element itself may be gone. */
 export const HOUSE = 'house';
 
-/** The handler of something that changes the house. One at a time: each changes what the next ones may be. */
+/** The handler of a change to the House. Only one runs at a time, because each can affect which others are allowed. */
 export function houseChange<Data extends object = object>(given: Omit<Change<Data, HouseDesk>, 'place'>) {
   return change<Data, HouseDesk>({ ...given, place: HOUSE });
 }
 
 export const isChanging = (desk: HouseDesk) => isBusy(desk, HOUSE);
 
-/** Asks before something that can't be taken back. */
+/** The confirmation question for an action that can't be undone. */
 export function sure(message: string, yes: string): Question {
   return { message, yes, danger: true };
 }

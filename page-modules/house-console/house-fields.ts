@@ -13,7 +13,7 @@ import { isOneOf } from '#shared/lib/records';
 import { isHexColor } from '#shared/tokens/hex-color';
 import { houseFieldId } from './house-pieces';
 
-/** Of a house that is founded here, and of one that has none. */
+/** The default for new Houses, and for those without a valid colour. */
 const HOUSE_ADMIN_DEFAULT_EMBLEM = '#ff3da6';
 
 export function emblemColor(value: unknown): string {
@@ -35,7 +35,7 @@ type Shared = Required<Pick<HouseChanges, 'emblemColor' | 'visibility' | 'joinPo
   description: string;
 };
 
-/** The fields that a house has from its founding on. */
+/** The fields that both the founding form and the settings have. */
 export function houseFields(
   draft: string,
   { emblemColor, visibility, joinPolicy, description }: Shared,

@@ -6,30 +6,30 @@ import { textOf } from '#shared/lib/texts';
 const SURFACES = ['app', 'mobile', 'desktop'] as const;
 
 /**
- * Where the host is asked to lead: to a tab of the console, which is open already, to the page of the house, or to the
- * list of all houses.
+ * Where the host should navigate: to a tab of this console ("manage", which has already opened it), to the House's
+ * page, or to the list of all Houses.
  */
 type Destination = 'manage' | 'house' | 'browse';
 
-/** What a host may give the console. */
+/** The options that hosts pass to `mount`. */
 export interface HouseAdminOptions {
-  /** Paths begin below the service's `/api`. */
+  /** Paths are relative to the service's `/api`. */
   api?: HostApi;
   upload?: HostUpload;
   surface?: string;
-  /** "manage" opens the console of the house; otherwise a house is founded. */
+  /** "manage" opens the console of `houseId`. Any other value shows the form to found a House. */
   view?: string;
   houseId?: string;
   me?: { id?: string | null };
-  /** Of the service, for the pictures that its data names. */
+  /** Origin of the service, to resolve picture URLs. */
   assetOrigin?: string;
-  /** The tab that opens first. */
+  /** The tab to open first. */
   initial?: { sub?: string };
   backLabel?: string;
   navigate?(kind: Destination, sub: string | null, context: { id?: string }): void;
 }
 
-/** The same made safe to use. */
+/** The same options, validated and with defaults. */
 export interface HouseHost extends Pick<HubHost, 'api' | 'upload' | 'canUpload' | 'picture' | 'playerId'> {
   surface: (typeof SURFACES)[number];
   backLabel: string;
@@ -49,7 +49,7 @@ export function houseHost({
   const send: HostApi = host.api;
   return {
     ...host,
-    // Hosts of the console are told so that nothing goes with it.
+    // Hosts of this console expect null as the body of a DELETE.
     api: (method: string, path: string, body?: unknown) =>
       method === 'DELETE' ? send(method, path, null) : send(method, path, body),
     surface: isOneOf(SURFACES, surface) ? surface : 'app',

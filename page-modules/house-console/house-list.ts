@@ -11,30 +11,33 @@ import { emptyLine, loadingBox } from './house-pieces';
 
 type ListName = 'announcements' | 'bans' | 'events' | 'invites';
 
-/** What a change elsewhere has made old. */
+/** Lists that are outdated because of a change elsewhere. */
 const dropped = kept((_: HouseDesk) => new Set<ListName>());
 
-/** Has the list loaded anew when it is seen again. */
+/** Marks a list as outdated. It is reloaded when its tab is opened again. */
 export function dropList(desk: HouseDesk, name: ListName): void {
   dropped(desk).add(name);
 }
 
 interface HouseConsoleList<Item> {
-  /** Null until they have come. */
+  /** Null until loaded. */
   items: readonly Item[] | null;
   isLoading: boolean;
   error: string;
 }
 
 interface ListOptions<Item> {
-  /** As the service calls it. */
+  /** The name of the list in the API path. */
   name: ListName;
   read(answer: ApiResult): readonly Item[] | undefined;
   noneText: string;
   draw(desk: HouseDesk, items: readonly Item[]): Markup;
 }
 
-/** A list that a tab shows beside the house. What was loaded stays while it comes anew, and when that fails. */
+/**
+ * A list that a tab loads in addition to the House. Its old entries stay visible while it is reloaded and if that
+ * fails.
+ */
 export function houseList<Item>({ name, read, noneText, draw }: ListOptions<Item>) {
   const state = kept(
     (_: HouseDesk): HouseConsoleList<Item> => ({ items: null, isLoading: false, error: '' }),
@@ -64,19 +67,19 @@ export function houseList<Item>({ name, read, noneText, draw }: ListOptions<Item
   return {
     on,
     load,
-    /** The entries that are shown; none until they have come. */
+    /** The loaded entries, or an empty list. */
     items: (desk: HouseDesk): readonly Item[] => state(desk).items ?? [],
-    /** The newest entries, if they come at once. */
+    /** The current entries, or undefined if they don't arrive within a second. */
     async newest(desk: HouseDesk): Promise<readonly Item[] | undefined> {
       const answer = await answeredAtOnce(desk.host.api('GET', housePath(desk, name)));
       return answer ? read(answer) : undefined;
     },
-    /** Loads it when it is first seen. */
+    /** Loads the list if it is missing or outdated. */
     ensure(desk: HouseDesk): Promise<void> | undefined {
       const { items, isLoading } = state(desk);
       return (items || isLoading) && !dropped(desk).has(name) ? undefined : load(desk);
     },
-    /** For what an answer told of an entry. */
+    /** Updates entries after the service has answered a change. */
     change(desk: HouseDesk, edit: (item: Item) => Item): void {
       const own = state(desk);
       own.items = own.items?.map(edit) ?? null;

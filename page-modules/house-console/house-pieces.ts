@@ -3,7 +3,7 @@ import { skeleton } from '#modules/kit/pieces/notices';
 import { type PanelOptions, panel } from '#modules/kit/pieces/panel';
 import { html, type Markup } from '#shared/lib/markup';
 
-/** Pieces of the kit under the names by which hosts and their scripts find them in the console. */
+/** Components of the kit with the class names that hosts and their scripts rely on. */
 
 const PANEL_PARTS = { title: 'qlmr-oh-h2' };
 
@@ -20,7 +20,7 @@ export function loadingBox(label?: string): Markup {
   return html`<div class="qlmr-oh-skeleton" aria-busy="true">${skeleton({ count: 2, label })}</div>`;
 }
 
-/** The buttons that end a form or a panel. */
+/** The buttons at the end of a form or panel. */
 export function formBar(...buttons: Content[]): Markup {
   return html`<div class="qlmr-oh-formbar qlmr-actions">${buttons}</div>`;
 }
@@ -29,7 +29,7 @@ export function submitButton(label: string, isBusy: boolean): Markup {
   return button(label, { look: 'primary', accent: 'cyan', submits: true, disabled: isBusy });
 }
 
-/** Several forms of the page may have fields of one name. */
+/** Includes the name of the form, because several forms of the page have fields with the same name. */
 export function houseFieldId(draft: string, name: string): string {
   return `qlmr-oh-h-${draft.replace(/[^A-Za-z0-9]/g, '-')}-${name}`;
 }

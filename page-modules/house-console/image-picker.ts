@@ -4,15 +4,15 @@ import { HouseImageAnswer } from '#shared/api/houses';
 import { type HouseDesk, houseChange, housePath } from './house-desk';
 
 interface Upload<Data> {
-  /** What the picture is for, as the service is told. */
+  /** The query parameters that tell the service what the picture is for. */
   query(data: Data): Record<string, string>;
   failure: string;
   done: string;
-  /** Told where the new picture lies. */
+  /** Called with the URL of the uploaded picture. */
   show(desk: HouseDesk, url: string, data: Data): void;
 }
 
-/** The handler of a field in which a picture of the house, or of its events, is chosen. */
+/** The `change` handler of a file input for a picture of the House or of an event. */
 export function pictureUpload<Data extends object>({ query, failure, done, show }: Upload<Data>) {
   const upload = houseChange<Data & { file: File }>({
     async send(data, desk) {
@@ -20,7 +20,7 @@ export function pictureUpload<Data extends object>({ query, failure, done, show 
       const answer = await desk.host.upload(path, data.file);
       const stored = broughtBy(answer, HouseImageAnswer);
       if (stored) show(desk, stored.url, data);
-      // Without an address there is no picture.
+      // An answer without a URL counts as a failure.
       return { ...answer, ok: stored !== null };
     },
     failure,

@@ -17,10 +17,10 @@ import { leaveFeed } from './tabs/feed';
 import '#modules/organizer-hub/hub.css';
 import './house-console.css';
 
-/** There is one at a time. */
+/** Only one console can be open at a time. */
 let live: PageFrame | null = null;
 
-/** Opens the console of a house, or the form that founds one, in place of the one before. */
+/** Closes the previous console and opens a new one, or the form to found a House. */
 function mount(root: HTMLElement | null | undefined, options?: HouseAdminOptions | null) {
   if (!root) throw new Error('houseAdmin.mount requires an element');
   live?.close();
@@ -70,7 +70,7 @@ function createHouseAdmin(root: HTMLElement, options: HouseAdminOptions): PageFr
       const newest = { ...brought, id: console.houseId };
       const { desk } = console;
       console.desk = Object.assign(desk ?? newDesk(newest), { house: newest });
-      // What was said while there was no desk, as of founding the house, stays until the next change.
+      // Copy the message that was shown before the House was loaded, for example after founding it.
       if (!desk) say(console.desk, HOUSE, said(console, HOUSE));
       await ensure(console.desk);
       return;

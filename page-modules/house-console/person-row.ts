@@ -11,7 +11,7 @@ export interface Person {
   avatarUrl: string | null;
 }
 
-/** Somebody in a list of people, as the staff is listed beside them. */
+/** A row for a player, in the same style as the staff list. */
 export function personRow(
   { host }: HouseDesk,
   { playerId, displayName, avatarUrl }: Person,

@@ -3,7 +3,7 @@ import { sendCode, verifyCode } from '#modules/shop-page/page/claim';
 import { cancelReport, changeReason, openReport, sendReport } from '#modules/shop-page/page/report';
 import type { ShopPageOptions } from './options';
 
-/** What the controls of a container do now. They were told to listen only once. */
+/** Container → its current options. The listeners are added only once. */
 const bound = new WeakMap<HTMLElement, ShopPageOptions>();
 
 type Act = (options: ShopPageOptions, control: HTMLElement, container: HTMLElement) => void;
@@ -23,7 +23,7 @@ const ACTIONS: Readonly<Record<string, Act>> = {
   'submit-shop': (options) => options.onSubmitShop?.(),
 };
 
-/** Lets the controls of a container work. Whoever binds it anew only changes what they do. */
+/** Adds the behaviour of a shop page or card. Calling it again for the same container only replaces the options. */
 export function bind(container: HTMLElement, options: ShopPageOptions): void {
   const isNew = !bound.has(container);
   bound.set(container, options);
@@ -38,7 +38,7 @@ export function bind(container: HTMLElement, options: ShopPageOptions): void {
   hydrate(container);
 }
 
-/** Gives the shops in a container their colours. */
+/** Sets the background of the shops' logos. */
 export function hydrate(container: HTMLElement): void {
   for (const tile of container.querySelectorAll<HTMLElement>('[data-sp-art]')) {
     tile.style.background = library('shops').fallbackGradient?.(tile.dataset.spArt) ?? '';
@@ -61,7 +61,7 @@ function press(container: HTMLElement, event: MouseEvent): void {
     const sources = photos.map(({ src }) => src);
     options.onOpenPhoto?.(Number.parseInt(spPhoto, 10) || 0, sources);
   } else if (isPlain) {
-    // With a key held, the link does what links do.
+    // With a modifier key, let the browser open the link in a new tab or window.
     if (spEvent !== undefined) options.onOpenEvent?.(spEvent, event);
     else if (spOpen !== undefined) options.onOpenShop?.(spOpen, event);
   }

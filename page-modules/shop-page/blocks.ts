@@ -11,9 +11,7 @@ import { initialsOf } from '#shared/shops/shop-texts';
 import { isDisplayable } from './installed';
 import { safeImageUrl } from './safe-addresses';
 
-/** The pieces that shop pages and cards are built of. */
-
-/** Drawn by the host of the page, where it has icons. */
+/** An icon of the host page, if it provides `qvIcon`. */
 export function icon(name: string, size = 15): Markup | null {
   const { qvIcon } = globalThis as { qvIcon?: unknown };
   return typeof qvIcon === 'function' ? trustedMarkup(String(qvIcon(name, size))) : null;
@@ -32,7 +30,7 @@ export function linkButton(
 
 interface SectionLook {
   icon: string;
-  /** Its name in the markup. */
+  /** `data-sp-block` of the section. */
   block: string;
   className?: string;
   id?: string;
@@ -57,7 +55,7 @@ export function actionButton(
   return html`<button${attributes(given)}${more}>${icon}<span>${text}</span></button>`;
 }
 
-/** The picture of a shop over its own colours, which show when it has none or it can't be loaded. */
+/** The shop's picture on its own background colours, which show if there is no picture or it fails to load. */
 export function artTile({ id, name, logoUrl, bannerUrl }: ShopRecord, classes: string): Markup {
   const picture = safeImageUrl(logoUrl) || safeImageUrl(bannerUrl);
   return html`<span class="${classes}" data-sp-art="${id}"><span class="sp-initials">${initialsOf(name) || '?'}</span>${
@@ -89,7 +87,7 @@ export function followButton(
   });
 }
 
-/** Whether the shop is open, and when it will be. */
+/** Shows whether the shop is open and when that changes. */
 export function openChip(
   { hours, timezone }: Pick<ShopRecord, 'hours' | 'timezone'>,
   now: Date,
@@ -111,7 +109,7 @@ export function openChip(
   }
 }
 
-/** What is still to come or under way, the next first. */
+/** Current and upcoming events, sorted by start. */
 export function shownEvents(events: readonly ShopEventSummary[], now: Date): ShopEventSummary[] {
   return recordsIn(events)
     .filter((event) => isDisplayable(event, now))
@@ -124,7 +122,7 @@ const STATUS_CHIPS = {
   complete: { name: 'complete', class: 'sp-chip--muted' },
 } as const;
 
-/** How a tournament stands that visitors are shown, and how its chip looks; null for all others. */
+/** Label and class of a tournament's status, or null if visitors shouldn't see it. */
 export function tournamentStatus(status: unknown): { label: string; class: string } | null {
   const known = ownValue(STATUS_CHIPS, status);
   return known ? { label: term(known.name), class: known.class } : null;

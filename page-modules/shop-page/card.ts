@@ -8,7 +8,7 @@ import { categoryLabel, samplePill, whenText } from './installed';
 import { type CardOptions, nowOf } from './options';
 import { safePath } from './safe-addresses';
 
-/** A shop in a list: what it is, how far, whether it is open, and what is on next. */
+/** A shop in a list: name, distance, opening state and next event. */
 export function card(
   shop: ShopRecord,
   { variant = 'wide', signedIn, href, ...options }: CardOptions = {},
@@ -33,7 +33,7 @@ export function card(
   }</span>${isRow && [chips, coming]}</a><div class="sp-card__act">${followButton(shop, signedIn, true)}</div></article>`.toString();
 }
 
-/** The same for pages from elsewhere, whose shops may be anything. */
+/** The same for unvalidated data from other scripts. Returns "" if it is invalid. */
 export function cardOfAny(given: unknown, options?: CardOptions | null): string {
   const { success, output } = read(ShopRecord, given);
   return success ? card(output, options ?? {}) : '';

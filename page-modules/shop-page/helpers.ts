@@ -16,7 +16,7 @@ interface When {
 const eventZone = (event: When | null, fallback?: unknown) =>
   event?.timeZone || event?.shop?.timeZone || fallback || null;
 
-/** The pieces as text, for other pages of the service that are made of text. */
+/** The components as strings, for other pages that build their markup from strings. */
 export const helpers = {
   esc,
   safeHttpUrl,

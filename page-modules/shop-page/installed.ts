@@ -11,9 +11,9 @@ import * as labels from '#shared/organizer/event-labels';
 import { groupedHoursRows, type HoursRow } from '#shared/shops/opening-hours';
 import { unknownGameName } from '#shared/shops/shop-texts';
 
-/** What shop pages have of their host's libraries. They do without whatever it doesn't install. */
+/** Wrappers around the host's libraries, with fallbacks for missing ones. */
 
-/** What the host calls a thing that isn't among our own words. */
+/** The host's word for something that `term` doesn't cover, or `own`. */
 export function hostTerm(name: string, own: string): string {
   return textOf(ownValue<string>(recordOf(library('copy').GLOSSARY), name)) || own;
 }
@@ -27,7 +27,7 @@ export function categoryLabel(category: string): string {
   return ownValue<string>(recordOf(library('shops').SHOP_CATEGORY_LABELS), category) ?? category;
 }
 
-/** What it costs to play, how many signed up, and what an event says of its cost itself. */
+/** Labels for the entry fee, the number of players and an event's own cost text. */
 export const entryChip = (event: object) =>
   textOf(attempt(library('copy').entryChip ?? labels.entryChip, event));
 export const seatsLabel = (signUps: number, capacity: number | null) =>
@@ -35,7 +35,7 @@ export const seatsLabel = (signUps: number, capacity: number | null) =>
 export const costLabel = (cost: string | null) =>
   textOf(attempt(library('copy').costLabel ?? labels.costLabel, cost));
 
-/** When a shop is open, days alike in one row. */
+/** The weekly opening hours. Days with the same hours share a row. */
 export function weekRows(hours: object): { label: string; times: string }[] {
   const { groupWeeklyHours = groupedHoursRows, formatTime = formatClockTime } = library('shops');
   const timesOf = ({ intervals }: HoursRow) =>
@@ -46,12 +46,12 @@ export function weekRows(hours: object): { label: string; times: string }[] {
   }));
 }
 
-/** When something is, in words. */
+/** The formatted start time, or "" if the host lacks the library. */
 export function whenText(start: unknown, zone: unknown, mode: 'short' | 'time' | 'long'): string {
   return textOf(attempt(library('events').formatEventWhen, start, null, zone, mode));
 }
 
-/** Its day, as a calendar's page shows it. */
+/** Day and month of the start, for a calendar tile. */
 export function dayBlock(start: unknown, zone: unknown): EventDayBlock | null {
   const block = attempt(library('events').formatEventWhen, start, null, zone, 'block');
   return block && typeof block === 'object' ? block : null;
@@ -62,7 +62,7 @@ export function isDisplayable(event: { startDate: string }, now: Date): boolean 
   return isEventDisplayable ? isEventDisplayable(event, now) : toEpochMs(event.startDate) >= now.getTime();
 }
 
-/** Marks what was made up to try things out. */
+/** Marks sample data. */
 export function samplePill(isSample: unknown): Markup {
   return trustedMarkup(textOf(attempt(library('sample').pillHtml, isSample)));
 }

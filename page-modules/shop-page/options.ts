@@ -2,18 +2,18 @@ import { serviceNow } from '#shared/lib/now';
 
 export type Wanted<T> = T | Promise<T>;
 
-/** What the host of a shop's markup says of its viewer, and what its controls do. */
+/** What the host knows about the viewer, and the callbacks of the controls. */
 export interface ShopPageOptions {
   shopId?: string;
-  /** Only false means that nobody is signed in. */
+  /** Only false means signed out; undefined is treated as signed in. */
   signedIn?: boolean;
-  /** The page was opened to take over the listing. */
+  /** The page was opened from a link to claim the listing. */
   claimMode?: boolean;
-  /** The shop's store hub. */
+  /** Link to the store hub. */
   manageHref?: string;
-  /** A page of the service that shows where the shop is. */
+  /** URL of the map, a page of the service for an iframe. */
   mapSrc?: string;
-  /** Leaves room for the shop's feed, which the host fills. */
+  /** Adds an empty section that the host fills with the shop's feed. */
   feed?: boolean;
   now?: Date;
   eventHref?(event: { id: string }): string;
@@ -38,12 +38,12 @@ export type CardVariant = 'compact' | 'row' | 'wide';
 export interface CardOptions {
   variant?: CardVariant;
   signedIn?: boolean;
-  /** Where the card leads. */
+  /** Link target of the card. */
   href?: string;
   now?: Date;
 }
 
-/** The moment by which a shop is open and its events are still to come. */
+/** The time for opening hours and events. Tests and hosts can set it with `options.now`. */
 export function nowOf(options?: { now?: unknown } | null): Date {
   return options?.now instanceof Date ? options.now : new Date(serviceNow());
 }

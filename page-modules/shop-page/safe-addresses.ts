@@ -9,18 +9,18 @@ function whenMatching(pattern: RegExp, value: unknown): string {
   return pattern.test(address) ? address : '';
 }
 
-/** The address when it is one of the web, else "". */
+/** The URL if it is an http(s) one, else "". */
 export function safeHttpUrl(value: unknown): string {
   const address = textOf(value).trim();
   return isHttpUrl(address) ? address : '';
 }
 
-/** A picture on the web, or one that the service keeps. */
+/** The URL if it is an http(s) one or an upload of the service, else "". */
 export function safeImageUrl(value: unknown): string {
   return safeHttpUrl(value) || whenMatching(UPLOAD, value);
 }
 
-/** An address within the same site or client. */
+/** The path if it stays on the same site or in the client, else "". */
 export function safePath(value: unknown): string {
   return whenMatching(PATH, value);
 }

@@ -1,6 +1,6 @@
 import { html } from '#shared/lib/markup';
 
-/** Marks what was made up to try things out, as markup; "" for all else. */
+/** The badge of sample data, or "". */
 export function pillHtml(isSample: unknown): string {
   if (isSample !== true) return '';
   return String(

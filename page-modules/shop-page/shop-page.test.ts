@@ -8,7 +8,7 @@ import { shopPage } from './shop-page';
 
 const now = new Date('2026-05-08T18:00:00Z');
 let page: HTMLElement;
-/** What was claimed or reported is remembered by shop, so that each test has one of its own. */
+/** Claims and reports are stored by shop, so each test needs a new id. */
 let shopId = 0;
 
 beforeEach(() => {
@@ -28,7 +28,7 @@ const press = async (label: string) => {
   await new Promise((resolve) => setTimeout(resolve));
 };
 
-/** Each a day after the one before, from the next day on. */
+/** One event per day, starting tomorrow. */
 const events = (count: number) =>
   Array.from({ length: count }, (_, index) => ({
     id: `e${index}`,

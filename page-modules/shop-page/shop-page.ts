@@ -6,7 +6,7 @@ import { helpers } from './helpers';
 import { gameName } from './installed';
 import './shop-page.css';
 
-/** Shops as players see them, in markup that every surface shows alike. */
+/** The public page and cards of shops, as markup for all hosts. */
 export const shopPage = {
   render,
   card: cardOfAny,

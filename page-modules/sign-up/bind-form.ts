@@ -14,18 +14,18 @@ export interface SignupSubmission {
   username: string;
   email: string;
   password: string;
-  /** Five digits, or "" when none were given. */
+  /** Five digits, or "" if omitted. */
   postalCode: string;
-  /** As "2001-02-03". */
+  /** For example "2001-02-03". */
   birthDate: string;
   acceptedTos: true;
   theme: Look;
 }
 
 export interface SignupFormHooks {
-  /** Creates the account. A rejection's text is shown under the form, which can then be sent again. */
+  /** Creates the account. If it rejects, the error text is shown below the form, which can then be sent again. */
   onSubmit?(submission: SignupSubmission): unknown;
-  /** Shows a legal document in place of its link. */
+  /** Opens a legal document instead of following its link. */
   onOpenLegal?(document: LegalDocumentKey, event: MouseEvent): void;
   onThemePreview?(look: Look): void;
   onThemeCommit?(look: Look): void;
@@ -56,7 +56,7 @@ export function bindForm(host: HTMLElement, given?: SignupFormHooks | null): Bin
     return { ...values, postalCode, firstFailing };
   };
 
-  // Enter sends the form from any field, often with the button and the message above it out of sight.
+  // After Enter in a field, the submit button and the message above it may be out of view.
   const showEnd = () => submitButton?.scrollIntoView({ block: 'nearest' });
 
   const submit = async () => {
@@ -83,7 +83,7 @@ export function bindForm(host: HTMLElement, given?: SignupFormHooks | null): Bin
       showEnd();
       return;
     }
-    // The form stays busy: its host is about to replace it.
+    // Don't re-enable the form: the host is about to replace it.
     if (hooks.onThemeCommit) hooks.onThemeCommit(theme);
     else library('theme').fromAccount?.(theme);
   };

@@ -1,6 +1,6 @@
 import { isRecord } from '#shared/lib/records';
 
-/** What to tell the player about a request that failed, whatever its host rejected it with. */
+/** The error text for a failed request. Hosts reject with a string or with various objects. */
 export function signupErrorText(reason: unknown): string {
   const { message, error } = isRecord(reason) ? reason : {};
   const text = [reason, message, error].find((candidate) => typeof candidate === 'string' && candidate);

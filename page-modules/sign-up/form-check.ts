@@ -1,6 +1,6 @@
 import { library } from '#modules/kit/frame/libraries';
 
-/** In the order in which a failed form asks for them. */
+/** The order in which the first invalid field is focused. */
 export const SIGNUP_FIELDS = [
   'username',
   'email',
@@ -20,7 +20,7 @@ export interface FormValues extends Record<Exclude<FormField, 'acceptedTos'>, st
 export interface FormCheck {
   errors: Partial<Record<FormField, string | null>>;
   firstFailing: FormField | undefined;
-  /** In the form that the service takes; "" when none was given. */
+  /** Normalized for the service; "" if omitted. */
   postalCode: string;
 }
 
@@ -44,7 +44,7 @@ function accountErrors(values: FormValues): FormCheck['errors'] {
       birthDate: validateBirthDate?.(birthDate) ?? null,
     };
   }
-  // Without the account rules the service is left to judge everything else.
+  // If the host lacks the validation library, the service validates everything else.
   return {
     birthDate: values.birthDate ? null : 'Enter your date of birth.',
     acceptedTos: values.acceptedTos ? null : 'Agree to the Terms of Service and Privacy Policy to continue.',

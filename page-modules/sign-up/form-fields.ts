@@ -18,7 +18,7 @@ export function readForm(form: HTMLElement): FormValues {
   };
 }
 
-/** The field's input; of the date of birth, the first of its three. */
+/** The input of a field. The date of birth has three; this returns the first. */
 export function inputOf(form: HTMLElement, field: FormField): HTMLElement | null {
   return form.querySelector<HTMLElement>(`[data-su-field="${field}"] [data-su-input]`);
 }

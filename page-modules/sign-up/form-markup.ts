@@ -42,7 +42,7 @@ type Prefill = NonNullable<SignupFormOptions['prefill']>;
 
 function accountFields({ username, email }: Prefill): TextField[] {
   const { USERNAME_HELP, PASSWORD_HELP } = library('signupCore');
-  // Without a limit: it would cut off a pasted password where nobody sees it, and no complaint would ever show.
+  // No `maxlength`: it would silently cut off a pasted password.
   const password = { type: 'password', autocomplete: 'new-password' } as const;
   return [
     {

@@ -16,12 +16,12 @@ interface GamesStepOptions {
   shopOwnerOnly?: boolean;
 }
 
-/** Another surface may offer games that this one doesn't know. */
+/** The games are strings, because other hosts may offer ones that this version doesn't know. */
 type GamePicks = GamePickState<string>;
 
 interface GamesStepHooks {
   onContinue?(picks: GamePicks): void;
-  /** Without it, skipping continues with nothing picked. */
+  /** By default, skipping calls `onContinue` without any game. */
   onSkip?(): void;
 }
 

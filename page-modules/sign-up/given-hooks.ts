@@ -1,4 +1,4 @@
-/** The hooks of a host's object, which may be methods of its class. Those that can't be called count as missing. */
+/** Wraps the host's hooks, keeping their `this`. Properties that aren't functions count as missing. */
 export function givenHooks<Hooks extends object>(hooks: Hooks | null | undefined): Partial<Hooks> {
   return new Proxy<Partial<Hooks>>(
     {},

@@ -11,8 +11,8 @@ const CARD = '[data-su-look-opt]';
 const STEPS: Readonly<Record<string, number>> = { ArrowRight: 1, ArrowDown: 1, ArrowLeft: -1, ArrowUp: -1 };
 
 /**
- * Lets the player choose between the light and the dark look, and answers what reads the choice. A new account
- * starts light whatever the page looks like.
+ * Lets the player choose between the light and the dark theme. Returns a function that reads the choice. New accounts
+ * start with the light theme, whatever theme the page has.
  */
 export function lookChoice(
   form: HTMLElement,

@@ -6,10 +6,10 @@ import { numberOr } from '#shared/lib/numbers';
 import { signupErrorText } from './error-text';
 import { showMessage } from './message-line';
 
-/** Has the verification e-mail sent again. The text of a rejection is shown. */
+/** Sends the verification e-mail again. If it rejects, the error text is shown. */
 export type Resend = () => unknown;
 
-/** The container's resend button, which rests for a while after each e-mail that was sent. */
+/** The "resend" button, which is disabled for a while after each e-mail. */
 export function resendControl(container: HTMLElement, listeners: ListenerBag, onResend?: Resend): void {
   const button = container.querySelector<HTMLButtonElement>('[data-su-resend]');
   const message = container.querySelector<HTMLElement>('[data-su-msg]');
@@ -52,7 +52,7 @@ export function resendControl(container: HTMLElement, listeners: ListenerBag, on
     coolDown();
   };
 
-  // A disabled button gets no clicks, so neither a pending request nor the rest needs a flag of its own.
+  // `resend` needs no check of its own: the button is disabled during a request and the waiting time.
   listeners.on(button, 'click', () => void resend());
   listeners.add(() => {
     disposed = true;

@@ -9,8 +9,8 @@ import '#modules/kit/pieces/spinner.css';
 import './signup.css';
 
 /**
- * The screens on which an account is created: each as markup, and as the behaviour of that markup once it stands in
- * a page. They know no service; whatever happens outside them happens in the hooks of their host.
+ * The sign-up screens. Each has a function that returns its markup and one that adds its behaviour. They make no
+ * requests: the host does everything else in its hooks.
  */
 export const signup = {
   formHtml,

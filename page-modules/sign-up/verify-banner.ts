@@ -8,7 +8,7 @@ import { type Resend, resendControl } from './resend-control';
 import './verify-banner.css';
 
 export interface VerifyBannerOptions {
-  /** Makes a button of the text, which then calls `onOpen`. */
+  /** Makes the text a button that calls `onOpen`. */
   clickable?: boolean;
 }
 
@@ -19,7 +19,7 @@ export interface VerifyBannerHooks {
 
 export function bannerHtml(options?: VerifyBannerOptions | null): string {
   const { VERIFY_BANNER_TEXT: text, VERIFY_BANNER_ACTION: action } = library('signupCore');
-  // The banner is announced when it changes, but the seconds on its button are not worth a word each.
+  // The banner is a live region, but its countdown must not be read out every second.
   return html`
     <div class="qlmr-signup-banner" data-su-banner role="status">
       ${

@@ -10,7 +10,7 @@ import './verify-step.css';
 
 export interface VerifyStepOptions {
   email?: string;
-  /** Shown as it is, in place of the masked `email`. */
+  /** Shown as it is, instead of masking `email`. */
   maskedEmail?: string;
 }
 

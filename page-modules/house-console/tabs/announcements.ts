@@ -125,7 +125,6 @@ const told = houseList({
     </ul>`,
 });
 
-/** What the staff tells all members. */
 export const announcements: HouseTab = {
   draw: (desk) => html`
     ${housePanel({ title: 'Announcements', key: 'new' }, drawForm(desk))}

@@ -24,7 +24,6 @@ const banned = houseList({
     ),
 });
 
-/** Who can't come back to the house. */
 export const bans: HouseTab = {
   draw: (desk) => housePanel({ title: 'Banned players' }, banned.draw(desk)),
   on: [memberEvents, banned.on],

@@ -29,7 +29,7 @@ import { mergeChanges } from '#shared/lib/merging';
 import { dateTimeField } from '#shared/times/wall-times';
 import { viewerTimeZone } from '#shared/times/zones';
 
-/** What an event that has them loses when their fields are emptied. */
+/** Sent when an event is edited, so that emptied fields are cleared on the service. */
 const EMPTIED = { endsAt: null, location: null, maxPlayers: null };
 
 const on = pageEvents<HouseDesk>()({
@@ -104,7 +104,7 @@ function formOf({ name, type, startsAt, endsAt, location, maxPlayers }: HouseEve
   };
 }
 
-/** Events may be of a type that is newer than this client. */
+/** Adds an event type that this version of the client doesn't know. */
 function typesWith(type: string): readonly { value: string; label: string }[] {
   const isKnown = type === '' || HOUSE_EVENT_TYPES.some(({ value }) => value === type);
   return isKnown ? HOUSE_EVENT_TYPES : [...HOUSE_EVENT_TYPES, { value: type, label: type }];
@@ -204,7 +204,6 @@ const planned = houseList({
     </ul>`,
 });
 
-/** What the members do together. */
 export const events: HouseTab = {
   draw: (desk) => html`
     ${housePanel({ title: 'Create event', key: 'new' }, drawForm(desk))}

@@ -22,13 +22,16 @@ const shown = kept((desk: HouseDesk) => ({ feed: feedDesk(desk) }));
 const mayModerate = ({ house }: HouseDesk) => feedConsoleVisible(house.viewerCan);
 const feedOf = (desk: HouseDesk) => shown(desk).feed;
 
-/** A feed goes on while nobody looks at it: whoever comes back to it sees it from its beginning. */
+/**
+ * Discards the loaded feed, so that it starts with the latest posts when the tab is opened again. Requests that are
+ * still running see `isLeft`.
+ */
 export function leaveFeed(desk: HouseDesk): void {
   feedOf(desk).isLeft = true;
   shown(desk).feed = feedDesk(desk);
 }
 
-/** Where the staff keeps order among what members write. */
+/** The members' posts, with controls to moderate them. */
 export const feed: HouseTab = {
   draw: (desk) =>
     mayModerate(desk)

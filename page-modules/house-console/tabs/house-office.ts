@@ -8,17 +8,17 @@ import { House, type HouseMember } from '#shared/api/houses';
 import { HOUSE_ADMIN_ROLE_LABELS } from '#shared/houses/house-members';
 import { ownValue } from '#shared/lib/records';
 
-/** Of a house of hundreds nobody reads through all. */
+/** Houses can have hundreds of members. */
 const CANDIDATES_MAX = 30;
 
-/** Whose names are looked for among the members. */
+/** The search for members to add to the staff. */
 export const candidateSearch = kept((_: HouseDesk) => ({ entered: '', query: '' }));
 
 function memberOf(entry: HouseMember): StaffMember {
   return staffMember({ ...entry, displayName: entry.displayName ?? '' });
 }
 
-/** Somebody with a role, or with permissions of their own. */
+/** Whether a member has a role or individual permissions. */
 function isStaff({ role, permissions }: HouseMember): boolean {
   return role !== 'MEMBER' || Boolean(permissions?.add.length || permissions?.remove.length);
 }

@@ -36,7 +36,7 @@ const on = pageEvents<HouseDesk>()({
       reloads: false,
       done(answer, desk) {
         const told = broughtBy(answer, HouseCodeAnswer);
-        // The old one lets nobody in any more.
+        // If the answer has no new code, reload it: the old one no longer works.
         if (told?.code) desk.house = { ...desk.house, ...told };
         else void desk.refresh();
         return 'Invite code rotated.';
@@ -47,7 +47,7 @@ const on = pageEvents<HouseDesk>()({
 
 export const inviteCodeEvents = on;
 
-/** The code by which players join, for those who may see it. */
+/** The invite code, for viewers who may see it. */
 export function inviteCode(desk: HouseDesk): Markup | false {
   const { code } = desk.house;
   return (

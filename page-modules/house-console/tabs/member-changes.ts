@@ -13,7 +13,7 @@ interface Chosen {
 interface MemberChange {
   action: HouseMemberChange['action'];
   done: string;
-  /** The question and the answer to it. */
+  /** The confirmation question and the label of the button that confirms it. */
   ask?(name: string): [message: string, yes: string];
 }
 
@@ -34,7 +34,7 @@ const on = pageEvents<HouseDesk>()({
   actions: {
     'h-approve': memberChange({ action: 'approve', done: 'Request approved.' }),
     'h-deny': memberChange({
-      // It is answered as a member is removed.
+      // The service has no "deny": it removes the applicant like a member.
       action: 'kick',
       done: 'Request denied.',
       ask: (name) => [`Deny the request from ${name}?`, 'Deny'],
@@ -66,7 +66,7 @@ const LOOKS = {
   'h-unban': { label: 'Unban', accent: 'cyan' },
 } as const satisfies Record<string, { label: string; accent: ButtonOptions['accent'] }>;
 
-/** Has something done to a player of a list. */
+/** A button that changes the membership of a listed player. */
 export function memberButton(
   desk: HouseDesk,
   name: keyof typeof LOOKS,

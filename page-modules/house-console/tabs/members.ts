@@ -92,14 +92,13 @@ function drawMembers(desk: HouseDesk): Markup {
   );
 }
 
-/** Who belongs to the house, and who of them runs it. */
 export const members: HouseTab = {
   draw: (desk) => html`
     ${drawStaff(desk)}
     ${drawCandidates(desk)}
     ${drawMembers(desk)}
     ${
-      // Whoever edits the settings finds it there.
+      // Viewers who may edit the settings find the code there.
       !houseAllows(desk, 'settings.edit') && inviteCode(desk)
     }`,
   on: [on, pieceEvents(staffEvents, houseOffice), memberEvents, inviteCodeEvents],

@@ -65,7 +65,7 @@ const invites = houseList({
     ),
 });
 
-/** Who asks to join the house, and who was asked to. */
+/** Players who have asked to join the House, and those who were invited. */
 export const requests: HouseTab = {
   draw(desk) {
     const { pending } = desk.house;

@@ -28,7 +28,7 @@ import { attributes, html, type Markup } from '#shared/lib/markup';
 import { mergeChanges } from '#shared/lib/merging';
 import { inviteCode, inviteCodeEvents } from './invite-code';
 
-/** What the form shows of a house. */
+/** The values of the form for a House. */
 function settingsOf(house: House) {
   const { region, playstyle, visibility, joinPolicy, description, recruiting } = house;
   const listed: readonly string[] = houseGames(house);
@@ -129,7 +129,7 @@ const on = pageEvents<HouseDesk>()({
 const DRAFT = 'settings';
 const NOT_SET = { value: '', label: 'Not set' };
 
-/** The region may be one that this client doesn't know. */
+/** Adds the House's region if this version of the client doesn't know it. */
 function regionsWith(region: string | null) {
   const known = houseChoices().regions.map(({ id, label }) => ({ value: id as string, label }));
   const isOther = region !== null && known.every(({ value }) => value !== region);
@@ -184,7 +184,7 @@ function drawArt(desk: HouseDesk): Markup {
   const { house, host } = desk;
   const [picture, banner] = [host.picture(house.imageUrl), host.picture(house.bannerUrl)];
   const color = emblemColor(house.emblemColor);
-  // Free also while something is saved: what is chosen then is left alone.
+  // Stays enabled while another change is being saved. A picture that is chosen meanwhile is ignored.
   const upload = (kind: 'image' | 'banner', label: string) =>
     host.canUpload &&
     html`<span>${pictureButton(label, {
@@ -226,7 +226,6 @@ function drawDisband(desk: HouseDesk): Markup {
   );
 }
 
-/** What the house is, and whom it lets in. */
 export const settings: HouseTab = {
   draw: (desk) => html`
     ${housePanel({ title: 'Settings', key: 'settings' }, drawForm(desk))}

@@ -15,7 +15,7 @@ export const member = (playerId: string, role: HouseRole = 'MEMBER', more: objec
   ...more,
 });
 
-/** A house as one of its members sees it, whose name is that of the role. */
+/** A House as seen by a member with this role. The member's name is the role. */
 export function sampleHouse(role: HouseRole, more: object = {}): object {
   return {
     id: 'h1',
@@ -35,7 +35,7 @@ export function sampleHouse(role: HouseRole, more: object = {}): object {
   };
 }
 
-/** The console in the page, until the test is over. Timers have to be fake. */
+/** Mounts the console until the end of the test. Requires fake timers. */
 export async function mountedHouse(
   answers: Readonly<Record<string, Answer>>,
   options: HouseAdminOptions = {},
@@ -48,13 +48,13 @@ export async function mountedHouse(
     ...page,
     buttons: (name: string) =>
       [...root.querySelectorAll('button')].filter((one) => one.textContent?.trim() === name),
-    /** Presses a button, and says yes to what it asks. */
+    /** Presses a button and confirms its question. */
     async confirm(name: string) {
       await press(name);
       root.querySelector<HTMLElement>('[data-confirm=yes]')?.click();
       await settled();
     },
-    /** Enters something in the last field of this name: forms in a list come after the one for new things. */
+    /** Fills in the last field with this name. Forms to edit an entry come after the one for new entries. */
     fill(name: string, value: string | boolean) {
       const field = [...root.querySelectorAll<HTMLInputElement>(`[name="${name}"]`)].at(-1);
       if (!field) throw new Error(`There is no field ${name}`);

@@ -9,13 +9,13 @@ import { askHost, showMessage } from './steps';
 const CODE_MAX = 16;
 
 interface Claim {
-  /** Where the code was sent. */
+  /** The address that the code was sent to. */
   email: string;
-  /** As far as it was typed. */
+  /** The text in the code field. */
   code: string;
 }
 
-/** By shop, so that they outlive a redraw. */
+/** Shop id → its claim. Kept outside the page to survive redraws. */
 const claims = new Map<string, Claim>();
 
 function codeForm({ email, code }: Claim): Markup {
@@ -26,7 +26,7 @@ function codeForm({ email, code }: Claim): Markup {
   )}`;
 }
 
-/** Lets the owner take over a listing that others have made. */
+/** Lets the owner claim a listing that somebody else has created. */
 export function claimSection(
   { id, claimable, claimBlocker, viewerRole }: ShopRecord,
   { signedIn, claimMode }: ShopPageOptions,
@@ -59,7 +59,7 @@ const partsOf = (container: HTMLElement) => ({
   line: container.querySelector<HTMLElement>('[data-sp-claim-msg]'),
 });
 
-/** What was typed so far, before the page is drawn anew. */
+/** Stores the typed code. Call it before the page is redrawn. */
 export function keepCode(container: HTMLElement, shopId: string): void {
   const claim = claims.get(shopId);
   const field = codeField(container);
@@ -77,7 +77,7 @@ export async function sendCode(
   const { success, output } = read(ClaimAnswer, sent.answer);
   const claim = { email: success ? output.email : '', code: '' };
   claims.set(shopId, claim);
-  // The page may have been drawn anew meanwhile.
+  // Look up the elements again: the page may have been redrawn meanwhile.
   const now = partsOf(container).body;
   if (now) now.innerHTML = codeForm(claim).toString();
 }

@@ -34,7 +34,7 @@ import { eventTimeZone } from '#shared/times/zones';
 
 type ShopTournament = ShopTournamentsAnswer['tournaments'][number];
 
-/** From how many on the host may show them on a page of their own. */
+/** With this many events or more, a button leads to the host's own page for them. */
 const EVENTS_SHOWN = 5;
 
 function statusChip(status: string): Markup | undefined {
@@ -42,7 +42,7 @@ function statusChip(status: string): Markup | undefined {
   return known ? chip(known.label, known.class) : undefined;
 }
 
-/** To the service's page of a tournament: to sign up, or to look on. */
+/** A button that leads to the tournament, to sign up or to watch. */
 function wayIn({ kind, path }: TournamentLink, watchLook: string, size = ''): Markup {
   return kind === 'signup'
     ? linkButton(term('signUp'), path, `sp-btn--gold${size}`)
@@ -72,7 +72,9 @@ function tournamentCard(row: ShopTournament, shop: ShopRecord): Markup {
 interface RowOptions {
   eventHref: ShopPageOptions['eventHref'];
   shop: ShopRecord;
-  /** In small letters. Their tournaments have a card of their own, with a way in. */
+  /**
+   * Lower-case join codes of tournaments that have their own card with a button, so that their events don't need one.
+   */
   listedCodes: ReadonlySet<string>;
   isToday: boolean;
 }
@@ -112,7 +114,7 @@ function eventRow(event: ShopEventSummary, { eventHref, shop, listedCodes, isTod
   </div>`;
 }
 
-/** What is on at the shop: tonight, its tournaments, and all that is to come. */
+/** Tonight's events, the tournaments and all upcoming events. */
 export function whatIsOn(
   shop: ShopRecord,
   tournaments: readonly ShopTournament[],

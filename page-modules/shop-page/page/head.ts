@@ -28,7 +28,7 @@ const STATUS_CHIPS: Readonly<Record<string, () => Markup>> = {
   PENDING: () => chip(term('pendingReview'), 'sp-chip--gold'),
 };
 
-/** For the staff: how the shop stands, and the way to its store hub. */
+/** For staff: the shop's status and a link to its store hub. */
 export function ownerBar(
   { shopStatus, viewerCan }: ShopRecord,
   setup: ShopSetup | undefined,
@@ -89,7 +89,7 @@ export function hero(shop: ShopRecord, now: Date): Markup {
   </header>`;
 }
 
-/** What a visitor does with a shop: go there, call it, follow it, pass it on. */
+/** Buttons to get directions, call, follow and share the shop. */
 export function shopActions(shop: ShopRecord, { signedIn }: ShopPageOptions): Markup {
   const website = safeHttpUrl(shop.website);
   const phone = shop.phone.replace(/[^\d+]/g, '');

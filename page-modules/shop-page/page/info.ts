@@ -12,7 +12,6 @@ function fact(term: string, value: unknown): Markup | false {
   return Boolean(value) && html`<div class="sp-info__row"><dt>${term}</dt><dd>${value}</dd></div>`;
 }
 
-/** All there is to know before one drives there. */
 export function hoursAndInfo(shop: ShopRecord, { mapSrc }: ShopPageOptions): Markup {
   const { name, description, address, phone, timezone, hours } = shop;
   const website = safeHttpUrl(shop.website);

@@ -14,14 +14,13 @@ import { keepReport, mayReport, reportBlock, showReport } from './report';
 const ShopPageData = record({
   shop: given(ShopRecord),
   tournaments: ShopTournamentsAnswer.fields.tournaments,
-  /** How far the shop is with what a new one has to do. */
+  /** The progress of a new shop's setup. */
   setup: optional(ShopSetup),
 });
 
-/** Where the claim was shown to the visitor already. */
+/** Set on containers that have already scrolled to the claim section. */
 const SCROLLED = 'spClaimScrolled';
 
-/** The public page of a shop, whole. */
 export function render(
   container: HTMLElement | null | undefined,
   data: unknown,

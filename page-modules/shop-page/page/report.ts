@@ -14,7 +14,7 @@ const DESCRIPTION_MAX = 1000;
 
 type Report = { isDone: true } | { isDone: false; reason: string; text: string };
 
-/** By shop, so that they outlive a redraw. */
+/** Shop id → its report. Kept outside the page to survive redraws. */
 const reports = new Map<string, Report>();
 
 export function reportBlock({ signedIn }: ShopPageOptions): Markup {
@@ -61,7 +61,7 @@ function partsOf(container: HTMLElement) {
   };
 }
 
-/** What was entered so far, before the page is drawn anew. */
+/** Stores the entered text. Call it before the page is redrawn. */
 export function keepReport(container: HTMLElement, shopId: string): void {
   const report = reports.get(shopId);
   const { reason, text } = partsOf(container);

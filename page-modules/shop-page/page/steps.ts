@@ -1,7 +1,7 @@
 import { recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 
-/** What claiming a shop and reporting it have in common: a request at a time, and a line that says what came of it. */
+/** Shared by the claim and report sections: one request at a time, with a line for its result. */
 
 const busy = new WeakSet<HTMLElement>();
 
@@ -18,7 +18,9 @@ export function showMessage(line: HTMLElement | null, text: string, isGood = fal
   }
 }
 
-/** Asks the host while the block rests. Answers whether it went well, with what the host said. */
+/**
+ * Calls the host and disables the block's buttons meanwhile. Resolves to null after an error, which is shown in `line`.
+ */
 export async function askHost(
   block: HTMLElement,
   line: HTMLElement | null,
