@@ -28,15 +28,20 @@ describe('the console of a house', () => {
     ['OWNER', 'bans', 'Requests (1) Members Announcements Events Feed Bans Settings', 'Bans'],
     ['OFFICER', 'settings', 'Requests (1) Members Announcements Events Feed Bans', 'Requests (1)'],
     ['EVENT_ORGANIZER', '', 'Events', 'Events'],
-  ] as const)('shows an %s who asks for "%s" their own tabs alone', async (role, sub, tabs, shown) => {
-    const { root } = await mountedHouse({ [HOUSE]: sampleHouse(role), ...NONE }, { initial: { sub } });
-    const drawn = [...root.querySelectorAll('[role=tab]')];
-    const nameOf = (tab: Element) => tab.textContent?.trim();
-    expect(drawn.map(nameOf).join(' ')).toBe(tabs);
-    expect(drawn.filter((tab) => tab.getAttribute('aria-selected') === 'true').map(nameOf)).toEqual([shown]);
-  });
+  ] as const)(
+    'shows an %s who requests the tab "%s" only the tabs of that role',
+    async (role, sub, tabs, shown) => {
+      const { root } = await mountedHouse({ [HOUSE]: sampleHouse(role), ...NONE }, { initial: { sub } });
+      const drawn = [...root.querySelectorAll('[role=tab]')];
+      const nameOf = (tab: Element) => tab.textContent?.trim();
+      expect(drawn.map(nameOf).join(' ')).toBe(tabs);
+      expect(drawn.filter((tab) => tab.getAttribute('aria-selected') === 'true').map(nameOf)).toEqual([
+        shown,
+      ]);
+    },
+  );
 
-  test('closes a tab whose permission was taken meanwhile, and tries a house again that did not come', async () => {
+  test('closes a tab after its permission was revoked, and retries a House that failed to load', async () => {
     let answer: Answer = sampleHouse('OWNER');
     const answers = { [HOUSE]: () => answer, 'PATCH /groups/h1/members/Basil': 204, ...NONE };
     const page = await mountedHouse(answers);
@@ -55,7 +60,7 @@ describe('the console of a house', () => {
     expect(gone.text()).toContain('The Long Shots');
   });
 
-  test('a role that was chosen is not left without asking', async () => {
+  test('asks before an unsaved role is discarded', async () => {
     stubNavigation();
     onTestFinished(() => void vi.unstubAllGlobals());
     const navigate = vi.fn();
@@ -72,7 +77,7 @@ describe('the console of a house', () => {
     expect(navigate).toHaveBeenCalledWith('house', null, { id: 'h1' });
   });
 
-  test('there is one at a time, and one that was closed does nothing more', async () => {
+  test('mounting a console closes the previous one, which ignores late answers', async () => {
     const { answer, come } = lateAnswer();
     const navigate = vi.fn();
     const first = await mountedHouse({ [HOUSE]: answer }, { navigate });
@@ -89,7 +94,7 @@ describe('the console of a house', () => {
 describe('members', () => {
   const PIM = 'PATCH /groups/h1/members/Pim';
 
-  test('are acted upon by those above them', async () => {
+  test('can only be changed by members with a higher role', async () => {
     const officer = await mountedHouse({ [HOUSE]: sampleHouse('OFFICER') }, { initial: { sub: 'members' } });
     expect([officer.buttons('Kick').length, officer.buttons('Save changes').length]).toEqual([2, 0]);
     expect(officer.text()).toContain('AB12');
@@ -98,7 +103,7 @@ describe('members', () => {
     expect(owner.text()).not.toContain('AB12');
   });
 
-  test('a change is asked about, sent once, and refused aloud', async () => {
+  test('a change is confirmed first, sent once, and its error is shown', async () => {
     const { answer, come } = lateAnswer();
     const page = await mountedHouse(
       { [HOUSE]: sampleHouse('OWNER'), [PIM]: answer },
@@ -117,7 +122,7 @@ describe('members', () => {
     expect(page.root.querySelector('[role=alert]')?.textContent).toBe('Could not update the member (403)');
   });
 
-  test('become staff with a role, and owners', async () => {
+  test('can be given a role and the ownership', async () => {
     let house = sampleHouse('OWNER');
     const page = await mountedHouse(
       {
@@ -149,7 +154,7 @@ describe('settings', () => {
   const open = (house = sampleHouse('OWNER')) =>
     mountedHouse({ [HOUSE]: house, [SAVE]: {} }, { initial: { sub: 'settings' } });
 
-  test('are sent whole, but for a region and a colour that stay as they are', async () => {
+  test('are sent completely, except for an unchanged region and colour', async () => {
     const page = await open();
     page.fill('emblemColor', '#aa00bb');
     page.fill('game_LORCANA', true);
@@ -171,7 +176,7 @@ describe('settings', () => {
     expect(page.bodies[SAVE]).toEqual({ ...settings, region: 'eu' });
   });
 
-  test('are those of others where nothing was changed here', async () => {
+  test('keep what others have changed in fields that were not edited here', async () => {
     let house: Answer = sampleHouse('OWNER');
     const page = await mountedHouse({ [HOUSE]: () => house, [SAVE]: {} }, { initial: { sub: 'settings' } });
     page.fill('description', 'We hit.');
@@ -196,7 +201,7 @@ describe('settings', () => {
     expect(page.bodies[SAVE]).toMatchObject({ ...changed, description: 'We miss.' });
   });
 
-  test('need a game, and keep a region that this client does not know', async () => {
+  test('require a game, and keep a region that this client does not know', async () => {
     const page = await open(sampleHouse('OWNER', { region: 'moon', games: [], gameType: 'MTG' }));
     expect(page.text()).toContain('Not setmoon (current)US West');
     page.fill('game_MTG', false);
@@ -205,7 +210,7 @@ describe('settings', () => {
     expect(page.requests).not.toContain(SAVE);
   });
 
-  test('end with the house', async () => {
+  test('close when the House is disbanded', async () => {
     const navigate = vi.fn();
     const page = await mountedHouse(
       { [HOUSE]: sampleHouse('OWNER'), 'DELETE /groups/h1': 204 },
@@ -218,7 +223,7 @@ describe('settings', () => {
   });
 });
 
-test('a picture without an address is none', async () => {
+test('an upload whose answer has no URL counts as failed', async () => {
   const upload = vi.fn(async () => ({ ok: true, status: 201, data: {} }));
   const page = await mountedHouse(
     { [HOUSE]: sampleHouse('OWNER') },
@@ -231,7 +236,7 @@ test('a picture without an address is none', async () => {
   expect(page.text()).toContain('Could not upload the image (201)');
 });
 
-test('a rotated code is loaded anew when the answer has none', async () => {
+test('a rotated invite code is reloaded if the answer lacks it', async () => {
   let code = 'AB12';
   const page = await mountedHouse(
     {
@@ -247,7 +252,7 @@ test('a rotated code is loaded anew when the answer has none', async () => {
   expect(page.root.querySelector('[data-role=house-code]')?.textContent).toBe('CD34');
 });
 
-test('an event that is edited loses what was emptied, and keeps what was typed when it is refused', async () => {
+test('saving an event clears emptied fields, and a refused save keeps the typed text', async () => {
   const event = {
     id: 'e1',
     name: 'Long night',
@@ -280,7 +285,7 @@ test('an event that is edited loses what was emptied, and keeps what was typed w
   expect(page.buttons('Save')).toEqual([]);
 });
 
-test('an announcement is posted, and one that is being edited can be left as it was', async () => {
+test('an announcement can be posted, and editing one can be cancelled', async () => {
   const told: object[] = [{ id: 'a1', text: 'Bring dice.', pinned: true }];
   const page = await mountedHouse(
     {
@@ -308,7 +313,7 @@ test('an announcement is posted, and one that is being edited can be left as it 
   expect([...page.root.querySelectorAll('textarea')].at(-1)?.value.trim()).toBe('Bring dice.');
 });
 
-test('the feed is loaded anew whenever it is opened, whatever is still to come for the one before', async () => {
+test('the feed is reloaded each time its tab is opened, even while an older request is running', async () => {
   const POSTS = 'GET /feeds/house/h1/posts';
   const hidden = lateAnswer();
   const answers = {
@@ -328,7 +333,7 @@ test('the feed is loaded anew whenever it is opened, whatever is still to come f
   expect(page.text()).toContain('Dice');
 });
 
-test('nothing of the feed is loaded where the host lets nobody moderate it', async () => {
+test('the feed is not loaded if the host does not allow moderation', async () => {
   const { feedConsoleVisible: _, ...core } = LIBRARIES.organizerHubCore;
   installModule('organizerHubCore', core, 'replace');
   onTestFinished(() => installModule('organizerHubCore', LIBRARIES.organizerHubCore, 'replace'));
@@ -337,7 +342,7 @@ test('nothing of the feed is loaded where the host lets nobody moderate it', asy
   expect(page.requests).toEqual([HOUSE]);
 });
 
-test('a host without a page of its own founds houses here, and is told so also when the new one does not load', async () => {
+test('a House can be founded in the console, and the host is told even if the new House fails to load', async () => {
   const navigate = vi.fn();
   let house: Answer = 500;
   const page = await mountedHouse(

@@ -47,13 +47,13 @@ test.each([
   expect(page.textContent?.includes(`See all events (${count})`)).toBe(offersAll);
 });
 
-test('without a shop the page is empty', () => {
+test('the page is empty for data without a shop', () => {
   draw({});
   draw({ shop: undefined });
   expect(page.innerHTML).toBe('');
 });
 
-test('pages made of text may leave their wishes null, and write attributes themselves', () => {
+test('hosts can pass null as options, and attributes as a string', () => {
   shopPage.render(page, { shop: shop() }, null);
   expect([page.innerHTML, shopPage.card(shop(), null), shopPage.emptyState(null)]).not.toContain('');
   expect(shopPage.helpers.actBtn('Go', 'go', 'big', '', 'data-at="1"')).toContain(
@@ -61,7 +61,7 @@ test('pages made of text may leave their wishes null, and write attributes thems
   );
 });
 
-test("what is on tonight comes first, and a listed tournament's event has no second way in", () => {
+test("tonight's events come first, and the event of a listed tournament has no second button", () => {
   const tournament = { id: 't', status: 'registration', joinCode: 'AB12cd', count: 3, cap: 8 };
   const tonight = { ...events(1)[0], startDate: '2026-05-08T19:00:00Z', tournament };
   const listed = { name: 'Spring Cup', status: 'registration', code: 'ab12CD', players: 3 };
@@ -73,7 +73,7 @@ test("what is on tonight comes first, and a listed tournament's event has no sec
   expect(page.querySelector('.sp-ev__cta')).toBeNull();
 });
 
-test('a shop that waits for approval says so to its staff alone', () => {
+test('only the staff sees that a shop awaits approval', () => {
   draw({ shop: shop({ shopStatus: 'PENDING', viewerCan: ['event.create'] }) }, { manageHref: '#/store/s' });
   expect(page.querySelector('[data-sp-owner]')?.textContent).toContain('Pending review');
   expect(page.querySelector('[data-sp-pending]')).not.toBeNull();
@@ -81,14 +81,14 @@ test('a shop that waits for approval says so to its staff alone', () => {
   expect(page.querySelector('[data-sp-owner], [data-sp-pending]')).toBeNull();
 });
 
-test('a shop that tells no hours isn’t called closed', () => {
+test('a shop without opening hours is not shown as closed', () => {
   draw({ shop: shop({ hours: null }) });
   expect(page.textContent).not.toContain('Closed');
   draw({ shop: shop({ hours: { mon: [] } }) });
   expect(page.textContent).toContain('Closed');
 });
 
-test('a claim goes on where it was when the page is drawn anew', async () => {
+test('a claim keeps its step and code when the page is redrawn', async () => {
   const onClaimVerify = vi
     .fn()
     .mockRejectedValueOnce({ message: 'Wrong code.' })
@@ -116,7 +116,7 @@ test('a claim goes on where it was when the page is drawn anew', async () => {
   expect(page.querySelector('[data-sp-claim-body]')?.textContent).toBe('');
 });
 
-test('a report needs a reason and a few words, and is thanked for even after another drawing', async () => {
+test('a report requires a reason and a text, and is confirmed even after a redraw', async () => {
   const onReport = vi.fn();
   draw({}, { onReport });
   await press('Report');
@@ -139,7 +139,7 @@ test('a report needs a reason and a few words, and is thanked for even after ano
   expect(page.querySelector<HTMLElement>('[data-sp-report-done]')?.hidden).toBe(false);
 });
 
-test('says what the libraries of its host say, and does without those that are missing', () => {
+test("uses the texts of the host's libraries, and works without them", () => {
   const open = shop({
     hours: { fri: [{ open: '00:00', close: '23:59' }] },
     games: ['MTG'],

@@ -52,7 +52,7 @@ function open(hooks: SignupFormHooks = {}, options: SignupFormOptions = {}) {
   };
 }
 
-test('hands over what was filled in, once, and commits the look only when the account exists', async () => {
+test('submits the entered values once, and applies the theme only after the account was created', async () => {
   let create = () => {};
   const created = new Promise<void>((resolve) => {
     create = resolve;
@@ -87,7 +87,7 @@ test('hands over what was filled in, once, and commits the look only when the ac
   expect(form.submitButton.disabled).toBe(true);
 });
 
-test('the hooks may be methods of a class, with an object of their own', () => {
+test('hooks that are methods of a class keep their object', () => {
   class Host {
     readonly submitted: string[] = [];
     onSubmit({ username }: SignupSubmission) {
@@ -101,7 +101,7 @@ test('the hooks may be methods of a class, with an object of their own', () => {
   expect(host.submitted).toEqual(['rolf']);
 });
 
-test('a field complains once it was left, and all that fail once the form was sent', () => {
+test('a field shows its error after it was left, and all invalid ones after submitting', () => {
   const onSubmit = vi.fn();
   const form = open({ onSubmit });
   form.type('email', 'rolf');
@@ -152,7 +152,7 @@ test.each([
   expect(onSubmit).toHaveBeenCalledTimes(2);
 });
 
-test('arrow keys choose a look, going round', () => {
+test('arrow keys select a theme and wrap around', () => {
   const onThemePreview = vi.fn();
   const form = open({ onThemePreview });
   const [light, dark] = ['light', 'dark'].map((look) => form.find(`[data-su-look-opt="${look}"]`));
@@ -173,7 +173,7 @@ test('one button shows and hides both passwords', () => {
   expect(types()).toEqual(['password', 'password', 'Show']);
 });
 
-test('without the installed rules, only the terms and a complete date are asked for', () => {
+test("without the host's validation, only the terms and a complete date are required", () => {
   delete (globalThis as { QLMR?: unknown }).QLMR;
   const onSubmit = vi.fn();
   const form = open({ onSubmit }, { prefill: { username: '"><b>', postalCode: ' K1A ' } });
@@ -188,7 +188,7 @@ test('without the installed rules, only the terms and a complete date are asked 
   );
 });
 
-test('the look is the one that the installed rules make of the choice', () => {
+test("the chosen theme is normalized by the host's library", () => {
   qlmrNamespace().signupCore = { ...signupCoreModule, normalizeLook: () => 'dark' };
   const onSubmit = vi.fn();
   const form = open({ onSubmit });

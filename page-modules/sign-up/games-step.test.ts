@@ -16,7 +16,7 @@ const press = (selector: string) => document.querySelector<HTMLElement>(selector
 const pressed = () =>
   [...document.querySelectorAll<HTMLElement>('[aria-pressed="true"]')].map((tile) => tile.dataset.suPick);
 
-test('continues with the games in the order picked, or with the shop alone', () => {
+test('continues with the games in the order of selection, or only with "shop owner"', () => {
   const onContinue = vi.fn();
   document.body.innerHTML = gamesStepHtml({ selected: ['MTG'] });
   bindGames(document.body, { onContinue });
@@ -38,7 +38,7 @@ test('continues with the games in the order picked, or with the shop alone', () 
   ]);
 });
 
-test('what a host gets wrong picks nothing and is never called', () => {
+test('ignores invalid options and hooks of the host', () => {
   document.body.innerHTML = gamesStepHtml({ selected: null, shopOwnerOnly: 1 } as never);
   bindGames(document.body, { onContinue: 'next' } as never);
   expect(pressed()).toEqual([]);

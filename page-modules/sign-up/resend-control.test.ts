@@ -18,7 +18,7 @@ function open(markup: string) {
   document.body.innerHTML = markup;
   const button = document.querySelector<HTMLButtonElement>('[data-su-resend]');
   const message = document.querySelector<HTMLElement>('[data-su-msg]');
-  if (!button || !message) throw new Error('There is nothing to resend with');
+  if (!button || !message) throw new Error('The resend button or its message line is missing');
   const press = async () => {
     button.click();
     await vi.advanceTimersByTimeAsync(0);
@@ -26,7 +26,7 @@ function open(markup: string) {
   return { button, message, press };
 }
 
-test('after an e-mail was sent the button rests for a minute', async () => {
+test('the button is disabled for a minute after an e-mail was sent', async () => {
   const onResend = vi.fn();
   const { button, message, press } = open(verifyStepHtml({ email: 'rolf@example.com' }));
   bindVerify(document.body, { onResend });
@@ -47,7 +47,7 @@ test('after an e-mail was sent the button rests for a minute', async () => {
   expect(onResend).toHaveBeenCalledTimes(2);
 });
 
-test('a host decides how long the button rests, if it names a number', async () => {
+test('the host can set how long the button is disabled', async () => {
   for (const [seconds, label] of [
     [5, 'Resend email (5s)'],
     ['soon', 'Resend email (60s)'],
@@ -60,7 +60,7 @@ test('a host decides how long the button rests, if it names a number', async () 
   }
 });
 
-test('a failure is shown, and the button can be pressed again at once', async () => {
+test('after an error the button can be pressed again at once', async () => {
   const onResend = vi.fn(() => Promise.reject(new Error('Server unavailable')));
   const { button, message, press } = open(bannerHtml());
   bindBanner(document.body, { onResend });
@@ -73,7 +73,7 @@ test('a failure is shown, and the button can be pressed again at once', async ()
   expect(message.classList).toContain('is-bad');
 });
 
-test('ends its countdown, and drops an answer, when the screen goes', async () => {
+test('stops its countdown and ignores a late answer when the screen is closed', async () => {
   const { button, press } = open(bannerHtml());
   const resting = bindBanner(document.body, { onResend: vi.fn() });
   await press();

@@ -10,7 +10,7 @@ beforeEach(() => {
   return () => vi.unstubAllGlobals();
 });
 
-test('Back leaves nothing unsaved behind without asking, and the module ends with its question', () => {
+test('Back asks before it discards unsaved input, and closing the module closes the question', () => {
   const go = vi.spyOn(history, 'go').mockReturnValue();
   const frame = new PageFrame(document.body.appendChild(document.createElement('div')));
   let question: string | null = null;
@@ -36,7 +36,7 @@ test('Back leaves nothing unsaved behind without asking, and the module ends wit
   expect(pressBack()).toBe(true);
 });
 
-test('what the page alone knows of is kept by itself, also while it is being sent', async () => {
+test('typed text without a handler is protected without any code of the module, also while it is being sent', async () => {
   const frame = new PageFrame(document.body.appendChild(document.createElement('div')));
   let answer = () => {};
   const sending = new Promise<void>((resolve) => {
@@ -46,7 +46,7 @@ test('what the page alone knows of is kept by itself, also while it is being sen
   const draw = () => html`<form${on.form('save')}><input name="title"><input type="search"></form>`;
   frame.show({}, { draw, events: [on] });
   const [title, search] = frame.root.querySelectorAll('input');
-  if (!title || !search) throw new Error('The form is not there');
+  if (!title || !search) throw new Error('The form is missing');
   search.value = 'Harbour';
   expect(pressBack()).toBe(true);
 

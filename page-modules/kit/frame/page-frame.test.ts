@@ -47,7 +47,7 @@ const type = (name: string, value: string) => enterIn(host, `[name="${name}"]`, 
 
 const names = () => [...host.querySelectorAll('.qlmr-listrow__title')].map((title) => title.textContent);
 
-test('a button counts once until its handler is done', async () => {
+test('a button ignores clicks while its handler runs', async () => {
   const sell = find('[data-action="sell"]');
   for (let press = 0; press < 3; press++) sell.click();
   expect(asked.map(({ request }) => request)).toEqual(['DELETE /games/a']);
@@ -58,7 +58,7 @@ test('a button counts once until its handler is done', async () => {
   expect(asked).toHaveLength(2);
 });
 
-test('a double click sends a form once, and leaves open what it opened', async () => {
+test('a double click sends a form once, and does not close again what it opened', async () => {
   let isOpen = false;
   const send = vi.fn();
   unmount();
@@ -90,7 +90,7 @@ test('a double click sends a form once, and leaves open what it opened', async (
   expect(send).toHaveBeenCalledOnce();
 });
 
-test('a pager that has come to its end while it loaded turns no further, and keeps the focus', async () => {
+test('a paging button that reaches the last page stops paging and keeps the focus', async () => {
   let page = 1;
   unmount();
   const frame = new PageFrame(host);
@@ -113,7 +113,7 @@ test('a pager that has come to its end while it loaded turns no further, and kee
   frame.close();
 });
 
-test('two parts of a module may call what they do by the same name', () => {
+test('two event tables of a module can use the same handler name', () => {
   const [leave, fold] = [vi.fn(), vi.fn()];
   const parts = [leave, fold].map((back) => pageEvents<object>()({ actions: { back } }));
   const frame = new PageFrame(document.createElement('div'));
@@ -126,7 +126,7 @@ test('two parts of a module may call what they do by the same name', () => {
   expect([leave, fold].map(({ mock }) => mock.calls.length)).toEqual([0, 1]);
 });
 
-test('a search waits until nobody types, and only the newest answer counts', async () => {
+test('a search waits for a pause in typing and ignores outdated answers', async () => {
   for (const text of ['b', 'br']) type('search', text);
   await vi.advanceTimersByTimeAsync(300);
   type('search', 'a');
@@ -137,7 +137,7 @@ test('a search waits until nobody types, and only the newest answer counts', asy
   expect(names()).toEqual(['Azure Keep']);
 });
 
-test('a form keeps what was typed when it fails, and is empty when it was taken', async () => {
+test('a form keeps its text after an error and is emptied after success', async () => {
   find('#shelf-tab-lending').click();
   const form = find<HTMLFormElement>('form');
   type('borrower', 'Maren');
@@ -152,7 +152,7 @@ test('a form keeps what was typed when it fails, and is empty when it was taken'
   expect(find('[role="status"]').textContent).toBe('Maren has it now.');
 });
 
-test('a form that was left takes up what was typed, unless it was sent', async () => {
+test('a draft form is filled again when it reappears, unless it was sent', async () => {
   const leaveAndReturn = () => {
     for (const tab of ['games', 'lending']) find(`#shelf-tab-${tab}`).click();
   };
@@ -167,7 +167,7 @@ test('a form that was left takes up what was typed, unless it was sent', async (
   expect(borrower()).toBe('');
 });
 
-test('half a date is not sent as none', () => {
+test('an incomplete date is refused instead of being sent as empty', () => {
   find('#shelf-tab-lending').click();
   type('borrower', 'Maren');
   Object.defineProperty(find('[name="until"]'), 'validity', { value: { badInput: true } });
@@ -176,7 +176,7 @@ test('half a date is not sent as none', () => {
   expect(document.activeElement).toBe(find('[name="until"]'));
 });
 
-test('a form rests while it is sent, and whoever leaves it is told that it failed', async () => {
+test('a form is blocked while it is sent, and an error is shown even after it was closed', async () => {
   const tab = (name: string) => find(`#shelf-tab-${name}`).click();
   tab('lending');
   type('borrower', 'Maren');
@@ -200,7 +200,7 @@ test('a form rests while it is sent, and whoever leaves it is told that it faile
   expect(find('form').getAttribute('aria-disabled')).toBeNull();
 });
 
-test('a dialog stays until it is known what came of its form, and asks before Escape loses what was typed', async () => {
+test('a dialog cannot be closed while its form is sent, and Escape asks before it discards text', async () => {
   let isOpen = true;
   let settle = () => {};
   const events = pageEvents<object>()({
@@ -249,7 +249,7 @@ test('a dialog stays until it is known what came of its form, and asks before Es
   frame.close();
 });
 
-test('a form that came back while it was sent is emptied too', async () => {
+test('a form that was closed and reopened during its request is emptied, too', async () => {
   const tab = (name: string) => find(`#shelf-tab-${name}`).click();
   tab('lending');
   type('borrower', 'Maren');
@@ -260,7 +260,7 @@ test('a form that came back while it was sent is emptied too', async () => {
   expect(find<HTMLInputElement>('[name="borrower"]').value).toBe('');
 });
 
-test('a change is ignored while another of its place runs, and what came of that one is said where it is seen', async () => {
+test('a change is ignored while another of its place runs, whose result is scrolled into view', async () => {
   const seen = vi.spyOn(Element.prototype, 'scrollIntoView');
   const [first, second] = host.querySelectorAll<HTMLElement>('[data-action="sell"]');
   first?.click();
@@ -272,7 +272,7 @@ test('a change is ignored while another of its place runs, and what came of that
   expect(asked.map(({ request }) => request)).toEqual(['DELETE /games/b']);
 });
 
-test('a host that asks its own questions need not say that nobody has confirmed', () => {
+test('a button works again after a question of the host, even if the host never reports a cancel', () => {
   unmount();
   const frame = new PageFrame(host);
   const confirm = vi.fn<(message: string, options: object, onYes: () => void) => void>();
@@ -290,7 +290,7 @@ test('a host that asks its own questions need not say that nobody has confirmed'
   frame.close();
 });
 
-test('what was done without a word is said to those who listen, and the focus stays near', async () => {
+test('a silent change is announced to screen readers, and the focus stays nearby', async () => {
   find('[data-action="sell"]').focus();
   find('[data-action="sell"]').click();
   // Browsers take the focus from a button that becomes disabled; happy-dom doesn't.
@@ -301,7 +301,7 @@ test('what was done without a word is said to those who listen, and the focus st
   expect(document.activeElement).toBe(find('[role="tabpanel"]'));
 });
 
-test('a module within another answers for its own controls alone', () => {
+test('a nested module handles only its own controls', () => {
   const inner = document.createElement('div');
   find('[role="tabpanel"]').append(inner);
   const nested = mountShelf(inner, { api: async () => ({ ok: true, status: 200, data: [] }) });
@@ -311,7 +311,7 @@ test('a module within another answers for its own controls alone', () => {
   nested.unmount();
 });
 
-test('what an answer brought is drawn, whatever else is drawn just before', async () => {
+test('the data of an answer is drawn even if another redraw comes just before it', async () => {
   const frame = new PageFrame(document.createElement('div'));
   let text = 'old';
   frame.show({}, { draw: () => html`${text}`, events: [] });
@@ -327,7 +327,7 @@ test('what an answer brought is drawn, whatever else is drawn just before', asyn
   frame.close();
 });
 
-test('nothing comes after the end', async () => {
+test('a closed module ignores late answers and timers', async () => {
   find('[data-action="sell"]').click();
   type('search', 'a');
   unmount();

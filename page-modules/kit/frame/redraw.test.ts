@@ -32,7 +32,7 @@ const { markup: anyMarkup } = fc.letrec<{ markup: Markup; element: Markup }>((ti
     ),
 }));
 
-test('whatever stood there, the page then shows what was drawn last', () => {
+test('after any sequence of redraws the page equals the last drawing', () => {
   fc.assert(
     fc.property(fc.array(anyMarkup, { minLength: 2, maxLength: 4 }), (drawings) => {
       for (const drawing of drawings) {
@@ -45,7 +45,7 @@ test('whatever stood there, the page then shows what was drawn last', () => {
   );
 });
 
-test('rows with a key go on as themselves when others come, go or change places', () => {
+test('rows with a key keep their element when others are added, removed or moved', () => {
   const draw = (keys: string) =>
     redraw(
       host,
@@ -60,7 +60,7 @@ test('rows with a key go on as themselves when others come, go or change places'
   }
 });
 
-test('a message that comes up above a form leaves the form alone', () => {
+test('a message inserted above a form does not replace the form', () => {
   const draw = (message: string | null) =>
     redraw(
       host,
@@ -72,7 +72,7 @@ test('a message that comes up above a form leaves the form alone', () => {
   expect(find('input')).toBe(input);
 });
 
-test('a button goes on only as one that does the same', () => {
+test('a button element is only reused for a button with the same action', () => {
   const draw = (action: string, text: string) =>
     redraw(host, html`<button class="qlmr-btn" data-action="${action}">${text}</button>`);
   draw('pair', 'Pair Round 1');
@@ -104,7 +104,7 @@ test.each([
   expect(input.value).toBe(shows);
 });
 
-test('a field that nobody changed follows what is drawn, as do its choices', () => {
+test('an unedited field and its options take the newly drawn value', () => {
   const draw = (value: string, isOn: boolean) =>
     redraw(
       host,
@@ -125,7 +125,7 @@ test('a field that nobody changed follows what is drawn, as do its choices', () 
   expect(shown()).toEqual(['a', false, 'a', 'a']);
 });
 
-test('what the user opened and what scripts added, marked or took out stays so', () => {
+test('a redraw keeps what the user opened and what scripts added, marked or removed', () => {
   const draw = (text: string) =>
     redraw(host, html`<details class="box"><summary>${text}</summary><img alt=""><i></i></details>`);
   draw('one');

@@ -34,7 +34,7 @@ test.each([
   expect(seedHexBackdrop(width, 200, BACKDROP_PRESETS[pillar], ACCENT).embers).toHaveLength(count);
 });
 
-test('particles that leave the canvas come back on the other side', () => {
+test('particles that leave the canvas enter again on the opposite side', () => {
   const orb: HexOrb = { x: 500, y: 50, dx: 1, dy: 0, r: 100, hue: ACCENT };
   const ember: HexEmber = { x: 20, y: -9.5, life: 1, speed: 1, hue: ACCENT, spark: false };
   const burntOut: HexEmber = { ...ember, y: 50, life: 0.002 };
@@ -61,6 +61,6 @@ test('a frame strokes every cell of the grid and ends with the bands of its pres
   expect(tops).toEqual([expect.closeTo(27 - 80), expect.closeTo(81 - 40)]);
 });
 
-test('colours carry their opacity', () => {
+test('hexRgba adds the opacity to a colour', () => {
   expect(hexRgba('#1FEAff', 0.5)).toBe('rgba(31,234,255,0.5)');
 });

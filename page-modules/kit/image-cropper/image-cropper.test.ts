@@ -56,7 +56,7 @@ function pointer(type: string, pointerId: number, clientX: number, clientY: numb
   return new PointerEvent(type, { pointerId, clientX, clientY });
 }
 
-test('cuts out what the stage shows, in the size that is asked for', async () => {
+test('saves the section that the stage shows, in the requested size', async () => {
   const dialog = await crop({ aspect: 3, baseName: 'banner', outW: 900 });
   await dialog.press('Save');
   // The stage of 480 × 160 pixels shows the middle 3000 × 1000 pixels of the picture.
@@ -67,7 +67,7 @@ test('cuts out what the stage shows, in the size that is asked for', async () =>
   expect(dialog.onCancel).not.toHaveBeenCalled();
 });
 
-test('never uncovers an edge, however the picture is moved and zoomed', async () => {
+test('the picture always covers the stage, however it is moved and zoomed', async () => {
   Object.assign(photo, { width: 100, height: 100 });
   const dialog = await crop();
   dialog.key('-');
@@ -79,7 +79,7 @@ test('never uncovers an edge, however the picture is moved and zoomed', async ()
   expect(photo.cuts).toEqual([{ rect: { sx: 0, sy: 0, sw: 100, sh: 100 }, width: 512, height: 512 }]);
 });
 
-test('pinches about the middle of two fingers, and goes on dragging with one', async () => {
+test('pinching zooms around the middle of two fingers, and one finger continues to drag', async () => {
   Object.assign(photo, { width: 320, height: 320, type: 'image/png' });
   const dialog = await crop();
   dialog.send(pointer('pointerdown', 1, 60, 160));
@@ -94,7 +94,7 @@ test('pinches about the middle of two fingers, and goes on dragging with one', a
   expect(dialog.onSave.mock.calls[0]?.[0].name).toBe('image.png');
 });
 
-test('says why a file that is no picture can not be used', async () => {
+test('shows an error for a file that is not a picture', async () => {
   const dialog = await crop({ file: new Blob(['%PDF'], { type: 'application/pdf' }) });
   expect(dialog.text()).toContain('That image could not be read. Choose a different file.');
   await dialog.press('Save');
@@ -103,7 +103,7 @@ test('says why a file that is no picture can not be used', async () => {
   expect(dialog.onCancel).toHaveBeenCalledOnce();
 });
 
-test('gives the focus to where it is wanted, and cancels by Escape alone', async () => {
+test('focuses the given element when it closes, and only Escape cancels it', async () => {
   const picker = document.body.appendChild(document.createElement('button'));
   const dialog = await crop({ returnFocus: () => picker });
   opened?.close();
@@ -116,11 +116,11 @@ test('gives the focus to where it is wanted, and cancels by Escape alone', async
   picker.remove();
 });
 
-test('opens for nothing but a file', () => {
+test('does not open without a file', () => {
   expect(imageCropper.open(null)).toBeNull();
 });
 
-test('a press beside it keeps it open, and Escape cancels it', async () => {
+test('a press on the backdrop keeps it open, and Escape cancels it', async () => {
   const dialog = await crop({ title: 'Crop your logo' });
   const drawn = document.querySelector('dialog');
   expect(document.getElementById(drawn?.getAttribute('aria-labelledby') ?? '')?.textContent).toBe(

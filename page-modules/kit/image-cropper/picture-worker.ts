@@ -21,7 +21,7 @@ async function open(file: Blob): Promise<OpenedPicture> {
 function cut({ rect: { sx, sy, sw, sh }, width, height }: Cut): Promise<Blob> {
   const canvas = new OffscreenCanvas(width, height);
   const surface = canvas.getContext('2d');
-  if (!photo || !surface) throw new Error('There is nothing to cut');
+  if (!photo || !surface) throw new Error('The worker was asked to cut before it has decoded a picture');
   surface.imageSmoothingQuality = 'high';
   surface.drawImage(photo, sx, sy, sw, sh, 0, 0, width, height);
   // Browsers that can't encode WebP return a PNG instead.

@@ -26,7 +26,7 @@ test.each([
     leave: () => host.querySelector<HTMLElement>('.qlmr-oh-confirm')?.click(),
     confirms: 0,
   },
-])('$way ends it once and gives the focus back', ({ leave, confirms }) => {
+])('$way closes it once and restores the focus', ({ leave, confirms }) => {
   const dialog = confirmDialog(host, 'Delete <it>?', { danger: true, onClose }, onConfirm);
   expect(document.activeElement?.textContent).toBe('Cancel');
   const described = host.querySelector('[role="alertdialog"]')?.getAttribute('aria-describedby');

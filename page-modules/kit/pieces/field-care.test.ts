@@ -36,7 +36,7 @@ test.each([
   expect(note()).toBeNull();
 });
 
-test('what the browser can not read is refused where it was entered', () => {
+test('text that the browser cannot parse shows an error at its field', () => {
   const field = find<HTMLInputElement>('input');
   Object.defineProperty(field, 'validity', { value: { badInput: true } });
   Object.defineProperty(field, 'validationMessage', { value: 'Enter a number.' });
@@ -45,7 +45,7 @@ test('what the browser can not read is refused where it was entered', () => {
   expect(field.closest('.qlmr-field')?.querySelector('[role="alert"]')?.textContent).toBe('Enter a number.');
 });
 
-test('the wheel leaves a number alone, which can be typed on', () => {
+test('the mouse wheel does not change a focused number field, which stays editable', () => {
   const field = find<HTMLInputElement>('input');
   field.focus();
   field.dispatchEvent(new WheelEvent('wheel', { bubbles: true }));

@@ -27,7 +27,7 @@ function choose(field: HTMLInputElement | HTMLSelectElement, value: string | boo
   field.dispatchEvent(new Event('change', { bubbles: true }));
 }
 
-test('keeps what is no longer offered until it is taken back', () => {
+test('a saved value that is no longer offered stays listed until it is deselected', () => {
   const options = [{ value: 'chess', label: 'Chess' }];
   show(shopFields.chipsPicker('games', options, ['Tric-trac <1820>', 'Tric-trac <1820>', '']));
   expect(shopFields.readGames(form)).toEqual(['Tric-trac <1820>']);
@@ -37,7 +37,7 @@ test('keeps what is no longer offered until it is taken back', () => {
   expect(shopFields.handleClick(form)).toBe(false);
 });
 
-test('tells the widgets of two prefixes apart', () => {
+test('controls with different prefixes do not affect each other', () => {
   show(shopFields.categoriesPicker(['rpgs'], { prefix: 'wiz' }));
   expect(shopFields.readCategories(form)).toEqual([]);
   expect(shopFields.readCategories(form, { prefix: 'wiz' })).toEqual(['rpgs']);
@@ -53,7 +53,7 @@ describe('opening hours', () => {
     ['20:30', '20:30', '21:00'],
     ['22:00', '22:00', '23:59'],
     ['', '18:00', '21:00'],
-  ])('after a close at "%s" more begin at %s', (close, open, end) => {
+  ])('after closing at "%s", added hours start at %s and end at %s', (close, open, end) => {
     show(shopFields.hoursGrid({ mon: [{ open: '09:00', close }] }));
     shopFields.handleClick(find('[data-shf-add=mon]'));
     expect(monday()).toEqual([
@@ -62,7 +62,7 @@ describe('opening hours', () => {
     ]);
   });
 
-  test('hold as many ranges a day as the host allows, and one at least', () => {
+  test('allow the maximum number of ranges per day that the host sets, and at least one', () => {
     const range = { open: '10:00', close: '11:00' };
     show(shopFields.hoursGrid({ mon: [range, range, range] }, { maxRanges: 2 }));
     expect(monday()).toHaveLength(2);
@@ -74,7 +74,7 @@ describe('opening hours', () => {
     expect(find('[data-shf-add=mon]').hidden).toBe(false);
   });
 
-  test('begin anew with the usual ones when a day opens again', () => {
+  test('start with the default hours when a day is reopened', () => {
     const range = { open: '10:00', close: '11:00' };
     show(shopFields.hoursGrid({ mon: [range, range] }));
     const closed = find<HTMLInputElement>('[data-shf-closed=mon]');
@@ -106,7 +106,7 @@ describe('the time zone', () => {
     expect(shopFields.readTimezone(form)).toBe(wantedZone);
   });
 
-  test('follows its country without the help of the host', () => {
+  test('follows a change of country even if the host does not call handleChange', () => {
     show(shopFields.timezoneSelect('America/Chicago', { id: 'zone' }));
     choose(country(), 'DE');
     expect(zone().value).toBe('Europe/Berlin');
