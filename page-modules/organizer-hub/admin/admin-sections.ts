@@ -15,10 +15,10 @@ import { suggestions } from './suggestions/suggestions';
 import { support } from './support/support';
 
 export interface AdminSection {
-  /** The address names it. Which of them moderators see is said in `HUB_ADMIN_MODERATOR_TABS`. */
+  /** Part of the page's URL. `HUB_ADMIN_MODERATOR_TABS` lists the sections that moderators see. */
   id: string;
   label: string;
-  /** For moderators, where they can do less there. */
+  /** Label for moderators, who may have fewer functions there. */
   restrictedLabel?: string;
   section: Section<Visit>;
 }

@@ -85,7 +85,7 @@ test.each([
     await late.come(500);
     expect(text()).toContain('Found');
     expect(text()).toContain('(500)');
-    // It begins anew when it is opened again.
+    // A failed request must not reopen the section: that would discard its state.
     expect(navigate).not.toHaveBeenCalled();
   },
 );

@@ -10,7 +10,7 @@ import { ADMIN_SUBTABS, type AdminSection } from './admin-sections';
 import { refusalOf, retryEvents } from './loading';
 import './admin.css';
 
-/** Those that the viewer's role opens. */
+/** The sections that the viewer's role may open. */
 function visibleAdminSubtabs({ record: { roles, admin } }: Visit): AdminSection[] {
   if (!admin && !roles.moderator) return [];
   const ids = hubAdminSubIds(roles);
@@ -21,7 +21,7 @@ function visibleAdminSubtabs({ record: { roles, admin } }: Visit): AdminSection[
   }));
 }
 
-/** The one that the address names, or the viewer's first. */
+/** The section in the URL, or the first one that the viewer may open. */
 function resolveAdminSubtab(visit: Visit): AdminSection | undefined {
   const sections = visibleAdminSubtabs(visit);
   return sections.find(({ id }) => id === visit.place.view) ?? sections[0];
@@ -35,7 +35,7 @@ const ofSection: PageEvents<Visit> = {
 /** The section that was loaded last. */
 const loaded = kept((_: Visit) => ({ id: '' }));
 
-/** Loads the section once, also when another role has led the viewer to it. */
+/** Loads the current section once. It can change without navigation if the viewer's role changes. */
 function ensure(visit: Visit): unknown {
   const current = resolveAdminSubtab(visit);
   if (!current || loaded(visit).id === current.id) return;
@@ -43,7 +43,7 @@ function ensure(visit: Visit): unknown {
   return current.section.enter?.(visit);
 }
 
-/** Where administrators and moderators look after the whole service. */
+/** The section for administrators and moderators of the whole service. */
 export const admin: Section<Visit> = {
   draw(visit) {
     const current = resolveAdminSubtab(visit);

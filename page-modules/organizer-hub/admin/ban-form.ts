@@ -20,7 +20,7 @@ export function findPlayerBan({ bans }: Punished, scope: BanScope): PlayerBan | 
   return bans.find((ban) => ban.scope === scope);
 }
 
-/** Whom a form mutes or bans, as it tells its handler. */
+/** The player to mute or ban, as data attributes of the form. */
 export interface BanTarget {
   playerId: string;
   name: string;
@@ -49,7 +49,10 @@ const WORDS: Readonly<Record<BanScope, Words>> = {
   },
 };
 
-/** `on` leads to a handler that `applyBan` made; `confirms` is what hosts and their scripts find the last button by. */
+/**
+ * `on` connects the form to a handler made by `applyBan`. `confirms` marks the submit button for hosts and their
+ * scripts.
+ */
 export function banForm(
   { playerId, name, scope }: BanTarget,
   on: Markup,
@@ -80,7 +83,7 @@ export function banForm(
     </form>`;
 }
 
-/** What the form says, or what has to be mended first. */
+/** The validated form, or a `Problem`. */
 function readForm(fields: FieldValues, scope: BanScope): BanRequest | Problem {
   const reason = fields.text('banReason').trim();
   if (reason === '') return new Problem('banReason', `Enter a ${WORDS[scope].noun} reason.`);
@@ -92,7 +95,7 @@ function readForm(fields: FieldValues, scope: BanScope): BanRequest | Problem {
   return { reason, expiresAt, scope };
 }
 
-/** Mutes or bans whom the form names. `done` closes the form, and brings the newest list. */
+/** Handler that mutes or bans a player. `done` must close the form and reload the list. */
 export function applyBan(done: (visit: Visit, target: BanTarget) => void) {
   return decision<BanTarget & Sent>({
     ask({ playerId, fields, name, scope }) {
@@ -103,7 +106,7 @@ export function applyBan(done: (visit: Visit, target: BanTarget) => void) {
       return { message: `${title} ${displayPlayerName(name)}${span}? ${effect}`, yes: title };
     },
     send({ fields, ...target }, visit) {
-      // Reports may name nobody.
+      // Reports may lack a player.
       if (target.playerId === '') return `There is no player to ${target.scope === 'CHAT' ? 'mute' : 'ban'}.`;
       const request = readForm(fields, target.scope);
       if (request instanceof Problem) return request;

@@ -14,7 +14,7 @@ import { whenLoaded } from './loading';
 import { adminPager, type Direction, pageCount, stepPage } from './pager';
 import { adminField } from './pieces';
 
-/** Something that somebody has to decide about. */
+/** A report that has to be resolved or dismissed. */
 interface Case {
   id: string;
   adminNotes?: string;
@@ -27,21 +27,21 @@ interface Wanted<Status> {
 
 interface QueueOptions<Item extends Case, Status extends string> {
   statuses: readonly FilterOption<Status>[];
-  /** Those that are listed until others are chosen. */
+  /** The status that is selected at first. */
   first: Status;
   perPage: number;
-  /** Said of an empty list. */
+  /** Text of an empty list. */
   none: string;
-  /** The name of the field in which something is noted of a case. */
+  /** Name of the notes field. */
   notesName?: string;
-  /** Which of the section's lists it is, as `load` has it. */
+  /** Names the list if the section has several, as `part` of `loadSection`. */
   part?: string;
-  /** Null when nothing new has come. */
+  /** Loads one page. Resolves to null after an error or if the answer is outdated. */
   bring(
     visit: Visit,
     wanted: Wanted<Status>,
   ): Promise<{ cases: Item[]; total: number | null | undefined } | null>;
-  /** Another case was opened, or none is open any more. */
+  /** Called when another case was opened or the open one was closed. */
   onTurn?(visit: Visit): void;
 }
 
@@ -50,7 +50,7 @@ interface FilterOption<Status> {
   label: string;
 }
 
-/** How a case ends. */
+/** The decision about a case. */
 export type Verdict = 'RESOLVED' | 'DISMISSED';
 
 const VERDICTS = {
@@ -59,14 +59,14 @@ const VERDICTS = {
 } as const satisfies Record<Verdict, object>;
 
 interface Closing<Item> {
-  /** Asked after "Resolve" or "Dismiss". */
+  /** The rest of the question after "Resolve" or "Dismiss", for example "this report about …?". */
   question(item: Item): string;
   send(visit: Visit, item: Item, verdict: Verdict, notes: string): Promise<ApiResult>;
 }
 
 /**
- * A list of cases by their status, page after page, of which one at a time can be open. The section draws them, and
- * names what their controls do in its own table.
+ * A paged list of cases, filtered by status. One case at a time can be open. The section draws the cases and connects
+ * the functions below to its controls.
  */
 export function caseQueue<Item extends Case, Status extends string>(options: QueueOptions<Item, Status>) {
   const { statuses, first, perPage, none, notesName = 'notes', part, bring, onTurn } = options;
@@ -74,10 +74,10 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
     status: first,
     page: 1,
     total: 0,
-    /** Null until they have come. */
+    /** Null until loaded. */
     cases: null as Item[] | null,
     openId: '',
-    /** What was typed of cases, by their ids. It stays while others are looked at. */
+    /** Case id → unsaved notes. They are kept while other cases are open. */
     typed: new Map<string, string>(),
   }));
 
@@ -88,7 +88,7 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
     onTurn?.(visit);
   }
 
-  /** Something was decided about a case. Whoever has gone on to the next one stays there. */
+  /** Call after a case was decided. Closes it, unless the user has already opened another one. */
   function settle(visit: Visit, id: string): void {
     own(visit).typed.delete(id);
     if (own(visit).openId === id) turnTo(visit, '');
@@ -100,7 +100,7 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
     if (!answer) return;
     queue.cases = answer.cases;
     queue.total = answer.total ?? answer.cases.length;
-    // Others may have decided about the last of this page.
+    // The page may no longer exist, because others have decided the cases on it.
     const lastPage = Math.max(1, pageCount(queue, perPage));
     if (queue.cases.length > 0 || queue.page <= lastPage) return;
     queue.page = lastPage;
@@ -110,18 +110,18 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
   return {
     load,
     settle,
-    /** Leaves none open. */
+    /** Closes the open case. */
     fold: (visit: Visit) => turnTo(visit, ''),
-    /** What to ask before notes are lost that were typed, or null. */
+    /** The question to ask before unsaved notes are discarded, or null if there are none. */
     unsaved(visit: Visit): string | null {
       const { cases, typed } = own(visit);
       const isTyped = ({ id, adminNotes = '' }: Item) => (typed.get(id) ?? adminNotes) !== adminNotes;
       return cases?.some(isTyped) ? LOSES_TEXT : null;
     },
-    /** The one that is open. */
+    /** The open case. */
     opened: (visit: Visit) => caseOf(visit, own(visit).openId),
 
-    /** The handler that lists the cases of a status. */
+    /** Handler: selects a status. */
     filter({ filter }: { filter: string }, visit: Visit): Promise<void> | undefined {
       const status = statuses.find(({ value }) => value === filter)?.value;
       if (!status) return undefined;
@@ -130,24 +130,24 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
       turnTo(visit, '');
       return load(visit);
     },
-    /** The handler that turns to the page before or after. */
+    /** Handler: opens the previous or next page. */
     turnPage({ dir }: { dir: Direction }, visit: Visit): Promise<void> | undefined {
       if (!stepPage(visit, own(visit), perPage, dir)) return undefined;
       turnTo(visit, '');
       return load(visit);
     },
-    /** The handler that opens a case, or closes it. */
+    /** Handler: opens or closes a case. */
     toggle({ id }: { id: string }, visit: Visit): void {
       turnTo(visit, own(visit).openId === id ? '' : id);
       forgetVerdict(visit);
     },
-    /** The handler of what is typed about the one that is open. */
+    /** Handler: stores the notes of the open case while they are typed. */
     note({ value }: Entered, visit: Visit): void {
       const { openId, typed } = own(visit);
       typed.set(openId, value);
     },
 
-    /** The handler that ends a case, with what was noted of it. */
+    /** Creates the handler that resolves or dismisses a case, with the typed notes. */
     closing({ question, send }: Closing<Item>) {
       const close = decision<{ id: string; status: Verdict; notes: string }>({
         ask({ id, status }, visit) {
@@ -172,12 +172,12 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
       };
     },
 
-    /** `on` leads to `filter`. */
+    /** `on` connects the options to `filter`. */
     drawFilter: (visit: Visit, on: (filter: Status) => Markup): Markup =>
       segmented({ label: 'Status', options: statuses, value: own(visit).status, on }),
-    /** How many there are, once that is known. */
+    /** The number of cases, or null until loaded. */
     drawTotal: (visit: Visit): Content => own(visit).cases && `${own(visit).total} total`,
-    /** `on` leads to `note`. */
+    /** `on` connects the field to `note`. */
     drawNotes(visit: Visit, on: Markup): Markup {
       const { openId, typed } = own(visit);
       return adminField({
@@ -189,7 +189,7 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
         control: { maxlength: 1000 },
       });
     },
-    /** `on` leads to `turnPage`. */
+    /** `on` connects the buttons to `turnPage`. */
     draw: (visit: Visit, drawCase: (item: Item) => Markup, on: (dir: Direction) => Markup): Markup => html`
       ${whenLoaded(
         visit,
@@ -202,7 +202,7 @@ export function caseQueue<Item extends Case, Status extends string>(options: Que
   };
 }
 
-/** The buttons that end a case. `on` leads to the handler that `closing` made. */
+/** The buttons to resolve or dismiss a case. `on` connects them to a handler made by `closing`. */
 export function verdictButtons(on: (status: Verdict) => Markup): Markup[] {
   return [
     button(VERDICTS.RESOLVED.yes, { accent: 'green', on: on('RESOLVED') }),

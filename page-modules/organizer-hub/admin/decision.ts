@@ -7,29 +7,28 @@ import type { Markup } from '#shared/lib/markup';
 import { anything, read, type Schema } from '#shared/lib/reading';
 import { denySection } from './loading';
 
-/** What is said of a section's decisions, and that they come one after another. */
+/** The place (see `changes.ts`) that all decisions of a section share. */
 const DECISIONS = 'decisions';
 
 interface Decision<Data> extends Pick<Change<Data, Visit>, 'send' | 'refused'> {
-  /** For what takes its time, and nothing else has to wait for. */
+  /** For slow requests that needn't hold up other decisions, such as uploads. */
   place?: Change<Data, Visit>['place'];
-  /** Asked first, with "Cancel" beside the answer. */
+  /** The question to confirm first, with a "Cancel" button. */
   ask?(data: Data, visit: Visit): { message: string; yes: string } | null;
-  /** Said when the service itself doesn't say what went wrong. */
+  /** Error text for answers without a message of their own. */
   failure: string | ((data: Data) => string);
-  /** Said once it is done, or what answers that. */
+  /** The success message. */
   done: string | ((answer: ApiResult, visit: Visit, data: Data) => string | null);
-  /** Brings the newest of what was changed, for which nobody waits. */
+  /** Reloads what was changed. Nothing waits for it. */
   reload?(visit: Visit): unknown;
-  /** What the answer has to bring. Without it nothing counts as done. */
+  /** Schema of the answer. An answer that doesn't match counts as failed. */
   brings?: Schema;
-  /** What to make of a refusal, where that takes more. */
+  /** Makes the error text, by default with `hubApiErrorText`. */
   explain?(answer: ApiResult, failure: string): string;
 }
 
 /**
- * The handler of something that is decided here: one at a time in each section, and all of them are told of in the
- * line that `verdict` draws.
+ * Creates the handler of an administrator's action. Each section runs one at a time, and `verdict` draws the result.
  */
 export function decision<Data extends object = object>({
   ask,
@@ -71,22 +70,22 @@ function checked(answer: ApiResult | Problem, brings: Schema): ApiResult | Probl
   return answer.ok && !read(brings, answer.data).success ? { ...answer, ok: false } : answer;
 }
 
-/** Whether one is being carried out. */
+/** Whether an action is still running. */
 export function isDeciding(visit: Visit): boolean {
   return isBusy(visit, DECISIONS);
 }
 
-/** What came of the last decision. */
+/** Draws the result of the last action. */
 export function verdict(visit: Visit): Markup | null {
   return outcome(visit, DECISIONS);
 }
 
-/** Says there why something couldn't be shown. */
+/** Shows an error in the place of `verdict`. */
 export function complain(visit: Visit, text: string): void {
   say(visit, DECISIONS, { tone: 'error', text });
 }
 
-/** Takes back what was said of it. */
+/** Clears the result. */
 export function forgetVerdict(visit: Visit): void {
   say(visit, DECISIONS, null);
 }

@@ -9,7 +9,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import type { Read, Schema } from '#shared/lib/reading';
 
 const asked = kept((_: Visit) => ({
-  /** Said by the service when it shows the viewer nothing here. */
+  /** The service's text after a 403. The section then shows nothing else. */
   refusal: '',
   failures: new Map<string, string>(),
   newest: new Map<string, object>(),
@@ -17,13 +17,16 @@ const asked = kept((_: Visit) => ({
 
 interface Wanted<S extends Schema> {
   schema: S;
-  /** Said when the service itself doesn't say what went wrong. */
+  /** Error text for answers without a message of their own. */
   failure: string;
-  /** Which list of the section it is, where there are several. */
+  /** Names the list, if the section has several. */
   part?: string;
 }
 
-/** Asks for what a section shows. Null when it failed or was asked for anew: what is shown already then stays. */
+/**
+ * Loads data of a section. Resolves to null after an error or if the same data was requested again; keep showing the
+ * old data then.
+ */
 export async function loadSection<S extends Schema>(
   visit: Visit,
   path: string,
@@ -43,19 +46,19 @@ export async function loadSection<S extends Schema>(
   return brought;
 }
 
-/** Drops the answer that is still to come. */
+/** Ignores the answer to a pending request. */
 export function stopLoading(visit: Visit, part = ''): void {
   asked(visit).newest.delete(part);
 }
 
-/** Closes the section to whoever the service refuses. Answers whether this was such a refusal. */
+/** Closes the whole section if the answer is a 403. Returns whether it was. */
 export function denySection(visit: Visit, answer: ApiResult): boolean {
   if (answer.status !== 403) return false;
   asked(visit).refusal = hubApiErrorText(answer, 'You do not have access to the admin tools');
   return true;
 }
 
-/** Why the viewer is shown nothing here, or "". */
+/** Why the viewer may not see the section, or "". */
 export function refusalOf(visit: Visit): string {
   return asked(visit).refusal;
 }
@@ -66,12 +69,15 @@ export function failureOf(visit: Visit, part = ''): string {
 
 export const retryEvents = pageEvents<Visit>()({
   actions: {
-    /** Begins the section anew. */
+    /** Opens the section again, which reloads it. */
     'ad-retry': (_, visit) => visit.go('admin', visit.place.view),
   },
 });
 
-/** Draws what has come, or what stands there until then. What is shown stays when nothing newer comes. */
+/**
+ * Draws the data, or a placeholder or error while there is none. If reloading has failed, the error shows above the old
+ * data.
+ */
 export function whenLoaded<T>(
   visit: Visit,
   loaded: T | null,

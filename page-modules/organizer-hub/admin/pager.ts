@@ -3,7 +3,7 @@ import type { Visit } from '#modules/organizer-hub/hub';
 import { html, type Markup } from '#shared/lib/markup';
 import { isDeciding } from './decision';
 
-/** One of several pages of a list. */
+/** A list that is shown in pages. */
 export interface Paged {
   page: number;
   total: number;
@@ -15,7 +15,10 @@ export function pageCount({ total }: Pick<Paged, 'total'>, perPage: number): num
   return Math.ceil(total / perPage);
 }
 
-/** Turns to the page before or after, and answers whether there is one. What is being changed stays in view. */
+/**
+ * Goes to the previous or next page and returns whether that was possible. It isn't while an action on the current page
+ * is running.
+ */
 export function stepPage(visit: Visit, list: Paged, perPage: number, dir: Direction): boolean {
   const page = list.page + (dir === 'prev' ? -1 : 1);
   if (page < 1 || page > pageCount(list, perPage) || isDeciding(visit)) return false;
@@ -23,7 +26,7 @@ export function stepPage(visit: Visit, list: Paged, perPage: number, dir: Direct
   return true;
 }
 
-/** Leads through the pages; nothing where there is one. `on` leads to what turns them. */
+/** The paging buttons, or null if there is only one page. `on` connects them to their handler. */
 export function adminPager(list: Paged, perPage: number, on: (dir: Direction) => Markup): Markup | null {
   const { page } = list;
   const pages = pageCount(list, perPage);

@@ -9,14 +9,14 @@ import { ADMIN_REPORT_STATUSES } from '#shared/api/admin-reports';
 import { attributes, html, type Markup, wordsOf } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
 
-/** Leads to the player's profile, unless the account is gone. */
+/** The player's name as a link to the profile, or as text if the account was deleted. */
 export function hubPlayerLinkHtml({ host }: Visit, { id, displayName }: AdminPlayerRef): Content {
   const name = displayPlayerName(displayName);
   const address = id !== '' && !isDeletedPlayerName(displayName) && host.link('playerProfile', id);
   return address ? html`<a href="${address}">${name}</a>` : name;
 }
 
-/** A field by the id that hosts and their scripts know it by; with `rows`, one for longer texts. */
+/** A text field with an id that hosts and their scripts rely on. With `rows` it is a text area. */
 export function adminField({ rows, control, ...given }: TextFieldOptions & { rows?: number }): Markup {
   const look = { ...given, id: `qlmr-oh-ad-${given.name}` };
   const own = { autocomplete: 'off', ...control };
@@ -24,23 +24,23 @@ export function adminField({ rows, control, ...given }: TextFieldOptions & { row
 }
 
 /**
- * The attributes of what opens something and closes it again. `on` leads to the handler, which a double click calls
- * once.
+ * Attributes of a button that expands and collapses something. `aria-expanded` also makes the frame ignore the second
+ * click of a double click.
  */
 export function toggles(on: Markup, isOpen: boolean): Markup {
   return html`${on}${attributes({ 'aria-expanded': String(isOpen) })}`;
 }
 
-/** What somebody has to decide about: a line that opens to show the whole of it. */
+/** A row that expands to show the details of a case. */
 export interface CaseOptions {
   key: string;
   title: Content;
   meta: Content;
-  /** Small facts below the title. */
+  /** Short details below the title. */
   facts?: readonly Content[];
   status: Content;
   isOpen: boolean;
-  /** Leads to what opens and closes it. */
+  /** Connects the row to the handler that expands and collapses it. */
   on: Markup;
 }
 
@@ -59,15 +59,15 @@ export function caseRow(options: CaseOptions, drawBody: () => Content): Markup {
 }
 
 interface FoldedOptions extends Pick<CaseOptions, 'key' | 'title' | 'isOpen' | 'on'> {
-  /** Stands below the title. */
+  /** Shown below the title. */
   about: Content;
-  /** What the button says that opens it, and once it is open. */
+  /** Label of the button, for both states. */
   words: readonly [open: string, close: string];
-  /** Stands beside that button. */
+  /** Shown beside that button. */
   action?: Content;
 }
 
-/** The same with a button of its own that opens it. */
+/** Like `CaseOptions`, but with a separate button that expands the row. */
 export function foldedRow(options: FoldedOptions, drawBody: () => Content): Markup {
   const { key, title, about, words, isOpen, on, action } = options;
   return html`
@@ -96,5 +96,5 @@ export function reportStatusChip(status: string): Markup | false {
   return tone ? hubChip(status, tone) : hubChip('Unknown status', 'closed');
 }
 
-/** For a filter of reports. */
+/** The options of a status filter. */
 export const REPORT_STATUS_OPTIONS = ADMIN_REPORT_STATUSES.map((value) => ({ value, label: value }));

@@ -38,7 +38,7 @@ const on = pageEvents<Visit>()({
   },
 });
 
-/** What is told of one shop, tournament or invoice, by its column. */
+/** Column heading → the function that returns a row's cell. */
 type Columns<Row> = Readonly<Record<string, (row: Row) => string>>;
 
 function adminTable<Row>(title: string, rows: readonly Row[], none: string, columns: Columns<Row>): Markup {
@@ -86,7 +86,7 @@ const BILLING_ENTRY_TYPE_COLUMNS: Columns<EntryTypes> = {
   'Our fees': ({ paid }) => formatMoney(paid.platformFeeCents),
 };
 
-/** A month of what players paid to play. */
+/** The payments of players in one month. */
 export const adminBillingReport: Section<Visit> = {
   draw(visit) {
     const { month, report } = own(visit);

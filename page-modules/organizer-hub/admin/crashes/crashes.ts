@@ -47,7 +47,7 @@ const on = pageEvents<Visit>()({
   },
 });
 
-/** How clients have failed. */
+/** Crash reports from clients. */
 export const crashes: Section<Visit> = {
   draw: (visit) =>
     panel(
@@ -69,7 +69,7 @@ export const crashes: Section<Visit> = {
   enter: queue.load,
 };
 
-/** Some clients tell the runtime's version alone. */
+/** Some clients send only the version number, without the name of the runtime. */
 const runtimeOf = ({ electronVersion }: CrashReportGroup) =>
   /^\d/.test(electronVersion) ? `Electron ${electronVersion}` : electronVersion;
 

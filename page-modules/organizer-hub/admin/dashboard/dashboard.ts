@@ -8,7 +8,7 @@ import { html } from '#shared/lib/markup';
 
 const own = kept((_: Visit) => ({ counts: null as AdminCounts | null }));
 
-/** Those of the hub's record stand there until newer ones have come. */
+/** Until the current counts are loaded, those in the hub's record are shown. */
 function shownCounts(visit: Visit): AdminCounts | null {
   const { counts } = own(visit);
   return counts ?? (failureOf(visit) ? null : (visit.record.admin ?? {}));
@@ -33,7 +33,6 @@ async function loadDashboard(visit: Visit): Promise<void> {
   if (counts) own(visit).counts = counts;
 }
 
-/** How much there is to do. */
 export const dashboard: Section<Visit> = {
   draw: (visit) =>
     whenLoaded(

@@ -44,7 +44,7 @@ export const UNAVAILABLE = 'Demo builder unavailable.';
 const SEARCH_MIN = 2;
 const SEARCH_MAX = 60;
 
-/** What is offered first, where the host offers it. */
+/** The preselected options, if the host offers them. */
 function usual() {
   const { DEMO_SIZES: sizes = [], DEMO_BUILDER_PRESETS: presets = [] } = recordOf(demoRules());
   return {
@@ -55,18 +55,18 @@ function usual() {
 
 const own = kept((_: Visit) => ({
   query: '',
-  /** What was found, or what there is to say in its place. Null before a search. */
+  /** The search results. Null before a search and while `hint` is shown instead. */
   shops: null as DemoShopHit[] | null,
   isSearching: false,
   hint: '',
   shop: null as DemoShopHit | null,
   name: '',
-  /** Typed by hand, so that another shop doesn't change it. */
+  /** The user has typed a name, so choosing another shop must not replace it. */
   isOwnName: false,
   staffSeat: false,
   gameType: 'DICE_THRONE' as DemoGame,
   ...(usual() as { size: DemoSize; preset: DemoPreset }),
-  /** Another section is shown. */
+  /** The user has left this section. */
   hasLeft: false,
 }));
 
@@ -84,7 +84,7 @@ async function findShops(visit: Visit): Promise<void> {
   if (isTooShort) return;
   const path = `/tournament/demo/shops?q=${encodeURIComponent(wanted.slice(0, SEARCH_MAX))}`;
   const answer = await visit.frame.ask(visit.host.api('GET', path), 'demo shops');
-  // Somebody has picked one meanwhile, or asks for another.
+  // Ignore the answer if the user has chosen a shop or typed something else meanwhile.
   if (!answer || !builder.isSearching || builder.query.trim() !== wanted) return;
   builder.isSearching = false;
   if (denySection(visit, answer)) return;
@@ -103,7 +103,7 @@ const on = pageEvents<Visit>()({
     },
   },
   forms: {
-    // At once, in place of what typing has begun.
+    // Search at once, instead of waiting for a pause in typing.
     'ad-demo-search'({ fields }, visit) {
       own(visit).query = fields.text('q');
       visit.frame.whenQuiet('demo shops', () => findShops(visit), 0);
@@ -159,7 +159,7 @@ const on = pageEvents<Visit>()({
       done(answer, visit) {
         const id = broughtBy(answer, DemoBuiltAnswer)?.id;
         const address = id && visit.host.link('tournamentConsole', id);
-        // Whoever went elsewhere meanwhile stays there.
+        // Don't navigate if the user has left the section meanwhile.
         if (!address || own(visit).hasLeft) return 'Demo built. Open it from My live demos.';
         follow(address, visit);
         return 'Demo built. Opening the console...';
@@ -171,7 +171,7 @@ const on = pageEvents<Visit>()({
 
 export const builderEvents = on;
 
-/** As a press on a link would, so that the host leads there in its own way. */
+/** Clicks a link, so that the host can handle the navigation. */
 function follow(address: string, { frame }: Visit): void {
   const link = Object.assign(document.createElement('a'), { href: address });
   frame.root.append(link);
@@ -179,7 +179,7 @@ function follow(address: string, { frame }: Visit): void {
   link.remove();
 }
 
-/** Whoever went elsewhere isn't led to the console of what was built. */
+/** Keeps a finished build from navigating to the demo's console. */
 export function leaveBuilder(visit: Visit): void {
   own(visit).hasLeft = true;
 }

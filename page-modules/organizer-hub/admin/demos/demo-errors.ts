@@ -21,7 +21,7 @@ const DEMO_ERROR_TEXTS = {
   invalid_query: 'Use letters, numbers and spaces only.',
 };
 
-/** Longer texts are none for people. */
+/** Longer messages are technical output, not meant for users. */
 const TEXT_MAX = 200;
 
 export function demoErrorText(answer: ApiResult, failure: string): string {

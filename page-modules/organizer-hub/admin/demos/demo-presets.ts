@@ -17,7 +17,7 @@ function isWhole(rules: Partial<Rules>): rules is Rules {
   );
 }
 
-/** By what rules the page's host has demos built; null where it has none. */
+/** The host's rules for demos, or null if it lacks any of the libraries. */
 export function demoRules(): Rules | null {
   const rules = library('tournamentDemoBuilder');
   return library('tournamentFormats').FORMAT_PRESETS_V2 && isWhole(rules) ? rules : null;

@@ -6,7 +6,7 @@ import { demoRules } from './demo-presets';
 import { drawDemos, loadDemos, myDemosEvents } from './my-demos';
 import './demos.css';
 
-/** Tournaments of bots, to show a shop what one is like. */
+/** Creates tournaments filled with bots, to show them to shops. */
 export const demos: Section<Visit> = {
   draw: (visit) =>
     demoRules()

@@ -39,7 +39,7 @@ const on = pageEvents<Visit>()({
       }),
       send: ({ id }, { host }) => sendDelete(host, `/tournament/tournaments/${encodeURIComponent(id)}`),
       failure: 'Could not end the demo',
-      // It is about this one demo, not about the console.
+      // A 403 concerns only this demo, so it must not close the whole section.
       refused: () => false,
       done: 'Demo ended.',
       reload: loadDemos,
@@ -49,7 +49,7 @@ const on = pageEvents<Visit>()({
 
 export const myDemosEvents = on;
 
-/** When they don't come, what is chosen above stays. */
+/** If loading fails, only this list shows the error: the form above keeps its values. */
 export function drawDemos(visit: Visit): Content {
   const { demos } = mine(visit);
   const failure = failureOf(visit);

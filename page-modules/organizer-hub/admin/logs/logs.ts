@@ -21,9 +21,9 @@ const own = kept((_: Visit) => ({
   page: 1,
   total: 0,
   logs: null as AdminLogEntry[] | null,
-  /** The only action that is listed, or "". */
+  /** Only entries with this action are listed; "" lists all. */
   action: '',
-  /** What stands in the field. */
+  /** The typed text of the filter field. */
   draft: '',
 }));
 
@@ -36,7 +36,7 @@ const on = pageEvents<Visit>()({
   forms: {
     'ad-logs-filter'({ fields }, visit) {
       own(visit).draft = fields.text('action');
-      // Whoever looks for something else need not wait for this.
+      // Don't return the promise: the form would be blocked until the answer arrives.
       void list(visit, own(visit).draft);
     },
   },
@@ -65,7 +65,7 @@ async function loadLogs(visit: Visit): Promise<void> {
   if (answer) Object.assign(own(visit), { logs: answer.logs, total: answer.total ?? answer.logs.length });
 }
 
-/** What administrators and moderators have done. */
+/** The log of what administrators and moderators have done. */
 export const logs: Section<Visit> = {
   draw(visit) {
     const page = own(visit);
@@ -121,7 +121,7 @@ function drawTarget({ targetType, targetId }: AdminLogEntry): Content {
   return html`${targetType} ${targetId && html`<span class="qlmr-oh-note">${cutText(targetId, 8)}...</span>`}`;
 }
 
-/** Where a table has no room. */
+/** Replaces the table row in narrow windows. */
 function drawCard(entry: AdminLogEntry, visit: Visit): Markup {
   const { id, action, createdAt, admin, details } = entry;
   return html`

@@ -30,7 +30,7 @@ const UNITS = [
   [1, 'minute'],
 ] as const;
 
-/** In the largest unit that it is a whole number of. Null has no end. */
+/** Uses the largest unit that gives a whole number. Null is a permanent mute. */
 export function muteDurationText(minutes: number | null): string {
   if (minutes === null) return 'Lifetime';
   const [size, unit] = UNITS.find(([size]) => minutes >= size && minutes % size === 0) ?? [1, 'minute'];
@@ -67,7 +67,7 @@ const decides = ({ what, yes, done, question }: Answers) =>
     send: ({ id }, { host }) => host.api('POST', `/admin/mute-reviews/${encodeURIComponent(id)}/${what}`),
     failure: `Could not ${what} the review`,
     refused(answer, visit) {
-      // Somebody else was faster: what they decided is shown.
+      // 409: somebody else has already decided. Reload to show the decision.
       if (answer.status === 409) void loadReviews(visit);
       return denySection(visit, answer);
     },
@@ -92,7 +92,7 @@ const on = pageEvents<Visit>()({
   },
 });
 
-/** Automatic mutes that would last longer than the service gives by itself. */
+/** Automatic mutes that are too long to apply without a review. */
 export const muteReviews: Section<Visit> = {
   draw(visit) {
     const { reviews } = own(visit);

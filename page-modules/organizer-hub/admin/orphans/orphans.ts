@@ -27,12 +27,12 @@ const KINDS = {
 
 const own = kept((_: Visit) => ({
   orphans: null as OrphanRecord[] | null,
-  /** Whose new owner is being looked for: "shop:s1", or "". */
+  /** The item whose new owner is being searched, such as "shop:s1", or "". */
   openKey: '',
   query: '',
   /** Null before a search. */
   players: null as AdminPlayer[] | null,
-  /** The newest search, until it has ended. */
+  /** Identifies the latest search; null when it has ended. */
   search: null as object | null,
 }));
 
@@ -89,7 +89,7 @@ const on = pageEvents<Visit>()({
     'ad-orph-search'({ fields }, visit) {
       own(visit).query = fields.text('q');
       forgetVerdict(visit);
-      // Whoever searches for something else need not wait for this.
+      // Don't return the promise: the form would be blocked until the answer arrives.
       void search(visit);
     },
   },
@@ -111,7 +111,7 @@ async function search(visit: Visit): Promise<void> {
   if (!picker.players) complain(visit, hubApiErrorText(answer, 'Could not search players'));
 }
 
-/** What has lost its owner, and who may take it over. */
+/** Houses, shops and tournaments without an owner. */
 export const orphans: Section<Visit> = {
   draw(visit) {
     const { orphans: found } = own(visit);

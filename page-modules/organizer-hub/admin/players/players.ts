@@ -22,10 +22,10 @@ import type { BanScope, PlatformRole } from '#shared/permissions/platform-roles'
 
 const own = kept((_: Visit) => ({
   query: '',
-  /** What was searched for last. */
+  /** The text of the last search. */
   searched: '',
   players: null as AdminPlayer[] | null,
-  /** Whose form is open, and what it is for. */
+  /** The player whose mute or ban form is open. */
   form: null as { playerId: string; scope: BanScope } | null,
 }));
 
@@ -93,7 +93,7 @@ const on = pageEvents<Visit>()({
       const query = fields.text('q');
       Object.assign(own(visit), { query, searched: query.trim(), form: null });
       forgetVerdict(visit);
-      // Whoever searches for something else need not wait for this.
+      // Don't return the promise: the form would be blocked until the answer arrives.
       void search(visit);
     },
     'ad-ban': applyBan((visit, { playerId, scope }) => {
@@ -116,7 +116,7 @@ const on = pageEvents<Visit>()({
   },
 });
 
-/** Finds players, and keeps some of them from chatting or from signing in. */
+/** Searches players, to mute or ban them. */
 export const players: Section<Visit> = {
   draw(visit) {
     const { query, searched, players: found } = own(visit);
@@ -192,7 +192,7 @@ function drawBan(what: string, { reason, expiresAt }: PlayerBan): Markup {
   return html`<p>${what}: ${reason}${expiresAt && ` · Expires ${formatHubWhen(expiresAt)}`}</p>`;
 }
 
-/** Nothing for whom the viewer may not keep from it. */
+/** Null if the viewer may not mute or ban this player. */
 function drawBanButton(player: AdminPlayer, scope: BanScope, visit: Visit): Content {
   const { id, displayName, role, isStaff } = player;
   if (!canPlatformBan(adminPlatformRole(visit), role || (isStaff ? 'moderator' : 'user'), scope)) return null;

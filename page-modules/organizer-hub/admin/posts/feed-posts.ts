@@ -46,7 +46,7 @@ type FeedPostDraft = Omit<AdminFeedItem, 'publishedAt'>;
 
 const own = kept((_: Visit) => ({
   posts: null as AdminFeedItem[] | null,
-  /** The post that is being written, as it was when that began. Its id is "" for a new one. */
+  /** The edited post as it was when the form was opened. The id of a new post is "". */
   draft: null as FeedPostDraft | null,
 }));
 
@@ -75,7 +75,7 @@ function edit(visit: Visit, draft: FeedPostDraft | null): void {
 const isAddress = (address: string) =>
   address === '' || (isHttpUrl(address) && address.length <= FEED_LINK_MAX);
 
-/** What the form says, or what has to be mended first. */
+/** The validated form, or a `Problem`. */
 function readForm(fields: FieldValues): FeedPostRequest | Problem {
   const [title, body, link] = [fields.text('title').trim(), fields.text('body'), fields.text('link').trim()];
   const imageUrl = fields.text('imageUrl').trim();
@@ -99,7 +99,7 @@ function readForm(fields: FieldValues): FeedPostRequest | Problem {
   };
 }
 
-/** A post as an unchanged form would send it. */
+/** The request body that an unchanged form would send. */
 function requestOf({ kind, title, body, link, imageUrl, pinned, expiresAt }: FeedPostDraft): FeedPostRequest {
   const zone = viewerTimeZone();
   return {
@@ -132,7 +132,7 @@ const savePost = decision<{ draft: FeedPostDraft } & Sent>({
   },
   failure: 'Could not save the post',
   done(_, visit, { draft }) {
-    // Somebody may have begun with another one meanwhile.
+    // Don't close the form if another post has been opened in it meanwhile.
     if (own(visit).draft === draft) edit(visit, null);
     return draft.id ? 'Post saved.' : 'Post created.';
   },
@@ -165,7 +165,6 @@ const on = pageEvents<Visit>()({
   },
 });
 
-/** What the service announces, one post after another. */
 export const feedPosts: Section<Visit> = {
   draw(visit) {
     const { posts, draft } = own(visit);

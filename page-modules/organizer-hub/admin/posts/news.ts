@@ -32,11 +32,11 @@ import { editorKey, isUploading, pictureEvents, pictureField, showPicture, uploa
 const NEWS_TAGS = ['Update', 'Event', 'Patch', 'News'];
 
 interface NewsDraft {
-  /** "new", or where it stood in the list. */
+  /** "new", or the item's index in the list. */
   key: string;
-  /** What the form was begun with. */
+  /** The values that the form started with. */
   item: PlatformNewsItem;
-  /** As it stands in the list; null for a new one. */
+  /** The item as last loaded; null for a new one. */
   edited: PlatformNewsItem | null;
 }
 
@@ -59,7 +59,10 @@ function edit(visit: Visit, draft: NewsDraft | null): void {
   forgetVerdict(visit);
 }
 
-/** Items have no ids: one is known by its words, unless others have changed all of them. */
+/**
+ * Finds an item in a newer list. Items have no ids, so it is recognised by its title or text if something else has
+ * changed.
+ */
 function sameItem(
   visit: Visit,
   items: readonly PlatformNewsItem[],
@@ -72,7 +75,7 @@ function sameItem(
   return items.find((one) => isSame(one, item)) ?? items.find((one) => isNew(one) && isAlike(one));
 }
 
-/** Whoever edits an item goes on with the same one, wherever it stands now. */
+/** Also updates the item that is being edited. */
 function showList(visit: Visit, items: readonly PlatformNewsItem[]): void {
   const { draft } = own(visit);
   if (draft?.edited) draft.edited = sameItem(visit, items, draft.edited) ?? draft.edited;
@@ -81,7 +84,10 @@ function showList(visit: Visit, items: readonly PlatformNewsItem[]): void {
 
 type NewsList = readonly PlatformNewsItem[];
 
-/** The list is always saved whole, so `change` is made in the newest one. What isn't set of an item is left out. */
+/**
+ * Saves the whole list, because the service has no requests for single items. `change` is applied to the current list.
+ * Unset fields are omitted.
+ */
 async function saveNews(
   visit: Visit,
   change: (items: NewsList) => NewsList | Problem,
@@ -108,7 +114,7 @@ async function saveNews(
   return answer;
 }
 
-/** Saves the list with what becomes of one of its items, which may be nothing. */
+/** Replaces one item by what `change` returns; an empty list deletes it. */
 function changeItem(
   visit: Visit,
   item: PlatformNewsItem | undefined,
@@ -124,7 +130,7 @@ function changeItem(
 const isPicture = (address: string) =>
   address === '' || isHttpUrl(address) || /^\/(?:uploads|assets)\//.test(address);
 
-/** What the form says, or what has to be mended first. */
+/** The validated form, or a `Problem`. */
 function readForm(fields: FieldValues): PlatformNewsItem | Problem {
   const [title, body, image] = [
     fields.text('title').trim(),
@@ -149,7 +155,7 @@ function readForm(fields: FieldValues): PlatformNewsItem | Problem {
   };
 }
 
-/** An item as the form shows it. */
+/** The values of an item in the form. */
 const formOf = (item: PlatformNewsItem): PlatformNewsItem => ({ ...item, sort: item.sort ?? 0 });
 
 const at = (visit: Visit, index: string) => own(visit).items?.[Number(index)];
@@ -168,7 +174,7 @@ const saveItem = decision<{ draft: NewsDraft } & Sent>({
   },
   failure: 'Could not save the news',
   done(_, visit, { draft }) {
-    // Somebody may have begun with another one meanwhile.
+    // Don't close the form if another item has been opened in it meanwhile.
     if (own(visit).draft === draft) edit(visit, null);
     return 'Post saved.';
   },
@@ -217,7 +223,7 @@ const on = pageEvents<Visit>()({
   },
 });
 
-/** The news of the first screen, in their order. */
+/** The news on the client's start screen. */
 export const news: Section<Visit> = {
   draw(visit) {
     const { items, draft } = own(visit);

@@ -12,23 +12,23 @@ import './posts.css';
 
 const ADDRESS_MAX = 500;
 
-/** The picture of the post that is being written. */
+/** The picture of the post that is being edited. */
 const picture = kept((_: Visit) => ({
   address: '',
-  /** Which editor it stands in, counted: another one has another picture. */
+  /** Increased for each post that is opened, to recognise uploads for an earlier one. */
   editor: 0,
   isUploading: false,
-  /** What the post keeps of an uploaded file. */
+  /** Converts the URL of an upload to the value that the post stores. */
   addressOf: (url: string) => url,
 }));
 
-/** A post that is saved meanwhile would go without its picture. */
+/** The post can't be saved during an upload, or it would lack its picture. */
 export const isUploading = (visit: Visit) => picture(visit).isUploading;
 
-/** Tells the form of an editor from the one before, whose words must not stay in it. */
+/** A key that changes with each post, so that a redraw doesn't keep the typed text of the previous one. */
 export const editorKey = (visit: Visit) => `editor ${picture(visit).editor}`;
 
-/** For another post. */
+/** Call when another post is opened. */
 export function showPicture(visit: Visit, address: string, addressOf = (url: string) => url): void {
   const editor = picture(visit).editor + 1;
   Object.assign(picture(visit), { address, addressOf, editor, isUploading: false });
@@ -58,7 +58,7 @@ export const pictureEvents = pageEvents<Visit>()({
   },
 });
 
-/** The handler that sends a chosen file there. */
+/** Creates the `change` handler of a file input that uploads to `path`. */
 export function uploadsTo(path: string) {
   return async ({ files: [file] }: Entered, visit: Visit) => {
     if (!file || isUploading(visit)) return;
@@ -70,10 +70,10 @@ export function uploadsTo(path: string) {
 }
 
 interface PictureField {
-  /** Of the address. */
+  /** Name of the text field for the URL. */
   name: string;
   label: string;
-  /** Leads to the handler that `uploadsTo` made. */
+  /** Connects the file input to a handler made by `uploadsTo`. */
   on: Markup;
 }
 

@@ -91,7 +91,7 @@ test('an item that is being written keeps its place when the service has put the
   const saved = () => (page.bodies['PUT /news'] as { items: { title: string }[] }).items;
   page.root.querySelectorAll<HTMLElement>('.qlmr-oh-player__controls button')[0]?.click();
   await enter(page.root, 'Title', 'First, mended');
-  // The other one is unpublished meanwhile.
+  // Unpublish another post while this one is being edited.
   page.root.querySelectorAll<HTMLElement>('.qlmr-oh-player:last-child button')[1]?.click();
   await vi.waitFor(() => expect(page.said()).toBe('Post unpublished.'));
   expect(saved()[1]).toEqual({ ...LIST[1], published: false });
@@ -118,7 +118,7 @@ test('a full list takes no other item', async () => {
   await enter(page.root, 'Title', 'One more');
   await page.press('Save');
   expect(page.said()).toBe('The news list holds at most 50 posts.');
-  // It waits for whoever makes room.
+  // The text stays until there is room in the list.
   await page.press('Delete');
   await page.agree();
   expect(page.root.querySelector<HTMLInputElement>('[name="title"]')?.value).toBe('One more');

@@ -25,7 +25,7 @@ async function loadChatContext(visit: Visit, reportId: string): Promise<void> {
   const context = own(visit);
   const path = `/admin/reports/${encodeURIComponent(reportId)}/chat-context`;
   const answer = await visit.frame.ask(visit.host.api('GET', path), 'chat context');
-  // Another report may be read by now.
+  // Another report may have been opened meanwhile.
   if (!answer || !context.isOpen || denySection(visit, answer)) return;
   const messages = broughtBy(answer, ChatContextAnswer)?.messages;
   const model = library('organizerHubCore').chatContextModel ?? chatContextModel;
@@ -34,7 +34,7 @@ async function loadChatContext(visit: Visit, reportId: string): Promise<void> {
   if (!context.rows) context.failure = hubApiErrorText(answer, 'Could not load the message context');
 }
 
-/** The handler that shows the context of a report, or hides it. */
+/** Handler: shows or hides the context of a report. */
 export function toggleContext({ id }: { id: string }, visit: Visit): Promise<void> | undefined {
   const wasOpen = own(visit).isOpen;
   leaveContext(visit);
@@ -43,12 +43,12 @@ export function toggleContext({ id }: { id: string }, visit: Visit): Promise<voi
   return loadChatContext(visit, id);
 }
 
-/** Closes it, whatever is still to come. */
+/** Closes the context and ignores a pending answer. */
 export function leaveContext(visit: Visit): void {
   Object.assign(own(visit), { isOpen: false, rows: null, failure: '' });
 }
 
-/** What was written around a reported message. `on` leads to `toggleContext`. */
+/** The messages around a reported one. `on` connects the button to `toggleContext`. */
 export function chatContext(visit: Visit, { messageSource }: AdminReport, on: Markup): Content {
   const { isOpen } = own(visit);
   if (messageSource === '') return null;

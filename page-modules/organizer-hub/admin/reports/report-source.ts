@@ -14,7 +14,7 @@ const CHANNELS: Readonly<Record<string, string>> = {
   tournament: 'Tournament chat',
 };
 
-/** Where a reported message was written; "" when the report is about none. */
+/** Where a reported message was written, or "" if the report isn't about a message. */
 export function reportSourceLabel(messageSource: string, channelKind: string): string {
   return ownValue(CHANNELS, channelKind) ?? ownValue(SOURCES, messageSource) ?? '';
 }

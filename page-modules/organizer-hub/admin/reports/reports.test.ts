@@ -21,7 +21,7 @@ function openQueue(reports: object[], answers: Parameters<typeof mountedConsole>
   return mountedConsole({ [LIST]: { reports, total: reports.length }, ...answers }, 'reports');
 }
 
-/** Opens the report, whose whole head is one button. */
+/** Opens a report by pressing its header. */
 async function open({ root, press }: Awaited<ReturnType<typeof openQueue>>, id = 'r1') {
   const head = [...root.querySelectorAll('[aria-expanded]')].find((one) => one.textContent?.includes(id));
   await press(head?.textContent?.trim() ?? `report ${id}`);

@@ -36,7 +36,7 @@ import { deleteEvidence, evidenceEvents, evidencePanel, leaveEvidence } from './
 import { reportSourceLabel } from './report-source';
 
 const form = kept((_: Visit) => ({
-  /** What the form below the open report is for. */
+  /** Which form is open in the report: mute, ban or none. */
   scope: null as BanScope | null,
 }));
 
@@ -62,11 +62,11 @@ const queue = caseQueue<AdminReport, ReportStatus>({
 async function loadReports(visit: Visit): Promise<void> {
   await queue.load(visit);
   const read = queue.opened(visit);
-  // Others may have deleted it.
+  // The evidence may have been deleted by somebody else.
   if (!read || !hasEvidence(read)) leaveEvidence(visit);
 }
 
-/** Whether administrators can look at what was handed in about the match. */
+/** Whether there is uploaded evidence that administrators may open. */
 function hasEvidence({ status, evidencePurgesAt, gameId, evidenceRequests }: AdminReport): boolean {
   const isOpen = status !== 'RESOLVED' && status !== 'DISMISSED';
   const isThere = evidenceRequests.some((request) => request.status === 'uploaded');
@@ -107,7 +107,7 @@ const on = pageEvents<Visit>()({
   },
 });
 
-/** What players have to say against each other and each other's messages. */
+/** Reports by players about others and their messages. */
 export const reports: Section<Visit> = {
   draw: (visit) =>
     panel(

@@ -15,7 +15,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import { givenList } from '#shared/lib/reading';
 import { isOneOf } from '#shared/lib/records';
 
-/** In the order in which a shop gets through them. */
+/** In the order of the review process. */
 const ADMIN_SHOP_STATUSES = [
   'PENDING',
   'EMAIL_VERIFIED',
@@ -77,7 +77,7 @@ export async function loadShops(visit: Visit): Promise<void> {
   if (shops) own(visit).shops = shops;
 }
 
-/** The shops of the directory, by how far their review is. */
+/** The shops of the directory, filtered by review status. */
 export function drawListings(visit: Visit): Markup {
   const { status, shops } = own(visit);
   return html`

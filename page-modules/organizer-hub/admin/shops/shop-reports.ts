@@ -29,7 +29,7 @@ import { ownValue, recordOf } from '#shared/lib/records';
 import { countText } from '#shared/lib/texts';
 
 const own = kept((_: Visit) => ({
-  /** Whether the box is open that hands the shop over. */
+  /** Whether the confirmation to transfer the shop is open. */
   isGiving: false,
 }));
 
@@ -63,7 +63,7 @@ const closeShopReport = queue.closing({
   },
 });
 
-/** The box that its button stands in has asked already. */
+/** Needs no `ask`: its button is in a box that already asks for confirmation. */
 const transferShopToReporter = decision<{ id: string }>({
   send: ({ id }, { host }) => host.api('POST', `${pathOf(id)}/transfer-owner`),
   failure: 'Could not give the shop to the reporter',
@@ -103,7 +103,7 @@ export const loadShopReports = queue.load;
 export const foldShopReports = queue.fold;
 export const unsavedNotes = queue.unsaved;
 
-/** What players have to say about shops, and who owns them. */
+/** Reports by players about shops. */
 export function drawShopReports(visit: Visit): Markup {
   return html`
     <div class="qlmr-oh-filters">

@@ -24,7 +24,7 @@ async function openReport(given: object, answers: Answers = {}) {
     { [SHOPS]: [], [REPORTS]: { reports: [{ ...CONTEST, ...given }], total: 1 }, ...answers },
     'shops',
   );
-  // The strip above has a tab of the same name.
+  // Select it by its attributes: the tab bar above has a tab with the same label.
   page.root.querySelector<HTMLElement>('[aria-label="Shops view"] [aria-selected="false"]')?.click();
   await vi.advanceTimersByTimeAsync(10);
   page.root.querySelector<HTMLElement>('.qlmr-oh-case__head')?.click();

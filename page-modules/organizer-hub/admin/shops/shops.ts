@@ -38,7 +38,7 @@ function load(visit: Visit): Promise<void> {
   return own(visit).view === 'reports' ? loadShopReports(visit) : loadShops(visit);
 }
 
-/** The shops of the directory, and what players have to say about them. */
+/** The shop directory and the reports about shops. */
 export const shops: Section<Visit> = {
   draw(visit) {
     const { view } = own(visit);

@@ -32,7 +32,7 @@ test('shops that the directory lacks are proposed with what is known of them, or
   await page.press('Search');
   expect(page.bodies[SEARCH]).toEqual({ area: 'Moor' });
   expect(page.text()).toContain('0 searches left today');
-  // The host forgets what it hands over, so that no redraw may ask for another address.
+  // The host's link function stores the shop for the form, so it must only be called once, not at every redraw.
   expect(page.root.querySelector('a[href^="/submit"]')?.getAttribute('href')).toBe('/submit?prefill=1');
   expect(handedOver[0]).toEqual({
     placeId: 'a',

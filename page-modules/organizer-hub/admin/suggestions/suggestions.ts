@@ -14,14 +14,17 @@ import { type PlaceSuggestion, SuggestionsAnswer } from '#shared/api/place-sugge
 import { html, type Markup } from '#shared/lib/markup';
 
 interface Place extends PlaceSuggestion {
-  /** Leads to the form that proposes it, or "". The host keeps what that begins with for every address it makes. */
+  /**
+   * Link to the form that submits the shop, prefilled, or "". Made once: each call of the host's link function stores
+   * another prefill.
+   */
   submit: string;
 }
 
 const own = kept((_: Visit) => ({
   area: '',
   places: [] as Place[],
-  /** Searches that are left today, once the service has told. */
+  /** The number of searches left today, or null until known. */
   remaining: null as number | null,
   isSearching: false,
 }));
@@ -59,13 +62,13 @@ const on = pageEvents<Visit>()({
     'ad-sg-dismiss'({ id }: { id: string }, visit) {
       const page = own(visit);
       page.places = page.places.filter(({ placeId }) => placeId !== id);
-      // Whether the service hears of it or not, the row is gone from this list.
+      // Ignore the result: the row is hidden even if the request fails.
       void visit.host.api('POST', '/admin/places/dismiss', { placeId: id });
     },
   },
 });
 
-/** Shops that the directory may lack. */
+/** Searches for shops that are missing in the directory. */
 export const suggestions: Section<Visit> = {
   draw(visit) {
     const { area, places, remaining, isSearching } = own(visit);

@@ -41,16 +41,16 @@ const supportCategoryOptions = (visit: Visit) =>
 
 const own = kept((_: Visit) => ({
   status: 'open' as (typeof SUPPORT_QUEUE_FILTERS)[number],
-  /** "" for all. */
+  /** "" lists all. */
   category: '',
   page: 1,
   total: 0,
   tickets: null as AdminSupportTicket[] | null,
-  /** The one that is read, or "". */
+  /** The id of the open ticket, or "". */
   openId: '',
-  /** All of it, once it has come. */
+  /** The complete open ticket; null until loaded. */
   ticket: null as AdminSupportTicket | null,
-  /** An address within this page, to be given back. */
+  /** An object URL, which must be revoked. */
   screenshot: '',
   isFetching: false,
 }));
@@ -175,7 +175,6 @@ const on = pageEvents<Visit>()({
 const supportRequesterLabel = ({ isGuest, playerName }: AdminSupportTicket) =>
   isGuest ? 'Guest' : playerName ? displayPlayerName(playerName) : 'Player';
 
-/** What players and guests ask the support team. */
 export const support: Section<Visit> = {
   draw(visit) {
     const queue = own(visit);

@@ -7,7 +7,7 @@ interface Visitor extends HubMountOptions {
   role?: 'admin' | 'moderator';
 }
 
-/** The console in the page, at one of its sections. Timers have to be fake. */
+/** Mounts the console at a section. Requires fake timers. */
 export async function mountedConsole(
   answers: Readonly<Record<string, Answer>>,
   view: string,
@@ -25,9 +25,9 @@ export async function mountedConsole(
   );
   return {
     ...hub,
-    /** What the console says of the last decision, or of the field that is in its way. */
+    /** The shown result, or the error at a field. */
     said: () => hub.root.querySelector('.qlmr-field__error, .qlmr-form-message')?.textContent ?? null,
-    /** Says yes to what is asked, and answers the question. */
+    /** Confirms the open question and returns its text. */
     async agree() {
       const dialog = hub.root.querySelector('[role="alertdialog"]');
       if (!dialog) throw new Error('Nothing was asked');

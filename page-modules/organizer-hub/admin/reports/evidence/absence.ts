@@ -7,8 +7,8 @@ const EVIDENCE_HIDDEN_LOCK_MS = MINUTE_MS;
 const SIGNS_OF_LIFE = ['click', 'keydown', 'pointerdown', 'pointermove', 'touchstart', 'scroll'] as const;
 
 /**
- * Tells when nobody has done anything in a part of the page for a while, or has come back to the page after some time:
- * somebody else may stand before it by now.
+ * Calls `onAbsence` after a long time without input in the matching element, or when the page becomes visible again
+ * after being hidden for long: somebody else may be at the computer by then. Returns a function that stops it.
  */
 export function watchForAbsence(
   root: HTMLElement,

@@ -23,12 +23,12 @@ function isWhole(tools: Partial<Tools>): tools is Tools {
   return [...READING, ...SHOWING].every((name) => typeof tools[name] === 'function');
 }
 
-/** Pages that came unprotected can't decrypt anything, and not every host has what reads evidence. */
+/** Decryption needs `crypto.subtle`, which only exists in secure contexts, and the host's evidence library. */
 export function evidenceSupported(): boolean {
   return 'subtle' in crypto && isWhole(installed());
 }
 
-/** What the host reads and shows evidence with. */
+/** The host's evidence library. */
 export function evidenceTools(): Tools {
   const tools = installed();
   if (!isWhole(tools)) throw new Error('The page has nothing that reads evidence');

@@ -68,7 +68,7 @@ async function openReport({ bundles, context = {}, role = 'admin', answers = {} 
       await enter(root, 'Evidence passphrase', passPhrase);
       await press('Open evidence');
     },
-    /** What the status line says once it holds this. */
+    /** Waits until the status line shows this text. */
     says: (text: string) =>
       vi.waitFor(() =>
         expect(root.querySelector('.qlmr-oh-evidence .qlmr-form-message')?.textContent).toBe(text),

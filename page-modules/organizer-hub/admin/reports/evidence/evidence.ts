@@ -23,21 +23,21 @@ import './evidence.css';
 
 const CLASS = 'qlmr-oh-evidence';
 
-/** What there is to see of one report's evidence. */
+/** The evidence panel of the open report. */
 interface Panel {
   shown: ShownEvidence | null;
   said: Message | null;
   isBusy: boolean;
-  /** Something is shown, or was until it is opened anew. */
+  /** The evidence is open, or is being opened again. */
   canClose: boolean;
-  /** Another one whenever everything is put away, so that what comes late isn't shown. */
+  /** Replaced each time the evidence is closed, to recognise results that arrive later. */
   look: object;
 }
 
 const newPanel = (): Panel => ({ shown: null, said: null, isBusy: false, canClose: false, look: {} });
 
 const own = kept((_: Visit) => ({
-  /** Opens every frame that was sealed for this service, so it stays no longer than somebody looks at them. */
+  /** Decrypts all evidence of the service, so it is forgotten as soon as the viewer leaves or is idle. */
   key: null as RecipientKey | null,
   stopWatching: () => {},
   panel: newPanel(),
@@ -58,7 +58,7 @@ function putAway(panel: Panel): void {
   Object.assign(panel, { shown: null, canClose: false, look: {} });
 }
 
-/** The handler that deletes what was handed in for a report. `reload` brings the reports anew. */
+/** Deletes the evidence of a report after a question. `reload` must reload the reports. */
 export function deleteEvidence(
   visit: Visit,
   reportId: string,
@@ -91,7 +91,7 @@ function forgetKey(visit: Visit): void {
   own(visit).key = null;
 }
 
-/** Puts everything away and forgets the key. */
+/** Closes the evidence and forgets the key. */
 export function leaveEvidence(visit: Visit): void {
   const evidence = own(visit);
   putAway(evidence.panel);
@@ -176,7 +176,7 @@ function show(panel: Panel, opened: EvidenceReadResult): void {
   panel.said = outcomeOf(opened);
 }
 
-/** `deletes` leads to what deletes the evidence. */
+/** `deletes` connects the delete button to its handler. */
 export function evidencePanel(visit: Visit, report: AdminReport, deletes: Markup): Markup {
   const { shown, said, canClose } = own(visit).panel;
   const { id: reportId, gameId, reporter, reported } = report;

@@ -6,16 +6,16 @@ import type { RecipientKey } from '#shared/evidence/crypto';
 import { evidenceTools } from './evidence-tools';
 import { type EvidenceFrame, readEvidenceBundle, verified } from './read-evidence';
 
-/** What both players handed in about a match, and what the service knows of it. */
+/** The evidence of both players, with what the service recorded of the match. */
 export interface EvidenceReadResult {
   context: EvidenceContext;
-  /** As they were handed in. */
+  /** The reporter's frames first, each player's in the order of their bundle. */
   frames: EvidenceFrame[];
-  /** Why there is nothing of a side; "" when there is or should be nothing. */
+  /** Why the evidence of a player couldn't be loaded, or "". */
   sideErrors: Record<ReportSide, string>;
 }
 
-/** What the evidence has to be about. */
+/** Identifies the match and players to which the evidence must belong. */
 export interface ReportedMatch {
   reportId: string;
   gameId: string;
@@ -23,10 +23,10 @@ export interface ReportedMatch {
   reportedId: string;
 }
 
-/** Why there is no evidence to see, for whoever wanted to see it. */
+/** An error whose message is shown to the viewer. */
 export class Complaint extends Error {}
 
-/** Older browsers don't, and none does on pages that came unprotected. */
+/** False in older browsers, and in pages that aren't secure contexts. */
 const supportsX25519 = async () => {
   try {
     await crypto.subtle.generateKey({ name: 'X25519' }, false, ['deriveBits']);
@@ -36,7 +36,7 @@ const supportsX25519 = async () => {
   }
 };
 
-/** The service's private key, which is opened here and nowhere else. */
+/** Loads the service's private key and decrypts it in the browser, with the passphrase. */
 export async function obtainEvidenceKey({ api }: HubHost, passPhrase: string): Promise<RecipientKey> {
   if (passPhrase === '') throw new Complaint('Enter the evidence passphrase.');
   if (!(await supportsX25519())) {

@@ -5,13 +5,13 @@ import type { EvidenceTimelineItem } from '#shared/evidence/report-evidence';
 import { isRecord } from '#shared/lib/records';
 import { evidenceTools } from './evidence-tools';
 
-/** A frame of a player's bundle. What was rejected has no picture. */
+/** A frame from a player's bundle. Rejected frames have no picture. */
 export interface EvidenceFrame extends EvidenceTimelineItem {
   picture: Bytes | null;
   sha256: string;
 }
 
-/** Opens what the player of one side handed in about a match. Whatever isn't sound stays in the list, with the reason. */
+/** Decrypts the uploaded bundle of one player. Invalid frames are kept in the list, with the reason. */
 export async function readEvidenceBundle(
   bundle: Bytes,
   side: ReportSide,
@@ -55,7 +55,7 @@ export async function readEvidenceBundle(
   }
 
   const frames: EvidenceFrame[] = [];
-  // One at a time, so that hundreds of pictures don't hold up the page.
+  // Decrypt one frame at a time: hundreds at once would freeze the page.
   for (const sealed of value.frames) {
     const frame = await readFrame(sealed);
     frames.push(typeof frame === 'string' ? rejected(frames.length, frame) : frame);
@@ -63,7 +63,7 @@ export async function readEvidenceBundle(
   return frames;
 }
 
-/** Says of each frame whether the player it came from had announced it during the match. */
+/** Sets the status of each frame: whether its hash matches what the player's client reported during the match. */
 export function verified(
   frames: readonly EvidenceFrame[],
   receipts: EvidenceContext['receipts'],

@@ -17,11 +17,11 @@ import type { EvidenceFrame } from './read-evidence';
 const EVIDENCE_EVENT_DATA_MAX = 240;
 
 export interface ShownEvidence extends EvidenceReadResult {
-  /** Where the pictures of the frames lie in the memory of the page. */
+  /** Object URLs of the pictures. */
   pictures: ReadonlyMap<EvidenceFrame, string>;
 }
 
-/** The frames of both players side by side, and what was said and done meanwhile. */
+/** The frames of both players side by side, with the chat and events of the match. */
 export function renderEvidence(shown: ShownEvidence, report: AdminReport): Markup {
   const { frames, context } = shown;
   const timeline = evidenceTools().evidenceTimeline(frames);
