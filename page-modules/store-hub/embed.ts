@@ -9,7 +9,7 @@ import {
 import { kept } from '#modules/kit/frame/kept';
 import { library } from '#modules/kit/frame/libraries';
 import { ownElements } from '#modules/kit/frame/page-root';
-import { redraw } from '#modules/kit/frame/redraw';
+import { erase, redraw } from '#modules/kit/frame/redraw';
 import { unsavedIn } from '#modules/kit/frame/unsaved';
 import type { Content } from '#modules/kit/pieces/button';
 import { failed } from '#modules/kit/pieces/notices';
@@ -26,6 +26,8 @@ import type { StoreHubPageContext } from './store-hub';
 
 interface Embedded {
   unmount(): void;
+  /** It couldn't be started. */
+  hasFailed?: true;
   follow?(params: StoreHubParams): void;
 }
 
@@ -68,6 +70,16 @@ export function followEmbeds(visit: HubVisit): void {
   }
 }
 
+/** Has the next drawing start those anew that couldn't be started. */
+export function retryEmbeds(visit: HubVisit): void {
+  const { running } = embeds(visit);
+  for (const [element, { hasFailed }] of running) {
+    if (!hasFailed) continue;
+    running.delete(element);
+    erase(element);
+  }
+}
+
 export function endEmbeds(visit: HubVisit): void {
   const { running } = embeds(visit);
   for (const module of running.values()) module.unmount();
@@ -90,7 +102,7 @@ function run(visit: HubVisit, element: HTMLElement, { start, unavailable }: Embe
   } catch {
     redraw(element, html`${unavailable.text && failed(unavailable.text)}`);
     if (unavailable.toast) visit.toast('error', unavailable.toast);
-    return { unmount() {} };
+    return { unmount() {}, hasFailed: true };
   }
 }
 
@@ -188,7 +200,7 @@ export function hostedPage(visit: HubVisit, id: StoreHubPageId, place: string, u
         ...visit,
         // Whichever of them loads the shop anew does so for both.
         get shop() {
-          return visit.shop;
+          return visit.given.shop;
         },
         get viewerCan() {
           return visit.viewerCan;

@@ -15,11 +15,11 @@ import type { StoreHubCache } from './hub-cache';
 import { pageRow, type StoreHubPageId } from './hub-pages';
 import { skeleton } from './kit/pieces';
 import { canAny } from './kit/rights';
-import { safeContext } from './page-context';
+import { type SafeContext, safeContext } from './page-context';
 import type { StoreHubPage, StoreHubPageContext, StoreHubPageHandle } from './store-hub';
 
 /** An open page: what it draws, and what its handlers are given. What it keeps for itself stands in `kept`. */
-export interface HubVisit extends StoreHubPageContext {
+export interface HubVisit extends SafeContext {
   readonly frame: PageFrame;
   /** Loads anew what the page shows. */
   refresh(): Promise<void>;

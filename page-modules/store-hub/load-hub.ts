@@ -2,7 +2,7 @@ import { storedText } from '#modules/kit/device/stored-value';
 import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
 import { MyShopsAnswer } from '#shared/api/my-shops';
 import { ShopRecord } from '#shared/api/shops';
-import { isRecord } from '#shared/lib/records';
+import { isRecord, recordOf, type UnknownRecord } from '#shared/lib/records';
 import { StoreHubCache } from './hub-cache';
 import { report } from './moves';
 import { closePage, openPage } from './open-page';
@@ -47,17 +47,15 @@ export async function switchShop(hub: StoreHubShell, shopId: string): Promise<vo
 }
 
 /** Answers null when the shop couldn't be loaded, or has been left. */
-export async function refreshShop(hub: StoreHubShell): Promise<ShopRecord | null> {
-  const { cache, shop: before } = hub;
-  if (!before) return null;
-  const answer = await hub.frame.ask(hub.services.api('GET', shopPath(before.id)));
-  const found = answer && broughtBy(answer, ShopRecord);
-  if (!found || hub.cache !== cache || !hub.shop) return null;
-  const shop = { ...found, id: before.id };
-  hub.shop = shop;
-  if (hub.open?.context) Object.assign(hub.open.context, { shop, viewerCan: shop.viewerCan });
+export async function refreshShop(hub: StoreHubShell): Promise<UnknownRecord | null> {
+  const { cache, shopId } = hub;
+  if (!hub.shop || shopId === null) return null;
+  const answer = await hub.frame.ask(hub.services.api('GET', shopPath(shopId)));
+  if (!answer || hub.cache !== cache || !hub.shop || !takeShop(hub, answer)) return null;
+  const { sentShop, shop } = hub;
+  if (hub.open?.context) Object.assign(hub.open.context, { shop: sentShop, viewerCan: shop.viewerCan });
   hub.frame.redraw();
-  return shop;
+  return sentShop;
 }
 
 /** Null when another shop was asked for since. */
@@ -76,20 +74,26 @@ function startLoading(hub: StoreHubShell): void {
   hub.frame.redraw();
 }
 
+/** Answers whether the answer brings a shop. */
+function takeShop(hub: StoreHubShell, answer: ApiResult): boolean {
+  const shop = broughtBy(answer, ShopRecord);
+  if (!shop) return false;
+  hub.shop = shop;
+  hub.sentShop = recordOf(answer.data);
+  return true;
+}
+
 /** Answers whether the shop is there now. */
 function showShop(hub: StoreHubShell, answer: ApiResult | null): boolean {
   if (!answer || hub.shopId === null) return false;
-  const found = broughtBy(answer, ShopRecord);
-  if (!found) {
+  if (!takeShop(hub, answer)) {
     if (answer.ok || answer.status === 404) showNoShop(hub, 'notfound');
     else fail(hub, answer.status);
     return false;
   }
-  const shop = { ...found, id: hub.shopId };
-  hub.shop = shop;
   hub.view = 'ready';
   hub.cache = new StoreHubCache(hub.services.api);
-  lastShop.write(shop.id);
+  lastShop.write(hub.shopId);
   openPage(hub);
   return true;
 }

@@ -49,6 +49,7 @@ test.each([
     { page: 'overview', ...options, nav: { go } },
   );
   expect(visits.map(({ shopId }) => shopId)).toEqual([opened]);
+  expect(visits[0]?.shop).toEqual(sampleShop(['shop.edit'], { id: opened }));
   expect(go.mock.calls).toEqual(isTold ? [['overview', {}, opened]] : []);
   expect(localStorage.getItem('qlmr.storehub.shop')).toBe(opened);
 });

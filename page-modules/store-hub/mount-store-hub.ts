@@ -39,6 +39,7 @@ export function openHub(container: HTMLElement, options?: StoreHubMountOptions |
     pending: [],
     shopId: routeId(given.shopId),
     shop: null,
+    sentShop: {},
     page: pageFor(given.page),
     askedPage: given.page,
     params: storeHubParams(recordOf(given.params)),
@@ -53,7 +54,7 @@ export function openHub(container: HTMLElement, options?: StoreHubMountOptions |
   hub.frame.show(hub, {
     draw: () => drawHub(hub),
     events: [],
-    afterDraw: () => hub.view === 'ready' && hub.shop && hub.listener.shopDrawn(hub.shop),
+    afterDraw: () => hub.view === 'ready' && hub.shop && hub.listener.shopDrawn(hub.sentShop),
   });
   void loadHub(hub);
   return hub;

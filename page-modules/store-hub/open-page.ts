@@ -76,13 +76,13 @@ export function openPage(hub: StoreHubShell): void {
 }
 
 function contextOf(hub: StoreHubShell, open: StoreHubShell['open']): StoreHubPageContext | null {
-  const { services, frame, shop, params, cache } = hub;
-  if (!shop) return null;
+  const { services, frame, shopId, shop, sentShop, params, cache } = hub;
+  if (!shop || shopId === null) return null;
   return {
     ...services,
     alive: () => frame.isOpen && hub.open === open,
-    shopId: shop.id,
-    shop,
+    shopId,
+    shop: sentShop,
     viewerCan: shop.viewerCan,
     params,
     nav: { go: hub.go, setParams: hub.setParams },

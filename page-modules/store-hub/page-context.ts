@@ -23,14 +23,21 @@ function shopOf(given: unknown): ShopRecord {
   return output;
 }
 
+export interface SafeContext extends StoreHubPageContext {
+  readonly shop: ShopRecord;
+  /** What the page was given, for pages that it opens within itself. */
+  readonly given: StoreHubPageContext;
+}
+
 /**
  * What a page is given made safe to use. Any host may open registered pages, and gives each what it needs by what was
  * agreed on. It replaces the shop and the rights in its own record.
  */
-export function safeContext(context: StoreHubPageContext, frame: PageFrame): StoreHubPageContext {
+export function safeContext(context: StoreHubPageContext, frame: PageFrame): SafeContext {
   const given: Partial<StoreHubPageContext> = context;
   return {
     ...context,
+    given: context,
     alive: () => frame.isOpen && attempt(() => given.alive?.()) !== false,
     api: serviceApi(given.api),
     upload: hostRequest(given.upload),

@@ -2,6 +2,7 @@ import type { PageFrame } from '#modules/kit/frame/page-frame';
 import type { ConfirmOptions } from '#modules/kit/pieces/confirm-dialog';
 import type { MyShopsAnswer } from '#shared/api/my-shops';
 import type { ShopRecord } from '#shared/api/shops';
+import type { UnknownRecord } from '#shared/lib/records';
 import type { StoreHubParams } from '#shared/links/store-hub-routes';
 import type { StoreHubCache } from './hub-cache';
 import type { HostServices, HubListener } from './hub-host';
@@ -16,7 +17,8 @@ export interface StoreHubPageContext extends HostServices {
   /** Whether the page is still open. */
   alive(): boolean;
   readonly shopId: string;
-  shop: ShopRecord;
+  /** As the service sent it, for pages of others. Ours have what `ShopRecord` makes of it, by `safeContext`. */
+  shop: UnknownRecord;
   viewerCan: readonly string[];
   params: StoreHubParams;
   nav: {
@@ -33,7 +35,7 @@ export interface StoreHubPageContext extends HostServices {
   /** The clock of hosts that have one of their own, in milliseconds. */
   now?(): number;
   /** Answers the newest shop, or null when it couldn't be loaded. */
-  refreshShop(): Promise<ShopRecord | null>;
+  refreshShop(): Promise<UnknownRecord | null>;
 }
 
 export interface StoreHubPageHandle {
@@ -71,6 +73,8 @@ export interface StoreHubShell {
   shopId: string | null;
   /** Null until it has come. */
   shop: ShopRecord | null;
+  /** The same as the service sent it. */
+  sentShop: UnknownRecord;
   page: StoreHubPageId;
   /** The page that the host has asked for, by whatever name. */
   readonly askedPage: unknown;

@@ -90,6 +90,7 @@ function drawRow(shop: Row, isCurrent: boolean, hasFocus: boolean): Markup {
 }
 
 function drawScreens({ total, offline }: Row['screens']): Markup | false {
+  if (total === null || offline === null) return false;
   if (offline > 0) {
     return html`<span class="qlmr-sh-sw__warn">${offline} of ${countText(total, 'screen')} offline</span>`;
   }

@@ -1,8 +1,8 @@
 import {
+  givenNumber,
   givenText,
   id,
   list,
-  number,
   oneOf,
   orNull,
   picture,
@@ -26,7 +26,7 @@ export const MyShopsAnswer = record({
       city: text,
       logoUrl: orNull(picture),
       role: orNull(shopRole),
-      screens: record({ total: number, offline: number }),
+      screens: record({ total: orNull(givenNumber), offline: orNull(givenNumber) }),
     }),
   ),
   /** Shops that the player submitted and that aren't approved yet. */

@@ -3,6 +3,7 @@ import {
   anything,
   date,
   either,
+  filledText,
   flag,
   givenList,
   givenNumber,
@@ -60,7 +61,8 @@ export const AgendaRow = record({ start: givenText, end: optional(text), label: 
 const EventTexts = record({
   title: text,
   description: orNull(text),
-  eventType: orNull(oneOf(EVENT_TYPES)),
+  /** One of `EVENT_TYPES`, or one that is newer than this client. */
+  eventType: orNull(filledText),
   /** Display names, as the event editor saves them. */
   games: list(givenText),
   format: orNull(EventFormat),

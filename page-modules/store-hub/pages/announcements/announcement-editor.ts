@@ -70,7 +70,8 @@ const save = changeHandler<{ draft: AnnouncementDraft; request: AnnouncementRequ
     // Whoever has begun something else meanwhile stays with it.
     if (own.draft !== draft) return;
     own.draft = null;
-    visit.nav.setParams({ tab: announcementStatus(saved) });
+    own.tab = announcementStatus(saved);
+    visit.nav.setParams({ tab: own.tab });
   },
 });
 

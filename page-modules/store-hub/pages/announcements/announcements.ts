@@ -1,6 +1,5 @@
 import { LOSES_TEXT } from '#modules/kit/frame/ask-before-leaving';
 import { feedConsoleVisible } from '#modules/kit/frame/hub-core';
-import { kept } from '#modules/kit/frame/kept';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { hubSection, leaveEmbedded } from '#modules/store-hub/embed';
 import type { HubPage, HubVisit } from '#modules/store-hub/hub-page';
@@ -24,11 +23,8 @@ const STATUS_TABS = [
   { id: 'expired', label: 'Expired' },
 ] as const;
 
-/** The tab that was asked for, which the viewer may not have. */
-const wished = kept(({ params }: HubVisit) => ({ tab: params.tab }));
-
 function openTab(visit: HubVisit, tab: string | null | undefined): void {
-  wished(visit).tab = tab;
+  news(visit).tab = tab;
   if (currentTab(visit) === 'releases') askForReleases(visit);
 }
 
@@ -58,7 +54,7 @@ function tabsFor(visit: HubVisit) {
 }
 
 function currentTab(visit: HubVisit) {
-  return tabsFor(visit).find(({ id }) => id === wished(visit).tab)?.id ?? 'active';
+  return tabsFor(visit).find(({ id }) => id === news(visit).tab)?.id ?? 'active';
 }
 
 function drawAction(tab: ReturnType<typeof currentTab>): Markup | false {

@@ -29,7 +29,9 @@ export interface AnnouncementDraft extends AnnouncementFields {
   readonly before: AnnouncementFields;
 }
 
-export const news = kept((_: HubVisit) => ({
+export const news = kept(({ params }: HubVisit) => ({
+  /** The tab that was asked for, which the viewer may not have. */
+  tab: params.tab,
   announcements: 'loading' as readonly ShopAnnouncement[] | 'loading' | 'failed',
   draft: null as AnnouncementDraft | null,
   drafts: 0,

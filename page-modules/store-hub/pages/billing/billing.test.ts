@@ -58,6 +58,21 @@ test('leads from one tab to another, by its own tabs and from within them', asyn
   expect(page.text()).not.toContain('Entry fees');
 });
 
+test('starts a tab that could not be started when it is pressed again', async () => {
+  const page = await openBilling(['entryFees.manage'], 'entry-fees');
+  const { organizerHub } = qlmrNamespace();
+  const mountSection = () => {
+    throw new Error('Not yet');
+  };
+  qlmrNamespace().organizerHub = { confirmDialog, mountSection };
+  await page.press('Statement');
+  expect(page.text()).toContain('This editor is unavailable.');
+  qlmrNamespace().organizerHub = organizerHub;
+  await page.press('Statement');
+  expect(page.opened().at(-1)).toEqual(['statement', {}]);
+  expect(page.text()).not.toContain('This editor is unavailable.');
+});
+
 test('asks before what is typed in a tab is lost by another', async () => {
   const page = await openBilling(['billing.manage', 'entryFees.manage'], 'entry-fees');
   page.hold('Leave without saving?');

@@ -2,7 +2,7 @@ import { kept } from '#modules/kit/frame/kept';
 import { library } from '#modules/kit/frame/libraries';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { connectReturnMarker } from '#modules/organizer-hub/hub-host';
-import { hubSection, leaveEmbedded } from '#modules/store-hub/embed';
+import { hubSection, leaveEmbedded, retryEmbeds } from '#modules/store-hub/embed';
 import type { HubPage, HubVisit } from '#modules/store-hub/hub-page';
 import { card, pageHead, tabs } from '#modules/store-hub/kit/pieces';
 import { canAny } from '#modules/store-hub/kit/rights';
@@ -52,6 +52,7 @@ function openTab(visit: HubVisit, wish: string | null | undefined): boolean {
 
 function moveToTab(visit: HubVisit, wish: string | null | undefined): void {
   if (openTab(visit, wish)) visit.nav.setParams({ tab: page(visit).current?.id });
+  else retryEmbeds(visit);
 }
 
 const on = pageEvents<HubVisit>()({
@@ -89,6 +90,6 @@ export const billingPage: HubPage = {
       }`;
   },
   on: [on],
-  load: ({ frame }) => cueWideTables(frame.root, frame.listeners),
+  load: (visit) => cueWideTables(visit.frame, () => page(visit).current?.id !== 'payouts'),
   follow: (visit) => openTab(visit, visit.params.tab),
 };

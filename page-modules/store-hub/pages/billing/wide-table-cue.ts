@@ -1,12 +1,13 @@
-import type { ListenerBag } from '#modules/kit/frame/listener-bag';
+import type { PageFrame } from '#modules/kit/frame/page-frame';
 
 /** What the organizers' hub draws around tables that may be wider than their place. */
 const WRAPPER = '.qlmr-oh-atablewrap';
 const CUE = 'qlmr-sh-sp-cue';
 
-/** Says above each table in the element that is wider than its place that there is more to scroll to. */
-export function cueWideTables(root: HTMLElement, listeners: ListenerBag): void {
+/** Says above each table of the page that is wider than its place that there is more to scroll to. */
+export function cueWideTables({ root, listeners }: PageFrame, isWanted: () => boolean): void {
   const sync = () => {
+    if (!isWanted()) return;
     for (const wrapper of root.querySelectorAll(WRAPPER)) {
       wrapper.classList.toggle('qlmr-sh-sp-over', wrapper.scrollWidth > wrapper.clientWidth);
     }

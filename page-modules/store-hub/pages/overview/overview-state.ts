@@ -15,6 +15,8 @@ type Loaded<T> = T | 'loading' | 'failed';
 export const found = kept((_: HubVisit) => ({
   summary: 'loading' as Loaded<HubSummary>,
   screens: 'loading' as Loaded<ScreenRecord[]>,
+  /** The keys of the previews that are being loaded. */
+  asked: new Set<string>(),
 }));
 
 export async function loadOverviewSummary(visit: HubVisit): Promise<void> {
@@ -36,10 +38,22 @@ export async function loadOverviewScreens(visit: HubVisit): Promise<void> {
   const screens = broughtBy(answer, ScreensAnswer)?.screens;
   if (!screens) cache.invalidate('screens');
   found(visit).screens = screens ?? 'failed';
+}
+
+/** To be called after each drawing, so that those that failed are asked for again. */
+export function loadPreviews(visit: HubVisit): void {
+  const { frame, cache } = visit;
+  const { asked } = found(visit);
   for (const { id } of shownScreens(visit)) {
-    if (cache.get(previewKey(id))?.ok) continue;
+    const key = previewKey(id);
+    if (asked.has(key) || cache.get(key)?.ok) continue;
+    asked.add(key);
     const path = shopPath(visit, `display-preview?screenId=${encodeURIComponent(id)}`);
-    void frame.ask(cache.load(previewKey(id), path));
+    void cache.load(key, path).then(({ ok }) => {
+      asked.delete(key);
+      // A failure draws nothing: that would ask for it again without end.
+      if (ok) frame.redraw();
+    });
   }
 }
 

@@ -67,6 +67,20 @@ test('shows four screens as they are, with what the service says is on them', as
   expect(requests.filter((request) => request.includes('display-preview'))).toHaveLength(4);
 });
 
+test('asks again for a preview that failed, with the next drawing', async () => {
+  let preview: Answer = 500;
+  const { press, container, requests } = await overviewWith(['screens.manage'], {
+    [SUMMARY]: 500,
+    [SCREENS]: { screens: [{ id: 'a', name: 'a', theme: 'cork' }] },
+    'GET /shops/s1/display-preview?screenId=a': () => preview,
+  });
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(requests.filter((request) => request.includes('display-preview')).length).toBeLessThan(5);
+  preview = { shop: { name: 'Lantern', logoUrl: '/uploads/shops/s1.png' } };
+  await press('Try Again');
+  expect(container.querySelector('[data-ov-thumb="a"] img')).not.toBeNull();
+});
+
 test('tries again what could not be loaded', async () => {
   let summary: Answer = 500;
   let screens: Answer = 500;

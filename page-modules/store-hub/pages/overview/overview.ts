@@ -6,7 +6,7 @@ import { greeting } from './greeting';
 import { liveTournament } from './live-tournament';
 import { needsCard } from './needs-card';
 import { wayEvents } from './ov-go';
-import { found, loadOverviewScreens, loadOverviewSummary } from './overview-state';
+import { found, loadOverviewScreens, loadOverviewSummary, loadPreviews } from './overview-state';
 import { screenEvents, screensCard } from './screens-card';
 import { setupCard, setupEvents } from './setup-card';
 import { upcomingEvents } from './upcoming-events';
@@ -31,6 +31,7 @@ export const overviewPage: HubPage = {
   },
   on: [on, wayEvents, screenEvents, setupEvents],
   load: (visit) => Promise.all([loadOverviewSummary(visit), loadOverviewScreens(visit)]),
+  afterDraw: loadPreviews,
 };
 
 function drawFailure(): Markup {

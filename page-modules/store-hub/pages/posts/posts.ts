@@ -6,6 +6,7 @@ import { fillPreviews } from '#modules/store-hub/pages/screens/previews';
 import { html, type Markup } from '#shared/lib/markup';
 import { composer, loadScreens, openComposer } from './composer';
 import { composerEvents as on } from './composer-events';
+import { goToEvents } from './go-to';
 import { followShortcut } from './post-shortcut';
 import { previewPane } from './preview-pane';
 import { loadRecent, recentEvents, recentPosts } from './recent-posts';
@@ -53,7 +54,7 @@ export const postsPage: HubPage = {
     )}
     ${composer(visit).isOpen && drawComposer(visit)}
     ${recentPosts(visit)}`,
-  on: [on, recentEvents],
+  on: [on, recentEvents, goToEvents],
   load(visit) {
     followShortcut(visit);
     openWhenAsked(visit);

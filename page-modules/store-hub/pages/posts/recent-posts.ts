@@ -5,7 +5,6 @@ import { failed, loading } from '#modules/kit/pieces/notices';
 import { row } from '#modules/kit/pieces/row';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import type { StoreHubPageId } from '#modules/store-hub/hub-pages';
-import { goTo } from '#modules/store-hub/kit/go-to';
 import { btn, card, pill } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';
 import { shopPath } from '#modules/store-hub/shop-path';
@@ -15,6 +14,7 @@ import { serviceNow } from '#shared/lib/now';
 import { list, record, text } from '#shared/lib/reading';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import { composer, loadScreens } from './composer';
+import { goTo } from './go-to';
 
 const SHOWN = 5;
 

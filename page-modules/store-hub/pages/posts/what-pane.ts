@@ -2,7 +2,6 @@ import { checkBox, selectField, textArea, textField } from '#modules/kit/pieces/
 import { failed, loading } from '#modules/kit/pieces/notices';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { safeMediaUrl } from '#modules/store-hub/kit/asset-urls';
-import { goTo } from '#modules/store-hub/kit/go-to';
 import { btn } from '#modules/store-hub/kit/pieces';
 import {
   ANNOUNCEMENT_BODY_MAX,
@@ -12,6 +11,7 @@ import {
 import { html, type Markup } from '#shared/lib/markup';
 import { composer, mayPost, POST_TYPES, type PostDraft, type PostType } from './composer';
 import { composerEvents as on } from './composer-events';
+import { goTo } from './go-to';
 import { POST_MESSAGE_DURATIONS } from './message-text';
 
 type Draw = (visit: HubVisit, draft: PostDraft) => Markup;

@@ -1,0 +1,13 @@
+import { pageEvents } from '#modules/kit/frame/page-events';
+import type { HubVisit } from '#modules/store-hub/hub-page';
+import type { StoreHubPageId } from '#modules/store-hub/hub-pages';
+import type { Markup } from '#shared/lib/markup';
+
+export const goToEvents = pageEvents<HubVisit>()({
+  actions: { 'go-to': ({ page }: { page: StoreHubPageId }, { nav }) => nav.go(page, {}) },
+});
+
+/** The attributes that have a control open a page of the hub: `btn('Add', { on: goTo('calendar') })`. */
+export function goTo(page: StoreHubPageId): Markup {
+  return goToEvents.action('go-to', { page });
+}
