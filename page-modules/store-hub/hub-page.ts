@@ -42,6 +42,8 @@ export interface HubPage {
   follow?(visit: HubVisit): unknown;
   /** The question before something unsaved is lost; null when nothing would be. */
   unsaved?(visit: HubVisit): string | null;
+  /** Drops what `unsaved` asks about, once somebody leaves without it. */
+  discard?(visit: HubVisit): void;
   /** For what only scripts can do to the page, as to mount another module in it. */
   afterDraw?(visit: HubVisit): void;
 }
@@ -143,7 +145,10 @@ function openHubPage(
       },
     }),
     canLeave(proceed) {
-      return !askToLeave(visit, frame.unsaved(), proceed);
+      return !askToLeave(visit, frame.unsaved(), () => {
+        page?.discard?.(visit);
+        proceed();
+      });
     },
   };
 }

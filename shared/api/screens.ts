@@ -50,7 +50,7 @@ function wholeWithin({ min, max }: { min: number; max: number }) {
 
 /** A message shown above all other content of a screen. */
 export const ScreenMessage = record({
-  text: givenText,
+  text: filledText,
   /** Null if the message stays until it is cleared. */
   expiresAt: orNull(date),
   /** Set by a player with a pass, not by staff. */
@@ -72,7 +72,7 @@ const ScreenLook = record({
 const ScreenSettings = record({
   name: text,
   ...ScreenLook.fields,
-  playlistId: orNull(text),
+  playlistId: orNull(filledText),
   /** Whether a running tournament may take over the screen. */
   takeoverAllowed: withDefault(flag, true),
 });

@@ -4,6 +4,7 @@ import { EVERY_DAY } from '#shared/displays/weekday-mask';
 import { isWholeBetween } from '#shared/lib/numbers';
 import {
   date,
+  filledText,
   flag,
   givenList,
   givenNumber,
@@ -85,8 +86,8 @@ export type AdSlidesAnswer = Read<typeof AdSlidesAnswer>;
 export const PlaylistItem = record({
   mediaId: id,
   /** The first and last time at which the item is shown; null for no limit. */
-  startsAt: orNull(text),
-  endsAt: orNull(text),
+  startsAt: orNull(filledText),
+  endsAt: orNull(filledText),
   /** A bit mask of weekdays. */
   days: withDefault(
     where(givenNumber, (days) => isWholeBetween(days, 1, EVERY_DAY)),

@@ -21,6 +21,7 @@ import {
   type Read,
   record,
   text,
+  withDefault,
 } from '#shared/lib/reading';
 
 /** Events of shops, both as players and as staff see them. Times are ISO times. */
@@ -114,11 +115,14 @@ export const FoundEvent = record({
 });
 export type FoundEvent = Read<typeof FoundEvent>;
 
+/** Page size of the event and shop searches, if the answer has none. */
+export const searchPageSize = withDefault(givenNumber, 20);
+
 export const EventSearchAnswer = record({
   events: list(FoundEvent),
   /** The number of matches on all pages. */
   total: number,
-  pageSize: number,
+  pageSize: searchPageSize,
   /** Events left out because their shop's location is unknown. */
   excludedNoCoords: number,
 });

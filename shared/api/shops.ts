@@ -22,7 +22,7 @@ import {
   withDefault,
 } from '#shared/lib/reading';
 import { SHOP_STATUSES, shopRole } from './my-shops';
-import { ShopEventSummary } from './shop-events';
+import { ShopEventSummary, searchPageSize } from './shop-events';
 import { StaffEntry } from './staff';
 
 /** Game shops: `/api/shops/...` */
@@ -100,7 +100,7 @@ export const ShopRecord = openRecord(
 export type ShopRecord = Read<typeof ShopRecord>;
 
 /** GET `/api/shops` */
-export const ShopSearchAnswer = record({ shops: list(ShopRecord), total: number, pageSize: number });
+export const ShopSearchAnswer = record({ shops: list(ShopRecord), total: number, pageSize: searchPageSize });
 export type ShopSearchAnswer = Read<typeof ShopSearchAnswer>;
 
 /** GET `/api/shops/map-pins` */

@@ -82,6 +82,25 @@ test('another search begins at its first page, by ZIP when one is typed', async 
   ).toBe('GET /api/shops?page=1');
 });
 
+test('a search waits until nobody types, also when the field was emptied', async () => {
+  const found = (id: string) => ({ shops: [shop(id)], total: 1 });
+  const { shows, calls } = open({
+    'GET /api/shops?page=1': found('a'),
+    'GET /api/shops?q=dice&page=1': found('dice'),
+    'GET /api/shops?q=magic&page=1': found('magic'),
+  });
+  for (const text of ['dice', 'magic']) {
+    await fill('Search shops by name, city, or zip', '');
+    await fill('Search shops by name, city, or zip', text);
+    await shows(`Shop <${text}>`);
+  }
+  expect(calls().filter((call) => call.startsWith('GET /api/shops?'))).toEqual([
+    'GET /api/shops?page=1',
+    'GET /api/shops?q=dice&page=1',
+    'GET /api/shops?q=magic&page=1',
+  ]);
+});
+
 test('following shows at once, and goes back when the service didn’t take it', async () => {
   useAuthStore.setState({ isAuthenticated: true });
   let refuse = () => {};

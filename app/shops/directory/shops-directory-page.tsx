@@ -9,7 +9,6 @@ import { SHOP_SUBMIT_GAME_OPTIONS } from '#shared/shops/shop-games';
 import { SHOP_SUBMIT_CATEGORY_OPTIONS } from '#shared/shops/shop-labels';
 import { isUsZip } from '#shared/shops/us-zip';
 import { useAnswer } from '../../core/async/use-answer';
-import { useQuietValue } from '../../core/async/use-quiet-value';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { SegmentedControl } from '../../core/kit/choices/segmented-control';
 import { SearchField } from '../../core/kit/fields/search-field';
@@ -21,6 +20,7 @@ import { LoadedList } from '../../core/kit/notices/loaded-list';
 import { Skeleton } from '../../core/kit/notices/skeleton';
 import { useAuthStore } from '../../core/session/auth-store';
 import { useMapsEnabled } from '../use-maps-enabled';
+import { useSearchText } from '../use-search-text';
 import { useStateOf } from '../use-state-of';
 import { LocateButton } from './locate-button';
 import { MapPanel } from './map-panel';
@@ -46,21 +46,22 @@ const LAYOUTS = [
   { value: 'map', label: 'Map' },
 ] as const;
 
+/** One list, since the map is sent every new one. */
+const NO_PINS: readonly unknown[] = [];
+
 /** Where there is a shop to play in, the nearest first where the player's place is known. */
 export function ShopsDirectoryPage() {
   const navigate = useNavigate();
   const signedIn = useAuthStore((store) => store.isAuthenticated);
   const hasMaps = useMapsEnabled();
   const [layout, setLayout] = useState<Layout>(storedLayout.read);
-  const [searchText, setSearchText] = useState('');
+  const search = useSearchText();
   const [chosen, setChosen] = useState<ShopFilters>(NO_SHOP_FILTERS);
   const position = usePosition();
 
-  const quietText = useQuietValue(searchText).trim();
-  // Nothing to wait for where nothing is left of the text.
-  const typed = searchText.trim() && quietText;
-  const filters = { ...chosen, ...(isUsZip(typed) ? { zip: typed } : { q: typed }) };
-  const isNearElsewhere = position.coords !== null || filters.zip !== '' || isUsZip(searchText.trim());
+  const sought = search.sought.trim();
+  const filters = { ...chosen, ...(isUsZip(sought) ? { zip: sought } : { q: sought }) };
+  const isNearElsewhere = position.coords !== null || filters.zip !== '' || isUsZip(search.text.trim());
   const area = useAreaCenter(isNearElsewhere);
   const origin = position.coords ?? area.center;
 
@@ -83,7 +84,7 @@ export function ShopsDirectoryPage() {
   const submit = () => navigate('/local-shops/submit');
 
   function clear() {
-    setSearchText('');
+    search.clear();
     setChosen(NO_SHOP_FILTERS);
     position.forget();
     area.dismiss();
@@ -119,8 +120,8 @@ export function ShopsDirectoryPage() {
               <SearchField
                 label="Search shops by name, city, or zip"
                 placeholder="Search by name, city, or zip…"
-                value={searchText}
-                onChange={setSearchText}
+                value={search.text}
+                onChange={search.setText}
               />
               <LocateButton position={position} />
             </div>
@@ -201,7 +202,7 @@ export function ShopsDirectoryPage() {
           <>
             {layout === 'map' && (
               <MapPanel
-                pins={pins.answer?.pins ?? []}
+                pins={pins.answer?.pins ?? NO_PINS}
                 unmapped={pins.answer?.unmapped ?? 0}
                 userLocation={position.coords}
                 areaCenter={area.center}

@@ -26,7 +26,7 @@ export function EventHeader({ detail: { event, shop } }: DetailProps) {
   const day = formatEventWhen(event.startDate, event.endDate, zone, 'block');
   const [weekday] = formatEventWhen(event.startDate, null, zone, 'long').split(',');
   const when = weekday && `${weekday} · ${formatEventWhen(event.startDate, event.endDate, zone, 'time')}`;
-  const picture = absoluteAssetUrl(event.imageUrl ?? (event.useShopLogo ? shop.logoUrl : null));
+  const picture = absoluteAssetUrl(event.imageUrl || (event.useShopLogo ? shop.logoUrl : null));
   return (
     <header className="qlmr-shop__hero" style={{ background: fallbackGradient(event.id) }}>
       {picture && !isBroken && (

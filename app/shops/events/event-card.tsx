@@ -77,7 +77,7 @@ export function EventCard({ event, onToggleFavorite }: EventCardProps) {
 
 function EventPicture({ event: { id, title, imageUrl, useShopLogo, shop } }: { event: FoundEvent }) {
   const [isBroken, setBroken] = useState(false);
-  const address = absoluteAssetUrl(imageUrl ?? (useShopLogo ? shop.logoUrl : null));
+  const address = absoluteAssetUrl(imageUrl || (useShopLogo ? shop.logoUrl : null));
   return address && !isBroken ? (
     <img
       className="qlmr-events__picture"

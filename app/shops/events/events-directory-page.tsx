@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { storedValue } from '#modules/kit/device/stored-value';
 import { calendarMonthShift } from '#shared/events/calendar';
 import { serviceNow } from '#shared/lib/now';
@@ -7,7 +7,6 @@ import { groupEventsByShop } from '#shared/shops/event-map';
 import { isUsZip } from '#shared/shops/us-zip';
 import { fetchStaffShops } from '../../core/api/shop-staff';
 import { useAnswer } from '../../core/async/use-answer';
-import { useQuietValue } from '../../core/async/use-quiet-value';
 import { PageBanner } from '../../core/kit/banner/page-banner';
 import { GoButton } from '../../core/kit/buttons/go-button';
 import { Panel } from '../../core/kit/layout/panel';
@@ -23,6 +22,7 @@ import { useAreaCenter } from '../directory/use-area-center';
 import { usePosition } from '../directory/use-position';
 import { ZipSortChip } from '../directory/zip-sort-chip';
 import { useMapsEnabled } from '../use-maps-enabled';
+import { useSearchText } from '../use-search-text';
 import { useStateOf } from '../use-state-of';
 import { EventCard } from './event-card';
 import { EventFilters, type EventFilterValue, type EventView, NO_EVENT_FILTERS } from './event-filters';
@@ -47,15 +47,13 @@ const storedView = storedValue<EventView>('device', 'qv_events_view', {
 export function EventsDirectoryPage() {
   const hasMaps = useMapsEnabled();
   const [view, setView] = useState<EventView>(storedView.read);
-  const [searchText, setSearchText] = useState(storedZip.read);
+  const { text: searchText, sought, ...searchBox } = useSearchText(storedZip.read);
   const [chosen, setChosen] = useState<EventFilterValue>(NO_EVENT_FILTERS);
   const [offset, setOffset] = useState(0);
   const position = usePosition();
 
   const isCalendar = view === 'calendar';
-  const quietText = useQuietValue(searchText);
-  const typed = searchText && quietText;
-  const zip = isUsZip(typed.trim()) ? typed.trim() : '';
+  const zip = isUsZip(sought.trim()) ? sought.trim() : '';
   const isZip = zip !== '' || isUsZip(searchText.trim());
   const area = useAreaCenter(position.coords !== null || isZip);
   const origin = position.coords ?? area.center;
@@ -63,7 +61,7 @@ export function EventsDirectoryPage() {
   const radius = eventDistanceLimit({ distance: chosen.distance, isCalendar, hasOrigin });
   const sort = effectiveEventSort(chosen.sort, hasOrigin);
   const { game, type, datePreset } = chosen;
-  const wanted = { q: zip ? '' : typed, zip, game, type, origin, radius };
+  const wanted = { q: zip ? '' : sought, zip, game, type, origin, radius };
 
   // Another search begins at its first page, and every month without an opened day.
   const search = JSON.stringify([wanted, datePreset, sort]);
@@ -80,12 +78,12 @@ export function EventsDirectoryPage() {
   const favorites = useFavorites(list.answer ?? month.answer);
 
   const isFiltered =
-    [typed, game, type, chosen.distance].some(Boolean) ||
+    [sought, game, type, chosen.distance].some(Boolean) ||
     position.coords !== null ||
     (!isCalendar && datePreset !== 'all');
 
   function enter(text: string) {
-    setSearchText(text);
+    searchBox.setText(text);
     storedZip.write(isUsZip(text.trim()) ? text.trim() : '');
   }
   function show(next: EventView) {
@@ -93,13 +91,16 @@ export function EventsDirectoryPage() {
     setView(next);
   }
   function clear() {
-    enter('');
+    searchBox.clear();
+    storedZip.write('');
     setChosen(NO_EVENT_FILTERS);
     setOpenedDay(null);
     position.forget();
     area.dismiss();
   }
 
+  // One for each list, since the map is sent every new one.
+  const shopPins = useMemo(() => groupEventsByShop(list.answer?.events ?? []), [list.answer]);
   const { events = null, total = 0, pageSize = 20, excludedNoCoords = 0 } = list.answer ?? {};
   const failed = (retry: () => void) => (
     <FailedState onRetry={retry} retryLabel="Retry">
@@ -187,7 +188,7 @@ export function EventsDirectoryPage() {
                 </p>
                 {view === 'map' && (
                   <MapPanel
-                    {...groupEventsByShop(items)}
+                    {...shopPins}
                     noun="event"
                     userLocation={position.coords}
                     areaCenter={area.center}

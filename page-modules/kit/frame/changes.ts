@@ -160,10 +160,10 @@ async function carryOut<Data, Context extends Ground>(
   if (!frame.isOpen) return;
   const hasTold = listenToPage();
   const text = given.done?.(answer, context, data);
-  if (typeof text === 'string') tell({ tone: 'neutral', text });
+  if (text) tell({ tone: 'neutral', text });
   const { reloads = (given: Context) => given.refresh() } = given;
   if (reloads) await reloads(context, data);
   if (!frame.isOpen) return;
   given.loaded?.(answer, context, data);
-  if (typeof text !== 'string' && !hasTold()) announce('Done.');
+  if (!text && !hasTold()) announce('Done.');
 }

@@ -1,5 +1,5 @@
 import { attributes, html, type Markup } from '#shared/lib/markup';
-import { button, type Content } from './button';
+import { type ButtonOptions, button, type Content } from './button';
 import { icon as drawIcon, type IconName } from './icon';
 import './empty-state.css';
 import './form-message.css';
@@ -40,12 +40,17 @@ export function empty(text: Content, { icon, title, action, className }: EmptyOp
 }
 
 /** Placeholder for data that failed to load. `on` connects the retry button to its handler. */
-export function failed(text: Content, on?: Markup, retryLabel = 'Try again'): Markup {
+export function failed(
+  text: Content,
+  on?: Markup,
+  retryLabel = 'Try again',
+  { look }: Pick<ButtonOptions, 'look'> = {},
+): Markup {
   return html`
     <div class="qlmr-empty qlmr-empty--failed" role="alert">
       <span class="qlmr-empty__icon">${drawIcon('alert')}</span>
       <p>${text}</p>
-      ${on && button(retryLabel, { on })}
+      ${on && button(retryLabel, { on, look })}
     </div>`;
 }
 

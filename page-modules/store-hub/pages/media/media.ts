@@ -7,7 +7,7 @@ import { isOneOf } from '#shared/lib/records';
 import { adSlides, loadSlides, moveSlide } from './ad-slides';
 import { library, libraryEvents } from './library';
 import { type Loaded, loadLibrary, loadPlaylists, mediaState } from './media-state';
-import { unsavedPlaylists } from './playlist-draft';
+import { discardPlaylists, unsavedPlaylists } from './playlist-draft';
 import { moveItem } from './playlist-editor';
 import { playlists, playlistsEvents, startPlaylist } from './playlists';
 import { openRotation, rotation, rotationEvents } from './rotation';
@@ -115,4 +115,5 @@ export const mediaPage: HubPage = {
     await Promise.all([loadLibrary(visit), loadPlaylists(visit), loadSlides(visit)]);
   },
   unsaved: unsavedPlaylists,
+  discard: discardPlaylists,
 };

@@ -15,8 +15,11 @@ export function hasExpired({ expiresAt }: Pick<MediaItem, 'expiresAt'>): boolean
 export function picture(url: string | undefined, alt: string, without = 'No preview'): Markup {
   const address = safeMediaUrl(url);
   return html`
-    <span class="qlmr-sh-md-picture">
-      <span>${without}</span>
-      ${address && html`<img src="${address}" alt="${alt}" data-key="${address}" data-may-fail loading="lazy" draggable="false">`}
+    <span class="qlmr-sh-md-picture" data-without="${without}">
+      ${
+        address
+          ? html`<img src="${address}" alt="${alt}" data-key="${address}" data-may-fail loading="lazy" draggable="false">`
+          : html`<span>${without}</span>`
+      }
     </span>`;
 }

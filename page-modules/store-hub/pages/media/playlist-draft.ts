@@ -129,6 +129,10 @@ export function unsavedPlaylists(visit: HubVisit): string | null {
   return unsavedChanges(own) ?? (own.created && isChanged(own.created) ? LOSES_TEXT : null);
 }
 
+export function discardPlaylists(visit: HubVisit): void {
+  Object.assign(playlistDrafts(visit), { created: null, open: null });
+}
+
 /** Closes the open playlist, unless somebody wants to save it first. */
 export function closePlaylist(visit: HubVisit): void {
   const own = playlistDrafts(visit);

@@ -185,6 +185,21 @@ test('what plays is switched at once, and back when that fails', async () => {
   expect(text('[data-screen="w"] ul')).not.toContain('Events');
 });
 
+test('says so when the preset of a time slot goes on as before', async () => {
+  const look = { theme: 'neon', layout: 'A' };
+  const { text, press, find } = await screensWith({
+    'GET /shops/s1/screens/w/schedules': {
+      schedules: [{ id: 's', days: 127, startMin: 0, endMin: 1440, presetId: 'p', ...look }],
+    },
+    'GET /shops/s1/display-presets': { presets: [{ id: 'p', ...look }] },
+    'PATCH /shops/s1/screens/w': 204,
+  });
+  await press('What Plays Here');
+  find('[data-key="event_list"]').click();
+  await settled();
+  expect(text('.qlmr-sh-toast')).toContain('the TV shows the preset of its time slot');
+});
+
 test('what others have switched off meanwhile stays off', async () => {
   const sent = vi.fn(() => 204);
   const off = { enabled: false };

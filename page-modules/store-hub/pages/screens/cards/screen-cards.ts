@@ -25,7 +25,8 @@ export function screenCards(visit: HubVisit): Markup {
   const { state, screens } = screenList(visit);
   if (state === 'loading') return skeleton(4);
   if (state === 'failed') {
-    return failed('We could not load your screens.', cardsEvents.action('reload'), 'Try Again');
+    const reload = cardsEvents.action('reload');
+    return failed('We could not load your screens.', reload, 'Try Again', { look: 'primary' });
   }
   if (screens.length === 0) {
     return empty('No screens yet. Add a TV to show your events, ads and tournaments in the shop.', {

@@ -5,6 +5,7 @@ import type { Entered } from '#modules/kit/frame/page-events';
 import { switchField } from '#modules/kit/pieces/fields';
 import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
 import { btn, screenStatusPill } from '#modules/store-hub/kit/pieces';
+import { designNow } from '#modules/store-hub/pages/screens/design-now';
 import { part } from '#modules/store-hub/pages/screens/part';
 import { screenPreview, themePlaceholder } from '#modules/store-hub/pages/screens/previews';
 import { screenActions } from '#modules/store-hub/pages/screens/screen-actions';
@@ -35,14 +36,30 @@ interface OfScreen {
 
 const placeOf = ({ sid }: OfScreen) => `plays ${sid}`;
 
-const save = changeHandler<OfScreen & { send(): Promise<ApiResult> }, HubVisit>({
+interface Switched {
+  key: ContentKey;
+  checked: boolean;
+}
+
+/** The preset of a time slot decides for itself what a TV shows. */
+function isOverruled(visit: HubVisit, sid: string, { key, checked }: Switched): boolean {
+  const screen = findScreen(visit, sid);
+  return screen !== undefined && (designNow(visit, screen).blocks[key]?.enabled !== false) !== checked;
+}
+
+const save = changeHandler<OfScreen & { switched?: Switched; send(): Promise<ApiResult> }, HubVisit>({
   place: placeOf,
   send: ({ send }) => send(),
   ...toastedFailure('Could not save. Try again.'),
   reloads: false,
-  done(_, visit) {
+  done(_, visit, { sid, switched }) {
     showAnew(visit);
-    visit.toast('ok', 'Saved — the TV updates within a few seconds.');
+    visit.toast(
+      'ok',
+      switched && isOverruled(visit, sid, switched)
+        ? 'Saved — but the TV shows the preset of its time slot until that ends.'
+        : 'Saved — the TV updates within a few seconds.',
+    );
   },
 });
 
@@ -67,7 +84,9 @@ export const whatPlaysEvents = hubEvents()({
     'pl-block'({ sid, key, checked }: Entered & OfScreen & { key: ContentKey }, visit) {
       const screen = findScreen(visit, sid);
       const { loaded } = screenList(visit);
-      return screen && save({ sid, send: () => switchBlock(visit, screen, key, checked, loaded) }, visit);
+      if (!screen) return undefined;
+      const send = () => switchBlock(visit, screen, key, checked, loaded);
+      return save({ sid, switched: { key, checked }, send }, visit);
     },
     'pl-takeover': ({ sid, checked }: Entered & OfScreen, visit) =>
       save({ sid, send: () => changeScreen(visit, sid, () => ({ takeoverAllowed: checked })) }, visit),

@@ -1,4 +1,4 @@
-import type { Entered } from '#modules/kit/frame/page-events';
+import type { Entered, Sent } from '#modules/kit/frame/page-events';
 import { hubEvents } from '#modules/store-hub/hub-page';
 import { findLayout } from '#modules/store-hub/pages/screens/design-tables';
 import { finishCode, pairScreen } from './pair-screen';
@@ -58,6 +58,11 @@ export const pairingEvents = hubEvents()({
     },
   },
   forms: {
-    pair: (_, visit) => pairScreen(visit),
+    pair({ fields }: Sent, visit) {
+      const { wizard } = pairing(visit);
+      // Scripts of the host may have filled the field without an event.
+      if (wizard) wizard.name = fields.text('pname');
+      return pairScreen(visit);
+    },
   },
 });
