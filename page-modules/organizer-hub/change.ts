@@ -4,7 +4,7 @@ import { saidText } from '#shared/api/refusal';
 import { REFUSAL_TEXTS } from '#shared/api/refusal-texts';
 import type { ShopVisit, Visit } from './hub';
 
-/** What the service says of a refusal, or the caller's own text with the status where it says nothing. */
+/** The service's error text, or `fallback` with the status code if there is none. */
 export function hubApiErrorText({ status, data }: ApiResult, fallback: string): string {
   const said = saidText(data);
   if (status === 409 && said === 'shop_billing_blocked') return REFUSAL_TEXTS[said];
@@ -12,7 +12,7 @@ export function hubApiErrorText({ status, data }: ApiResult, fallback: string): 
 }
 
 /**
- * The handler of something that changes what the service keeps:
+ * Creates the handler of a change on the service:
  *
  *     actions: { remove: change<{ id: string }>({ place: 'staff', … }) }
  */

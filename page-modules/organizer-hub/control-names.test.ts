@@ -6,7 +6,7 @@ import { sampleHub, sampleShop } from './testing/sample-hub';
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-/** The names by which hosts, their scripts and their style sheets find what can be used in a page. */
+/** The names of all controls in the page. Hosts, their scripts and their style sheets rely on them. */
 function namesIn(root: HTMLElement): string {
   const names = ['action', 'form', 'change', 'input'].flatMap((kind) =>
     [...root.querySelectorAll<HTMLElement>(`[data-${kind}]`)].map((control) => control.dataset[kind]),

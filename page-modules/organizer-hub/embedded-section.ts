@@ -14,17 +14,17 @@ export interface SectionMountOptions extends HubMountOptions {
     shopId: string;
     view?: string | null;
     id?: string | null;
-    /** What it may show without leaving the page. */
+    /** Further views of the tab that may be shown in place of the first. */
     views?: readonly string[];
   };
-  /** Told of a wish to go where this section doesn't lead. */
+  /** Called when the user wants to go to another tab, view or shop. */
   onLeave?(tab: string, view: string | null, params: PlaceParams): void;
 }
 
-/** Stands at a view that has no section of its own. */
+/** An empty section, for views without one. */
 const nothing: SectionPart = async () => ({ draw: () => null });
 
-/** A section about one shop, in a page of somebody else's. */
+/** A single section of a shop, for pages of the host. */
 export function embeddedSection(options: SectionMountOptions | null | undefined): HubKind<ShopVisit> {
   const { section, onLeave } = recordOf(options);
   const { tab, shopId, view, id, views } = recordOf(section);

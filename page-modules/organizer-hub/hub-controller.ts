@@ -11,31 +11,31 @@ import type { Place, Section, SectionPart, Visit } from './hub';
 import type { HubHost } from './hub-host';
 import { hubNav } from './hub-nav';
 
-/** What a mounted hub is at the moment. */
+/** The state of a mounted hub. */
 export interface HubState extends Pick<Visit, 'host' | 'frame' | 'go' | 'open' | 'refresh'> {
   place: Place;
-  /** Null until it has come. */
+  /** Null until loaded. */
   record: OrganizerHubRecord | null;
-  /** The record or the section didn't come. */
+  /** The record or the code of the section could not be loaded. */
   hasFailed: boolean;
-  /** What to ask before it is ended, or null. */
+  /** The question to ask before the hub is closed, or null if there is no unsaved input. */
   unsaved(): string | null;
 }
 
-/** What tells the whole hub from a section that a page about a shop embeds. */
+/** The differences between the complete hub and a single embedded section. */
 export interface HubKind<Given extends Visit> {
   start: Place;
-  /** Where a wish to go somewhere leads, or null when that isn't here. */
+  /** Resolves a requested place. Returns null if it is outside of this hub. */
   reach(wish: Place, record: OrganizerHubRecord | null): Place | null;
   sectionAt(place: Place): SectionPart<Given> | undefined;
-  /** Adds to a visit what its section needs of the newest record; null when the viewer has no part in it. */
+  /** Adds data from the current record to a visit. Returns null if the viewer has no access to the section. */
   complete(visit: Visit): Given | null;
   draw(hub: HubState, body: Markup): Markup;
-  /** Stands in the place of a section that the viewer has no part in. */
+  /** Shown instead of a section without access. */
   drawClosed(): Content;
 }
 
-/** Much of it says how long ago something was, or how long it lasts. */
+/** Relative times, such as "5m ago", must be redrawn regularly. */
 const REDRAW_MS = 30_000;
 
 const on = pageEvents<HubState>()({
@@ -47,7 +47,7 @@ const on = pageEvents<HubState>()({
   },
 });
 
-/** Shows a hub in an element, and loads what the viewer organizes. */
+/** Mounts a hub and loads the viewer's record. */
 export function hubController<Given extends Visit>(
   root: HTMLElement,
   host: HubHost,
@@ -101,7 +101,7 @@ export function hubController<Given extends Visit>(
     left?.section.leave?.(left.visit);
   }
 
-  /** Opens the section of the place, once it's there. */
+  /** Opens the section of the current place, or loads its code first. */
   function enter(record: OrganizerHubRecord): void {
     const { place, go, open, refresh } = hub;
     const part = kind.sectionAt(place);

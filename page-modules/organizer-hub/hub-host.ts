@@ -12,7 +12,7 @@ import { textOf } from '#shared/lib/texts';
 import { isHttpUrl, pictureAddress, safeLink } from '#shared/lib/urls';
 import type { buildHubLinks } from '#shared/links/host-links';
 
-/** Where the hub stands, beside its tab and view. */
+/** The part of a place that isn't its tab or view. */
 export interface PlaceParams {
   id?: string | null;
   shopId?: string | null;
@@ -22,61 +22,64 @@ type HubLinks = ReturnType<typeof buildHubLinks>;
 
 const RETURNS_TO = ['m', 'desktop', 'app'] as const;
 
-/** What a host may give the hub and its sections. */
+/** The options that hosts pass to the hub and its sections. */
 export interface HubMountOptions {
-  /** Paths begin below the service's `/api`. */
+  /** Paths are relative to the service's `/api`. */
   api?: HostApi;
   upload?: HostUpload;
-  /** Answers the bytes of a file. */
+  /** Downloads a file as bytes. */
   apiBinary?: HostRequest<[path: string]>;
   surface?: string;
-  /** Of the service, for the pictures that its data names. */
+  /** Origin of the service, to resolve picture URLs. */
   assetOrigin?: string;
   links?: Partial<HubLinks>;
   me?: { id?: string | null; playerId?: string | null; displayName?: string | null };
   initial?: PlaceParams & { tab?: string | null; view?: string | null; connect?: string };
-  /** Told of each move, for the host's address. It must not mount the hub again for it. */
+  /** Called after each navigation, to update the host's URL. It must not mount the hub again. */
   navigate?(tab: string, view: string | null, params: PlaceParams): void;
-  /** Opens the address in the player's browser, or answers false. Without it the page itself goes there. */
+  /** Opens a URL in the browser and returns false if it can't. By default the page itself navigates there. */
   openExternal?(url: string): unknown;
-  /** Says what came of something whose section goes with it. Without it a toast does. */
+  /** Shows the result of an action that has closed its own section. By default a toast does. */
   announce?(text: string): void;
   billingReturnTo?: string;
 }
 
-/** The same made safe to use: whatever a host leaves out or gets wrong has a value here. */
+/** The same options, validated and with defaults. */
 export interface HubHost {
   api: ServiceApi;
   upload: HostUpload;
-  /** Some hosts can't send files. */
+  /** False if the host can't upload files. */
   canUpload: boolean;
-  /** Nor fetch them. */
+  /** False if the host can't download files. */
   canDownload: boolean;
   apiBinary: HostRequest<[path: string]>;
   surface: string;
-  /** An address of the host's, or "" when it has none that is safe to follow. */
+  /** A link of the host, or "" if it has none or an unsafe one. */
   link<Name extends keyof HubLinks>(name: Name, ...args: Parameters<HubLinks[Name]>): string;
-  /** Where a picture lies that data names, or "". */
+  /** Resolves a picture URL from the service's data; "" if it is invalid. */
   picture(value: unknown): string;
-  /** The address of a page of the service itself. */
+  /** The URL of a page that the service itself provides. */
   servicePage(path: string): string;
-  /** The account of whoever looks at the hub, or "". */
+  /** The viewer's account id, or "". */
   playerId: string;
   displayName: string;
   navigate(tab: string, view: string | null, params: PlaceParams): void;
   openExternal(url: string): boolean;
   announce(text: string): void;
   billingReturnTo: (typeof RETURNS_TO)[number];
-  /** How the payment provider sent the player back here, or "". It is told once. */
+  /**
+   * How the payment provider has sent the user back to this page: "return", "refresh" or "". Only the first call
+   * returns it.
+   */
   takeConnect(): string;
 }
 
-/** By which hosts and their style sheets know those surfaces that have room for all of it. */
+/** Class name for hosts with room for the full layout. Their style sheets rely on it. */
 export function richClass({ surface }: Pick<HubHost, 'surface'>): string {
   return ['desktop', 'app'].includes(surface) ? ' qlmr-social--rich' : '';
 }
 
-/** The service's origin may become known only later, from another hub of the page. */
+/** `assetOrigin` is a function, because another hub of the page may provide the origin later. */
 export function hubHost(
   options: HubMountOptions,
   assetOrigin = () => hubOrigin(options.assetOrigin),
@@ -123,18 +126,18 @@ function resolveHubLink<Name extends keyof HubLinks>(
   return safeLink(typeof link === 'function' ? attempt(() => link(...args)) : link);
 }
 
-/** A page that the service itself hosts knows where that is. */
+/** Without an `assetOrigin`, the page itself comes from the service. */
 function hubPageOrigin(assetOrigin: string): string {
   return assetOrigin || hubOrigin(globalThis.location?.origin);
 }
 
-/** An address that names a path too is no origin. */
+/** The value without trailing slashes if it is an http(s) origin, else "". */
 export function hubOrigin(value: unknown): string {
   const address = textOf(value).trim().replace(/\/+$/, '');
   return isHttpUrl(address) && /^https?:\/\/[^/?#\s]+$/i.test(address) ? address : '';
 }
 
-/** How the payment provider sent the player back, as it has added to the address of the page; "" otherwise. */
+/** The marker that the payment provider's redirect has added to the page's URL, or "". */
 export function connectReturnMarker(): string {
   const { search = '', hash = '' } = globalThis.location ?? {};
   const [, found = ''] = /[?&#]connect=(return|refresh)(?=[&#]|$)/.exec(search + hash) ?? [];

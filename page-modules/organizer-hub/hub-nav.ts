@@ -2,7 +2,7 @@ import { pageEvents } from '#modules/kit/frame/page-events';
 import { type ButtonOptions, button } from '#modules/kit/pieces/button';
 import type { Visit } from './hub';
 
-/** A place in the hub, as a control names it. */
+/** A place in the hub, as data attributes of a control. */
 interface Destination {
   tab: string;
   view: string;
@@ -10,7 +10,7 @@ interface Destination {
   shop?: string;
 }
 
-/** Leads elsewhere in the hub, from its own tabs and from any of its sections. */
+/** Handlers of navigation buttons in the tabs and all sections. */
 export const hubNav = pageEvents<Pick<Visit, 'open'>>()({
   actions: {
     tab: ({ tab }: { tab: string }, { open }) => open(tab),

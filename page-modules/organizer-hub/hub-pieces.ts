@@ -11,7 +11,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import { hasOwnKey, ownValue } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 
-/** What a chip says something about, which gives it its colour. */
+/** Kind of chip → colour. */
 const CHIP_TONES = {
   ok: 'green',
   warn: 'gold',
@@ -26,7 +26,7 @@ const CHIP_TONES = {
 } as const satisfies Record<string, PillOptions['tone']>;
 export type ChipKind = keyof typeof CHIP_TONES;
 
-/** Nothing without a text. */
+/** Draws nothing for an empty text. */
 export function hubChip(text: string, kind: ChipKind): Markup | false {
   return (
     text !== '' &&
@@ -48,7 +48,7 @@ const SHOP_STATUS_KINDS: Readonly<Record<ShopStatus, ChipKind>> = {
   REJECTED: 'bad',
 };
 
-/** How far the review of a shop is. */
+/** The review status of a shop. */
 export function shopStatusChip(status: string): Markup | false {
   if (!hasOwnKey(SHOP_STATUS_LABELS, status)) return hubChip('Unknown status', 'closed');
   return hubChip(SHOP_STATUS_LABELS[status], SHOP_STATUS_KINDS[status]);
@@ -62,7 +62,7 @@ export const TOURNAMENT_STATUS_LABELS: Readonly<Record<TournamentStatus, string>
   archived: 'Archived',
 };
 
-/** Nothing while it isn't known whether players pay. */
+/** Draws nothing if the entry type is unknown. */
 export function tournamentEntryChip({
   entryType,
   entryFee,
@@ -71,7 +71,7 @@ export function tournamentEntryChip({
   return text && hubChip(text, entryType === 'paid' ? 'ok' : 'cat');
 }
 
-/** The names by which the service calls icons of the kit. */
+/** The service's icon names → those of the kit. */
 const ICON_NAMES: Readonly<Record<string, IconName>> = {
   approve: 'badge',
   hex: 'hexagon',
@@ -87,11 +87,11 @@ export function hubIcon(name: string): Markup {
 }
 
 interface HubButtonLook extends Omit<ButtonOptions, 'href' | 'on' | 'icon'> {
-  /** As `hubIcon` knows it. */
+  /** A name that `hubIcon` knows. */
   icon?: string;
 }
 
-/** A link of the host's as a button, which isn't there where the host has no such page. */
+/** A link of the host, drawn as a button. Draws nothing if `href` is empty. */
 export function hubButton(
   label: Content,
   href: string,

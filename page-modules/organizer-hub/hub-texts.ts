@@ -17,7 +17,7 @@ import { serviceNow } from '#shared/lib/now';
 import { textOf } from '#shared/lib/texts';
 import { isValidTimeZone, resolveEventTimeZone, type TimeZone, viewerTimeZone } from '#shared/times/zones';
 
-/** "Jan 5 · 7:00 PM", by the clock of whoever looks at it. "" for what is no instant, as everywhere here. */
+/** "Jan 5 · 7:00 PM", in the viewer's time zone. All functions here return "" for an invalid time. */
 export function formatHubWhen(instant: unknown): string {
   const time = epochMsOrNull(instant || null);
   if (time === null) return '';
@@ -30,13 +30,13 @@ export function formatHubDay(instant: unknown): string {
   return localDayText(instant, 'short') ?? '';
 }
 
-/** The same in the viewer's own language. */
+/** Like `formatHubDay`, but in the viewer's language. */
 export function formatHubDate(instant: string | null | undefined): string {
   const parts = { year: 'numeric', month: 'short', day: 'numeric' } as const;
   return dateHere(instant || null)?.toLocaleDateString(undefined, parts) ?? '';
 }
 
-/** "5m ago". Hours go on for two days. */
+/** "5m ago". Uses hours up to two days. */
 export function relativeTimeShort(instant: unknown, now = serviceNow()): string {
   const then = epochMsOrNull(instant || null);
   if (then === null) return '';
@@ -48,7 +48,7 @@ export function relativeTimeShort(instant: unknown, now = serviceNow()): string 
   return hours < 48 ? `${hours}h ago` : `${Math.round((hours * HOUR_MS) / DAY_MS)}d ago`;
 }
 
-/** A number, or a dash where the service tells none. */
+/** A dash if the service sends no number. */
 export function formatCount(value: unknown): string {
   return Number.isFinite(value) ? String(value) : '—';
 }
@@ -58,7 +58,7 @@ export function shopPlace({ city, state }: { city: string; state: string }): str
   return [city, state].filter(Boolean).join(', ');
 }
 
-/** When something takes place, in the words that the host has for it. */
+/** Date and time of an event, formatted by the host's library. */
 export function hubEventWhen(start: string | null, end: string | null, zone: TimeZone): string {
   if (!start) return '';
   return textOf(attempt(() => library('events').formatEventWhen?.(start, end, zone, 'short')));
@@ -75,7 +75,7 @@ export function hubEventZone(
   return resolveEventTimeZone([timeZone, shopZone(hub, shopId)].find(isValidTimeZone));
 }
 
-/** The shop where it is held comes before what the tournament says itself. One that is held nowhere has the viewer's. */
+/** The time zone of the venue, else the tournament's own, its shop's or the viewer's. */
 export function hubTournamentZone(hub: OrganizerHubRecord, tournament: HubTournament): TimeZone {
   const { event, hostShop, timeZone, shopId } = tournament;
   const zones = [shopZone(hub, event?.shopId), hostShop?.timeZone, timeZone, shopZone(hub, shopId)];

@@ -5,7 +5,7 @@ import type { HubShop, OrganizerHubRecord } from '#shared/api/organizer-hub';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import type { HubHost, PlaceParams } from './hub-host';
 
-/** Where a hub stands. What it has nothing of is "". */
+/** A location in the hub. Missing parts are "". */
 export interface Place {
   tab: string;
   view: string;
@@ -14,60 +14,62 @@ export interface Place {
 }
 
 /**
- * A section that is open: what it draws, and what its handlers are given. Each move begins another, so that what
- * belongs to the one before can't reach the next.
+ * The context of an open section and its handlers. Each navigation creates a new one, so that late answers and state of
+ * the previous section can't affect the next.
  */
 export interface Visit {
   readonly host: HubHost;
   readonly frame: PageFrame;
   readonly place: Place;
-  /** The newest that has come. */
+  /** The latest loaded record. */
   record: OrganizerHubRecord;
-  /** Goes elsewhere, in the host's address too. */
+  /** Navigates, and updates the host's URL. */
   go(tab: string, view?: string | null, params?: PlaceParams): void;
-  /** The same for whoever presses a tab, who may yet stay for the sake of what is unsaved. */
+  /** Like `go`, but asks first if there is unsaved input. Use it for controls. */
   open(tab: string, view?: string, params?: PlaceParams): void;
-  /** Loads the newest record. When none comes the last one stays. */
+  /** Reloads the record. After an error the old one stays. */
   refresh(): Promise<void>;
 }
 
-/** The same for a section about one shop. */
+/** The context of a section about a shop. */
 export interface ShopVisit extends Visit {
-  /** With what the viewer may do there. */
+  /** Includes the viewer's permissions. */
   shop: HubShop;
 }
 
-/** A folder of its own: what it shows, what its controls do and what it loads. */
+/** A section of the hub. */
 export interface Section<Given extends Visit = ShopVisit> {
   draw(visit: Given): Content;
-  /** The tables of its controls. */
+  /** The handler tables of its controls. */
   on?: readonly PageEvents<Given>[];
-  /** Loads what it shows beside the record, whenever it is opened. */
+  /** Called each time the section is opened, to load data that isn't in the record. */
   enter?(visit: Given): unknown;
-  /** Loads what may have changed, whenever the record came anew while it's open. */
+  /** Called when the record was reloaded while the section is open. */
   follow?(visit: Given): unknown;
-  /** Ends what would go on, and forgets what must not stay, when another place is shown or the hub goes. */
+  /** Called when the section or the hub is closed, to stop what is running and delete sensitive data. */
   leave?(visit: Given): void;
-  /** The question before something unsaved is lost; null when nothing would be. */
+  /** The question to ask before unsaved input is discarded, or null if there is none. */
   unsaved?(visit: Given): string | null;
-  /** Shown again as it was left, with all that it keeps. */
+  /** Keeps the same `Visit`, and so the section's state, when it is opened again. */
   stays?: true;
 }
 
-/** Brings a section, which comes when it is first opened. */
+/** Loads the code of a section. */
 export type SectionPart<Given extends Visit = ShopVisit> = () => Promise<Section<Given>>;
 
-/** The shop at which the hub stands, if it is one of the viewer's. */
+/** The shop of the current place, if the viewer is on its staff. */
 export function currentShop({ record, place }: Pick<Visit, 'record' | 'place'>): HubShop | undefined {
   return record.shops.find(({ id }) => id === place.shopId);
 }
 
-/** Where the service answers about the shop: `shopPath(visit, '/staff')`. */
+/** The API path of the shop or something in it: `shopPath(visit, '/staff')`. */
 export function shopPath({ shop }: Pick<ShopVisit, 'shop'>, rest = ''): string {
   return `/shops/${encodeURIComponent(shop.id)}${rest}`;
 }
 
-/** Whether the viewer may do this at the shop. No control is drawn without it, and the service checks again. */
+/**
+ * Whether the viewer may do this. It only decides which controls are drawn: the service checks every request itself.
+ */
 export function shopAllows(shop: Pick<HubShop, 'viewerCan'> | undefined, action: ShopAction): boolean {
   return shop?.viewerCan.includes(action) ?? false;
 }

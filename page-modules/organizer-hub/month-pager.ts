@@ -3,14 +3,14 @@ import { MONTH_NAMES, shortName } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 
-/** Reports go by months of UTC, named as in "2027-01". */
+/** Months are in UTC and written like "2027-01". */
 const MONTH_KEY = /^(\d{4})-(0[1-9]|1[0-2])$/;
 
 export function currentMonth(now = new Date(serviceNow())): string {
   return now.toISOString().slice(0, 7);
 }
 
-/** The month that is so many months later, or null for what is no month. */
+/** Adds a number of months. Returns null for an invalid month. */
 export function shiftMonth(month: string, months: number): string | null {
   const [, year, number] = MONTH_KEY.exec(month) ?? [];
   return year === undefined
@@ -18,7 +18,7 @@ export function shiftMonth(month: string, months: number): string | null {
     : currentMonth(new Date(Date.UTC(Number(year), Number(number) - 1 + months)));
 }
 
-/** Leads from month to month, up to the present one. `on` has a button go back or forth. */
+/** Buttons for the previous and next month, up to the current one. `on` connects them to their handler. */
 export function monthPager(month: string, on: (dir: 'prev' | 'next') => Markup): Markup {
   const [, year = '', number] = MONTH_KEY.exec(month) ?? [];
   const label = year && `${shortName(MONTH_NAMES, Number(number) - 1)} ${year}`;

@@ -9,10 +9,10 @@ import { type HubMountOptions, hubHost, hubOrigin } from './hub-host';
 import { wholeHub } from './whole-hub';
 import './hub.css';
 
-/** There is one at a time; sections stand beside it and each other. */
+/** Only one complete hub can be open. Embedded sections are independent of it. */
 let whole: HubState | null = null;
 
-/** All that are open in this page. They share what one of them was told of where pictures lie. */
+/** All hubs and sections in this page. They share the `assetOrigin` that one of them was given. */
 const mounted = new Set<HubState>();
 let assetOrigin = '';
 
@@ -36,7 +36,7 @@ function open<Given extends Visit>(
   return hub;
 }
 
-/** Opens the whole hub in an element of its host, in place of the one before. */
+/** Closes the previous hub and opens a new one. */
 function mount(root: HTMLElement | null | undefined, options?: HubMountOptions | null) {
   if (!root) throw new Error('organizerHub.mount requires an element');
   unmount();
@@ -50,7 +50,7 @@ function mount(root: HTMLElement | null | undefined, options?: HubMountOptions |
   };
 }
 
-/** Opens one section about a shop in a page of the host's. */
+/** Opens a single section of a shop in a page of the host. */
 function mountSection(root: HTMLElement | null | undefined, options: SectionMountOptions | null | undefined) {
   if (!root) throw new Error('organizerHub.mountSection requires an element');
   const kind = embeddedSection(options);
@@ -61,7 +61,7 @@ function handleOf({ frame, go, refresh }: HubState) {
   return { unmount: () => frame.close(), go, refresh };
 }
 
-/** Ends the whole hub. Sections stay. */
+/** Closes the complete hub, but no embedded sections. */
 function unmount(): void {
   whole?.frame.close();
   whole = null;

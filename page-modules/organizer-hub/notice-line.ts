@@ -1,7 +1,7 @@
 import { said } from '#modules/kit/frame/changes';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 
-/** What came of the last change of a place, as hosts and their scripts find it in the consoles. */
+/** The result of the last change of a place, with the markup that hosts and their scripts expect in the consoles. */
 export function noticeLine(context: object, place: string): Markup | null {
   const message = said(context, place);
   if (!message?.text) return null;

@@ -1,12 +1,12 @@
 import type { SectionPart, Visit } from './hub';
 
-/** The sections of the whole hub, by their tabs. One that stands here is offered to whoever has the role for it. */
+/** The tabs of the complete hub. The viewer's roles decide which of them are shown. */
 export const HUB_SECTIONS: Readonly<Record<string, SectionPart<Visit>>> = {
   overview: async () => (await import('./overview/overview')).overview,
   admin: async () => (await import('./admin/admin')).admin,
 };
 
-/** What pages about a shop embed, by tab and view: `'shop/staff': async () => (await import('./staff/staff')).staff`. */
+/** The sections that can be embedded in pages about a shop, by tab and view. */
 export const SHOP_SECTIONS: Readonly<Record<string, SectionPart>> = {
   'events/event-edit': async () => (await import('./events/event-editor')).eventEditor,
   'events/registrations': async () => (await import('./events/registrations')).registrations,

@@ -13,12 +13,12 @@ import { HUB_SECTIONS } from './section-table';
 
 const OVERVIEW: Place = { tab: 'overview', view: '', id: '', shopId: '' };
 
-/** Those that the viewer's roles open. */
+/** The tabs that the viewer's roles may open. */
 function offeredTabs(record: OrganizerHubRecord | null): HubTab[] {
   return hubTabsFor(record).filter(({ id }) => ownValue(HUB_SECTIONS, id));
 }
 
-/** The hub as a page of its own: the organizer's overview, and the tabs beside it. */
+/** The complete hub, with its overview and tabs. */
 export function wholeHub({ tab, view, id, shopId }: NonNullable<HubMountOptions['initial']>): HubKind<Visit> {
   return {
     start: { tab: tab || 'overview', view: view || '', id: id || '', shopId: shopId || '' },

@@ -1,6 +1,6 @@
 import type { Visit } from '#modules/organizer-hub/hub';
 
-/** The `PlatformRole` of whoever looks at the console, as the host's rules know it. */
+/** The viewer's `PlatformRole`, as the host's rules expect it. */
 export function adminPlatformRole({ record: { roles } }: Visit): string {
   return roles.platformRole || (roles.admin ? 'admin' : roles.moderator ? 'moderator' : '');
 }

@@ -13,7 +13,7 @@ import { loadBilling, shopBilling } from './shop-billing';
 
 export const BILLING = 'billing';
 
-/** What players' payments need to have been accepted. */
+/** The shop must accept this document before players can pay it. */
 const CONNECT_DOC = 'store-subscription';
 
 export function docTitle(doc: string): string {
@@ -21,8 +21,8 @@ export function docTitle(doc: string): string {
 }
 
 /**
- * The documents that the shop still has to accept, for everything or to be paid by players. What can't be shown here is
- * left out: nobody accepts what they couldn't read.
+ * The documents that the shop still has to accept, either all of them or only those for payouts. Documents that this
+ * version can't show are omitted: nobody should accept what they can't read.
  */
 export function neededDocs({ terms }: BillingRecord, termsKind: 'all' | 'payouts'): string[] {
   return terms.needed.filter((doc) => docTitle(doc) && (termsKind === 'all' || doc === CONNECT_DOC));
@@ -33,7 +33,7 @@ export function areTicked(visit: ShopVisit, docs: readonly string[]): boolean {
   return docs.every((doc) => ticked.has(doc));
 }
 
-/** Accepts documents, if there are any. */
+/** Accepts the documents. Succeeds without a request if there are none. */
 async function accept(visit: ShopVisit, docs: readonly string[]): Promise<ApiResult> {
   const { record } = shopBilling(visit);
   if (!record || docs.length === 0) return { ok: true, status: 0, data: null };
@@ -45,7 +45,10 @@ async function accept(visit: ShopVisit, docs: readonly string[]): Promise<ApiRes
   return answer;
 }
 
-/** What was needed or read is no longer what the service has: it is shown anew. */
+/**
+ * After a 409 about the terms, reloads them, because the service has newer ones. Returns false so that the error still
+ * shows.
+ */
 function followTerms(answer: ApiResult, visit: ShopVisit): false {
   const code = answer.status === 409 && refusalName(answer.data);
   if (code === 'terms_version_changed') shopBilling(visit).termsTicked.clear();
@@ -53,7 +56,7 @@ function followTerms(answer: ApiResult, visit: ShopVisit): false {
   return false;
 }
 
-/** One at a time: each changes what the others find. */
+/** One change at a time, because each affects the others. */
 const billingChange = {
   place: BILLING,
   failure: billingErrorText,
@@ -73,7 +76,7 @@ function docsFor(visit: ShopVisit, termsKind: 'all' | 'payouts'): string[] {
 
 const PageAnswer = record({ url: text });
 
-/** Leads to a page of the payment provider. */
+/** Opens a page of the payment provider. */
 export const openPage = change<{ page: 'connect' | 'payment-method' | 'portal' }>({
   ...billingChange,
   async send({ page }, visit) {

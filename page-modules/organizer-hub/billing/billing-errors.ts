@@ -3,7 +3,7 @@ import { refusalName } from '#shared/api/refusal';
 import { numberOr } from '#shared/lib/numbers';
 import { isRecord, ownValue, type UnknownRecord } from '#shared/lib/records';
 
-/** Said in place of an answer whose page didn't open. */
+/** Error code of our own, for when the provider's page could not be opened. */
 export const PAGE_NOT_OPENED = 'page_not_opened';
 
 const BILLING_ERRORS = {

@@ -14,7 +14,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.useRealTimers());
 
-/** A section about a shop's money, as somebody sees it who may do all of this. */
+/** Mounts one of the billing sections for a viewer with all permissions. */
 async function openMoney(
   view: 'billing' | 'entryfees' | 'statement',
   answers: Readonly<Record<string, Answer>>,

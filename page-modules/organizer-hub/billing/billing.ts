@@ -27,7 +27,7 @@ const on = pageEvents<ShopVisit>()({
   },
 });
 
-/** Only the primary owner pays for the shop. */
+/** For staff who may not manage the billing: names the primary owner, who may. */
 function drawManager(visit: ShopVisit): Markup {
   const owner = shopStaff(visit).staff?.find(
     ({ isPrimary, status }) => isPrimary && ['', 'ACTIVE'].includes(status.toUpperCase()),
@@ -89,7 +89,7 @@ function drawBilling(visit: ShopVisit, record: BillingRecord): Markup {
     ${drawPayouts(visit, record)}`;
 }
 
-/** How the shop gets the money of its players, and pays its own bills. */
+/** Payouts to the shop and the shop's own bills. */
 export const billing: Section = {
   draw(visit) {
     if (!shopAllows(visit.shop, 'billing.manage')) return drawManager(visit);

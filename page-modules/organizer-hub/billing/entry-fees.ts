@@ -29,11 +29,11 @@ const fees = kept((_: ShopVisit) => ({
   record: null as EntryFeesRecord | null,
   error: '',
   isLoading: false,
-  /** By tournament, what is wrong with the amount that was entered last. */
+  /** Tournament id → error of the entered amount. */
   problems: new Map<string, string>(),
 }));
 
-/** One is saved at a time. */
+/** All tournaments share this place, so only one fee is saved at a time. */
 const FEES = 'fees';
 
 const placeOf = ({ tid }: { tid: string }) => `fee ${tid}`;
@@ -78,7 +78,7 @@ const on = pageEvents<ShopVisit>()({
   },
 });
 
-/** The cents of an amount, or what is wrong with it. */
+/** The amount in cents, or the error text. */
 function feeOf(dollars: string, bounds?: Bounds): number | string {
   const cents = parseDollars(dollars);
   if (cents === null) return 'Enter an amount in dollars and cents, like 12.50.';
@@ -218,7 +218,7 @@ function drawFee(visit: ShopVisit, tournament: Tournament, record: EntryFeesReco
     </li>`;
 }
 
-/** What players pay for the tournaments that are held at the shop. */
+/** The entry fees of the tournaments at the shop. */
 export const entryFees: Section = {
   draw(visit) {
     if (!shopAllows(visit.shop, 'entryFees.manage')) {

@@ -1,7 +1,7 @@
 import type { Content } from '#modules/kit/pieces/button';
 import { html, type Markup } from '#shared/lib/markup';
 
-/** Figures with their names, as many in a line as there is room for. */
+/** A list of labels with values, in as many columns as fit. */
 export function facts(entries: Readonly<Record<string, Content>>): Markup {
   return html`
     <dl class="qlmr-oh-facts">

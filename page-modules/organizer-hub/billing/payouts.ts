@@ -15,7 +15,7 @@ import { termsBoxes } from './terms';
 interface PayoutState {
   badge: string;
   kind: ChipKind;
-  /** What is to be done about it. */
+  /** Label of the button for the next step. */
   next?: string;
 }
 
@@ -67,7 +67,7 @@ function drawFee(): Markup | false {
   );
 }
 
-/** How players' money gets to the shop. */
+/** The connection to the payment provider, through which players pay the shop. */
 export function drawPayouts(visit: ShopVisit, record: BillingRecord): Markup {
   const { badge, kind } = stateOf(record);
   const isOffered = record.paidEntryAvailable;

@@ -8,13 +8,13 @@ import { numberOr } from '#shared/lib/numbers';
 import { billingErrorText } from './billing-errors';
 
 export const shopBilling = kept((_: ShopVisit) => ({
-  /** Null until it has come. */
+  /** Null until loaded. */
   record: null as BillingRecord | null,
   error: '',
   isLoading: false,
-  /** The documents that are ticked to be accepted. */
+  /** The documents whose check boxes are ticked. */
   termsTicked: new Set<string>(),
-  /** The payment provider sent the shop back, as the address of its form had expired. */
+  /** The payment provider has sent the user back because the link to its form had expired. */
   connectExpired: false,
 }));
 
@@ -30,12 +30,12 @@ export async function loadBilling(visit: ShopVisit): Promise<void> {
   own.error = record ? '' : billingErrorText(answer);
 }
 
-/** While a monthly bill is overdue, the shop can charge for nothing new. */
+/** Whether new entry fees are blocked by an overdue bill. */
 export function isBlocked({ usage, cashBillingBlocked }: BillingRecord): boolean {
   return (usage ? usage.blocked : cashBillingBlocked) ?? false;
 }
 
-/** What the service keeps of each player's payment, as the shop's own record or else the library tells: "$0.50". */
+/** The service's fee per paying player, such as "$0.50": the shop's own, or the default of the host's library. */
 export function seatFee(ofShop?: number): string {
   const fee = numberOr(ofShop, 0) || numberOr(library('billing').platformFeeCentsPerSeat, 0);
   return fee > 0 ? formatMoney(fee) : '';

@@ -19,12 +19,12 @@ import { seatFee } from './shop-billing';
 import './billing.css';
 
 const statements = kept((_: ShopVisit) => ({
-  /** Null while it is loaded. */
+  /** Null while loading. */
   record: null as BillingStatement | null,
   error: '',
-  /** Those that can be chosen. They stay while another is loaded. */
+  /** The billing cycles to choose from. They stay while another statement is loaded. */
   cycles: [] as BillingStatement['cycles'],
-  /** The cycle that was asked for; the current one while it is "". */
+  /** The selected cycle; "" is the current one. */
   cycle: '',
 }));
 
@@ -53,7 +53,7 @@ async function loadStatement(visit: ShopVisit): Promise<void> {
 
 type Cash = BillingStatement['cash'];
 
-/** What the shop still has to pay, and why. */
+/** The amount that the shop still owes, with an explanation. */
 function nextBill({ platformFeeCents, invoice }: Cash): [cents: number | null, source: string] {
   if (!invoice) return [platformFeeCents, 'Cash fees not yet paid this cycle'];
   const { state, amountCents } = invoice;
@@ -171,7 +171,7 @@ function drawStatement(visit: ShopVisit): Markup {
     ${record && html`${drawFigures(record)}${buttonRow(refresh)}`}`;
 }
 
-/** What players paid at the shop in a month of its own, and what the service keeps of it. */
+/** A monthly statement of players' payments and the service's fees. */
 export const statement: Section = {
   draw(visit) {
     if (!shopAllows(visit.shop, 'entryFees.manage')) {

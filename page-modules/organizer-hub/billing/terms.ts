@@ -24,7 +24,7 @@ const on = pageEvents<ShopVisit>()({
 
 export const termsEvents = on;
 
-/** What has to be accepted, each with a way to read it. `place` tells the boxes apart from the same ones elsewhere. */
+/** A check box with a link for each document. `place` keeps the ids unique if the same boxes are drawn twice. */
 export function termsBoxes(visit: ShopVisit, docs: readonly string[], place: string): Markup[] {
   return docs.map((doc) => {
     const href = visit.host.servicePage(`/api/legal/${doc}/view`);
@@ -40,7 +40,7 @@ export function termsBoxes(visit: ShopVisit, docs: readonly string[], place: str
 
 const CHANGED = 'Our store terms changed. Review and accept to keep starting new paid features.';
 
-/** What the shop has accepted, and what it still has to. */
+/** The documents that the shop has accepted, and those that it still has to accept. */
 export function drawTerms(visit: ShopVisit, record: BillingRecord): Markup {
   const { version, changed, accepted } = record.terms;
   const needed = neededDocs(record, 'all');

@@ -48,7 +48,7 @@ export async function loadHeroes(visit: ShopVisit): Promise<void> {
   if (answer) editor(visit).heroes = broughtBy(answer, HeroNames)?.names ?? 'failed';
 }
 
-/** There are too many to load them for those who ban none. They are all of Dice Throne. */
+/** Loads the list of cards when the user first searches it, because it is long. It only has cards of Dice Throne. */
 async function loadCards(visit: ShopVisit): Promise<void> {
   const own = editor(visit);
   if (own.hasAskedForCards || own.cardSearch.trim() === '' || !isDiceThroneGame(own.draft?.game ?? ''))
@@ -58,7 +58,6 @@ async function loadCards(visit: ShopVisit): Promise<void> {
   if (answer) own.cards = broughtBy(answer, CardList)?.cards ?? 'failed';
 }
 
-/** What nobody may play. */
 export function drawBans(visit: ShopVisit, draft: EventDraft): Markup {
   return panel(
     { title: 'Bans', key: 'bans' },
@@ -85,7 +84,7 @@ function drawHeroes(visit: ShopVisit, { bannedHeroes }: EventDraft): Markup {
   const { heroes, heroSearch } = editor(visit);
   const known = Array.isArray(heroes) ? heroes : [];
   const found = known.filter(({ slug, name }) => matchesQuery(`${name} ${slug}`, heroSearch));
-  // Those that the list doesn't have can be allowed again, too.
+  // Also list banned heroes that are missing in `heroes`, so that the ban can be lifted.
   const others = bannedHeroes.filter((slug) => !known.some((hero) => hero.slug === slug));
   const chips = [...found, ...others.map((slug) => ({ slug, name: slug }))];
   const nothing =

@@ -8,7 +8,7 @@ import { EVENT_RECURRENCES, EVENT_ROSTERS, EVENT_STRUCTURES } from './event-body
 import type { EventDraft } from './event-draft';
 import { isDiceThroneGame } from './event-games';
 
-/** What an event says of itself that no tournament settles. */
+/** The fields that only events without a tournament have. */
 export function drawCasualFields(visit: ShopVisit, draft: EventDraft): Markup {
   const recurrences = new Set([...EVENT_RECURRENCES, draft.recurring]);
   const options = [...recurrences].map((value) => ({ value, label: value }));

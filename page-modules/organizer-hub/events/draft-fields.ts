@@ -17,7 +17,7 @@ import { CUSTOM_FIELDS_MAX } from '#shared/tournament/setup/custom-fields';
 import { editor } from './edited-event';
 import { DRAFT_LABELS, type EventDraft } from './event-draft';
 
-/** Controls that show what the draft holds. They have the names of its fields, by which the form is read again. */
+/** The fields of the event form. Their names are the keys of `EventDraft`, by which `readEventForm` reads them. */
 
 type NamesOf<Value> = {
   [Name in keyof EventDraft]: EventDraft[Name] extends Value ? Name : never;
@@ -25,7 +25,7 @@ type NamesOf<Value> = {
 type TextName = NamesOf<string>;
 type FlagName = NamesOf<boolean>;
 
-/** What the draft has any number of, in rows. */
+/** The lists of the draft, each edited as rows. */
 const ROWS = {
   agenda: { role: 'agenda', max: AGENDA_MAX_ITEMS, fresh: { start: '', end: '', label: '' } },
   tPrizes: { role: 't-prizes', max: MAX_PRIZE_ROWS, fresh: { label: '' } },
@@ -34,7 +34,7 @@ const ROWS = {
 type RowsName = keyof typeof ROWS;
 const ROWS_NAMES = Object.keys(ROWS) as RowsName[];
 
-/** The draft with all that the form holds. What isn't to be seen there stays as it was. */
+/** The draft with the current values of the form. Fields that aren't in the form keep their value. */
 export function readEventForm(form: Element, draft: EventDraft): EventDraft {
   const entered = fieldsIn(form)
     .filter(({ name }) => hasOwnKey(draft, name))
@@ -50,7 +50,7 @@ function readRow(row: Element): Record<string, string> {
   return Object.fromEntries(fieldsIn(row).map(({ dataset, value }) => [dataset.cell ?? '', value]));
 }
 
-/** The draft as somebody has left it who now uses this control; null while there is none. */
+/** Updates the draft from the form around a control, and returns it. Null if there is no draft. */
 export function draftAt(visit: ShopVisit, control: Element): EventDraft | null {
   const own = editor(visit);
   const form = control.closest('form');
@@ -81,7 +81,7 @@ const on = pageEvents<ShopVisit>()({
     'ev-tc-del': removeFrom('tFields'),
   },
   changes: {
-    /** What else is to be entered depends on it. */
+    /** Only updates the draft: the redraw then shows the fields that depend on this one. */
     'ev-tc-type': (_, visit, control) => void draftAt(visit, control),
     'ev-runs': (_, visit, control) => void draftAt(visit, control),
   },
@@ -137,10 +137,10 @@ export function draftCheck(draft: EventDraft, name: FlagName, hint?: string): Ma
 
 interface RowsOptions {
   list: RowsName;
-  /** What stands in each row, beside the button that removes it. */
+  /** The content of a row, beside its "remove" button. */
   drawRow(index: number): Content;
   addLabel: string;
-  /** Said once there are as many as there can be. */
+  /** Shown when the maximum number of rows is reached. */
   fullNote?: string;
 }
 
@@ -172,7 +172,7 @@ export function cellId({ list, row, cell }: CellPlace): string {
   return `event-${list}-${row}-${cell}`;
 }
 
-/** What a cell is known by. Its label is said by screen readers alone. */
+/** Attributes of a field in a row. The label is only for screen readers. */
 function cellMarks(at: CellPlace, label: string) {
   return { id: cellId(at), 'data-cell': at.cell, 'aria-label': label };
 }
@@ -182,7 +182,7 @@ function cellValue(draft: EventDraft, { list, row, cell }: CellPlace): string | 
   return rows[row]?.[cell];
 }
 
-/** One text of a row. */
+/** A text field in a row. */
 export function draftCell(
   draft: EventDraft,
   at: CellPlace,

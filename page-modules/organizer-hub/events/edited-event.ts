@@ -10,36 +10,36 @@ import { mergeChanges } from '#shared/lib/merging';
 import { draftFromEventRecord, type EventDraft, newEventDraft } from './event-draft';
 import type { EventTournamentBody } from './tournament-body';
 
-/** Where it is said what came of the editor's requests. */
+/** The place (see `changes.ts`) that shows the results of the editor's requests. */
 export const EDITOR = 'event';
 
-/** Null until it has come. */
+/** Null until loaded. */
 type Coming<T> = T | null | 'failed';
 
-/** A tournament that an event, which is there already, still has to get. */
+/** A tournament that must still be created for an existing event. */
 export interface TournamentRequest {
   body: EventTournamentBody;
-  /** What entry is to cost. */
+  /** The entry fee; null for free entry. */
   cents: number | null;
-  /** Said once all is done. */
+  /** Shown when everything has succeeded. */
   text: string;
 }
 
 interface EventEditState {
-  /** As the service has it; null for a new one, too. */
+  /** The event as stored on the service. Null for a new one. */
   event: EventRecord | null;
-  /** What the draft was made of. */
+  /** The draft before the user's changes. */
   original: EventDraft | null;
-  /** Null until the event has come. */
+  /** Null until the event is loaded. */
   draft: EventDraft | null;
-  /** Why it didn't come when it was last asked for. */
+  /** Why the event could not be loaded, or "". */
   error: string;
   isSaving: boolean;
   heroSearch: string;
   heroes: Coming<HeroNames['names']>;
   cardSearch: string;
   cards: Coming<CardList['cards']>;
-  /** They are asked for once. */
+  /** Set at the first request, which is never repeated. */
   hasAskedForCards: boolean;
   payouts: PayoutStatus | null;
   retry: TournamentRequest | null;
@@ -71,13 +71,13 @@ export function mayUseEditor({ shop, place }: ShopVisit): boolean {
   return shopAllows(shop, place.id === '' ? 'event.create' : 'event.edit');
 }
 
-/** Whether the event could get a tournament of its own. */
+/** Whether the user may add a tournament to the event. */
 export function mayAddTournament(visit: ShopVisit): boolean {
   const { event } = editor(visit);
   return !event?.tournament && !event?.seriesId && shopAllows(visit.shop, 'event.create');
 }
 
-/** Loads the event, and answers whether it came. What was changed in the form since stays. */
+/** Loads the event and keeps unsaved changes. Returns whether it succeeded. */
 export async function loadEvent(visit: ShopVisit): Promise<boolean> {
   const own = editor(visit);
   own.error = '';
@@ -90,7 +90,7 @@ export async function loadEvent(visit: ShopVisit): Promise<boolean> {
   return isRight;
 }
 
-/** Goes on with the event as the service has it now. */
+/** Shows a newer version of the event, with the unsaved changes merged into it. */
 export function showEvent(visit: ShopVisit, event: EventRecord): void {
   const own = editor(visit);
   const theirs = draftFromEventRecord(event, hubEventZone(visit.record, event));

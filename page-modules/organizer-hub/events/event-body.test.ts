@@ -15,7 +15,6 @@ const BINGO: EventDraft = {
 };
 const NEW: EventSetting = { original: null, tournament: 'none' };
 
-/** A row of the schedule. */
 const row = (start: string, end: string, label: string) => ({ start, end, label });
 
 test.each<[problem: string, field: string, given: Partial<EventDraft>]>([

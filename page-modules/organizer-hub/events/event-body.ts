@@ -24,17 +24,20 @@ export const EVENT_ROSTERS = [
 export const EVENT_RECURRENCES = ['One-time', 'Weekly', 'Biweekly', 'Monthly'] as const;
 
 export interface EventSetting {
-  /** What was stored of the event: what is in there already is good enough. Null for a new one. */
+  /** The stored values, which are accepted even if they are invalid. Null for a new event. */
   original: EventDraft | null;
-  /** The tournament settles seats, prizes and all that. */
+  /** With a tournament, seats, prizes and similar fields come from the tournament. */
   tournament: 'none' | 'planned' | 'linked';
-  /** What else gives way to the tournament stays until that is there. */
+  /**
+   * Set if the tournament is only created after saving. Until it exists, the event keeps the fields of
+   * `NOT_WITH_TOURNAMENT`.
+   */
   clearsLater?: boolean;
 }
 
 const isClockTime = (time: string) => clockMinutes(time) !== null;
 
-/** What an event is stored as, or what has to be mended first. */
+/** The validated request body, or a `Problem`. */
 export function validateEventDraft(draft: EventDraft, setting: EventSetting): EventBody | Problem {
   return problemIn(draft, setting) ?? bodyOf(draft, setting);
 }
@@ -123,10 +126,10 @@ function bodyOf(draft: EventDraft, { tournament, clearsLater = false }: EventSet
   };
 }
 
-/** What an event that runs a tournament has nothing of, beside what its tournament settles. */
+/** Clears the fields that an event with a tournament doesn't have. */
 export const NOT_WITH_TOURNAMENT = { cost: null, recurring: null, agenda: [] } satisfies EventBody;
 
-/** The first one stands in for what isn't known. */
+/** The value if it is one of the options, else the first option. */
 function knownValue<Value extends string>(
   options: readonly [{ value: Value }, ...{ value: Value }[]],
   value: string,
@@ -134,7 +137,7 @@ function knownValue<Value extends string>(
   return options.find((option) => option.value === value)?.value ?? options[0].value;
 }
 
-/** What differs. The times of an event belong together. */
+/** The changed fields. Start and end are always sent together. */
 export function changesOf(body: EventBody, stored: EventBody): EventBody {
   const changes = changedFields(body, stored);
   const { startLocal, endLocal } = body;

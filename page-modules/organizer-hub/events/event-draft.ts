@@ -21,7 +21,7 @@ import { presetOptions, RANKED_PRESET_ID } from './event-rules';
 
 export const DEFAULT_STARTING_HEALTH = '50';
 
-/** What the event editor holds: texts as they were typed, and times as the clocks of the event show them. */
+/** The values of the event form: text as typed, and times in the event's time zone. */
 export interface EventDraft {
   title: string;
   game: string;
@@ -35,7 +35,7 @@ export interface EventDraft {
   imageUrl: string;
   useShopLogo: boolean;
 
-  /** What an event settles for itself when it runs no tournament. */
+  /** Settings that only apply to events without a tournament. */
   cost: string;
   recurring: string;
   capacity: string;
@@ -58,7 +58,7 @@ export interface EventDraft {
   tUnrated: boolean;
   tHealth: string;
   tGameName: string;
-  /** The options of a choice stand between commas. */
+  /** Options are separated by commas. */
   tFields: { name: string; type: string; options: string }[];
 }
 
@@ -100,9 +100,9 @@ export function newEventDraft(): EventDraft {
 
 const NEVER = { date: '', time: '' };
 
-/** A stored event, to be edited. */
+/** The form values of a stored event. */
 export function draftFromEventRecord(event: EventRecord, zone: TimeZone): EventDraft {
-  // Where the host can't tell, the times that are stored stay.
+  // Without the host's library the times can't be converted. They are left empty and aren't changed.
   const { utcToZonedWall } = library('events');
   const start = utcToZonedWall?.(event.startDate, zone) ?? NEVER;
   const end = utcToZonedWall?.(event.endDate, zone) ?? NEVER;
@@ -134,7 +134,7 @@ export function draftFromEventRecord(event: EventRecord, zone: TimeZone): EventD
   };
 }
 
-/** As a field of several lines has it, so that nothing seems to have been changed. */
+/** `<textarea>` converts line breaks to "\n". Do the same here, or the text would count as changed. */
 function asEntered(text: string | null): string {
   return text?.replace(/\r\n?/g, '\n') ?? '';
 }
@@ -153,7 +153,7 @@ const PlannedTournament = record({
   banList: orNull(record({ characters: list(filledText), cards: list(filledText) })),
 });
 
-/** What a draft says of the tournament that it is going to run. */
+/** The form values of a tournament that is planned in a draft event. */
 function plannedTournament(stored: object): Partial<EventDraft> {
   const { output, success } = read(PlannedTournament, stored);
   if (!success) return { runsTournament: true };
@@ -182,7 +182,7 @@ function plannedTournament(stored: object): Partial<EventDraft> {
   };
 }
 
-/** How the form calls what it holds. */
+/** The labels of the form fields. */
 export const DRAFT_LABELS: Readonly<Record<keyof EventDraft, string>> = {
   title: 'Title',
   game: 'Game',

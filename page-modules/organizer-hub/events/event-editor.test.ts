@@ -20,7 +20,7 @@ const BINGO = {
   cost: '$5',
 };
 
-/** The editor of a shop in Chicago; `id` is "" for a new event. What is sent is kept by its request. */
+/** Mounts the event editor for a shop in Chicago. `id` is "" for a new event. `sent` holds the bodies by request. */
 async function openEditor(id: string, answers: Record<string, Answer> = {}, viewerCan = ALL) {
   const sent: Record<string, unknown> = {};
   const keep = (request: string, answer: Answer) => (body: unknown) => {

@@ -184,7 +184,7 @@ function drawImage(visit: ShopVisit, draft: EventDraft): Markup {
   );
 }
 
-/** All that a tournament would settle, or what there is to say of the one that the event will get. */
+/** The fields for an event without a tournament, or those for the tournament to create. */
 function drawUnlinked(visit: ShopVisit, draft: EventDraft): Markup {
   const { event } = editor(visit);
   const mayAdd = mayAddTournament(visit);
@@ -226,7 +226,6 @@ function drawBar(visit: ShopVisit, isResting: boolean): Markup {
     </div>`;
 }
 
-/** Where an event is created and changed. */
 export const eventEditor: Section = {
   draw: (visit) => html`${backToEvents()} ${eventForm(visit)}`,
   on: [on, draftFieldEvents, tournamentFieldEvents, banFieldEvents],

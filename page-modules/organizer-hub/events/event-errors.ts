@@ -5,7 +5,7 @@ import { REFUSAL_TEXTS } from '#shared/api/refusal-texts';
 import { anything, filledText, list, read, readOr, record } from '#shared/lib/reading';
 import { isOneOf } from '#shared/lib/records';
 
-/** What the service only names of events and their tournaments. */
+/** Error codes about events and tournaments for which we have texts. */
 const EVENT_ERRORS = [
   'managed_by_tournament',
   'event_draft',
@@ -27,11 +27,11 @@ const EVENT_ERRORS = [
   'billing_unavailable',
 ] as const satisfies (keyof typeof REFUSAL_TEXTS)[];
 
-/** What is wrong with the tournament that an event should run. */
+/** The service's answer if the settings of the tournament are invalid. */
 const TournamentProblems = record({ errors: list(anything) });
 const Described = record({ message: filledText });
 
-/** No more are said than somebody can mend at once. */
+/** Shows only as many errors as can be fixed at once. */
 const PROBLEMS_SHOWN = 4;
 
 function problemText(problem: unknown): string[] {
@@ -40,7 +40,7 @@ function problemText(problem: unknown): string[] {
   return success ? [output.message] : [];
 }
 
-/** What is said of a refused event or of its tournament. */
+/** The error text for a request about an event or its tournament. */
 export function eventErrorText(answer: ApiResult, fallback: string): string {
   const { errors } = readOr(TournamentProblems, answer.data, { errors: [] });
   const problems = errors.slice(0, PROBLEMS_SHOWN).flatMap(problemText);

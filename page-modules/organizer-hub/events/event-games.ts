@@ -4,7 +4,7 @@ import { canonicalGameSlug, shopGameOptions } from './event-rules';
 
 const OTHER_GAMES = 'Other Board Games';
 
-/** What an event can be played with, and the game that it has by now, however the shop calls it. */
+/** The games to choose from. The event's current game is always included, even if the shop spells it differently. */
 export function eventGameOptions(current: string): { value: string; label: string }[] {
   const options = [...shopGameOptions()];
   if (options.some(({ value }) => value === current)) return options;
@@ -22,7 +22,7 @@ export function isOtherBoardGame(game: string): boolean {
   return canonicalGameSlug(game) === canonicalGameSlug(OTHER_GAMES);
 }
 
-/** As what a tournament of the game is held; null when there can be none. Other games are all custom ones. */
+/** The tournament type for a game, or null if it can't have one. Other board games need custom tournaments. */
 export function tournamentGameType(game: string, allowsCustom: boolean): GameType | null {
   return shopGameType(canonicalGameSlug(game)) ?? (allowsCustom && isOtherBoardGame(game) ? 'OTHER' : null);
 }

@@ -5,7 +5,7 @@ import { recordsIn } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { canonicalShopGame } from '#shared/shops/shop-games';
 
-/** What the page's host has of games, formats and custom tournaments, and what holds where it has none. */
+/** Games, formats and custom tournaments from the host's libraries, with fallbacks. */
 
 interface Choice {
   value: string;
@@ -14,7 +14,7 @@ interface Choice {
 
 export const RANKED_PRESET_ID = 'b3b1_ranked';
 
-/** The one slug of a game, however the shop calls it. */
+/** The slug of a game, from any of its names. */
 export function canonicalGameSlug(label: string): string {
   return textOf(attempt(() => library('shops').canonicalShopGame?.(label))) || canonicalShopGame(label);
 }
@@ -36,7 +36,7 @@ export function shopGameOptions(): readonly Choice[] {
   return offered.length > 0 ? offered : EVENT_GAMES_FALLBACK;
 }
 
-/** The formats that a tournament of Dice Throne can have here. */
+/** The formats for Dice Throne tournaments. */
 export function presetOptions(): Choice[] {
   const { FORMAT_PRESET_IDS: ids = [], FORMAT_PRESETS_V2: presets } = library('tournamentFormats');
   const options = ids.flatMap((id) => {
@@ -48,7 +48,7 @@ export function presetOptions(): Choice[] {
     : [{ value: RANKED_PRESET_ID, label: 'Bring 3, Ban 1 (Official Ranked)' }];
 }
 
-/** Whether tournaments whose results don't count can be set up here. */
+/** Whether the viewer may create custom tournaments, whose results aren't ranked. */
 export function customTournamentsAllowed(shop: ShopVisit['shop']): boolean {
   const { buildCustomConfig, validateStartingHealth, validateCustomGameName } =
     library('tournamentCustomFields');

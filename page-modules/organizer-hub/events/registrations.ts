@@ -25,7 +25,7 @@ import './events.css';
 const REGISTRATIONS = 'registrations';
 const WALK_IN = 'walk-in';
 
-/** So many are approved at once at most. */
+/** Maximum number of registrations that "Approve all" approves at once. */
 const APPROVE_ALL_MAX = 200;
 const NAME_MAX = 120;
 const NOTE_MAX = 500;
@@ -41,7 +41,7 @@ const REGISTRATION_STATUS_LABELS: Readonly<Record<RegistrationStatus, string>> =
 const REGISTRATION_FILTERS = { all: 'All', ...REGISTRATION_STATUS_LABELS };
 type Filter = keyof typeof REGISTRATION_FILTERS;
 
-/** What can be made of a sign-up. */
+/** The buttons that change the status of a registration. */
 const STEPS = [
   { next: 'approved', label: 'Approve', look: { look: 'primary' } },
   { next: 'waitlisted', label: 'Waitlist', look: {} },
@@ -53,7 +53,7 @@ const signUps = kept((_: ShopVisit) => ({
   list: null as RegistrationRow[] | null,
   error: '',
   filter: 'all' as Filter,
-  /** How far the approval of all has come. */
+  /** Progress of "Approve all"; null when it isn't running. */
   run: null as { done: number; total: number } | null,
 }));
 
@@ -66,7 +66,7 @@ function placeOf({ id }: { id: string }): string {
   return `registration ${id}`;
 }
 
-/** Shows it in the hub's figures as well. */
+/** Also updates the event's counts in the hub's record. */
 function setStatus(visit: ShopVisit, id: string, status: RegistrationStatus): void {
   const own = signUps(visit);
   const list = own.list?.map((one) => (one.id === id ? { ...one, status } : one)) ?? [];
@@ -147,7 +147,7 @@ function approveAll(visit: ShopVisit): void {
   if (run || pending.length === 0) return;
   const message = `Approve all ${pending.length} pending registrations?`;
   askFirst(visit, { message, yes: 'Approve all' }, async () => {
-    // A colleague may have declined some of them since they were listed.
+    // Reload the list first: others may have declined some of them since.
     await load(visit);
     const { list } = signUps(visit);
     const isPending = ({ id }: RegistrationRow) => list?.find((one) => one.id === id)?.status === 'pending';
@@ -256,7 +256,6 @@ function drawRow(visit: ShopVisit, one: RegistrationRow): Markup {
   });
 }
 
-/** Who signed up for an event. */
 export const registrations: Section = {
   draw: (visit) => html`
     ${backToEvents()}

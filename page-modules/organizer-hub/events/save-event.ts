@@ -27,15 +27,15 @@ import { buildTournamentBody, type EventTournamentBody } from './tournament-body
 
 const EventPart = partOf(EventRecord);
 
-/** Nobody charges more, but mistyped amounts do. */
+/** Up to five digits of dollars: a longer amount is a typing error. */
 const ENTRY_FEE = /^\d{1,5}(?!\d)/;
 
-/** Saves what the form holds. A draft is seen by nobody but the staff until it is published. */
+/** Saves the event. As a draft it is only visible to the staff until it is published. */
 export function saveEvent(visit: ShopVisit, asDraft: boolean): Promise<void> {
   return whileSaving(visit, () => save(visit, asDraft));
 }
 
-/** Tries again to have the tournament of an event created that is there already. */
+/** Retries to create the tournament of an event that has already been saved. */
 export function retryTournament(visit: ShopVisit): Promise<void> {
   const { retry } = editor(visit);
   return whileSaving(visit, async () => retry && createEventTournament(visit, retry));
@@ -53,7 +53,7 @@ async function whileSaving(visit: ShopVisit, task: () => Promise<Message | null>
   }
 }
 
-/** Changes the event as others may have left it meanwhile, which the form then shows as well. */
+/** Sends the changes relative to the current version of the event, and updates the form if others have changed it. */
 function sendChanges(visit: ShopVisit, known: EventRecord, asDraft: boolean) {
   const { host } = visit;
   return sendEdit(host, {
@@ -87,7 +87,7 @@ async function save(visit: ShopVisit, asDraft: boolean): Promise<Message | null>
     if (!answer.ok || (!before && !event && tournament && !asDraft)) {
       return refusal(eventErrorText(answer, `Could not ${before ? 'save' : 'create'} the event`));
     }
-    // From here on it would be changed, not created a second time.
+    // From now on, saving again must change this event instead of creating another one.
     if (event) showEvent(visit, event);
     if (before) {
       const told = broughtBy(answer, EventPart);
@@ -113,22 +113,22 @@ function textFor(before: EventRecord['status'] | undefined, asDraft: boolean): s
 }
 
 interface Plan {
-  /** What has to be sent of the event. */
+  /** The request body for the event, only with changes if it exists already. */
   body: EventBody;
-  /** What it is going to run. */
+  /** The tournament to create, or null. */
   tournament: EventTournamentBody | null;
   cents: number | null;
 }
 
-/** What is to be saved, or what has to be mended first. */
+/** Validates the form and prepares the requests. */
 function planOf(visit: ShopVisit, asDraft: boolean): Plan | Problem {
   const { event, original, draft, payouts } = editor(visit);
   if (!draft) return new Problem('', 'The event has not loaded yet.');
   const isDraft = event?.status === 'draft';
-  /** Tournaments of drafts are created as they are published. */
+  /** The tournament of a draft is created when the event is published. */
   const isPlanned = asDraft || isDraft;
   const runs = mayAddTournament(visit) && draft.runsTournament;
-  /** Whoever creates no events leaves the tournament of a draft as it is. */
+  /** Without permission to create events, the tournament of a draft can't be changed. */
   const isOthers = isDraft && event.pendingTournament !== null && !shopAllows(visit.shop, 'event.create');
 
   const setting: EventSetting = {
@@ -156,7 +156,7 @@ function planOf(visit: ShopVisit, asDraft: boolean): Plan | Problem {
   };
 }
 
-/** The tournament that the event is going to run, or what keeps it from running one. */
+/** The request body for the tournament, or a `Problem`. */
 function tournamentOf(
   { shop }: ShopVisit,
   draft: EventDraft,
@@ -186,7 +186,7 @@ function entryFeeOf({ tFee }: EventDraft): number | null | Problem {
   return cents ?? new Problem('tFee', 'Enter the entry fee as a dollar amount, like 5 or 5.50.');
 }
 
-/** The event as the service has it. */
+/** The stored event as a request body, to compare with. */
 function storedBody(event: EventRecord, original: EventDraft | null): EventBody {
   const stored = original && validateEventDraft(original, storedSetting(event, original));
   return stored && !(stored instanceof Problem) ? stored : {};
@@ -214,7 +214,7 @@ async function createEventTournament(visit: ShopVisit, request: TournamentReques
   return chargeEntry(visit, broughtBy(answer, EventTournamentAnswer)?.id, request.cents, request.text);
 }
 
-/** Ends with what entry costs. As long as that isn't settled, the editor stays open to say so. */
+/** Last step: sets the entry fee and closes the editor. If that fails, the editor stays open and shows the error. */
 async function chargeEntry(
   visit: ShopVisit,
   tournamentId: string | undefined,
@@ -223,7 +223,7 @@ async function chargeEntry(
 ): Promise<Message | null> {
   const error = cents ? await setEntryFee(visit, tournamentId, cents) : '';
   if (!error) return leave(visit, text);
-  // All else was saved.
+  // Reload the event: everything except the fee was saved.
   editor(visit).draft = null;
   void loadEvent(visit);
   return refusal(`${text} The entry fee was not set: ${error} Set it under Billing.`);
@@ -236,7 +236,7 @@ async function setEntryFee(visit: ShopVisit, id: string | undefined, cents: numb
   return !answer || answer.ok ? '' : eventErrorText(answer, 'Could not set the entry fee');
 }
 
-/** Back to the events, as the host shows them, and to this one among them. */
+/** Returns to the host's list of events, with this one selected. */
 async function leave(visit: ShopVisit, text: string): Promise<null> {
   visit.host.announce(text);
   visit.go('events', null, { id: editor(visit).event?.id });

@@ -25,7 +25,7 @@ interface CustomPart {
   customFields?: CustomField[];
 }
 
-/** What the tournament of an event is made of. */
+/** The request body for the tournament of an event. */
 export interface EventTournamentBody extends Partial<CustomPart> {
   name: string;
   gameType: GameType;
@@ -37,7 +37,7 @@ export interface EventTournamentBody extends Partial<CustomPart> {
   banList: { characters: string[]; cards: string[]; rules: string[] };
 }
 
-/** What the tournament is made of, or what has to be mended first. */
+/** The validated request body, or a `Problem`. */
 export function buildTournamentBody(draft: EventDraft, allowsCustom: boolean): EventTournamentBody | Problem {
   const seats = draft.tCap.trim();
   if (!/^\d{0,6}$/.test(seats) || (seats !== '' && Number(seats) === 0)) {
@@ -80,7 +80,7 @@ function formatOf(draft: EventDraft, gameType: GameType) {
   };
 }
 
-/** What only tournaments have whose results don't count, or what has to be mended first. */
+/** The validated settings of a custom tournament, or a `Problem`. */
 export function validateCustomTournament(draft: EventDraft): CustomPart | Problem {
   const typed = draft.tHealth.trim() || DEFAULT_STARTING_HEALTH;
   const health = validateStartingHealth(/^\d+$/.test(typed) ? Number(typed) : null);
@@ -112,7 +112,7 @@ export function validateCustomTournament(draft: EventDraft): CustomPart | Proble
   };
 }
 
-/** Whether players choose among options that the organizer wrote down. */
+/** Whether players choose from a list of options that the organizer has entered. */
 export function hasOptions(type: string): boolean {
   return type === 'select' || type === 'team';
 }

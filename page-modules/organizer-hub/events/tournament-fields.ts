@@ -58,7 +58,7 @@ const on = pageEvents<ShopVisit>()({
       done: () => 'Unlinked from the tournament.',
       async reloads(visit) {
         const own = editor(visit);
-        // What is shown would still be run by the tournament.
+        // If reloading fails, drop the form: it still shows the event with the tournament.
         if (!(await loadEvent(visit))) own.draft = null;
         if (own.draft) own.draft.runsTournament = false;
       },
@@ -70,14 +70,14 @@ export const tournamentFieldEvents = on;
 
 const Payouts = record({ ready: EntryFeesRecord.fields.ready });
 
-/** Whether the shop can take money for entry. */
+/** Loads whether the shop can charge entry fees. */
 export async function loadPayouts(visit: ShopVisit): Promise<void> {
   if (!shopAllows(visit.shop, 'entryFees.manage')) return;
   const answer = await visit.frame.ask(visit.host.api('GET', shopPath(visit, '/entry-fees')), 'payouts');
   if (answer) editor(visit).payouts = broughtBy(answer, Payouts)?.ready.connect.status ?? 'none';
 }
 
-/** The tournament that an event has already. */
+/** The tournament that the event is linked to. */
 export function drawLinkedTournament(visit: ShopVisit, tournament: LinkedTournament): Markup {
   const { id, status, count, cap } = tournament;
   const isPaid = tournament.entryType === 'paid';
@@ -100,7 +100,7 @@ export function drawLinkedTournament(visit: ShopVisit, tournament: LinkedTournam
   );
 }
 
-/** What there is to say of a tournament that the event will get. */
+/** The settings of the tournament to create for the event. */
 export function drawTournamentFields(visit: ShopVisit, draft: EventDraft): Markup {
   return html`
     ${panel(

@@ -5,25 +5,25 @@ import type { PageFrame } from '#modules/kit/frame/page-frame';
 import { hubApiErrorText } from '#modules/organizer-hub/change';
 import { CommentPage, type FeedComment, FeedPage, type FeedPost } from '#shared/api/feeds';
 
-/** A feed of which the staff of its place takes care, as their page hands it to what draws it. */
+/** The context of a feed with moderation controls, for shops and Houses. */
 export interface FeedDesk {
   readonly frame: PageFrame;
   readonly api: ServiceApi;
   readonly kind: 'shop' | 'house';
-  /** Of the shop or the house. */
+  /** The id of the shop or House. */
   readonly id: string;
-  /** What is said there that differs from page to page. */
+  /** Texts that differ between hosts. */
   readonly words: { retry: string; back: string };
   refresh(): Promise<void>;
-  /** Set once the feed isn't shown any more. Coming back to it begins with another desk. */
+  /** Set when the feed is closed. Opening it again starts with a new `FeedDesk`. */
   isLeft: boolean;
 }
 
-/** A list that comes page by page. */
+/** A list that is loaded page by page. */
 export interface Pages<Item> {
-  /** Null until the first page has come. */
+  /** Null until the first page is loaded. */
   items: readonly Item[] | null;
-  /** Where the next page begins; null at the end. */
+  /** Cursor of the next page; null at the end. */
   next: string | null;
   isLoading: boolean;
   error: string;
@@ -33,7 +33,7 @@ const noPages = { items: null, next: null, isLoading: false, error: '' };
 
 export const feedState = kept((_: FeedDesk) => ({
   posts: { ...noPages } as Pages<FeedPost>,
-  /** The post that is read with its comments, as the list knew it until it came anew. */
+  /** The open post. Until it is loaded, `post` is the list's copy. */
   open: null as { id: string; post: FeedPost | null; error: string } | null,
   comments: { ...noPages } as Pages<FeedComment>,
 }));
@@ -45,14 +45,15 @@ interface Source<Item> {
   failure: string;
 }
 
-/** Loads the first page, or the one after those that are there. */
+/** Loads the first page, or appends the next one. */
 async function load<Item extends { id: string }>(
   desk: FeedDesk,
   pages: Pages<Item>,
   part: 'first' | 'next',
   { kind, path, read, failure }: Source<Item>,
 ): Promise<void> {
-  // The answer to a change may come after the feed was left, and what follows it would displace the next desk's posts.
+  // The answer to a change may arrive after the feed was closed. A request here would cancel that of the new
+  // `FeedDesk`.
   if (desk.isLeft) return;
   pages.isLoading = true;
   pages.error = '';
@@ -67,7 +68,7 @@ async function load<Item extends { id: string }>(
     return;
   }
   const before = cursor === null ? [] : (pages.items ?? []);
-  // Whatever was written meanwhile has moved some of them to the next page.
+  // New posts shift older ones to the next page, so skip duplicates.
   pages.items = [...before, ...page.items.filter(({ id }) => !before.some((one) => one.id === id))];
   pages.next = page.next;
 }
@@ -104,7 +105,7 @@ export async function loadComments(desk: FeedDesk, part: 'first' | 'next' = 'fir
   });
 }
 
-/** Shows no post, or another one: comments that are still to come belong to the one before. */
+/** Opens a post or closes it (null). Ignores pending comments of the previous one. */
 export function setOpen(desk: FeedDesk, id: string | null): void {
   const own = feedState(desk);
   const post = own.posts.items?.find((one) => one.id === id) ?? null;

@@ -27,13 +27,13 @@ const on = pageEvents<FeedDesk>()({
 export const feedEvents = [on, openPostEvents, moderationEvents];
 
 interface FeedViewOptions {
-  /** Stands above the posts, unless one of them is read. */
+  /** Shown above the list of posts, but not above an open post. */
   compose?: Content;
-  /** Stands where there are no posts. */
+  /** Shown instead of an empty list. */
   noPosts?: Markup;
 }
 
-/** The posts of a feed as moderators look for them, or the one that is read with its comments. */
+/** The list of posts with moderation controls, or the open post with its comments. */
 export function feedView(
   desk: FeedDesk,
   {

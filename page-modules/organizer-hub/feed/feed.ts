@@ -32,7 +32,7 @@ const shopFeed = kept(
   }),
 );
 
-/** The post that is being written. */
+/** The text of the new post. */
 const compose = kept((_: ShopVisit) => ({ title: '', body: '' }));
 
 const publish = change<Sent>({
@@ -109,7 +109,7 @@ function drawNoPosts(visit: ShopVisit): Markup {
   });
 }
 
-/** Where the staff writes for the shop, and keeps order among what others write there. */
+/** The shop's feed, with a form for new posts and moderation controls. */
 export const feed: Section = {
   draw(visit) {
     if (!feedConsoleVisible(visit.shop.viewerCan)) {

@@ -20,7 +20,7 @@ interface Moderated {
 
 const commentPath = (id: string) => `/comments/${encodeURIComponent(id)}`;
 
-/** One at a time: each changes what the others can do. */
+/** One change at a time, because each affects which others are possible. */
 const ofPost = { place: FEED, reloads: (desk: FeedDesk) => loadPosts(desk) } as const;
 const ofComment = { place: FEED, reloads: false } as const;
 
@@ -124,7 +124,7 @@ function feedOpButtons(
     );
 }
 
-/** What the viewer can do about it, which the service tells of each. */
+/** The service sends with each post what the viewer may do. */
 export function postButtons(desk: FeedDesk, post: FeedPost): Markup[] {
   return feedOpButtons(desk, 'f-post', post.id, feedPostActions(post));
 }

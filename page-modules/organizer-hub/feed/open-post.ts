@@ -29,7 +29,7 @@ export function readPost(desk: FeedDesk, id: string): void {
   void loadComments(desk);
 }
 
-/** What the list says of a post may be older than the post. */
+/** Loads the current version of the open post, because the list's copy may be outdated. */
 async function loadPost(desk: FeedDesk): Promise<void> {
   const { open } = feedState(desk);
   if (!open) return;
@@ -39,7 +39,7 @@ async function loadPost(desk: FeedDesk): Promise<void> {
   if (!open.post) open.error = hubApiErrorText(answer, 'Could not load the post');
 }
 
-/** A post with all of its text, and with its comments. */
+/** A post with its full text and comments. */
 export function openPost(desk: FeedDesk, { post, error }: { post: FeedPost | null; error: string }): Markup {
   return html`
     ${panel(

@@ -8,7 +8,7 @@ import type { Pages } from './feed-pages';
 
 export const FEED_PANEL_PARTS = { head: 'qlmr-oh-panelhead', title: 'qlmr-oh-h2' };
 
-/** Who wrote it, and when. */
+/** Author and time. */
 export function byline({ author, createdAt }: FeedPost | FeedComment): string {
   const name = displayPlayerName(author.displayName) || 'Someone';
   return [name, relativeTimeShort(createdAt)].filter(Boolean).join(' · ');

@@ -67,7 +67,7 @@ test.each([
     await settled();
     expect(requests.filter((request) => request.startsWith('POST'))).toEqual([`POST ${path}/accept`]);
     expect(text()).not.toContain('Decline');
-    // Whoever uses the keyboard goes on from there, as the button has gone.
+    // The button has gone, so the focus must move to the message.
     expect(document.activeElement?.textContent).toBe(said);
   },
 );

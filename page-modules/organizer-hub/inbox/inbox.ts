@@ -7,12 +7,12 @@ import { type ScreenPass, ScreenPassesAnswer } from '#shared/api/screen-passes';
 import { ShopInvitesAnswer } from '#shared/api/shops';
 import type { Read, Schema } from '#shared/lib/reading';
 
-/** What others ask of the viewer, and the screens that they lent. */
+/** Invitations to the viewer, and passes to control shop screens. */
 interface Inbox {
   houses: HouseInvite[];
   shops: ShopInvitesAnswer['invites'];
   passes: ScreenPass[];
-  /** What couldn't be loaded. */
+  /** Errors of lists that failed to load. */
   errors: string[];
   hasLoaded: boolean;
 }
@@ -36,7 +36,7 @@ export async function loadInbox(visit: Visit): Promise<void> {
   const [houses, shops, passes] = answers;
   const toHouses = readOr(houses, HouseInvitesAnswer, 'Could not load House invites')?.invites ?? [];
   Object.assign(inbox(visit), {
-    // Nobody can answer an invite to who knows where.
+    // Skip invitations without a name: the viewer couldn't know what they are for.
     houses: toHouses.filter(({ house }) => house.name !== ''),
     shops: readOr(shops, ShopInvitesAnswer, 'Could not load Shop invites')?.invites ?? [],
     passes: readOr(passes, ScreenPassesAnswer, '')?.passes ?? [],

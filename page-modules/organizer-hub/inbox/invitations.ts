@@ -25,10 +25,10 @@ type Reply = 'accept' | 'decline';
 const PLACE = 'invitations';
 const DONE = { accept: 'Invite accepted.', decline: 'Invite declined.' };
 
-/** A kind of invitation. `Data` is what its buttons tell. */
+/** A kind of invitation. `Data` is the data of its buttons. */
 interface InvitationKind<Data> extends Pick<Change<Data, Visit>, 'refused' | 'reloads'> {
   place(data: Data): string;
-  /** Where it is answered. */
+  /** API path of the invitation; "/accept" or "/decline" is appended. */
   path(data: Data): string;
   question(data: Data): string;
   done(reply: Reply, answer: ApiResult): string;
@@ -72,7 +72,7 @@ const toScreen: InvitationKind<{ id: string; name: string }> = {
   done: (reply) => (reply === 'accept' ? 'Screen control accepted.' : 'Screen control declined.'),
   errorText: passErrorText,
   reloads: loadInbox,
-  // It may have been taken back meanwhile.
+  // The invitation may have been withdrawn.
   refused({ status }, visit) {
     if (status === 404 || status === 409) void loadInbox(visit);
     return false;
@@ -171,7 +171,7 @@ function passRow(visit: Visit, pass: ScreenPass): Markup {
   });
 }
 
-/** Nothing when there is nothing to answer or to say. */
+/** Returns false if there are neither invitations nor messages. */
 export function invitationsPanel(visit: Visit): Markup | false {
   const { houses, shops, passes, errors } = inbox(visit);
   const offered = passes.filter(({ viewerCan, shopName }) => viewerCan.accept && shopName !== '');
@@ -193,7 +193,7 @@ export function invitationsPanel(visit: Visit): Markup | false {
   );
 }
 
-/** What a pass lets its holder do. */
+/** The permissions of a pass. */
 export function passChips({ powers, tournamentId, tournamentName }: ScreenPass): Content[] {
   return [
     powers.takeover && hubChip('Tournament takeover', 'count'),
@@ -212,7 +212,7 @@ interface InvitationLook {
   name: string;
   chips: Content[];
   place: string;
-  /** The attributes that lead to the answers. */
+  /** Connect the buttons to their handlers. */
   accept: Markup;
   decline: Markup | false;
 }

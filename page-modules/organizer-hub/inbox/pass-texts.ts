@@ -21,7 +21,7 @@ const STATUS_TEXTS: Readonly<Record<number, string>> = {
   409: 'That can not be done right now.',
 };
 
-/** Why something about a screen was refused. */
+/** The error text for a request about a screen. */
 export function passErrorText({ ok, status, data }: ApiResult, fallback: string): string {
   const said = saidText(data);
   const known = ownValue<string>(PASS_ERROR_TEXTS, said) ?? STATUS_TEXTS[status];
@@ -36,7 +36,7 @@ function durationText(ms: number): string {
   return [hours && `${hours} h`, rest && `${rest} min`].filter(Boolean).join(' ');
 }
 
-/** "Starts in 1 h 1 min", then "20 min left". */
+/** "Starts in 1 h 1 min" before the start, then "20 min left". */
 export function passTimeLeft(
   { startsAt, endsAt }: Pick<ScreenPass, 'startsAt' | 'endsAt'>,
   now = serviceNow(),

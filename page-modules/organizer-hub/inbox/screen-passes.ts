@@ -20,7 +20,7 @@ import { inbox, loadInbox } from './inbox';
 import { passChips } from './invitations';
 import { passErrorText, passTimeLeft } from './pass-texts';
 
-/** What is about to be put on a screen. */
+/** The unsaved input for one screen. */
 interface Draft {
   tid: string;
   mode: string;
@@ -35,7 +35,7 @@ function draftOf(visit: Visit, passId: string): Draft {
   return draft;
 }
 
-/** What a screen can show, of all that we know of. */
+/** The display modes that the host supports, or all if it doesn't say. */
 function takeoverModes() {
   const { SCREEN_TAKEOVER_MODES: known } = library('screens');
   const offered = TAKEOVER_MODES.filter(({ value }) => known?.includes(value));
@@ -48,7 +48,7 @@ function messageMax(): number {
 
 const CLOSED = ['complete', 'cancelled', 'archived'];
 
-/** The running tournaments that the viewer may put on the screen. */
+/** The running tournaments that the viewer may show on the screen. */
 function passTournaments({ record }: Visit, { tournamentId }: ScreenPass): HubTournament[] {
   return record.tournaments.filter(
     ({ id, status, cancelled, role }) =>
@@ -77,7 +77,7 @@ interface PassChange {
   failure: string;
 }
 
-/** Something that is done to the screen of a pass. */
+/** Creates the handler of a change to a shop's screen. */
 function passChange({ send, done, failure }: PassChange) {
   const passWith = (visit: Visit, id: string) => inbox(visit).passes.find((pass) => pass.id === id);
   return changeHandler<{ id: string }, Visit>({
@@ -87,7 +87,7 @@ function passChange({ send, done, failure }: PassChange) {
       return pass ? send(pass, visit) : passErrorText({ ok: false, status: 404, data: null }, failure);
     },
     failure: (answer) => passErrorText(answer, failure),
-    // What can be done there has changed meanwhile.
+    // The pass may have changed or ended, so reload it.
     refused(_, visit) {
       void loadInbox(visit);
       return false;
@@ -102,7 +102,7 @@ function passChange({ send, done, failure }: PassChange) {
 
 const NO_TOURNAMENT = 'You have no running tournament to put on this screen.';
 
-/** Where the chosen tournament has its screens. */
+/** The API path for the screens of the selected tournament. */
 function takeoverPath(visit: Visit, pass: ScreenPass): string | null {
   const tournament = chosenTournament(visit, pass);
   return tournament ? `/tournament/tournaments/${encodeURIComponent(tournament.id)}/screens` : null;
@@ -169,7 +169,7 @@ const on = pageEvents<Visit>()({
 
 export const passEvents = on;
 
-/** The screens of shops that the viewer was given control of. */
+/** The shop screens that the viewer may control. */
 export function screenPassesPanel(visit: Visit): Markup | false {
   const held = inbox(visit).passes.filter(({ status }) => status === 'active' || status === 'scheduled');
   if (held.length === 0) return false;

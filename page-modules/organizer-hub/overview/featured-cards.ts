@@ -34,7 +34,7 @@ interface Card {
   actions: Content[];
 }
 
-/** The shop, the tournament and the event that are next on the viewer's mind. */
+/** Cards for the most relevant shop, tournament and event. */
 export function featuredCards(visit: Visit): Markup {
   return html`
     <div class="qlmr-oh-cards" data-key="featured">

@@ -13,7 +13,6 @@ import { featuredCards } from './featured-cards';
 import { onboarding, quickActions } from './quick-actions';
 import { hostingPanel, shopsPanel } from './shops-panel';
 
-/** What the viewer organizes, at a glance. */
 export const overview: Section<Visit> = {
   draw: (visit) => html`
     ${invitationsPanel(visit)}

@@ -22,7 +22,7 @@ const TARGETS: Readonly<Record<string, Target>> = {
   'create-event': { icon: 'calendar', link: (host, shopId) => host.link('eventEdit', shopId) },
 };
 
-/** What the viewer is likely to do next. */
+/** Links to common tasks. */
 export function quickActions({ host, record }: Visit): Markup {
   return html`
     <div class="qlmr-oh-ctas" data-key="quick-actions">
@@ -34,7 +34,7 @@ export function quickActions({ host, record }: Visit): Markup {
     </div>`;
 }
 
-/** For who organizes nothing so far. */
+/** Shown to viewers who don't organize anything yet. */
 export function onboarding({ host }: Visit): Markup {
   const look = { size: 'lg' } as const;
   return panel(

@@ -38,7 +38,7 @@ export function shopsPanel({ host, record: { shops } }: Visit): Markup | false {
   );
 }
 
-/** Leads to the page where tournaments are run. */
+/** A link to the page where tournaments are hosted. */
 export function hostingPanel({ host }: Visit): Markup | false {
   const link = host.link('tournamentHosting');
   if (!link) return false;

@@ -14,14 +14,14 @@ type PhotoKind = 'logo' | 'banner' | 'gallery';
 
 const GALLERY_MAX = 5;
 
-/** How they are cut before they are sent. Those of the gallery stay as they are. */
+/** How pictures are cropped before the upload. Gallery pictures aren't. */
 const CUTS = {
   logo: { aspect: 1, outW: 512, outH: 512, baseName: 'logo', title: 'Crop your logo' },
   banner: { aspect: 3, outW: 1500, outH: 500, baseName: 'banner', title: 'Crop your banner' },
   gallery: null,
 };
 
-/** They are sent side by side. */
+/** Several uploads may run at the same time. */
 const photoChange = {
   place: 'photos',
   overlaps: true,
@@ -30,7 +30,7 @@ const photoChange = {
   reloads: false,
 } as const;
 
-/** The profile's texts stay as the form knows them: what others changed in them comes when it is saved. */
+/** Updates only the pictures. Texts that others have changed are merged when the form is saved. */
 function showPhotos(answer: ApiResult, visit: ShopVisit): void {
   const own = profile(visit);
   const told = broughtBy(answer, ShopImageAnswer)?.shop;

@@ -5,10 +5,10 @@ import type { ShopRecord } from '#shared/api/shops';
 import { textOf } from '#shared/lib/texts';
 import type { ShopFormValues } from './shop-form-values';
 
-/** The shop's public card, with what the form holds; "" where the page has none to show. */
+/** The shop's public card with the form's current values, or "" if the host lacks the library. */
 export function previewCard(host: HubHost, shop: ShopRecord, values: ShopFormValues): string {
   const timezone = values.timezone.trim() || null;
-  // Somebody may be typing one of the times.
+  // Skip incomplete times, which the user may still be typing.
   const isTyped = (time: string) => /^\d\d:\d\d$/.test(time);
   const week = Object.entries(values.hours)
     .map(

@@ -24,9 +24,9 @@ import {
   valuesOf,
 } from './shop-form-values';
 
-/** What keeps a profile from being saved, in words for whoever filled it in. */
+/** A validation error. The message is shown to the user. */
 class Fault extends Error {
-  /** The name of the field that it is about. */
+  /** Name of the invalid field. */
   readonly field: string;
 
   constructor(text: string, field = '') {
@@ -36,8 +36,8 @@ class Fault extends Error {
 }
 
 /**
- * What the form has changed of the shop as it was loaded, or what is wrong with it. Lists and hours are sent whole: the
- * rest of them is that of the newest record.
+ * The changes between the loaded shop and the form, or a `Problem`. Lists and hours are sent completely, so the user's
+ * changes are merged into those of the newest record.
  */
 export function buildShopPatch(
   form: ShopFormValues,
@@ -98,7 +98,7 @@ function gameChanges(form: ShopFormValues, saved: ShopFormValues, newest: ShopFo
   return { games };
 }
 
-/** Hours mean something by the clocks of a zone alone, so that the two go together. */
+/** Hours are meaningless without a time zone, so both are sent together. */
 function hoursChanges(form: ShopFormValues, saved: ShopFormValues, newest: ShopFormValues): ShopChanges {
   const fromMonday = [...WEEKDAY_KEYS.slice(1), ...WEEKDAY_KEYS.slice(0, 1)];
   const changed = fromMonday.filter((day) => !isSameDay(form.hours[day], saved.hours[day]));

@@ -49,11 +49,11 @@ export const formEvents = on;
 function keepDraft(visit: ShopVisit, form: HTMLElement): void {
   const own = profile(visit);
   const before = own.draft ?? (own.shop && valuesOf(own.shop));
-  // Fields that are at rest while they are saved still tell of what was entered just before.
+  // Ignore events while saving: a blocked field can still fire "change" for its earlier input.
   if (!isBusy(visit, PROFILE) && before) own.draft = readForm(form, before);
 }
 
-/** What the host's widgets hold stays as it was where it has none. */
+/** Values of controls that the host doesn't provide stay unchanged. */
 function readForm(form: HTMLElement, before: ShopFormValues): ShopFormValues {
   const fields = fieldValues(form);
   const widgets = library('shopFields');
@@ -69,7 +69,7 @@ function readForm(form: HTMLElement, before: ShopFormValues): ShopFormValues {
   };
 }
 
-/** Some controls of the form change their own markup, and have to do so before the form is read. */
+/** Some controls change their own markup. They must do so before the form is read. */
 const widgets = kept(({ root, listeners }: PageFrame) => {
   const isOurs = (target: EventTarget | null): target is Element =>
     target instanceof Element && target.closest('[data-form="shop-edit"]') !== null;

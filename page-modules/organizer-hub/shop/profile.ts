@@ -6,23 +6,23 @@ import { ShopRecord } from '#shared/api/shops';
 import type { Markup } from '#shared/lib/markup';
 import { type ShopFormValues, valuesOf } from './shop-form-values';
 
-/** Where it is said what came of changes of the profile. */
+/** The place (see `changes.ts`) that shows the results of changes to the profile. */
 export const PROFILE = 'profile';
 
 export const profile = kept((_: ShopVisit) => ({
-  /** As it was when the form was drawn, but for the pictures, which are always the newest. Null until it has come. */
+  /** The shop as it was when the form was drawn, with current pictures. Null until loaded. */
   shop: null as ShopRecord | null,
   error: '',
-  /** What the form holds now. */
+  /** The current values of the form. */
   draft: null as ShopFormValues | null,
-  /** Counts the forms: each begins with other values. */
+  /** Number of forms so far. It makes each form a new element, so that no old values remain. */
   form: 0,
-  /** How the form began. It has a few hundred time zones, too many to draw again at every key. */
+  /** The drawn fields. They are cached, because several hundred time zones are too slow to draw at every keystroke. */
   fields: null as Markup | null,
   hasRoomBeside: innerWidth >= 1100,
 }));
 
-/** Begins the form anew with what the shop tells about itself. */
+/** Starts a new form with the values of the shop. */
 export function showShop(visit: ShopVisit, shop: ShopRecord): void {
   const own = profile(visit);
   Object.assign(own, { shop, draft: valuesOf(shop), form: own.form + 1, fields: null });

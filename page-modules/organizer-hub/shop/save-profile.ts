@@ -33,7 +33,7 @@ const save = change<{ shop: ShopRecord; draft: ShopFormValues }>({
   },
 });
 
-/** Sends what was changed in the form. */
+/** Saves the changes in the form. */
 export function saveProfile(visit: ShopVisit) {
   const { shop, draft } = profile(visit);
   if (!shop || !draft) return undefined;

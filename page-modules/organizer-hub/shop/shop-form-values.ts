@@ -10,12 +10,12 @@ import { canonicalZone } from '#shared/times/zone-picker';
 
 interface TextLimits {
   label: string;
-  /** In characters. */
+  /** Maximum length in characters. */
   max: number;
   isRequired: boolean;
 }
 
-/** The texts of a shop's profile, in the order of its form. */
+/** The text fields of the profile, in the order of the form. */
 export const SHOP_FIELD_LIMITS = {
   name: { label: 'Name', max: 120, isRequired: true },
   address: { label: 'Address', max: 200, isRequired: true },
@@ -31,14 +31,14 @@ export const SHOP_FIELD_LIMITS = {
 export type ProfileText = keyof typeof SHOP_FIELD_LIMITS;
 export const PROFILE_TEXTS = Object.keys(SHOP_FIELD_LIMITS) as ProfileText[];
 
-/** What the form holds. */
+/** The values of the profile form. */
 export interface ShopFormValues extends Record<ProfileText, string> {
   showContactEmail: boolean;
   games: string[];
   categories: string[];
   hours: Record<WeekdayKey, OpeningInterval[]>;
   timezone: string;
-  /** Under which the zone was looked for. It isn't saved. */
+  /** The country selected to find the time zone. It isn't saved. */
   tzCountry?: string;
 }
 
@@ -55,7 +55,7 @@ export function eachDay(rangesOn: (day: WeekdayKey) => OpeningInterval[]): ShopF
 
 export function valuesOf(shop: ShopRecord): ShopFormValues {
   return {
-    // As fields hold them.
+    // `<textarea>` converts line breaks to "\n". Do the same here, or the text would count as changed.
     ...eachText((name) => shop[name].replace(/\r\n?/g, '\n')),
     showContactEmail: shop.showContactEmail,
     games: shop.games,
@@ -65,7 +65,7 @@ export function valuesOf(shop: ShopRecord): ShopFormValues {
   };
 }
 
-/** A zone under the one name that it has here, or as it was typed when there is no such zone. */
+/** The canonical name of a time zone, or the input if it is unknown. */
 export function hubCanonicalZone(zone: string): string {
   return canonicalZone(zone.trim()) ?? zone.trim();
 }
@@ -79,7 +79,7 @@ export function isSameDay(a: readonly OpeningInterval[], b: readonly OpeningInte
   return isSame(timesOf(a), timesOf(b));
 }
 
-/** Whether there is nothing to save between the two. */
+/** Whether there is nothing to save. */
 export function isSameProfile(a: ShopFormValues, b: ShopFormValues): boolean {
   return (
     PROFILE_TEXTS.every((name) => a[name].trim() === b[name].trim()) &&

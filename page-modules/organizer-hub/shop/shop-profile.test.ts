@@ -14,7 +14,7 @@ afterEach(() => void vi.useRealTimers());
 
 const NINE_TO_FIVE = [{ open: '09:00', close: '17:00' }];
 
-/** The service's own record of a shop, which others may change too. */
+/** Mounts the profile of a shop. `stored` is the service's copy, which tests can change as another user would. */
 async function openProfile(given: object = {}) {
   const stored: Record<string, unknown> = {
     ...sampleShop(['shop.edit', 'shop.media']),

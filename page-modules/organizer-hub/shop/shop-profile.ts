@@ -14,7 +14,7 @@ const on = pageEvents<ShopVisit>()({
   actions: { 'shop-retry': (_, visit) => loadShop(visit) },
 });
 
-/** What a shop tells about itself, and its pictures. */
+/** The shop's public profile and pictures. */
 export const shopProfile: Section = {
   draw(visit) {
     const { shop, error } = profile(visit);

@@ -19,7 +19,7 @@ const VENUES = 'venues';
 
 const requests = kept((_: ShopVisit) => ({ tags: null as readonly Tag[] | null, error: '' }));
 
-/** What the shop answers to a tournament. */
+/** The shop's answer to a request. */
 const decision = {
   place: ({ tid }: { tid: string }) => `venue ${tid}`,
   saidIn: VENUES,
@@ -89,7 +89,7 @@ function drawRequests(visit: ShopVisit): Markup | Markup[] {
   });
 }
 
-/** Tournaments that want to be held at the shop. */
+/** Requests to hold a tournament at the shop. */
 export const venues: Section = {
   draw: (visit) => html`
     ${outcome(visit, VENUES)}

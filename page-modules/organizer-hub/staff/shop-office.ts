@@ -12,16 +12,16 @@ import { ownValue } from '#shared/lib/records';
 import { SHOP_ROLE_LABELS } from '#shared/permissions/role-labels';
 
 export const shopStaff = kept((_: ShopVisit) => ({
-  /** Null until they have come. */
+  /** Null until loaded. */
   staff: null as readonly StaffEntry[] | null,
   error: '',
   query: '',
   isSearching: false,
-  /** Null until somebody was searched for. */
+  /** The search results; null before a search. */
   found: null as FoundPlayers | null,
 }));
 
-/** Loads who works at the shop, for those who may see it. */
+/** Loads the staff, if the viewer may see it. */
 export async function loadShopStaff(visit: ShopVisit): Promise<void> {
   if (!shopAllows(visit.shop, 'staff.view')) return;
   const own = shopStaff(visit);
@@ -33,7 +33,7 @@ export async function loadShopStaff(visit: ShopVisit): Promise<void> {
   else own.error = hubApiErrorText(answer, 'Could not load the staff');
 }
 
-/** The staff of a shop, for the staff editor. */
+/** The shop's staff, for the staff editor. */
 export const shopOffice = kept((visit: ShopVisit): StaffOffice => {
   const { host, frame } = visit;
   const memberPath = (playerId: string) => shopPath(visit, `/staff/${encodeURIComponent(playerId)}`);
@@ -76,7 +76,7 @@ export const shopOffice = kept((visit: ShopVisit): StaffOffice => {
     remove: (playerId) => host.api('DELETE', memberPath(playerId)),
     async transfer(playerId) {
       const answer = await host.api('POST', shopPath(visit, '/transfer'), { playerId });
-      // Whoever hands the shop over may do less there from now on.
+      // The viewer has fewer permissions after the transfer, so reload them.
       if (answer.ok) void visit.refresh();
       return answer;
     },

@@ -31,7 +31,7 @@ beforeEach(() => {
 });
 afterEach(() => void vi.useRealTimers());
 
-/** The staff of a shop as one of them sees it. */
+/** Mounts the staff section of a shop for a viewer with this role. */
 async function openStaff(
   playerId: string,
   role: keyof typeof actions,

@@ -27,7 +27,7 @@ const on = pageEvents<ShopVisit>()({
   forms: {
     'staff-search'({ fields }: Sent & { se: string }, visit) {
       shopStaff(visit).query = fields.text('q');
-      // The form doesn't wait for it: the next search may come before this one has ended.
+      // Don't return the promise: the form would be blocked, and the next search would have to wait.
       void findPlayers(visit);
     },
   },
@@ -44,7 +44,7 @@ async function findPlayers(visit: ShopVisit): Promise<void> {
   say(visit, SEARCH, null);
   const path = `/players/search?q=${encodeURIComponent(query)}`;
   const answer = await visit.frame.ask(visit.host.api('GET', path), SEARCH);
-  // Nothing may be looked for any more: not after a refused search, nor once somebody was added.
+  // The search may have been replaced by one that is too short, or ended because somebody was added.
   if (!answer || !own.isSearching) return;
   own.isSearching = false;
   own.found = broughtBy(answer, FoundPlayers);
@@ -55,7 +55,7 @@ function drawStaff(visit: ShopVisit): Markup {
   const { staff, error } = shopStaff(visit);
   const failure = error !== '' && failed(error, on.action('shop-retry'), 'Try Again');
   if (!staff) return failure || skeleton({ label: 'Loading the staff…' });
-  // What was chosen for somebody and isn't saved yet stays in view.
+  // Keep the list after a failed reload: it may have unsaved changes.
   return html`
     ${failure}
     ${staff.length > 0 ? staffList(shopOffice(visit), shopOffice(visit).staff) : empty('No staff yet.')}`;
@@ -80,7 +80,6 @@ function drawInvite(visit: ShopVisit): Markup {
     ${found && found.length > 0 && candidateList(shopOffice(visit))}`;
 }
 
-/** Who works at the shop, and what each of them may do there. */
 export const staff: Section = {
   draw(visit) {
     if (!shopAllows(visit.shop, 'staff.view')) {

@@ -6,12 +6,12 @@ import { organizerHub } from '#modules/organizer-hub/mount-hub';
 
 type Answers = Readonly<Record<string, Answer>>;
 
-/** The whole hub in the page, until the test is over. Timers have to be fake. */
+/** Mounts the complete hub until the end of the test. Requires fake timers. */
 export function mountedHub(answers: Answers, options: HubMountOptions = {}) {
   return inPage(answers, (root, api) => organizerHub.mount(root, { api, ...options }));
 }
 
-/** One section about a shop in the page: `mountedSection({ … }, { tab: 'shop', view: 'staff', shopId: 's1' })`. */
+/** Mounts a single section of a shop: `mountedSection({ … }, { tab: 'shop', view: 'staff', shopId: 's1' })`. */
 export function mountedSection(
   answers: Answers,
   section: SectionMountOptions['section'],
@@ -20,7 +20,7 @@ export function mountedSection(
   return inPage(answers, (root, api) => organizerHub.mountSection(root, { api, ...options, section }));
 }
 
-/** Any page module in the page, with a host that answers. */
+/** Mounts any page module, with a host that answers from a table. */
 export async function inPage<Handle extends { unmount(): void }>(
   answers: Answers,
   mount: (root: HTMLElement, api: HubMountOptions['api']) => Handle,
@@ -40,7 +40,7 @@ export async function inPage<Handle extends { unmount(): void }>(
     requests,
     bodies,
     text: () => root.textContent?.replace(/\s+/g, ' ').trim() ?? '',
-    /** Presses the first button or link of this name. */
+    /** Clicks the first button or link with this text. */
     async press(name: string) {
       const found = [...root.querySelectorAll<HTMLElement>('button, a')].find(
         (one) => one.textContent?.trim() === name,

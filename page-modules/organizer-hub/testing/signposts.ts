@@ -17,7 +17,7 @@ const on = pageEvents<ShopVisit>()({
   },
 });
 
-/** A section that says where it stands, and leads elsewhere. */
+/** A section that shows its own place and links to others. */
 const signpost: Section = {
   draw: (visit) => html`
     at ${visit.place.view} of ${visit.shop.name}, ${notes(visit).text}
@@ -32,14 +32,14 @@ const admin: Section<Visit> = { draw: ({ place }) => `administration: ${place.vi
 
 let tries = 0;
 
-/** Can't be had at once, nor when the hub's record has come. */
+/** Fails to load at the first two attempts. */
 async function lateSection(): Promise<Section> {
   tries += 1;
   if (tries > 2) return signpost;
   throw new Error('The file is missing');
 }
 
-/** In place of the real ones, to try the frame with. */
+/** Replace the real sections in tests of the hub itself. */
 export const signposts = {
   shop: {
     'shop/staff': async () => signpost,
