@@ -1,5 +1,6 @@
 import { act } from 'react';
 import { beforeAll, expect, onTestFinished, test, vi } from 'vitest';
+import { beginSession, endSession } from '../../core/session/session';
 import { fill, press, submitForm } from '../../core/testing/controls';
 import { fakeService, refusal } from '../../core/testing/fake-service';
 import { loadParts } from '../../core/testing/parts';
@@ -68,6 +69,22 @@ test('a deck is saved whole but for a card that stays, and comes first', async (
     ['PATCH /api/decks/Smugglers', { ...whole, name: 'Smugglers', identity: ['Cunning'] }],
     ['PATCH /api/decks/Smugglers', { ...whole, name: 'Smugglers Only', identity: [], anchorCardId: null }],
   ]);
+});
+
+test('a saved deck keeps the name that it was given on another device meanwhile', async () => {
+  beginSession({ token: 't1', playerId: 'p1', remember: false });
+  onTestFinished(endSession);
+  const renamed = { ...HARBOUR, name: 'Renamed', updatedAt: '2031-01-01T00:00:00Z' };
+  const lists = [HARBOUR, renamed];
+  const sent = await open({
+    [DECKS]: () => ({ decks: [lists.shift()], counts: { STAR_WARS_UNLIMITED: 1 } }),
+    'GET /api/tcg/swu/facets': [{ id: 'colors', kind: 'enum', values: [{ value: 'Cunning' }] }],
+    'PATCH /api/decks/Smugglers': renamed,
+  });
+  await press('Edit Smugglers');
+  await press('Cunning');
+  await submitForm();
+  expect(sent()).toMatchObject([[expect.anything(), { name: 'Renamed', identity: ['Cunning'] }]]);
 });
 
 test.each([

@@ -48,7 +48,7 @@ function anchorOf(deck: Deck | null): DeckAnchorSelection | null {
 /** What is sent of a deck, with what was changed of it on other devices since the editor was opened. */
 async function merged(deck: Deck, request: DeckRequest): Promise<DeckRequest> {
   const list = await atOnce(listDecks(sessionPlayerId() ?? ''));
-  const newest = list?.decks.find(({ id }) => id === deck.id);
+  const newest = list?.decks.find(({ id, updatedAt }) => id === deck.id && updatedAt > deck.updatedAt);
   return newest
     ? { ...request, ...mergeChanges(fieldsOf(deck), fieldsOf(request), fieldsOf(newest)) }
     : request;
