@@ -72,7 +72,7 @@ test.each<[view: string, answers: Readonly<Record<string, Answer>>, names: strin
     { 'GET /shops/s1/entry-fees': { ready: READY } },
     'card-q ev-ag-add ev-edit ev-game ev-hero ev-runs ev-save-draft ev-upload event-edit hero-q nav',
   ],
-])('hosts find the controls of %s by their names', async (view, answers, names) => {
+])('the controls of %s keep the names that hosts rely on', async (view, answers, names) => {
   const [tab, name] = view.split('/') as ['shop' | 'events', string];
   const all = [
     'billing.manage',
@@ -94,7 +94,7 @@ test.each<[view: string, answers: Readonly<Record<string, Answer>>, names: strin
   expect(namesIn(root)).toBe(names);
 });
 
-test('hosts find who asks something, and the screens that were lent, by their names', async () => {
+test('the controls of invitations and screen passes keep the names that hosts rely on', async () => {
   const powers = { takeover: true, message: true };
   const screen = { screenId: 'wall', shopName: 'Late Bid' };
   const { root } = await mountedHub({

@@ -27,7 +27,7 @@ test('refuses to mount without an element or a shop', () => {
   expect(root.childElementCount).toBe(0);
 });
 
-test('says that the hub could not be loaded, and tries again', async () => {
+test('shows an error if the hub could not be loaded, and retries', async () => {
   let answer: Answer = 0;
   const { text, press } = await mountedHub({ [HUB]: () => answer });
   expect(text()).toContain('Could not load the hub');
@@ -37,7 +37,7 @@ test('says that the hub could not be loaded, and tries again', async () => {
   expect(text()).toContain('The Ninth Pip');
 });
 
-test('keeps what it shows when a newer record does not come, and drops the answer to an older request', async () => {
+test('keeps the old record after a failed refresh, and ignores outdated answers', async () => {
   const late = lateAnswer();
   const answers: Answer[] = [sampleHub({ shops: [sampleShop([])] }), late.answer, 500, 500];
   const { text, refresh } = await mountedHub({ [HUB]: () => answers.shift() ?? 500 });
@@ -51,7 +51,7 @@ test('keeps what it shows when a newer record does not come, and drops the answe
 test.each([
   [{ admin: true }, 'administration: reports', true],
   [{ shop: true }, 'Recent activity', false],
-])('with the roles %o the address of the admin tab leads to "%s"', async (roles, shown, hasTabs) => {
+])('with the roles %o the URL of the admin tab opens "%s"', async (roles, shown, hasTabs) => {
   const { text, root } = await mountedHub(
     { [HUB]: sampleHub({ roles }) },
     { initial: { tab: 'admin', view: 'reports' } },
@@ -60,7 +60,7 @@ test.each([
   expect(root.querySelectorAll('[role="tab"]')).toHaveLength(hasTabs ? 2 : 0);
 });
 
-test('tells the host of each move, and goes nowhere that is not offered', async () => {
+test('reports each navigation to the host, and ignores unavailable places', async () => {
   const navigate = vi.fn();
   const { text, press, go } = await mountedHub({ [HUB]: ADMIN }, { navigate });
   await press('Admin');
@@ -75,7 +75,7 @@ test('tells the host of each move, and goes nowhere that is not offered', async 
   ]);
 });
 
-test('a second whole hub takes the place of the first, and sections stay beside it', async () => {
+test('mounting a second complete hub closes the first, but no embedded section', async () => {
   const section = await mountedSection(OF_SHOP, STAFF);
   const first = await mountedHub(OF_SHOP);
   const second = await mountedHub(OF_SHOP);
@@ -86,7 +86,7 @@ test('a second whole hub takes the place of the first, and sections stay beside 
   expect(section.text()).toContain('at staff of The Ninth Pip');
 });
 
-test('hubs of a page share what one of them was told of where pictures lie, as long as it is open', async () => {
+test('hubs of a page share the assetOrigin of one of them until they are closed', async () => {
   const logo = { [HUB]: sampleHub({ shops: [sampleShop([], { logoUrl: '/uploads/pip.png' })] }) };
   const picture = ({ root }: { root: HTMLElement }) => root.querySelector('img')?.getAttribute('src');
   const section = await mountedSection(OF_SHOP, STAFF, { assetOrigin: 'https://example.com/' });
@@ -98,7 +98,7 @@ test('hubs of a page share what one of them was told of where pictures lie, as l
   expect(picture(await mountedHub(logo))).toBe('/uploads/pip.png');
 });
 
-test('a section moves among its own views, and leaves all others to the page around it', async () => {
+test('an embedded section opens its own views, and leaves other navigation to the host', async () => {
   const onLeave = vi.fn();
   const { text, press } = await mountedSection(OF_SHOP, STAFF, { onLeave });
   await press('Feed');
@@ -112,7 +112,7 @@ test('a section moves among its own views, and leaves all others to the page aro
   expect(text()).toContain('at billing');
 });
 
-test('what was asked for before a move does not reach the section after it', async () => {
+test('an answer requested before a navigation does not change the next section', async () => {
   const late = lateAnswer();
   const { text, press } = await mountedSection({ ...OF_SHOP, 'GET /view': late.answer }, STAFF);
   await press('Look');
@@ -121,7 +121,7 @@ test('what was asked for before a move does not reach the section after it', asy
   expect(text()).toContain('at billing of The Ninth Pip, empty');
 });
 
-test('a section shows nothing of a shop that is not, or no longer, the viewer’s', async () => {
+test('a section shows nothing of a shop whose staff the viewer isn’t on, or has left', async () => {
   let answer: Answer = sampleHub({ shops: [sampleShop([])] });
   const { text, refresh } = await mountedSection({ [HUB]: () => answer }, STAFF);
   answer = sampleHub();
@@ -130,7 +130,7 @@ test('a section shows nothing of a shop that is not, or no longer, the viewer’
   expect(text()).toContain('Shop not found');
 });
 
-test('a section whose part did not come is asked for anew', async () => {
+test('a section whose code failed to load can be retried', async () => {
   const { text, press } = await mountedSection(OF_SHOP, { ...STAFF, view: 'late' });
   expect(text()).toContain('Could not load the hub');
   await press('Try Again');

@@ -14,7 +14,7 @@ const strip = (root: Element) =>
     (tab) => (tab.textContent?.trim() ?? '') + (tab.getAttribute('aria-selected') === 'true' ? '*' : ''),
   );
 
-test('an administrator begins with what there is to do, at first as the hub knows it', async () => {
+test("an administrator starts at the dashboard, which first shows the counts of the hub's record", async () => {
   const late = lateAnswer();
   const { root, text } = await mountedConsole({ [DASHBOARD]: late.answer }, '');
   expect(strip(root)[0]).toBe('Overview*');
@@ -25,20 +25,20 @@ test('an administrator begins with what there is to do, at first as the hub know
   expect(text()).toContain('40Total players');
 });
 
-test('figures that did not come are not passed off as those of the hub', async () => {
+test("a dashboard that fails to load does not show the counts of the hub's record", async () => {
   const { text } = await mountedConsole({ [DASHBOARD]: 500 }, '');
   expect(text()).toContain('Could not load the dashboard (500)');
   expect(text()).not.toContain('Pending reports');
 });
 
-test('a moderator is led from what is not theirs to the reports', async () => {
+test('a moderator who opens a forbidden section gets the reports instead', async () => {
   const { root, requests } = await mountedConsole({ [REPORTS]: NONE }, 'overview', { role: 'moderator' });
   expect(strip(root)).toEqual(['Reports*', 'Support', 'Mutes', 'Mute reviews', 'Demo tournaments']);
   expect(requests).toContain(REPORTS);
   expect(requests).not.toContain(DASHBOARD);
 });
 
-test('a section that was left takes no answer any more, and the same one can be opened anew', async () => {
+test('a closed section ignores late answers, and can be opened again', async () => {
   const [first, second] = [lateAnswer(), lateAnswer()];
   const answers = [first.answer, second.answer];
   const { text, press } = await mountedConsole({ [REPORTS]: () => answers.shift()?.() ?? 500 }, 'reports');
@@ -55,7 +55,7 @@ test.each([
   [{ reports: 'none' }, 'The server sent an unexpected response.', true],
   [new Refused(403, { error: 'Not for you.' }), 'Not allowedNot for you.', false],
   [403, 'You do not have access to the admin tools', false],
-])('an answer %o reads "%s"', async (failure, shown, hasRetry) => {
+])('the answer %o shows the text "%s"', async (failure, shown, hasRetry) => {
   let answer: Answer = failure;
   const { root, text, press } = await mountedConsole({ [REPORTS]: () => answer }, 'reports');
   expect(text()).toContain(shown);
@@ -70,25 +70,22 @@ test.each([
   ['reports', 'RESOLVED', 'reports?status=PENDING&page=1', 'reports?status=RESOLVED&page=1'],
   ['crashes', 'Resolved', 'client-errors?status=open&page=1', 'client-errors?status=resolved&page=1'],
   ['support', 'All', 'support?page=1&status=open', 'support?page=1'],
-])(
-  'what %s shows stays until those of "%s" have come, also when they do not',
-  async (view, name, ...lists) => {
-    const [first, next] = lists.map((path) => `GET /admin/${path}`);
-    const entries = [{ id: 'a1', subject: 'Found', name: 'Found', reported: { displayName: 'Found' } }];
-    const late = lateAnswer();
-    const navigate = vi.fn();
-    const answers = { [first ?? '']: { reports: entries, tickets: entries }, [next ?? '']: late.answer };
-    const { press, text, requests } = await mountedConsole(answers, view, { navigate });
-    await press(name);
-    expect(requests.at(-1)).toBe(next);
-    expect(text()).toContain('Found');
-    await late.come(500);
-    expect(text()).toContain('Found');
-    expect(text()).toContain('(500)');
-    // A failed request must not reopen the section: that would discard its state.
-    expect(navigate).not.toHaveBeenCalled();
-  },
-);
+])('%s keeps its list while "%s" is loaded, and if that fails', async (view, name, ...lists) => {
+  const [first, next] = lists.map((path) => `GET /admin/${path}`);
+  const entries = [{ id: 'a1', subject: 'Found', name: 'Found', reported: { displayName: 'Found' } }];
+  const late = lateAnswer();
+  const navigate = vi.fn();
+  const answers = { [first ?? '']: { reports: entries, tickets: entries }, [next ?? '']: late.answer };
+  const { press, text, requests } = await mountedConsole(answers, view, { navigate });
+  await press(name);
+  expect(requests.at(-1)).toBe(next);
+  expect(text()).toContain('Found');
+  await late.come(500);
+  expect(text()).toContain('Found');
+  expect(text()).toContain('(500)');
+  // A failed request must not reopen the section: that would discard its state.
+  expect(navigate).not.toHaveBeenCalled();
+});
 
 const PENDING = { id: 'a1', status: 'PENDING' };
 const HOOKS: Record<string, [answers: Record<string, Answer>, hooks: string[]]> = {
@@ -139,7 +136,7 @@ const HOOKS: Record<string, [answers: Record<string, Answer>, hooks: string[]]> 
 };
 
 test.each(Object.entries(HOOKS))(
-  'hosts find the controls of %s by their names',
+  'the controls of %s keep the names that hosts rely on',
   async (view, [answers, hooks]) => {
     const { root } = await mountedConsole(answers, view);
     expect(root.querySelector('[data-action="nav"][aria-selected="true"]')).toHaveProperty(

@@ -59,7 +59,7 @@ describe('billing', () => {
     terms: { ...SETTLED.terms, needed: ['advertiser', 'store-subscription'] },
   };
 
-  test('connects payouts once their terms are accepted, and looks again when the player is back', async () => {
+  test('opens the payout setup after the terms were accepted, and reloads when the user returns', async () => {
     let record = NEW;
     const sent: unknown[] = [];
     const openExternal = vi.fn(() => true);
@@ -98,7 +98,7 @@ describe('billing', () => {
   });
 
   test.each(['http://connect.stripe.com/a', 'https://connect.stripe.com.evil.example/', 'javascript:1', ''])(
-    'never opens %j',
+    'never opens the URL %j',
     async (url) => {
       const openExternal = vi.fn(() => true);
       const answers = {
@@ -112,7 +112,7 @@ describe('billing', () => {
     },
   );
 
-  test('shows new terms to be accepted when they have changed meanwhile', async () => {
+  test('shows the new terms if they have changed meanwhile', async () => {
     let { terms } = NEW;
     const page = await openMoney('billing', {
       'GET /shops/s1/billing': () => ({ ...NEW, terms }),
@@ -132,7 +132,7 @@ describe('billing', () => {
     expect(page.button('Accept Terms')?.disabled).toBe(true);
   });
 
-  test('tells of unpaid bills, and of a setup whose link has expired', async () => {
+  test('shows unpaid bills and an expired setup link', async () => {
     const record = {
       ...SETTLED,
       hasPaymentMethod: false,
@@ -149,7 +149,7 @@ describe('billing', () => {
     expect(page.button('Manage Billing')).toBeNull();
   });
 
-  test('names who manages it to all others', async () => {
+  test('shows other staff who manages the billing', async () => {
     const staff = [{ playerId: 'p1', displayName: 'Marlo', role: 'OWNER', isPrimary: true }];
     const answers = {
       'GET /organizer/hub': sampleHub({ shops: [sampleShop(['staff.view'])] }),
@@ -178,7 +178,7 @@ describe('entry fees', () => {
     await page.press('Set Fee');
   };
 
-  test('are set within their bounds and cleared, but not once a player has paid', async () => {
+  test('can be set within their limits and cleared, but not after a player has paid', async () => {
     let entryFee: unknown = { cents: 1500 };
     const put = 'PUT /shops/s1/tournaments/t1/entry-fee';
     const page = await openMoney('entryfees', {
@@ -208,7 +208,7 @@ describe('entry fees', () => {
     expect(page.text()).toContain('Free entry');
   });
 
-  test('are set for a tournament that has begun, as long as nobody has paid', async () => {
+  test('can be set for a running tournament as long as nobody has paid', async () => {
     const running = { tournamentId: 't3', name: 'Late Cup', status: 'active', locked: false };
     const page = await openMoney('entryfees', {
       'GET /shops/s1/entry-fees': { ...RECORD, tournaments: [running] },
@@ -216,7 +216,7 @@ describe('entry fees', () => {
     expect(page.button('Set Fee')?.disabled).toBe(false);
   });
 
-  test('wait until the shop can take money, which is seen to on its own page', async () => {
+  test('are unavailable until the shop can charge, with a link to the billing page', async () => {
     const onLeave = vi.fn();
     const record = { ...RECORD, ready: { ...RECORD.ready, hasPaymentMethod: false } };
     const page = await openMoney('entryfees', { 'GET /shops/s1/entry-fees': record }, { onLeave });
@@ -239,7 +239,7 @@ describe('the statement', () => {
     ...more,
   });
 
-  test('sums up the cycle that was chosen last', async () => {
+  test('shows the billing cycle that was selected last', async () => {
     const late = lateAnswer();
     const page = await openMoney('statement', {
       'GET /shops/s1/billing/statement': statement(123_450),
@@ -259,13 +259,13 @@ describe('the statement', () => {
   test.each<[invoice: object, text: RegExp]>([
     [{ state: 'open', amountCents: 700 }, /\$7\.00.*Invoice not paid yet.*Invoice: open \(\$7\.00\)/],
     [{ state: 'paid', amountCents: 700 }, /\$0\.00.*Invoice paid/],
-  ])('says what is left to pay of %j', async (invoice, text) => {
+  ])('shows the open amount of %j', async (invoice, text) => {
     const cash = { seats: 1, platformFeeCents: 50, invoice };
     const answers = { 'GET /shops/s1/billing/statement': statement(0, { cash }) };
     expect((await openMoney('statement', answers)).text()).toMatch(text);
   });
 
-  test('has nothing to say before the first paid entry', async () => {
+  test('is empty before the first paid entry', async () => {
     const page = await openMoney('statement', { 'GET /shops/s1/billing/statement': { anchorAt: null } });
     expect(page.text()).toContain('No paid entries yet');
     expect(page.text()).not.toContain('You collected');
@@ -278,7 +278,7 @@ test.each([
   [409, { code: 'store_terms_required' }, 'Accept the store terms to continue.'],
   [502, { error: 'constructor' }, 'Something went wrong (502). Try again.'],
   [0, null, 'Something went wrong. Try again.'],
-])('a refusal with %j and %j is told in words', (status, data, text) => {
+])('the error %j with %j has a text', (status, data, text) => {
   expect(billingErrorText({ ok: false, status, data })).toBe(text);
   expect(entryFeeErrorText({ ok: false, status, data })).toBe(text);
 });

@@ -30,11 +30,11 @@ test.each<[problem: string, field: string, given: Partial<EventDraft>]>([
     { agenda: [row('', '20:00', ''), row('', '', 'Doors')] },
   ],
   ['Schedule row 1: add a label.', 'event-agenda-0-label', { agenda: [row('19:00', '', ' ')] }],
-])('says "%s" at %s for %j', (text, field, given) => {
+])('shows "%s" at the field %s for %j', (text, field, given) => {
   expect(validateEventDraft({ ...BINGO, ...given }, NEW)).toEqual(new Problem(field, text));
 });
 
-test('an event keeps what was wrong with it as long as nobody touches that', () => {
+test('an invalid stored value is accepted as long as it is not changed', () => {
   const unknown = { ...BINGO, startDate: '', startTime: '', endDate: '', endTime: '' };
   expect(validateEventDraft(unknown, { ...NEW, original: unknown })).not.toHaveProperty('startLocal');
   const old = { ...BINGO, endDate: '', endTime: '', signupUrl: 'example.com' };
@@ -45,7 +45,7 @@ test('an event keeps what was wrong with it as long as nobody touches that', () 
   });
 });
 
-test('a tournament settles for its event what else the event would', () => {
+test('an event with a tournament does not send the fields that the tournament decides', () => {
   const draft = { ...BINGO, cost: '$5', capacity: 'many', agenda: [row('7', '', '')] };
   const planned = validateEventDraft(draft, { ...NEW, tournament: 'planned' });
   expect(planned).toMatchObject({ title: 'Bingo', cost: null, recurring: null, agenda: [] });
@@ -53,7 +53,7 @@ test('a tournament settles for its event what else the event would', () => {
   expect(validateEventDraft(draft, { ...NEW, tournament: 'linked' })).not.toHaveProperty('cost');
 });
 
-test('sends what differs, and times only together', () => {
+test('sends only changed fields, and start and end together', () => {
   const body = {
     title: 'Chess',
     startLocal: '2030-08-05T19:00',
@@ -81,7 +81,7 @@ test.each<[problem: string, given: Partial<EventDraft>, allowsCustom?: boolean]>
   expect(buildTournamentBody({ ...BINGO, ...given }, allowsCustom)).toMatchObject({ text: problem });
 });
 
-test('a tournament has its prizes in order, and the format of its game', () => {
+test('the request for a tournament has ordered prizes and the format of its game', () => {
   const tPrizes = ['', 'Dice', ' ', 'A mug'].map((label) => ({ label }));
   const bans = { bannedHeroes: ['monk'], bannedCards: [{ id: 'c1', name: 'Buh, Bye!' }] };
   expect(buildTournamentBody({ ...BINGO, ...bans, tPrizes, tPreset: 'custom' }, true)).toMatchObject({

@@ -65,7 +65,7 @@ async function openEditor(id: string, answers: Record<string, Answer> = {}, view
 
 const TIMES = { startDate: '2030-08-05', startTime: '19:00', endDate: '2030-08-05', endTime: '22:00' };
 
-test('shows an event by the clocks of its shop, and sends only what was changed', async () => {
+test('shows times in the time zone of the shop, and sends only changed fields', async () => {
   const { field, enter, save, sent, text, onLeave } = await openEditor('e1', {
     'PATCH /shops/s1/events/e1': BINGO,
   });
@@ -80,7 +80,7 @@ test('shows an event by the clocks of its shop, and sends only what was changed'
   expect(onLeave).toHaveBeenCalledWith('events', null, expect.anything());
 });
 
-test('keeps the bans and the schedule that a colleague has added meanwhile', async () => {
+test('keeps bans and schedule entries that somebody else has added meanwhile', async () => {
   const row = (start: string) => ({ start, label: `At ${start}` });
   const stored = { ...BINGO, games: ['Dice Throne'], agenda: [row('19:00')], bannedHeroes: ['monk'] };
   const { enter, field, press, save, sent } = await openEditor('e1', {
@@ -102,7 +102,7 @@ test('keeps the bans and the schedule that a colleague has added meanwhile', asy
   });
 });
 
-test('leads to the field that keeps it from being saved, until that is mended', async () => {
+test('focuses the invalid field when saving', async () => {
   const { enter, field, save, press, text } = await openEditor('');
   for (const send of [save, () => press('Save Draft')]) {
     enter({ ...TIMES, title: ' ' });
@@ -119,7 +119,7 @@ test('leads to the field that keeps it from being saved, until that is mended', 
   }
 });
 
-test('a new event gets its tournament and the entry fee of it', async () => {
+test('creates a new event with its tournament and entry fee', async () => {
   const { enter, field, save, sent, onLeave } = await openEditor('', {
     'POST /shops/s1/events': BINGO,
     'POST /shops/s1/events/e1/tournament': { id: 't1' },
@@ -137,7 +137,7 @@ test('a new event gets its tournament and the entry fee of it', async () => {
   expect(onLeave).toHaveBeenCalledOnce();
 });
 
-test('creates nothing for an entry fee that must be mistyped', async () => {
+test('creates nothing if the entry fee is invalid', async () => {
   const { enter, field, save, text, sent } = await openEditor('');
   enter({ title: 'Cup', ...TIMES });
   field('runsTournament').click();
@@ -147,7 +147,7 @@ test('creates nothing for an entry fee that must be mistyped', async () => {
   expect(sent).toEqual({});
 });
 
-test('asks for the cards once, however much is typed until they come', async () => {
+test('loads the list of cards only once, however much is typed meanwhile', async () => {
   const late = lateAnswer();
   const { enter, text, requests } = await openEditor('', { 'GET /encyclopedia/cards': late.answer });
   for (const cardSearch of ['b', 'bu', 'buh']) enter({ cardSearch });
@@ -156,7 +156,7 @@ test('asks for the cards once, however much is typed until they come', async () 
   expect(requests.filter((request) => request === 'GET /encyclopedia/cards')).toHaveLength(1);
 });
 
-test('stays open to say that the entry fee was not set', async () => {
+test('stays open with an error if the entry fee could not be set', async () => {
   const { enter, field, save, text, onLeave, unsaved } = await openEditor('', {
     'POST /shops/s1/events': BINGO,
     'POST /shops/s1/events/e1/tournament': { id: 't1' },
@@ -173,7 +173,7 @@ test('stays open to say that the entry fee was not set', async () => {
   expect(unsaved()).toBeNull();
 });
 
-test('an event whose tournament was refused is not created a second time', async () => {
+test('saving again after the tournament was refused does not create the event twice', async () => {
   let answer: Answer = new Refused(400, { errors: [{ message: 'Too long.' }] });
   const { enter, field, save, press, text, requests, onLeave } = await openEditor('', {
     'POST /shops/s1/events': BINGO,
@@ -190,7 +190,7 @@ test('an event whose tournament was refused is not created a second time', async
   expect(onLeave).toHaveBeenCalledOnce();
 });
 
-test('whoever creates no events leaves the tournament of a draft alone', async () => {
+test('without permission to create events, saving a draft keeps its tournament', async () => {
   const draft = { ...BINGO, cost: null, status: 'draft', pendingTournament: { playerCap: 8 } };
   const { enter, press, sent, text } = await openEditor(
     'e1',
@@ -203,7 +203,7 @@ test('whoever creates no events leaves the tournament of a draft alone', async (
   expect(sent['PATCH /shops/s1/events/e1']).toEqual({ title: 'Chess', status: 'draft' });
 });
 
-test('is left without a question only as long as nothing was entered', async () => {
+test('asks before it discards unsaved input, but not without any', async () => {
   const { enter, unsaved, press, root, onLeave } = await openEditor('');
   expect(unsaved()).toBeNull();
   enter({ startDate: '2030-08-05' });
@@ -214,7 +214,7 @@ test('is left without a question only as long as nothing was entered', async () 
   expect(onLeave).toHaveBeenCalledExactlyOnceWith('events', null, { id: null, shopId: null });
 });
 
-test('is saved at once, also while the event can’t be loaded, and goes on to its tournament without a word', async () => {
+test('saves even if the current event can’t be loaded, and then requests the tournament', async () => {
   let stored: Answer = { ...BINGO, games: ['Magic: The Gathering'] };
   const { enter, field, save, sent } = await openEditor('e1', {
     'GET /shops/s1/events/e1': () => stored,
@@ -230,7 +230,7 @@ test('is saved at once, also while the event can’t be loaded, and goes on to i
   expect(field('title').value).toBe('Mine');
 });
 
-test('keeps what was typed as other parts of the form come and go', async () => {
+test('keeps typed text when other parts of the form appear and disappear', async () => {
   const section = await openEditor('');
   section.enter({ title: 'Cup' });
   await section.press('Monk');

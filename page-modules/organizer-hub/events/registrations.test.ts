@@ -36,7 +36,7 @@ async function openList(rows: readonly { id: string; displayName?: string; statu
 const pending = (count: number) =>
   Array.from({ length: count }, (_, index) => ({ id: `r${index}`, status: 'pending' }));
 
-test('offers what can be made of each sign-up, and filters them', async () => {
+test('lists registrations with their possible actions, and filters them', async () => {
   const page = await openList([
     { id: 'a', displayName: 'Otto', status: 'pending' },
     { id: 'b', displayName: '', status: 'checked_in' },
@@ -50,7 +50,7 @@ test('offers what can be made of each sign-up, and filters them', async () => {
   expect(page.text()).not.toContain('Guest');
 });
 
-test('approves so many at once that a mistake can still be mended', async () => {
+test('"Approve all" is limited to 200 registrations', async () => {
   const rows = pending(250);
   const page = await openList(rows, Object.fromEntries(rows.map(({ id }) => [`PATCH ${LIST}/${id}`, 204])));
   await page.press('Approve All (250)');
@@ -60,7 +60,7 @@ test('approves so many at once that a mistake can still be mended', async () => 
   expect(page.changed()).toHaveLength(200);
 });
 
-test('approves nobody whom a colleague has declined meanwhile', async () => {
+test('"Approve all" skips registrations that somebody else has declined meanwhile', async () => {
   const rows = pending(2);
   const page = await openList(rows, { [`PATCH ${LIST}/r1`]: 204 });
   rows[0] = { id: 'r0', status: 'declined' };
@@ -70,7 +70,7 @@ test('approves nobody whom a colleague has declined meanwhile', async () => {
   expect(page.text()).toContain('Approved 1 registration.');
 });
 
-test('stops at the first that can not be approved', async () => {
+test('"Approve all" stops at the first error', async () => {
   const page = await openList(pending(5), {
     [`PATCH ${LIST}/r0`]: 204,
     [`PATCH ${LIST}/r1`]: 204,
@@ -82,7 +82,7 @@ test('stops at the first that can not be approved', async () => {
   expect(page.changed()).toHaveLength(3);
 });
 
-test('adds who stands at the counter', async () => {
+test('adds a walk-in', async () => {
   const sent = vi.fn(() => 201);
   const page = await openList([], { [`POST ${LIST}`]: sent });
   const name = page.root.querySelector<HTMLInputElement>('[name=displayName]');

@@ -45,7 +45,7 @@ async function openFeed(
   };
 }
 
-test('shows the posts as moderators look for them, and more of them without any twice', async () => {
+test('lists posts, and loads more without duplicates', async () => {
   const page = await openFeed({
     [POSTS]: { posts: [post('a', { pinned: true, hidden: true }), post('b')], nextCursor: 'n/1' },
     [`${POSTS}?cursor=n%2F1`]: { posts: [post('b'), post('c', { body: 'y'.repeat(250) })] },
@@ -56,7 +56,7 @@ test('shows the posts as moderators look for them, and more of them without any 
   expect(page.text()).toContain(`${'y'.repeat(200)}…`);
 });
 
-test('a post is written for the shop, and kept until it is published', async () => {
+test('a new post for the shop keeps its text until it is published', async () => {
   let posts: object[] = [];
   let isDown = true;
   const page = await openFeed({
@@ -83,7 +83,7 @@ test('a post is written for the shop, and kept until it is published', async () 
   expect(page.titles()).toContain('Sunday');
 });
 
-test('moderates what is read, and closes a post that was deleted', async () => {
+test('moderates the open post, and closes it after it was deleted', async () => {
   let posts = [post('a')];
   const page = await openFeed({
     [POSTS]: () => ({ posts }),
@@ -109,7 +109,7 @@ test('moderates what is read, and closes a post that was deleted', async () => {
   expect(page.text()).toContain('No posts yet');
 });
 
-test('a refresh that fails leaves what is shown', async () => {
+test('a failed refresh keeps the list', async () => {
   let answer: Answer = { posts: [post('a')] };
   const page = await openFeed({ [POSTS]: () => answer });
   answer = 503;
@@ -123,7 +123,7 @@ test.each([
   [{ surface: 'web' }, 'No posts yet.', 0],
   [{ viewerCan: ['feed.pin'] }, 'No posts yet.', 0],
   [{}, 'Write a shop post', 1],
-])('offers no more than the viewer may do: %j', async (rights, text, forms) => {
+])('shows only the actions that the viewer may use: %j', async (rights, text, forms) => {
   const page = await openFeed({ [POSTS]: { posts: [] } }, rights);
   expect(page.text()).toContain(text);
   expect(page.root.querySelectorAll('form')).toHaveLength(forms);

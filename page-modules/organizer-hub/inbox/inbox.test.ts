@@ -41,7 +41,7 @@ test.each([
   ['a tournament', {}, { invites: [INVITED] }, '/tournament/tournaments/t1/organizers', 'Invite accepted.'],
   ['a screen', { [PASSES]: { passes: [OFFER] } }, {}, '/me/screen-passes/p1', 'Screen control accepted.'],
 ])(
-  'the invitation of %s is accepted once, however often that is pressed',
+  'the invitation of %s is accepted only once when the button is pressed repeatedly',
   async (_, lists, hub, path, said) => {
     let isOpen = true;
     const late = lateAnswer();
@@ -72,7 +72,7 @@ test.each([
   },
 );
 
-test('asks before it declines, and says why it could not', async () => {
+test('asks before an invitation is declined, and shows an error if that fails', async () => {
   const refusal = { [SHOPS]: { invites: [SHOP] }, 'POST /me/shop-invites/s1/decline': 500 };
   const { text, press, requests } = await mountedHub({ ...NONE, ...refusal, [HUB]: sampleHub() });
   await press('Decline');
@@ -86,7 +86,7 @@ test('asks before it declines, and says why it could not', async () => {
   expect(text()).toContain('Half Crown');
 });
 
-test('says that a house has yet to agree, and which lists could not be loaded', async () => {
+test('shows that a House must still approve the request, and which lists failed to load', async () => {
   const { text, press } = await mountedHub({
     [HUB]: sampleHub(),
     [HOUSES]: { invites: [HOUSE] },
@@ -98,7 +98,7 @@ test('says that a house has yet to agree, and which lists could not be loaded', 
   expect(text()).toContain('Request sent. The House staff must approve it.');
 });
 
-test('puts a tournament and a message on a screen, and takes them off again', async () => {
+test('shows a tournament and a message on a screen, and removes them again', async () => {
   const sent: unknown[] = [];
   const keep = (body: unknown): Answer => {
     sent.push(body);
@@ -132,7 +132,7 @@ test.each([
   ['an ended one', { ...PASS, tournamentId: 'cup' }, { ...CUP, status: 'complete' }, 'not one you can run'],
   ['a cancelled one', PASS, { ...CUP, cancelled: true }, 'no running tournament'],
   ['one of others', PASS, { ...CUP, role: 'scorekeeper' }, 'no running tournament'],
-])('a screen takes no tournament of mine when there is only %s', async (_, pass, tournament, said) => {
+])('no tournament can be shown on a screen if the only one is %s', async (_, pass, tournament, said) => {
   const answers = { ...NONE, [HUB]: sampleHub({ tournaments: [tournament] }), [PASSES]: { passes: [pass] } };
   const { text } = await mountedHub(answers);
   expect(text()).toContain(said);
@@ -144,7 +144,7 @@ test.each([
   ['10:00:00', '11:00:30', '1 min left'],
   ['10:00:00', '13:00:00', '2 h left'],
   ['10:00:00', '11:00:00', 'Ending…'],
-])('control from %s to %s at 11: %s', (start, end, said) => {
+])('at 11, screen control from %s to %s shows: %s', (start, end, said) => {
   expect(passTimeLeft({ startsAt: `2026-01-05T${start}Z`, endsAt: `2026-01-05T${end}Z` })).toBe(said);
 });
 
@@ -155,6 +155,6 @@ test.each([
   [400, 'Type a message first.', 'Type a message first.'],
   [500, '', 'It failed (500)'],
   [0, '', 'It failed'],
-])('a refusal of %i with "%s" reads "%s"', (status, error, said) => {
+])('the status %i with "%s" shows "%s"', (status, error, said) => {
   expect(passErrorText({ ok: false, status, data: { error } }, 'It failed')).toBe(said);
 });

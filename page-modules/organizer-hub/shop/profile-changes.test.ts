@@ -22,7 +22,7 @@ function shopWith(given: object = {}): ShopRecord {
     viewerRole: 'OWNER',
     ...given,
   });
-  if (!success) throw new Error('This is no shop');
+  if (!success) throw new Error('The sample is not a valid shop');
   return output;
 }
 
@@ -72,8 +72,8 @@ test.each<[string, (values: ShopFormValues) => Partial<ShopFormValues>]>([
   ['Monday: open and close can not be the same time.', monday('12:00', '12:00')],
   ['Time zone must be a valid IANA zone, for example America/Chicago.', () => ({ timezone: 'Mars/Olympus' })],
   ['Add a time zone (for example America/Chicago) so your hours make sense.', () => ({ timezone: '' })],
-])('says "%s"', (text, changes) => expect(patchFor(changes)).toMatchObject({ text }));
+])('shows the error "%s"', (text, changes) => expect(patchFor(changes)).toMatchObject({ text }));
 
-test('leaves the email to owners', () => {
+test('only owners can change the e-mail address', () => {
   expect(patchFor(() => ({ email: 'x' }), shopWith({ viewerRole: 'MANAGER' }))).toEqual({});
 });

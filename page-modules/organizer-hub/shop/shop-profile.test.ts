@@ -70,7 +70,7 @@ async function openProfile(given: object = {}) {
   };
 }
 
-test('saves what was changed, with the hours, games and time zone that others have set meanwhile', async () => {
+test('saves only changes, and keeps hours, games and time zone that others have set meanwhile', async () => {
   const page = await openProfile();
   expect(page.isUnsaved()).toBe(false);
   page.type('[name=description]', 'Dice and cards');
@@ -100,7 +100,7 @@ test('saves what was changed, with the hours, games and time zone that others ha
   expect(page.isUnsaved()).toBe(false);
 });
 
-test('keeps what was entered when it can not be saved, until it is discarded', async () => {
+test('keeps the input after an error until it is discarded', async () => {
   const page = await openProfile();
   page.type('[name=name]', '');
   expect(page.field('[data-role="shop-preview-card"]').textContent).toContain('Your shop');
@@ -113,7 +113,7 @@ test('keeps what was entered when it can not be saved, until it is discarded', a
   expect(page.patches).toEqual([]);
 });
 
-test('has logos cropped, and keeps what was typed while they are sent', async () => {
+test('lets the user crop logos, and keeps typed text during the upload', async () => {
   const page = await openProfile();
   page.type('[name=description]', 'Dice and cards');
   page.stored.city = 'Madison';
@@ -138,7 +138,7 @@ test('has logos cropped, and keeps what was typed while they are sent', async ()
   expect(page.patches).toEqual([{ description: 'Dice and cards' }]);
 });
 
-test('offers no more than the role allows', async () => {
+test('shows only what the role allows', async () => {
   const manager = await openProfile({ viewerRole: 'MANAGER', viewerCan: ['shop.edit'] });
   expect(manager.field('[name=email]').readOnly).toBe(true);
   expect(manager.text()).not.toContain('Photos');
@@ -146,7 +146,7 @@ test('offers no more than the role allows', async () => {
   expect(assistant.text()).toContain("Your role can not edit this shop's profile.");
 });
 
-test('answers tournaments that want to be held at the shop', async () => {
+test('answers requests to hold a tournament at the shop', async () => {
   let tags = [{ tournamentId: 't/1', name: 'Harbour Cup', verified: false }];
   const section = await mountedSection(
     {

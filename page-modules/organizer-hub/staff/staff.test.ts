@@ -68,7 +68,7 @@ async function openStaff(
   };
 }
 
-test('invites whoever is found, and shows the invitation', async () => {
+test('invites a player from the search, and lists the invitation', async () => {
   let staff = STAFF;
   const late = lateAnswer();
   const page = await openStaff('Juniper', 'OWNER', {
@@ -97,7 +97,7 @@ test('invites whoever is found, and shows the invitation', async () => {
   expect(page.root.querySelector('[data-rk="n:Lorne"]')).toBeNull();
 });
 
-test('permissions that were chosen are not left without asking, until they are as before', async () => {
+test('asks before unsaved permissions are discarded, but not if they are back to their old values', async () => {
   stubNavigation();
   onTestFinished(() => void vi.unstubAllGlobals());
   const page = await openStaff('Juniper', 'OWNER');
@@ -111,7 +111,7 @@ test('permissions that were chosen are not left without asking, until they are a
   expect(pressBack()).toBe(false);
 });
 
-test('what was ticked is sent at once, also while the staff can’t be loaded', async () => {
+test('saves permissions even if the current staff can’t be loaded', async () => {
   let staff: Answer = STAFF;
   const { pressIn, root, bodies } = await openStaff('Juniper', 'OWNER', {
     'GET /shops/s1/staff': () => staff,
@@ -124,7 +124,7 @@ test('what was ticked is sent at once, also while the staff can’t be loaded', 
   expect(bodies['PATCH /shops/s1/staff/Hollis']).toEqual({ grants: { add: ['shop.edit'], remove: [] } });
 });
 
-test('a role and a permission that a colleague has taken away meanwhile stay away', async () => {
+test('saving does not restore a role and permission that somebody else has removed meanwhile', async () => {
   const mayRefund = { permissions: { add: ['entryFees.refund'], remove: [] } };
   let staff: Answer = [STAFF[0], member('Marlo', 'ASSISTANT', mayRefund)];
   const { pressIn, root, bodies, text } = await openStaff('Juniper', 'OWNER', {
@@ -147,7 +147,7 @@ test('a role and a permission that a colleague has taken away meanwhile stay awa
   expect(bodies).not.toHaveProperty(['PATCH /shops/s1/staff/Marlo']);
 });
 
-test('who hands the shop over is asked first, and sees what they may still do', async () => {
+test('transferring the shop asks first, and then shows the remaining permissions', async () => {
   let role = 'OWNER';
   const page = await openStaff('Juniper', 'OWNER', {
     'GET /organizer/hub': () =>
@@ -165,7 +165,7 @@ test('who hands the shop over is asked first, and sees what they may still do', 
   expect(page.text()).not.toContain('Invite staff');
 });
 
-test('a question goes with the view that asked it, whoever leads away from there', async () => {
+test('an open question closes when its view is left', async () => {
   const page = await openStaff('Juniper', 'OWNER', { 'DELETE /shops/s1/staff/Marlo': 204 });
   await page.pressIn('p:Marlo', 'Remove');
   const yes = page.root.querySelector<HTMLElement>('[data-confirm=yes]');
@@ -176,7 +176,7 @@ test('a question goes with the view that asked it, whoever leads away from there
   expect(page.requests).not.toContain('DELETE /shops/s1/staff/Marlo');
 });
 
-test('an assistant can do nothing but leave, which leads out of the section', async () => {
+test('an assistant can only leave the staff, which closes the section', async () => {
   const page = await openStaff('Hollis', 'ASSISTANT', { 'DELETE /shops/s1/staff/Hollis': 204 });
   expect([...page.root.querySelectorAll('button, select')].map((one) => one.textContent?.trim())).toEqual([
     'Leave shop',
@@ -186,7 +186,7 @@ test('an assistant can do nothing but leave, which leads out of the section', as
   expect(page.onLeave).toHaveBeenCalledWith('shop', null, expect.anything());
 });
 
-test('who may not see the staff is told so, and nothing is asked for them', async () => {
+test('without permission, the staff is neither loaded nor shown', async () => {
   const page = await openStaff('Hollis', 'ASSISTANT', {
     'GET /organizer/hub': sampleHub({ shops: [sampleShop(['event.create'])] }),
   });

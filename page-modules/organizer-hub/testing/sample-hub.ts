@@ -4,7 +4,7 @@ import { read } from '#shared/lib/reading';
 /** The record of a hub as the service sends it. Omitted fields have their defaults. */
 export function sampleHub(given: object = {}): OrganizerHubRecord {
   const { success, output } = read(OrganizerHubRecord, { roles: { shop: true }, ...given });
-  if (!success) throw new Error('This is no record of a hub');
+  if (!success) throw new Error('The sample is not a valid hub record');
   return output;
 }
 

@@ -4,7 +4,7 @@ import { mountedConsole } from '#modules/organizer-hub/admin/testing/mounted-con
 beforeEach(() => void vi.useFakeTimers({ now: new Date('2025-01-15T12:00:00Z') }));
 afterEach(() => void vi.useRealTimers());
 
-test('a month with nothing but its totals says so, and the month before is one press away', async () => {
+test('a month without payments says so, and the previous month can be opened', async () => {
   const report = {
     totals: { onlineFeeCents: 100_000, cashFeeCents: 0, refundedFeeCents: 1999.5, netFeeCents: -123_456 },
     flags: [{ action: 'late', details: { days: 3 } }],

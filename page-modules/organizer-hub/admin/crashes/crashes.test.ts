@@ -4,7 +4,7 @@ import { mountedConsole } from '#modules/organizer-hub/admin/testing/mounted-con
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
-test('a crash is looked into and resolved, and stays in the list of all', async () => {
+test('a crash can be opened and resolved, and stays in the list of all crashes', async () => {
   const crash = { id: 'c1', appVersion: '1.0.5', name: 'TypeError', message: 'x'.repeat(300), count: 1 };
   const list = (status: string) => `GET /admin/client-errors?status=${status}&page=1`;
   const page = await mountedConsole(

@@ -19,7 +19,7 @@ async function search(page: Awaited<ReturnType<typeof mountedConsole>>, words: s
   await settled();
 }
 
-test('a demo is built for a shop that was found, and ended', async () => {
+test('a demo can be built for a shop from the search, and ended', async () => {
   const expiresAt = new Date(Date.now() + 90 * 60_000).toISOString();
   const demo = { id: 't1', name: 'DEMO', size: 16, preset: 'teams_2v2', expiresAt };
   let built: unknown = new Refused(409, { error: 'demo_limit' });
@@ -55,7 +55,7 @@ test('a demo is built for a shop that was found, and ended', async () => {
   expect(page.bodies[BUILD]).toMatchObject({ shopId: 's1', size: 16, gameType: 'DICE_THRONE' });
 });
 
-test('another game leaves a format for teams behind', async () => {
+test('choosing another game resets a team format that it lacks', async () => {
   const page = await mountedConsole({ [MINE]: [] }, 'demos');
   const format = () => page.root.querySelector<HTMLSelectElement>('[name="preset"]')?.value;
   await enter(page.root, 'Format', 'teams_2v2');
@@ -65,7 +65,7 @@ test('another game leaves a format for teams behind', async () => {
   expect(page.text()).not.toContain('teams');
 });
 
-test('there is nothing to build without the rules of the host', async () => {
+test("no demo can be built without the host's rules", async () => {
   const { tournamentDemoBuilder } = qlmrNamespace();
   qlmrNamespace().tournamentDemoBuilder = { DEMO_SIZES: [8] };
   const page = await mountedConsole({}, 'demos');

@@ -14,7 +14,7 @@ const LOG = {
   admin: { id: 'p9', displayName: 'deleted_5eed1e55' },
 };
 
-test('lists deeds page by page, all or those of one kind', async () => {
+test('lists log entries page by page, all or filtered by action', async () => {
   const answer = { logs: [LOG], total: 120 };
   const { root, text, press, requests } = await mountedConsole(
     {

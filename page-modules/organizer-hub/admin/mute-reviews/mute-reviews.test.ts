@@ -13,9 +13,9 @@ test.each([
   [1501, '1501 minutes'],
   [90, '90 minutes'],
   [60, '1 hour'],
-])('%s minutes are %s', (minutes, text) => expect(muteDurationText(minutes)).toBe(text));
+])('%s minutes are shown as %s', (minutes, text) => expect(muteDurationText(minutes)).toBe(text));
 
-test('a review that another has decided about shows what they decided', async () => {
+test('a review that somebody else has decided meanwhile shows their decision', async () => {
   const review = { id: 'r1', playerId: 'p2', displayName: 'Rook' };
   let status = 'PENDING';
   const page = await mountedConsole(

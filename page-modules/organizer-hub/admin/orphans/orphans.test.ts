@@ -23,7 +23,7 @@ async function openFirst(answers: object) {
   await page.press('Assign owner');
   const find = async (words: string) => {
     const field = page.root.querySelector<HTMLInputElement>('[type="search"]');
-    if (!field) throw new Error('There is no search');
+    if (!field) throw new Error('The search form is missing');
     field.value = words;
     field.form?.requestSubmit();
     await settled();
@@ -31,7 +31,7 @@ async function openFirst(answers: object) {
   return { ...page, find };
 }
 
-test('a shop gets a new owner, who may not be banned', async () => {
+test('a shop can be given to a new owner, but not to a banned player', async () => {
   const banned = { id: 'p3', displayName: 'Ada B', bans: [{ scope: 'ACCOUNT' }] };
   const page = await openFirst({
     [SEARCH]: [{ id: 'p2', displayName: 'Ada' }, banned],
@@ -47,7 +47,7 @@ test('a shop gets a new owner, who may not be banned', async () => {
   expect(page.said()).toBe('Ada is now the primary owner.');
 });
 
-test('players who were looked for something else come too late', async () => {
+test('the results of an outdated player search are ignored', async () => {
   const late = lateAnswer();
   const page = await openFirst({ [SEARCH]: late.answer });
   await page.find('ada');

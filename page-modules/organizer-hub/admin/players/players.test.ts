@@ -46,13 +46,13 @@ test.each([
   ['admin', rook({ role: 'admin' }), ['role'], 'Role: admin'],
   ['moderator', rook(), ['Mute'], 'RookRole: user · 3 reports against'],
   ['moderator', rook({ role: '', isStaff: true }), [], 'Rook3 reports against'],
-] as const)('as %s, %o can be given %o', async (role, player, offered, shown) => {
+] as const)('a viewer with the role %s sees for %o the controls %o', async (role, player, offered, shown) => {
   const { root, text } = await search(player, {}, role);
   expect(controls(root)).toEqual(offered);
   expect(text()).toContain(shown);
 });
 
-test('a search for nothing asks for nothing, and takes no answer any more', async () => {
+test('an empty search sends no request and ignores pending answers', async () => {
   const late = lateAnswer();
   const page = await mountedConsole({ [SEARCH]: late.answer }, 'players');
   await find(page, 'rook');
@@ -62,7 +62,7 @@ test('a search for nothing asks for nothing, and takes no answer any more', asyn
   expect(page.requests.filter((request) => request.includes('players'))).toEqual([SEARCH]);
 });
 
-test('a role is changed once that was confirmed, and goes back when it was not', async () => {
+test('a role is changed after a confirmation, and reset without one', async () => {
   const page = await search(rook(), { 'PATCH /admin/players/p2/role': 204 });
   const select = page.root.querySelector('select');
   await enter(page.root, 'Role', 'moderator');
@@ -75,7 +75,7 @@ test('a role is changed once that was confirmed, and goes back when it was not',
   expect(page.said()).toBe('Role updated.');
 });
 
-test('lifting a mute loads the player anew', async () => {
+test('lifting a mute reloads the player', async () => {
   const page = await search(rook({ bans: [MUTE] }), { 'DELETE /admin/players/p2/ban?scope=CHAT': 204 });
   await page.press('Unmute');
   expect(await page.agree()).toBe('Lift the mute on Rook?');

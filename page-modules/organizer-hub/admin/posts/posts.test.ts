@@ -7,7 +7,7 @@ import { enter } from '#modules/tournament-console/testing/entering';
 beforeEach(() => void vi.useFakeTimers({ now: new Date('2027-01-05T12:00:00Z') }));
 afterEach(() => void vi.useRealTimers());
 
-test('a feed post is mended until it may go out, and its text stays meanwhile', async () => {
+test('an invalid feed post keeps its text until it can be saved', async () => {
   const page = await mountedConsole({ 'GET /admin/feed': [], 'POST /admin/feed': 201 }, 'feed');
   await page.press('New Post');
   await page.press('Create Post');
@@ -29,7 +29,7 @@ test('a feed post is mended until it may go out, and its text stays meanwhile', 
   });
 });
 
-test('another post that is begun takes over nothing of the one before', async () => {
+test('opening another post keeps no text of the previous one', async () => {
   const post = { id: 'f1', title: 'Old', imageUrl: 'https://moor.example/old.png' };
   const page = await mountedConsole({ 'GET /admin/feed': [post] }, 'feed');
   const title = () => page.root.querySelector<HTMLInputElement>('[name="title"]')?.value;
@@ -44,7 +44,7 @@ test('another post that is begun takes over nothing of the one before', async ()
   }
 });
 
-test('a post that is begun while another one is saved stays open with its text', async () => {
+test('a post that is opened while another one is saved stays open with its text', async () => {
   const late = lateAnswer();
   const page = await mountedConsole({ 'GET /admin/feed': [], 'POST /admin/feed': late.answer }, 'feed');
   await page.press('New Post');
@@ -57,7 +57,7 @@ test('a post that is begun while another one is saved stays open with its text',
   expect(page.root.querySelector<HTMLInputElement>('[name="title"]')?.value).toBe('Second');
 });
 
-test('nothing waits for an upload that nobody needs any more', async () => {
+test('a cancelled upload does not block other actions', async () => {
   const page = await mountedConsole(
     { 'GET /admin/feed': [{ id: 'f1', title: 'Old' }], 'DELETE /admin/feed/f1': 204 },
     'feed',
@@ -76,7 +76,7 @@ const LIST = [
   { tag: 'Patch', date: '2027-01-02', title: 'Second', body: '', published: true },
 ];
 
-test('an item that is being written keeps its place when the service has put the list into another order', async () => {
+test('the edited item is still saved in its place after the service has reordered the list', async () => {
   let items: readonly object[] = LIST;
   const page = await mountedConsole(
     {
@@ -99,7 +99,7 @@ test('an item that is being written keeps its place when the service has put the
   expect(saved().map(({ title }) => title)).toEqual(['Second', 'First, mended']);
 });
 
-test('an item can be unpublished while it is being written, and one that says nothing of it is published', async () => {
+test('an item can be unpublished while it is edited, and counts as published by default', async () => {
   const page = await mountedConsole({ 'GET /news': [{ title: 'Old' }], 'PUT /news': 204 }, 'news');
   await page.press('Edit');
   await enter(page.root, 'Title', 'New');
@@ -112,7 +112,7 @@ test('an item can be unpublished while it is being written, and one that says no
   expect(page.bodies['PUT /news']).toMatchObject({ items: [{ title: 'New' }] });
 });
 
-test('a full list takes no other item', async () => {
+test('a full list accepts no further item', async () => {
   const page = await mountedConsole({ 'GET /news': Array(50).fill(LIST[0]), 'PUT /news': 204 }, 'news');
   await page.press('New Post');
   await enter(page.root, 'Title', 'One more');

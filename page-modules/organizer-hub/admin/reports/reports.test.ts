@@ -27,7 +27,7 @@ async function open({ root, press }: Awaited<ReturnType<typeof openQueue>>, id =
   await press(head?.textContent?.trim() ?? `report ${id}`);
 }
 
-test('closing a report takes the notes along, says so, and loads the queue anew', async () => {
+test('resolving a report saves its notes, confirms it and reloads the queue', async () => {
   const queue = await openQueue([report('r1', { adminNotes: 'Seen before' })], {
     'PATCH /admin/reports/r1': 204,
   });
@@ -40,7 +40,7 @@ test('closing a report takes the notes along, says so, and loads the queue anew'
   expect(queue.requests.filter((one) => one === LIST)).toHaveLength(2);
 });
 
-test('whoever goes on to the next report while one is closed keeps what they note there', async () => {
+test('opening the next report while one is being resolved keeps the notes typed there', async () => {
   const late = lateAnswer();
   const queue = await openQueue([report('r1'), report('r2')], { 'PATCH /admin/reports/r1': late.answer });
   await open(queue);
@@ -55,7 +55,7 @@ test('whoever goes on to the next report while one is closed keeps what they not
   expect(queue.root.querySelector('textarea')?.value).toContain('Spoke to them');
 });
 
-test('a tab leads away from notes only after a question', async () => {
+test('changing the tab asks before it discards typed notes', async () => {
   const queue = await openQueue([report('r1')]);
   await open(queue);
   await enter(queue.root, 'Admin notes (optional)', 'Spoke to them');
@@ -82,7 +82,7 @@ test('a failed decision leaves the report open with its notes', async () => {
 test.each([
   ['', '', 'Enter a mute reason.'],
   ['Swears', '2029-12-31T10:00', 'That expiry date has passed already.'],
-])('a mute with the reason "%s" until "%s" is not sent', async (reason, expiry, complaint) => {
+])('a mute with the reason "%s" until "%s" is refused', async (reason, expiry, complaint) => {
   const queue = await openQueue([report('r1')]);
   await open(queue);
   await queue.press('Mute Player');
@@ -93,7 +93,7 @@ test.each([
   expect(queue.requests.some((request) => request.startsWith('POST'))).toBe(false);
 });
 
-test('a ban names its end, and the form goes once it is done', async () => {
+test('a ban sends its expiry, and the form closes after success', async () => {
   const queue = await openQueue([report('r1')], { 'POST /admin/players/p2/ban': 204 });
   await open(queue);
   await queue.press('Mute Player');
@@ -113,7 +113,7 @@ test('a ban names its end, and the form goes once it is done', async () => {
   expect(queue.text()).not.toContain('Confirm Ban');
 });
 
-test('whoever may not mute anybody may do nothing more here', async () => {
+test('a refused mute (403) closes the whole section', async () => {
   const queue = await openQueue([report('r1')], { 'POST /admin/players/p2/ban': 403 });
   await open(queue);
   await queue.press('Mute Player');
@@ -124,7 +124,7 @@ test('whoever may not mute anybody may do nothing more here', async () => {
   expect(queue.text()).not.toContain('Rook r1');
 });
 
-test('what was written around a message is shown for the report that is open, whenever it comes', async () => {
+test('the messages around a reported one are only shown for the report that is open', async () => {
   const late = lateAnswer();
   const said = (text: string) => ({ messages: [{ author: { displayName: 'deleted_5eed1e55' }, text }] });
   const ofMessage = { messageSource: 'chat', channelKind: 'lobby' };
@@ -141,7 +141,7 @@ test('what was written around a message is shown for the report that is open, wh
   expect(queue.text()).not.toContain('the first');
 });
 
-test('goes back to the last page when others have emptied this one', async () => {
+test('returns to the last page if others have emptied the current one', async () => {
   const totals = [60, 40];
   const queue = await openQueue([], {
     [LIST]: { reports: [report('r1')], total: 60 },
@@ -158,7 +158,7 @@ test.each([
   ['RESOLVED', []],
   ['ACTIONED', ['Resolve', 'Dismiss']],
   ['PENDING', ['Resolve', 'Dismiss', 'Mute Player', 'Ban Player']],
-])('a report that is %s offers %o', async (status, offered) => {
+])('a report with the status %s offers %o', async (status, offered) => {
   const queue = await openQueue([report('r1', { status })]);
   await open(queue);
   const buttons = queue.root.querySelectorAll('.qlmr-oh-case__body button');

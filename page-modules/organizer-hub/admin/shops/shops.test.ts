@@ -31,7 +31,7 @@ async function openReport(given: object, answers: Answers = {}) {
   return page;
 }
 
-test('a shop is approved at once, and rejected or deleted only when that was confirmed', async () => {
+test('approving a shop needs no confirmation, rejecting or deleting it does', async () => {
   const page = await mountedConsole(
     { [SHOPS]: [PIP], 'PATCH /admin/shops/s1': 204, 'DELETE /admin/shops/s1': 409 },
     'shops',
@@ -47,7 +47,7 @@ test('a shop is approved at once, and rejected or deleted only when that was con
   expect(page.said()).toBe('Could not delete the shop (409)');
 });
 
-test('a list that fails says so, whatever the other one holds', async () => {
+test('a list that fails to load shows its error, even if the other one has loaded', async () => {
   const page = await openReport({}, { [REPORTS]: 500 });
   expect(page.text()).toContain('Could not load shop reports (500)');
 });
@@ -58,7 +58,7 @@ test.each([
     '1 live tournament moved to them. 0 co-owner keys cancelled.',
   ],
   [{}, '0 live tournaments moved to them. 0 co-owner keys cancelled.'],
-])('a contested shop is given to the reporter: %o', async (answer, told) => {
+])('a shop can be given to the reporter: %o', async (answer, told) => {
   const page = await openReport(
     { owner: { displayName: 'Rook' } },
     { 'POST /admin/shop-reports/r1/transfer-owner': answer },
@@ -74,7 +74,7 @@ test.each([
   expect(notes()?.value.trim()).toBe('');
 });
 
-test('another report is closed with its notes, and gives nothing away', async () => {
+test('resolving another report saves its notes and transfers no shop', async () => {
   const page = await openReport({ reason: 'wrong_info' }, { 'PATCH /admin/shop-reports/r1': 204 });
   expect(page.text()).toContain('Current owner: none');
   expect(page.text()).not.toContain('Give shop');

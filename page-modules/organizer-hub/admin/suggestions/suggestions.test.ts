@@ -8,7 +8,7 @@ afterEach(() => void vi.useRealTimers());
 const SEARCH = 'POST /admin/places/suggest';
 const DISMISS = 'POST /admin/places/dismiss';
 
-test('shops that the directory lacks are proposed with what is known of them, or dismissed', async () => {
+test('missing shops can be submitted with a prefilled form, or dismissed', async () => {
   const handedOver: unknown[] = [];
   const page = await mountedConsole(
     {

@@ -32,7 +32,7 @@ async function openTicket(given: object, more: object = {}, role: 'admin' | 'mod
   return page;
 }
 
-test('a request is answered; what may not be sent stays written', async () => {
+test('a ticket can be answered, and a refused reply keeps its text', async () => {
   const page = await openTicket({}, { [REPLY]: 204 });
   await page.press('Send Reply');
   expect(page.said()).toBe('Write a reply first.');
@@ -43,7 +43,7 @@ test('a request is answered; what may not be sent stays written', async () => {
   expect(page.root.querySelector('textarea')?.value.trim()).toBe('');
 });
 
-test('moderators learn no address and see nothing of bills', async () => {
+test('moderators see neither e-mail addresses nor billing tickets', async () => {
   const seen = async (role: 'admin' | 'moderator') => {
     const { text, root } = await openTicket({}, {}, role);
     const offers = [...root.querySelectorAll('option')].map(({ textContent }) => textContent);
@@ -55,7 +55,7 @@ test('moderators learn no address and see nothing of bills', async () => {
   ]);
 });
 
-test('another filter leaves the request, whose answer comes too late', async () => {
+test('changing the filter closes the ticket and ignores its late answer', async () => {
   const late = lateAnswer();
   const page = await mountedConsole(
     { ...answers(), [ONE]: late.answer, 'GET /admin/support?page=1': { tickets: [ticket()] } },
@@ -67,7 +67,7 @@ test('another filter leaves the request, whose answer comes too late', async () 
   expect(page.root.querySelector(OPENER)?.getAttribute('aria-expanded')).toBe('false');
 });
 
-test('a request that the filter leaves out by now is gone, and what was written is there when it comes back', async () => {
+test('a ticket that no longer matches the filter closes, and its typed reply returns with it', async () => {
   let isWaiting = false;
   const page = await openTicket(
     {},

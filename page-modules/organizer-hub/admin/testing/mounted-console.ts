@@ -30,7 +30,7 @@ export async function mountedConsole(
     /** Confirms the open question and returns its text. */
     async agree() {
       const dialog = hub.root.querySelector('[role="alertdialog"]');
-      if (!dialog) throw new Error('Nothing was asked');
+      if (!dialog) throw new Error('No question is open');
       const question = dialog.querySelector('p')?.textContent;
       dialog.querySelector<HTMLElement>('[data-confirm="yes"]')?.click();
       await settled();

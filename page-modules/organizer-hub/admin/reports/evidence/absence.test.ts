@@ -8,7 +8,7 @@ afterEach(() => void vi.useRealTimers());
 test.each([
   [59, false],
   [60, true],
-])('whoever comes back to the page after %i s was away: %s', (seconds, wasAway) => {
+])('returning to the page after %i s counts as an absence: %s', (seconds, wasAway) => {
   const onAbsence = vi.fn();
   const visibility = vi.spyOn(document, 'visibilityState', 'get');
   const turn = (state: DocumentVisibilityState) => {

@@ -31,6 +31,6 @@ export function evidenceSupported(): boolean {
 /** The host's evidence library. */
 export function evidenceTools(): Tools {
   const tools = installed();
-  if (!isWhole(tools)) throw new Error('The page has nothing that reads evidence');
+  if (!isWhole(tools)) throw new Error('The host has not installed the evidence library');
   return tools;
 }

@@ -77,7 +77,7 @@ async function openReport({ bundles, context = {}, role = 'admin', answers = {} 
   };
 }
 
-test('tells announced frames from those that turned up later, were handed in twice or were changed', async () => {
+test('distinguishes verified frames from late, duplicate and modified ones', async () => {
   const sound = [await frame(0, 'table'), await frame(1, 'late'), await frame(2, 'table')];
   const damaged = (await frame(3, 'dice')).slice();
   damaged[damaged.length - 1] = (damaged.at(-1) ?? 0) ^ 1;
@@ -107,7 +107,7 @@ test('tells announced frames from those that turned up later, were handed in twi
   expect(root.querySelector<HTMLInputElement>('[type="password"]')?.value).toBe('');
 });
 
-test('a side that does not come leaves the other', async () => {
+test('if the evidence of one player fails to load, that of the other is shown', async () => {
   const { unlock, says, text } = await openReport({
     bundles: { reporter: encodeBundle(GAME, [await frame(0, 'table')]), reported: 500 },
   });
@@ -120,14 +120,14 @@ test.each([
   ['', undefined, 'Enter the evidence passphrase.'],
   ['a guess', undefined, 'Could not unlock the key. Check the passphrase.'],
   ['a guess', 503, 'Evidence key not configured'],
-])('the pass phrase "%s" with a key that answers %s: "%s"', async (passPhrase, status, complaint) => {
+])('the passphrase "%s" with the key answer %s shows "%s"', async (passPhrase, status, complaint) => {
   const answers = { 'GET /admin/evidence-key': status ?? { wrapped: WRAPPED_TEST_KEY } };
   const { unlock, says } = await openReport({ bundles: {}, answers });
   await unlock(passPhrase);
   await says(complaint);
 });
 
-test('asks for the pass phrase again once nobody was there for a while, or another report was read', async () => {
+test('asks for the passphrase again after an absence or after another report was opened', async () => {
   const { unlock, says, captions, press, root } = await openReport({
     bundles: { reporter: encodeBundle(GAME, [await frame(0, 'table')]) },
   });
@@ -173,7 +173,7 @@ test.each([
   },
 );
 
-test('what comes after the report was closed is not shown', async () => {
+test('evidence that arrives after the report was closed is not shown', async () => {
   const late = lateAnswer();
   const { unlock, captions, root, text, requests } = await openReport({
     bundles: { reporter: encodeBundle(GAME, [await frame(0, 'table')]) },
@@ -192,7 +192,7 @@ test('what comes after the report was closed is not shown', async () => {
 test.each([
   [204, 'Evidence deleted.', 2],
   [403, 'Could not delete the evidence (403)', 1],
-])('evidence that is deleted with the answer %i: "%s"', async (status, said, loads) => {
+])('deleting evidence with the answer %i shows "%s"', async (status, said, loads) => {
   const page = await openReport({
     bundles: { reporter: encodeBundle(GAME, [await frame(0, 'table')]) },
     answers: { 'DELETE /admin/reports/r1/evidence': status },
@@ -206,7 +206,7 @@ test.each([
   expect(page.requests.filter((one) => one.startsWith('GET /admin/reports?'))).toHaveLength(loads);
 });
 
-test('evidence that is closed while it is opened again stays closed, and can be opened once more', async () => {
+test('evidence that is closed while it is being reopened stays closed, and can be opened again', async () => {
   const late = lateAnswer();
   const contexts = [{}, late.answer, {}];
   const page = await openReport({
@@ -223,7 +223,7 @@ test('evidence that is closed while it is opened again stays closed, and can be 
   await page.says('No frames were uploaded for this report.');
 });
 
-test('moderators are not shown any evidence', async () => {
+test('moderators see no evidence', async () => {
   const { text } = await openReport({ bundles: {}, role: 'moderator' });
   expect(text()).toContain('Reporter: uploaded (3 frames)');
   expect(text()).not.toContain('Evidence passphrase');
