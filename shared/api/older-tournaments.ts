@@ -1,7 +1,8 @@
 import { toEpochMs } from '#shared/lib/dates';
 import { finiteOrNull, numberOr } from '#shared/lib/numbers';
-import { isRecord, type UnknownRecord } from '#shared/lib/records';
+import { isRecord, recordOf, type UnknownRecord } from '#shared/lib/records';
 import { DEFAULT_ROUND_MINUTES } from '#shared/tournament/clock/round-clock';
+import { normalizeFormatConfig } from '#shared/tournament/formats/format-v1';
 
 /**
  * Stored tournaments are never migrated, so older ones have other fields. These functions convert them to the current
@@ -10,8 +11,22 @@ import { DEFAULT_ROUND_MINUTES } from '#shared/tournament/clock/round-clock';
 
 /** Converts tournaments stored before version 2 of the format configuration. */
 export function updatedTournament(stored: UnknownRecord): UnknownRecord {
-  const formatConfigV2 = stored.formatConfigV2 ?? stored.formatConfig;
-  return { ...stored, formatConfigV2, formatName: isRecord(formatConfigV2) ? formatConfigV2.name : '' };
+  const { formatConfigV2, formatConfig } = stored;
+  const format = recordOf(formatConfigV2 ?? formatConfig);
+  return {
+    ...stored,
+    formatConfigV2: isFirstVersion(format, isRecord(formatConfigV2)) ? normalizeFormatConfig(format) : format,
+    formatName: format.name,
+  };
+}
+
+/** Presets that only formats of the first version have. "custom" is in both. */
+const OLDER_PRESETS = ['bring3ban1', 'bring4', 'swiss'];
+
+/** Some services leave out the number of the version, but only formats of the second have a structure. */
+function isFirstVersion({ preset, structure }: UnknownRecord, isInNewerField: boolean): boolean {
+  if (typeof preset !== 'string' || typeof structure === 'string') return false;
+  return !isInNewerField || OLDER_PRESETS.includes(preset);
 }
 
 /** Converts timers stored before they contained a `clock`. */

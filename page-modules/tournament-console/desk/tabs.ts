@@ -29,9 +29,10 @@ export function currentTab({ console, tournament }: Desk): { id: string; section
   return { id: console.activeTab, sections: sections.filter(({ needs }) => mayAny(tournament, needs)) };
 }
 
-/** Shows another tab, and loads what stands in it. */
+/** Shows another tab, or the first if the viewer may not see that one, and loads what stands in it. */
 export function openTab(desk: Desk, id: string): void {
   desk.console.activeTab = id;
+  desk.console.activeTab = allowedTab(desk);
   for (const section of currentTab(desk).sections) void section.enter?.(desk);
 }
 

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { soundFormat } from './sound-format';
+import { validateFormatConfig } from './format-validation';
+import { savableFormat, soundFormat } from './sound-format';
 
 test('a stored format keeps what it holds, and what is missing or mistyped is as usual', () => {
   const stored = { version: 2, preset: 'spring_cup', name: 'Ours', teamSize: 2, ban: 0, sponsor: 'Lantern' };
@@ -10,7 +11,8 @@ test('a stored format keeps what it holds, and what is missing or mistyped is as
   });
 });
 
-test('a format of the second version is known by its structure, too', () => {
-  const stored = { preset: 'custom', structure: 'swiss', gamesPerMatch: 3, roundMinutes: 50 } as const;
-  expect(soundFormat(stored)).toMatchObject(stored);
+test('a format that says nothing of heroes and tiebreakers asks for none, and can be saved', () => {
+  const format = soundFormat({ gamesPerMatch: 3 });
+  expect(format).toMatchObject({ heroRule: '', tiebreakers: [], gamesPerMatch: 3 });
+  expect(validateFormatConfig(savableFormat(format)).errors).toEqual([]);
 });

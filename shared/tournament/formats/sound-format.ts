@@ -1,7 +1,6 @@
 import { isRecord, type UnknownRecord } from '#shared/lib/records';
-import type { FormatConfigV2 } from './format-config';
+import { DEFAULT_TIEBREAKERS, type FormatConfigV2 } from './format-config';
 import { FORMAT_PRESETS_V2 } from './format-presets';
-import { type FormatConfigV1, normalizeFormatConfig } from './format-v1';
 
 const { rules, ...USUAL } = FORMAT_PRESETS_V2.custom.config;
 
@@ -15,18 +14,30 @@ const OPTIONAL = {
   topCutGamesPerMatch: 0,
 };
 
+/** These stay empty where they are missing, so that no match has steps and no report needs health that nobody asked for. */
+const EMPTY: UnknownRecord = { preset: '', name: '', heroRule: '', bring: 0, tiebreakers: [] };
+
 /**
- * The format of a tournament, whichever version it was stored in. It is saved again as it was read, so all that is given
- * stays, also what this client wouldn't choose; only what is missing or mistyped is as usual.
+ * The format of a tournament. It is saved again as it was read, so all that is given stays, also what this client wouldn't
+ * choose; only what is missing or mistyped is filled in.
  */
 export function soundFormat(stored: unknown): FormatConfigV2 {
-  const config = isFirstVersion(stored) ? normalizeFormatConfig(stored) : stored;
-  const given: UnknownRecord = isRecord(config) ? { ...config } : {};
+  const given: UnknownRecord = isRecord(stored) ? { ...stored } : {};
   for (const [field, example] of Object.entries({ ...USUAL, ...OPTIONAL })) {
     if (!isOfKind(given[field], example)) delete given[field];
   }
-  // Who says nothing of heroes asks nobody for any.
-  return { ...structuredClone(USUAL), bring: 0, ...given };
+  return { ...structuredClone({ ...USUAL, ...EMPTY }), ...given };
+}
+
+/** The format with values for those empty fields without which it can't be saved. */
+export function savableFormat(format: FormatConfigV2): FormatConfigV2 {
+  return {
+    ...format,
+    preset: format.preset || 'custom',
+    name: format.name || USUAL.name,
+    heroRule: format.heroRule || 'open',
+    tiebreakers: format.tiebreakers.length > 0 ? format.tiebreakers : [...DEFAULT_TIEBREAKERS],
+  };
 }
 
 function isOfKind(value: unknown, example: unknown): boolean {
@@ -34,10 +45,4 @@ function isOfKind(value: unknown, example: unknown): boolean {
   if (example === 'auto') return value === 'auto' || typeof value === 'number';
   if (Array.isArray(example)) return Array.isArray(value);
   return isRecord(example) ? isRecord(value) : typeof value === typeof example;
-}
-
-function isFirstVersion(stored: unknown): stored is Partial<FormatConfigV1> {
-  // Only the second version has a structure, and some services leave out its number.
-  const hasStructure = isRecord(stored) && typeof stored.structure === 'string';
-  return isRecord(stored) && stored.version !== 2 && !hasStructure && typeof stored.preset === 'string';
 }

@@ -24,6 +24,7 @@ import { isOneOf } from '#shared/lib/records';
 import { cutText } from '#shared/lib/texts';
 import type { FormatConfigV2 } from '#shared/tournament/formats/format-config';
 import { type FormatError, RULES_MAX } from '#shared/tournament/formats/format-validation';
+import { savableFormat } from '#shared/tournament/formats/sound-format';
 
 const FORMAT = 'format';
 
@@ -41,7 +42,7 @@ function formatEditor(desk: Desk): FormatEditor {
   const { formatConfigV2, gameType, currentRound } = desk.tournament;
   return {
     place: 'format',
-    format: { ...formatConfigV2, ...changesOf(desk) },
+    format: { ...savableFormat(formatConfigV2), ...changesOf(desk) },
     gameType,
     fieldErrors: draft.fieldErrors,
     isLocked: currentRound >= 1,

@@ -15,7 +15,7 @@ import {
   prizeListEvents,
 } from '#modules/tournament-console/ruleset/prize-list';
 import { html, type Markup } from '#shared/lib/markup';
-import { mergeLists } from '#shared/lib/merging';
+import { isSame, mergeLists } from '#shared/lib/merging';
 import { sortedBy } from '#shared/lib/sorting';
 import type { PrizeRow } from '#shared/tournament/formats/prizes';
 
@@ -49,10 +49,11 @@ const save = change<Draft>({
       path: '/prizes',
       known: desk.tournament,
       body({ prizeList }) {
-        const merged = prizes
-          ? mergeLists(before, namedPrizes(prizes), prizeList, ({ place }) => place)
-          : prizeList;
+        if (!prizes) return { prizeList };
+        const mine = namedPrizes(prizes);
+        if (isSame(before, prizeList)) return { prizeList: mine };
         // Two organizers may have named different places.
+        const merged = mergeLists(before, mine, prizeList, ({ place }) => place);
         const inOrder = sortedBy(merged, (a, b) => a.place - b.place);
         return { prizeList: inOrder.slice(0, maxPrizeRows()) };
       },

@@ -1,4 +1,5 @@
 import { library } from '#modules/kit/frame/libraries';
+import type { Entered } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { isBusy } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
@@ -12,10 +13,14 @@ import { currentGame, type MatchState } from '#shared/tournament/matches/match-s
 import { optionButton } from './option-button';
 import { type Side, sidesOf, stageOf } from './seats';
 import { isTimeCalledIn, resultOf, stepDraft } from './step-drafts';
-import { stepEvents as on, placeOfMatch } from './step-events';
+import { stepEvents as on, placeOfMatch, type Reported } from './step-events';
 
 const REPORTED = 'step-report-field';
-const REPORTED_BY = attributes({ 'data-action': REPORTED });
+
+/** Takes both events, since hosts that fill in the form may send either. */
+function reported(given: Omit<Reported, keyof Entered>): Markup {
+  return html`${on.input(REPORTED, given)}${on.change(REPORTED, given)}${attributes({ 'data-action': REPORTED })}`;
+}
 
 /** Where the result of a game is entered, for two players or two teams. */
 export function reportForm(desk: Desk, match: TournamentMatch, state: MatchState): Markup | null {
@@ -82,25 +87,25 @@ function playerFields(desk: Desk, match: TournamentMatch, player: Side['members'
   const recorded = team1Id ? null : isFirst ? player1Character : player2Character;
   const seat = isFirst ? 'player1' : 'player2';
   const ofMember = { match: id, player: player.id };
-  const hero = team1Id
-    ? on.change(REPORTED, { ...ofMember, field: 'hero' })
-    : on.change(REPORTED, { match: id, field: `${seat}Character` });
-  const remaining = team1Id
-    ? on.input(REPORTED, { ...ofMember, field: 'healthRemaining' })
-    : on.input(REPORTED, { match: id, field: `${seat}HealthRemaining` });
+  const hero = reported(
+    team1Id ? { ...ofMember, field: 'hero' } : { match: id, field: `${seat}Character` },
+  );
+  const remaining = reported(
+    team1Id ? { ...ofMember, field: 'healthRemaining' } : { match: id, field: `${seat}HealthRemaining` },
+  );
   return html`
     <div class="qlmr-tn-report__player" data-key="${player.id}">
       ${team1Id && html`<span>${name}</span>`}
       ${
         recorded
           ? html`<span>${heroName(desk.console, desk.tournament.gameType, recorded)}</span>`
-          : heroField(desk, match, player, html`${hero}${REPORTED_BY}`)
+          : heroField(desk, match, player, hero)
       }
       <input type="number" min="0" placeholder="HP"${attributes({
         name: `health-${player.id}`,
         'aria-label': `Health of ${name}`,
         value: health[player.id],
-      })}${remaining}${REPORTED_BY}>
+      })}${remaining}>
     </div>`;
 }
 

@@ -68,6 +68,10 @@ export function refuseStep(desk: Desk, match: string): void {
   steps(desk).refused.set(match, stepOf(desk, match));
 }
 
+export function forgetRefusals(desk: Desk): void {
+  steps(desk).refused.clear();
+}
+
 export function isTimeCalledIn(desk: Desk, match: TournamentMatch): boolean {
   return stepDraft(desk, match.id).timeCalled ?? isTimeCalled(desk, match);
 }

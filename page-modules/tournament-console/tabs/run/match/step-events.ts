@@ -1,12 +1,13 @@
 import type { ApiResult } from '#modules/kit/frame/host-api';
 import { type Entered, pageEvents, type Sent } from '#modules/kit/frame/page-events';
-import { change, say } from '#modules/tournament-console/desk/change';
+import { change } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
 import { whoseTurn } from '#modules/tournament-console/rules';
 import type { TournamentMatch } from '#shared/api/tournaments';
 import { matchOf, matchStateOf, sidesOf } from './seats';
 import {
   clearDraft,
+  forgetRefusals,
   isStepOpen,
   isTimeCalledIn,
   refuseStep,
@@ -33,7 +34,7 @@ interface StepChoice extends OfMatch {
 
 type Seat = 'player1' | 'player2';
 
-interface Reported extends OfMatch, Entered {
+export interface Reported extends OfMatch, Entered {
   /** In team events: the fields of all others say whose they are. */
   player?: string;
   field: 'hero' | 'healthRemaining' | `${Seat}Character` | `${Seat}HealthRemaining`;
@@ -100,7 +101,7 @@ export const stepEvents = pageEvents<Desk>()({
     'toggle-step'({ match }: OfMatch, desk, control) {
       const isOpening = !isStepOpen(desk, match);
       showSteps(desk, match, isOpening);
-      say(desk, placeOfMatch(match), null);
+      forgetRefusals(desk);
       desk.frame.redraw();
       if (isOpening) control.closest('.qlmr-tn-table')?.scrollIntoView({ block: 'nearest' });
     },
