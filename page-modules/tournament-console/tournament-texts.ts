@@ -1,8 +1,14 @@
 import { library } from '#modules/kit/frame/libraries';
 import { term } from '#modules/kit/frame/term';
-import type { TournamentRecord, TournamentRow, TournamentStatus } from '#shared/api/tournaments';
+import {
+  TOURNAMENT_ACCENTS,
+  type TournamentAccent,
+  type TournamentRecord,
+  type TournamentRow,
+  type TournamentStatus,
+} from '#shared/api/tournaments';
 import { numberOr } from '#shared/lib/numbers';
-import { hasOwnKey, ownValue } from '#shared/lib/records';
+import { hasOwnKey, isOneOf, ownValue } from '#shared/lib/records';
 import { isValidTimeZone, type TimeZone, viewerTimeZone } from '#shared/times/zones';
 import { whenText } from './rules';
 
@@ -16,6 +22,11 @@ const STATUS_TERMS = {
 
 export function statusLabel(status: TournamentRow['status']): string {
   return hasOwnKey(STATUS_TERMS, status) ? term(STATUS_TERMS[status]) : 'Unknown';
+}
+
+/** The accent in which a tournament is drawn: a saved one may be newer than this client. */
+export function drawnAccent(accent: string): TournamentAccent {
+  return isOneOf(TOURNAMENT_ACCENTS, accent) ? accent : 'cyan';
 }
 
 /** Nothing more happens in it. */

@@ -2,6 +2,7 @@ import type { TournamentBranding, TournamentRecord, ViewLayout } from '#shared/a
 import { html, type Markup } from '#shared/lib/markup';
 import type { ConsoleHost } from './console-host';
 import { consoleMediaUrl } from './console-links';
+import { drawnAccent } from './tournament-texts';
 import './view-thumbnail.css';
 
 interface Thumbnail {
@@ -35,7 +36,7 @@ export function renderViewThumbnail(
   const [banner, icon] = [branding.bannerUrl, branding.iconUrl].map((url) => consoleMediaUrl(host, url));
   const { label, body } = VIEW_SCREEN_MODES[layout];
   return html`
-    <div class="qlmr-tn-thumb qlmr-tn-accent" data-accent="${brand.accent}" data-layout="${layout}">
+    <div class="qlmr-tn-thumb qlmr-tn-accent" data-accent="${drawnAccent(brand.accent)}" data-layout="${layout}">
       ${banner && html`<img class="qlmr-tn-thumb__banner" src="${banner}" alt="" data-may-fail>`}
       <div class="qlmr-tn-thumb__head">
         <span class="qlmr-tn-thumb__icon">${icon && html`<img src="${icon}" alt="" data-may-fail>`}</span>

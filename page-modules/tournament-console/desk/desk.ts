@@ -3,7 +3,7 @@ import { kept as keptBy } from '#modules/kit/frame/kept';
 import type { PageFrame } from '#modules/kit/frame/page-frame';
 import type { Asking } from '#modules/kit/frame/questions';
 import type { Console } from '#modules/tournament-console/console';
-import type { TournamentAccent, TournamentRecord } from '#shared/api/tournaments';
+import type { TournamentRecord } from '#shared/api/tournaments';
 
 /** An open tournament: what its tabs draw, and what their handlers are given. */
 export interface Desk {
@@ -12,7 +12,7 @@ export interface Desk {
   /** The newest record. Each answer brings another, so nothing is to be changed in it. */
   tournament: TournamentRecord;
   /** An accent that is being tried out. */
-  triedAccent: TournamentAccent | null;
+  triedAccent: string | null;
   /** A request about this tournament; the path continues its own: `desk.api('POST', '/next-round', {})`. */
   api: ServiceApi;
   /** Loads the newest record. When none comes the last one stays. */

@@ -5,7 +5,7 @@ import { tabs } from '#modules/kit/pieces/tabs';
 import { chip, entryBadge, gameChip, unratedChip } from '#modules/tournament-console/chips';
 import { consoleAbsoluteUrl } from '#modules/tournament-console/console-links';
 import { noticesOf } from '#modules/tournament-console/creation-notices';
-import { stageLabel, statusLabel } from '#modules/tournament-console/tournament-texts';
+import { drawnAccent, stageLabel, statusLabel } from '#modules/tournament-console/tournament-texts';
 import { html, type Markup } from '#shared/lib/markup';
 import type { Desk } from './desk';
 import { eventChip } from './event-link';
@@ -17,7 +17,8 @@ export const frameEvents = pageEvents<Desk>()({
   },
 });
 
-const accentOf = ({ triedAccent, tournament }: Desk) => triedAccent ?? tournament.branding.accent;
+const accentOf = ({ triedAccent, tournament }: Desk) =>
+  drawnAccent(triedAccent ?? tournament.branding.accent);
 
 export function drawDesk(desk: Desk): Markup {
   const { id, sections } = currentTab(desk);

@@ -30,8 +30,8 @@ const STATE_LABELS: Readonly<Record<string, string>> = {
 /** Null until they have come. */
 const known = kept(() => ({
   answer: null as EntriesReply | null,
-  /** Whose refund was refused last. */
-  refusedId: '',
+  /** Whose refund failed last, and may have been done all the same: its answer may have been lost. */
+  failedId: '',
 }));
 
 export async function loadEntries(desk: Desk): Promise<void> {
@@ -43,11 +43,12 @@ export async function loadEntries(desk: Desk): Promise<void> {
   const answer = await desk.frame.ask(desk.api('GET', '/entries'), 'entries');
   if (!answer?.status) return;
   state.answer = broughtBy(answer, EntriesReply);
-  // What was refused may have been done all the same, if its answer was lost.
   const isDone = state.answer?.entries.some(
-    ({ entryId, state: now }) => entryId === state.refusedId && now !== 'paid',
+    ({ entryId, state: now }) => entryId === state.failedId && now !== 'paid',
   );
-  if (isDone) say(desk, ENTRIES, null);
+  if (!isDone) return;
+  state.failedId = '';
+  say(desk, ENTRIES, null);
 }
 
 const namesOf = ({ names }: Entry) => names.map(displayPlayerName).join(' & ');
@@ -72,6 +73,7 @@ const sendRefund = change<{ entry: Entry; because: string }>({
     };
   },
   send({ entry }, desk) {
+    known(desk).failedId = '';
     const shopPath = shopTournamentPath(known(desk).answer?.shopId ?? '', desk.tournament.id);
     return desk.console.host.api(
       'POST',
@@ -83,8 +85,8 @@ const sendRefund = change<{ entry: Entry; because: string }>({
     status === 409 && refusalName(data) === 'nothing_to_refund'
       ? 'Nothing to refund: this entry was comped.'
       : 'Could not refund this entry.',
-  refused(_, desk, { entry }) {
-    known(desk).refusedId = entry.entryId;
+  refused({ status }, desk, { entry }) {
+    if (status !== 409) known(desk).failedId = entry.entryId;
     void loadEntries(desk);
     return false;
   },

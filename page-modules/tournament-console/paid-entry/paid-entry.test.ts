@@ -78,6 +78,32 @@ test.each<[string, Answer, string]>([
   expect(root.querySelector('[data-key="entries"]')?.textContent).toContain(said);
 });
 
+test('what came of a refund stays, whatever came of the one before', async () => {
+  let isRefunded = false;
+  const [first, ...others] = ENTRIES.entries;
+  const second = { ...first, entryId: 'e4', names: ['Sol'] };
+  const { text, press } = await openPlayers({
+    [`GET ${T1}/entries`]: () => ({
+      ...ENTRIES,
+      entries: [{ ...first, state: isRefunded ? 'refunded' : 'paid' }, second, ...others],
+    }),
+    [REFUND]: () => {
+      isRefunded = true;
+      return new Refused(409, { error: 'nothing_to_refund' });
+    },
+    [REFUND.replace('e1', 'e4')]: { state: 'refunded' },
+  });
+  const refund = async (entry: string) => {
+    await press(`[data-action="entry-refund"][data-entry="${entry}"]`);
+    await press('[data-confirm="yes"]');
+    await vi.advanceTimersByTimeAsync(6000);
+  };
+  await refund('e1');
+  expect(text()).toContain('Nothing to refund: this entry was comped.');
+  await refund('e4');
+  expect(text().split('Refunded')).toHaveLength(4);
+});
+
 test.each([
   ['p1', 1],
   // Entered for nothing.

@@ -69,7 +69,9 @@ const on = pageEvents<Wizard>()({
       const { plan } = wizard;
       const rules = defaultCardRules(preset.id);
       const cards = unionLists(plan.banList.cards, rules.flatMap(cardsBannedBy));
-      plan.format = structuredClone(preset.config);
+      const { rules: text = '' } = plan.format;
+      const isOwnText = text.trim() !== '' && text !== formatPreset(plan.format.preset)?.config.rules;
+      plan.format = { ...structuredClone(preset.config), ...(isOwnText && { rules: text }) };
       plan.banList = { ...plan.banList, rules, cards };
       wizard.fieldErrors = [];
     },

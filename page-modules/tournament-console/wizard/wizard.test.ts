@@ -132,6 +132,18 @@ test('a format that can not be played is said, not sent, until it is mended', as
   });
 });
 
+test('rules that were written by hand stay when another format is chosen', async () => {
+  const { root, press, created } = await openWizard();
+  await choose(root, 'Single Hero');
+  await enter(root, 'Rules shown to players', 'No coffee on the mats.');
+  await choose(root, 'Lockout (Swiss)');
+  await choose(root, 'Mythic Card Lockout');
+  await press('builder-submit');
+  expect(created.mock.calls[0]?.[0]).toMatchObject({
+    formatConfig: { preset: 'mythic_lockout', rules: 'No coffee on the mats.' },
+  });
+});
+
 test('what the service refuses holds up a step only until it is changed', async () => {
   const errors = ['name', 'playerCap'].map((field) => ({ field, message: `Mind the ${field}.` }));
   const refusal = new Refused(400, { errors });

@@ -26,6 +26,16 @@ test('shows at once what is tried out, and leaves to others what they change mea
   expect(sent).toEqual([['PUT branding', settings]]);
 });
 
+test('an accent that only the service knows is drawn as cyan, and stays when the tagline is saved', async () => {
+  const { find, press, sent } = tabDesk('brand', { branding: { accent: 'teal' } }, { 'PUT branding': 204 });
+  await enter(find('.qlmr-tn-tab'), 'Subtitle', 'On the roof');
+  expect(find('.qlmr-tn-thumb').dataset.accent).toBe('cyan');
+  await press(SAVE);
+  expect(sent).toEqual([
+    ['PUT branding', expect.objectContaining({ tagline: 'On the roof', accent: 'teal' })],
+  ]);
+});
+
 test('keeps what is typed while the settings are being saved, and what could not be saved', async () => {
   const [first, second] = [lateAnswer(), lateAnswer()];
   const answers = [first, second];

@@ -3,6 +3,7 @@ import { panel } from '#modules/kit/pieces/panel';
 import type { Desk } from '#modules/tournament-console/desk/desk';
 import type { Section } from '#modules/tournament-console/desk/sections';
 import { toggle } from '#modules/tournament-console/toggle';
+import { drawnAccent } from '#modules/tournament-console/tournament-texts';
 import { TOURNAMENT_ACCENTS, type TournamentAccent } from '#shared/api/tournaments';
 import { html, type Markup } from '#shared/lib/markup';
 import { brandDraft, changeBrand } from './brand-settings';
@@ -40,7 +41,7 @@ export const colors: Section = {
     return panel(
       { title: 'Color & Display', key: 'colors', className: 'qlmr-tn-section' },
       html`
-        <div class="qlmr-tn-colours">${TOURNAMENT_ACCENTS.map((value) => drawAccent(value, accent))}</div>
+        <div class="qlmr-tn-colours">${TOURNAMENT_ACCENTS.map((value) => drawAccent(value, drawnAccent(accent)))}</div>
         ${toggle({
           name: 'useShopBranding',
           label: 'Use shop branding on view screen',

@@ -19,8 +19,16 @@ function checkInChange(action: 'open' | 'close' | 'remove-unchecked', ask?: (des
   });
 }
 
-function absentIn({ tournament }: Desk): number {
-  return tournament.players.filter(({ checkedIn }) => !checkedIn).length;
+/** Who is taken off the list: nobody plays alone in a team, so whoever is there goes with an absent partner. */
+function leavingIn({ tournament: { players, teams } }: Desk): string {
+  const absent = players.filter(({ checkedIn }) => !checkedIn).map(({ id }) => id);
+  const partners = teams
+    .filter(({ members }) => members.some((member) => absent.includes(member)))
+    .flatMap(({ members }) => members.filter((member) => !absent.includes(member)));
+  const unchecked = countText(absent.length, 'unchecked player');
+  return partners.length > 0
+    ? `${unchecked} and ${countText(partners.length, 'checked-in partner')}`
+    : unchecked;
 }
 
 const on = pageEvents<Desk>()({
@@ -30,15 +38,11 @@ const on = pageEvents<Desk>()({
       yes: 'Open check-in',
     })),
     'checkin-close': checkInChange('close'),
-    'checkin-remove': checkInChange('remove-unchecked', (desk) => {
-      const absent = absentIn(desk);
-      const players = countText(absent, 'unchecked player');
-      return {
-        message: `Remove ${players} from the roster? Paid entries are refunded.`,
-        yes: 'Remove',
-        danger: true,
-      };
-    }),
+    'checkin-remove': checkInChange('remove-unchecked', (desk) => ({
+      message: `Remove ${leavingIn(desk)} from the roster? Paid entries are refunded.`,
+      yes: 'Remove',
+      danger: true,
+    })),
   },
 });
 

@@ -118,6 +118,17 @@ test('says how many go when the no-shows are removed, and why they could not be'
   expect(text('[data-key="check-in"]')).toContain('Could not update check-in.');
 });
 
+test('says that who has come goes, too, with an absent partner', async () => {
+  const players = ['ann', 'bo', 'cy', 'di'].map((id) => ({ id, name: id, checkedIn: id !== 'bo' }));
+  const teams = [
+    { id: 't1', members: ['ann', 'bo'] },
+    { id: 't2', members: ['cy', 'di'] },
+  ];
+  const { press, text } = tabDesk('players', { players, teams, format: { teamSize: 2 }, checkInOpen: true });
+  await press('[data-action="checkin-remove"]');
+  expect(text('dialog')).toContain('Remove 1 unchecked player and 1 checked-in partner from the roster?');
+});
+
 test.each([
   ['players-checkin-alert', 'POST check-in-alert', 200, 'Check-in alert sent.'],
   ['players-checkin-alert', 'POST check-in-alert', 404, 'Check-in alerts are not available yet.'],

@@ -97,7 +97,12 @@ function submitWalkIn(desk: Desk, fields: FieldValues): Promise<ApiResult> | Pro
   const name = fields.text('name').trim();
   if (name === '') return new Problem('tn-wi-name', 'Name required');
   if (tournament.entryFee && payment === '') return PAYMENT_MISSING;
-  const shared = { walkIn: true, ...(tournament.entryFee && { payment }) };
+  const contactEmail = fields.text('email');
+  const shared = {
+    walkIn: true,
+    ...(contactEmail && { contactEmail }),
+    ...(tournament.entryFee && { payment }),
+  };
 
   if (isTeamEvent(tournament)) {
     const partner = fields.text('partner').trim();
@@ -108,11 +113,5 @@ function submitWalkIn(desk: Desk, fields: FieldValues): Promise<ApiResult> | Pro
       ...shared,
     });
   }
-  const contactEmail = fields.text('email');
-  return desk.api('POST', '/players', {
-    name,
-    roster: heroes,
-    ...(contactEmail && { contactEmail }),
-    ...shared,
-  });
+  return desk.api('POST', '/players', { name, roster: heroes, ...shared });
 }

@@ -87,9 +87,7 @@ function playerFields(desk: Desk, match: TournamentMatch, player: Side['members'
   const recorded = team1Id ? null : isFirst ? player1Character : player2Character;
   const seat = isFirst ? 'player1' : 'player2';
   const ofMember = { match: id, player: player.id };
-  const hero = reported(
-    team1Id ? { ...ofMember, field: 'hero' } : { match: id, field: `${seat}Character` },
-  );
+  const hero = reported(team1Id ? { ...ofMember, field: 'hero' } : { match: id, field: `${seat}Character` });
   const remaining = reported(
     team1Id ? { ...ofMember, field: 'healthRemaining' } : { match: id, field: `${seat}HealthRemaining` },
   );
