@@ -2,7 +2,8 @@ import type { TournamentTagsAnswer } from '#shared/api/shops';
 import { sessions } from '../accounts/sessions';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
-import type { Tournament } from '../tournaments/tournament';
+import { hasPaidEntries } from '../tournaments/paid-entries';
+import { isClosed, type Tournament } from '../tournaments/tournament';
 import { tournamentBook } from '../tournaments/tournament-book';
 import type { Shop } from './shop';
 import { shopBook } from './shop-book';
@@ -13,15 +14,20 @@ export function venueRequests({ http, use }: Ground) {
   const { shopFor } = use(shopBook);
   const { hostedAt, existing, moveTo } = use(tournamentBook);
 
-  const tagged = (shop: Shop) => hostedAt(shop).filter(({ status, demo }) => status !== 'archived' && !demo);
+  /** A tournament that the shop made for an event of its own stays there until it is unlinked from that. */
+  const isOwn = ({ event, bringsEvent }: Tournament) => event !== null && !bringsEvent;
+
+  const tagged = (shop: Shop) =>
+    hostedAt(shop).filter((one) => one.status !== 'archived' && !one.demo && !isOwn(one));
 
   http.get('/api/shops/:id/tournament-tags', member, (c) => {
     const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'tournamentTag.review');
     return c.json<TournamentTagsAnswer>({
-      tags: tagged(shop).map(({ id, name, host }) => ({
-        tournamentId: id,
-        name,
-        verified: host?.isVerified ?? false,
+      tags: tagged(shop).map((tournament) => ({
+        tournamentId: tournament.id,
+        name: tournament.name,
+        verified: tournament.host?.isVerified ?? false,
+        refundsEntries: !isClosed(tournament) && hasPaidEntries(tournament),
       })),
     });
   });
@@ -40,7 +46,9 @@ export function venueRequests({ http, use }: Ground) {
 
   http.post('/api/shops/:id/tournament-tags/:tournamentId/reject', member, (c) => {
     const shop = shopFor(c.req.param('id'), c.var.account.player.id, 'tournamentTag.review');
-    moveTo(named(shop, c.req.param('tournamentId')), null);
+    const tournament = named(shop, c.req.param('tournamentId'));
+    if (isOwn(tournament)) throw new Refusal(409, 'Unlink this tournament from its event first.');
+    moveTo(tournament, null);
     return c.body(null, 204);
   });
 }

@@ -51,8 +51,10 @@ export function paidEntries({ use }: Ground) {
   }
 
   function refund(entry: PaidEntry): void {
-    if (entry.state !== 'paid' || entry.method === 'comp') return;
+    if (entry.state !== 'paid' || entry.refundedAt) return;
+    // Also for a free seat, which isn't counted any more from then on.
     entry.refundedAt = now();
+    if (entry.method === 'comp') return;
     entry.state = entry.method === 'online' ? 'refund_pending' : 'refunded';
     if (entry.method !== 'online') return;
     after(REFUND_MS, () => {
@@ -60,11 +62,13 @@ export function paidEntries({ use }: Ground) {
     });
   }
 
-  /** Whoever is taken off the list gets back what they paid, and what they didn't pay isn't waited for. */
+  /** Whoever is taken off the list gets back what they paid. Entries that they didn't pay for go with them. */
   function release(tournament: Tournament, leaving: readonly Entrant[]): void {
     const left = tournament.entries.filter(({ entrants }) => entrants.some((one) => leaving.includes(one)));
     left.forEach(refund);
-    tournament.entries = tournament.entries.filter((entry) => !isUnpaid(entry) || !left.includes(entry));
+    tournament.entries = tournament.entries.filter(
+      (entry) => !left.includes(entry) || !(isUnpaid(entry) || entry.method === 'comp'),
+    );
   }
 
   return {
@@ -103,10 +107,14 @@ export function paidEntries({ use }: Ground) {
   };
 }
 
+/** Whether anybody gets money back when the tournament leaves the shop. */
+export const hasPaidEntries = ({ entries }: Tournament) =>
+  entries.some(({ method, state }) => method !== 'comp' && state === 'paid');
+
 /** The seats that are taken now, by how they were paid. */
 export function seatsTaken({ entries }: Tournament) {
   const by = (method: EntryMethod) =>
-    entries.filter((entry) => entry.method === method && entry.state === 'paid');
+    entries.filter((entry) => entry.method === method && entry.state === 'paid' && !entry.refundedAt);
   return {
     online: seatsOf(by('online')),
     onlineCents: centsOf(by('online')),

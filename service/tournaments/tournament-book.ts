@@ -6,6 +6,7 @@ import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { players } from '../players/players';
 import { newEvent } from '../shops/events/new-event';
+import { passOnSeats } from '../shops/events/shop-event';
 import type { Shop, ShopEvent } from '../shops/shop';
 import { shopBook } from '../shops/shop-book';
 import { newTournament, type TournamentDraft } from './new-tournament';
@@ -13,8 +14,10 @@ import { tournamentRecords } from './on-record';
 import { paidEntries } from './paid-entries';
 import { isDecided, playWalkovers } from './pairing';
 import { plantTournament } from './plant-tournament';
+import { remove } from './player-list';
 import { TOURNAMENT_SEEDS, type TournamentSeed } from './seed-tournaments';
-import { isClosed, type Tournament } from './tournament';
+import { type Contestant, contestantsOf } from './standings';
+import { isClosed, isTeamEvent, type Tournament } from './tournament';
 
 /** So long the TVs of a shop show who has won. */
 const WINNER_SHOWN_MS = 30 * MINUTE_MS;
@@ -24,7 +27,7 @@ export function tournamentBook({ use }: Ground) {
   const { now, after } = use(clock);
   const { cast, onErased } = use(players);
   const shops = use(shopBook);
-  const { refundAll, book } = use(paidEntries);
+  const { refundAll, release, book } = use(paidEntries);
   const record = use(tournamentRecords);
   const tournaments = new Map<string, Tournament>();
   const all = () => [...tournaments.values()];
@@ -45,10 +48,16 @@ export function tournamentBook({ use }: Ground) {
   TOURNAMENT_SEEDS.forEach(plant);
 
   onErased((player) => {
+    const isTheirs = ({ members }: Pick<Contestant, 'members'>) =>
+      members.some((one) => one.player === player && !one.isDropped);
     for (const tournament of all()) {
-      tournament.waitlist = tournament.waitlist.filter(
-        ({ members }) => !members.some((one) => one.player === player),
-      );
+      tournament.waitlist = tournament.waitlist.filter((waiting) => !isTheirs(waiting));
+      const leaving = contestantsOf(tournament).filter(isTheirs);
+      const entrants = leaving.flatMap(({ members }) => members);
+      if (isClosed(tournament) || entrants.length === 0) continue;
+      if (tournament.rounds.length === 0) release(tournament, entrants);
+      remove(tournament, entrants);
+      endWhenDecided(tournament);
     }
   });
 
@@ -69,6 +78,24 @@ export function tournamentBook({ use }: Ground) {
     if (!event || !bringsEvent) return;
     event.shop.events = event.shop.events.filter((other) => other !== event);
     tournament.event = null;
+  }
+
+  /** The event goes on without the tournament. Whoever was taken off that doesn't come back by their old sign-up. */
+  function unlink(tournament: Tournament): void {
+    const { event, entrants, waitlist, rounds } = tournament;
+    tournament.event = null;
+    // Sign-ups for an event don't become teams.
+    if (!event || isTeamEvent(tournament)) return;
+    const stay = [
+      ...entrants.filter(({ isDropped }) => !isDropped || rounds.length > 0),
+      ...waitlist.flatMap(({ members }) => members),
+    ];
+    passOnSeats(event, () => {
+      event.registrations = event.registrations.filter(
+        ({ id, player, status }) =>
+          status === 'declined' || stay.some((one) => (player ? one.player === player : one.id === id)),
+      );
+    });
   }
 
   /** The shops have their screens back. */
@@ -94,16 +121,29 @@ export function tournamentBook({ use }: Ground) {
     if (status === 'cancelled') withdraw(tournament);
   }
 
-  /** Gives the tournament another venue, or none. The shop that it leaves has its screens back, and players their money. */
+  /**
+   * Gives the tournament another venue, or none. The shop that it leaves has its screens back and, unless the tournament
+   * is over, players have their money back.
+   */
   function moveTo(tournament: Tournament, host: Tournament['host']): void {
     if (tournament.host?.shop !== host?.shop) {
       releaseScreens(tournament);
-      refundAll(tournament);
-      tournament.entryFeeCents = null;
+      if (!isClosed(tournament)) {
+        refundAll(tournament);
+        tournament.entryFeeCents = null;
+      }
       withdraw(tournament);
     }
     tournament.host = host;
     announce(tournament);
+  }
+
+  /** Ends the tournament when there is nothing left to play. */
+  function endWhenDecided(tournament: Tournament): void {
+    if (!isDecided(tournament)) return;
+    playWalkovers(tournament, now());
+    close(tournament, 'complete');
+    record(tournament, now());
   }
 
   return {
@@ -123,17 +163,13 @@ export function tournamentBook({ use }: Ground) {
     plant,
     create: (draft: TournamentDraft, owner: PlayerRecord): Tournament =>
       keep(newTournament(draft, owner, all(), now())),
-    /** Ends the tournament when there is nothing left to play. */
-    endWhenDecided(tournament: Tournament): void {
-      if (!isDecided(tournament)) return;
-      playWalkovers(tournament, now());
-      close(tournament, 'complete');
-      record(tournament, now());
-    },
+    endWhenDecided,
     close,
+    unlink,
     moveTo,
     remove(tournament: Tournament): void {
       close(tournament, 'cancelled');
+      unlink(tournament);
       tournaments.delete(tournament.id);
     },
   };

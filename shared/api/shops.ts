@@ -138,7 +138,13 @@ export const ShopTournamentsAnswer = record({ tournaments: list(ShopTournamentRo
 export type ShopTournamentsAnswer = Read<typeof ShopTournamentsAnswer>;
 
 /** The same for staff, who approve or remove the shop as the venue. */
-export const ShopTournamentTag = record({ tournamentId: id, name: text, verified: flag });
+export const ShopTournamentTag = record({
+  tournamentId: id,
+  name: text,
+  verified: flag,
+  /** Players have paid for it, and are refunded when the shop declines or removes it. */
+  refundsEntries: flag,
+});
 
 /** GET `/api/shops/<id>/tournament-tags` */
 export const TournamentTagsAnswer = record({ tags: givenList(ShopTournamentTag) });

@@ -37,12 +37,17 @@ const on = pageEvents<ShopVisit>()({
       done: () => 'Venue request approved.',
     }),
 
-    'tag-reject': change<{ tid: string; name: string; verified: '1' | '' }>({
+    'tag-reject': change<{ tid: string; name: string; verified: '1' | ''; refunds: '1' | '' }>({
       ...decision,
-      ask: ({ name, verified }) => ({
-        message: verified
-          ? `Remove "${name}" as an approved venue tag? It will no longer show this shop as its venue.`
-          : `Decline "${name}" as a venue request?`,
+      ask: ({ name, verified, refunds }) => ({
+        message: [
+          verified
+            ? `Remove "${name}" as an approved venue tag? It will no longer show this shop as its venue.`
+            : `Decline "${name}" as a venue request?`,
+          refunds && 'Paid entries are refunded.',
+        ]
+          .filter(Boolean)
+          .join(' '),
         yes: verified ? 'Remove' : 'Decline',
         danger: true,
       }),
@@ -74,8 +79,13 @@ function drawRequests(visit: ShopVisit): Markup | Markup[] {
   if (error) return failed(error, on.action('shop-retry'));
   if (!tags) return loading('Loading venue requests...');
   if (tags.length === 0) return empty('No tournaments are asking to use this shop as their venue.');
-  return tags.map(({ tournamentId: tid, name, verified }) => {
-    const data = { tid, name: name || 'this tournament', verified: verified ? '1' : '' } as const;
+  return tags.map(({ tournamentId: tid, name, verified, refundsEntries }) => {
+    const data = {
+      tid,
+      name: name || 'this tournament',
+      verified: verified ? '1' : '',
+      refunds: refundsEntries ? '1' : '',
+    } as const;
     return row({
       key: tid,
       title: name || 'Tournament',

@@ -100,6 +100,60 @@ test('a statement that is over stays, and every place tells the same of what was
   ]);
 });
 
+test('a shop that lets a tournament go refunds only what is still to be played, and is asked about that first', async () => {
+  const service = await startTestService();
+  const books = async (username: string, shop: string) => {
+    const { call } = signInAs(service, username);
+    const reject = (id: string) => call(`POST /api/shops/${shop}/tournament-tags/${id}/reject`);
+    const { tags } = (await call(`GET /api/shops/${shop}/tournament-tags`)).body;
+    const statement = async (): Promise<BillingStatement> =>
+      (await call(`GET /api/shops/${shop}/billing/statement?cycle=0`)).body;
+    return {
+      reject,
+      tags,
+      statement,
+      entries: async (id: string) => (await call(`GET /api/tournament/tournaments/${id}/entries`)).body,
+    };
+  };
+
+  const played = await books('MarloTinderbox', 'late-bid');
+  expect(played.tags).toMatchObject([{ tournamentId: 'long-auction', refundsEntries: false }]);
+  const [before, paid] = [await played.statement(), await played.entries('long-auction')];
+  expect((await played.reject('long-auction')).status).toBe(204);
+  expect(await played.statement()).toEqual(before);
+  expect(await played.entries('long-auction')).toMatchObject({ entries: paid.entries, totals: paid.totals });
+
+  const planned = await books('JuniperVale', 'ninth-pip');
+  expect(planned.tags).toContainEqual(
+    expect.objectContaining({ tournamentId: 'velvet-pawn', refundsEntries: true }),
+  );
+  expect((await planned.reject('velvet-pawn')).status).toBe(204);
+  expect((await planned.entries('velvet-pawn')).totals).toEqual({
+    paidSeats: 0,
+    cashSeats: 0,
+    compSeats: 0,
+    onlineCents: 0,
+  });
+
+  const own = await books('MarloTinderbox', 'crooked-lantern');
+  expect(own.tags).toEqual([]);
+  expect((await own.reject('lantern-cup')).status).toBe(409);
+});
+
+test('a free seat counts until its player is taken off the list', async () => {
+  const service = await startTestService();
+  const host = organizerOf(service, 'JuniperVale', 'velvet-pawn');
+  const { entries, totals } = (await host.ask('GET entries')).body;
+  const { entryId } = entries.find(({ method }: { method: string }) => method === 'comp');
+  const player = (await host.record()).players.find((one) => one.entryId === entryId);
+  const compSeats = async () =>
+    (await host.call('GET /api/shops/ninth-pip/billing/statement')).body.comps.seats;
+  const before = await compSeats();
+  await host.send(`DELETE players/${player?.id}`);
+  expect((await host.ask('GET entries')).body.totals).toEqual({ ...totals, compSeats: totals.compSeats - 1 });
+  expect(await compSeats()).toBe(before - 1);
+});
+
 test('a fee is settled once somebody has paid, and whoever is still paying pays the new one', async () => {
   const service = await startTestService();
   service.use(tournamentBook).plant({

@@ -56,7 +56,7 @@ export function sumsIn({ start, end }: Period, booked: readonly BookedEntry[]) {
     keptCents: collectedCents - refundedCents,
     onlineFeeCents: feeBy('online'),
     cashFeeCents: feeBy('cash'),
-    refundedFeeCents: SEAT_FEE_CENTS * seatsOf(gone),
+    refundedFeeCents: SEAT_FEE_CENTS * (seatsOf(gone) - seatsOf(by('comp', gone))),
   };
 }
 

@@ -12,9 +12,10 @@ import { refuseEvent } from './event-changes';
 
 /** Whoever has signed up for the event plays in its tournament. Their heroes are still to be written down. */
 function bringSignUps({ registrations }: ShopEvent, tournament: Tournament): void {
-  for (const { player, displayName: name, status } of registrations) {
+  for (const { id, player, displayName: name, status } of registrations) {
     if (status === 'declined') continue;
-    const entrant = newEntrant({ name, player, isApproved: status !== 'pending' });
+    // Guests are known by the id of their sign-up when the event is unlinked.
+    const entrant = newEntrant({ id, name, player, isApproved: status !== 'pending' });
     const waiting = { id: entrant.id, name, members: [entrant] };
     if (status !== 'waitlisted' && hasRoom(tournament, 1)) takeSeat(tournament, waiting);
     else tournament.waitlist.push(waiting);
@@ -27,7 +28,7 @@ export const isCalledOff = (tournament: Tournament | null) =>
 
 /** Events and the tournaments that they run, which follow them. */
 export function eventTournaments({ use }: Ground) {
-  const { create, ofEvent } = use(tournamentBook);
+  const { create, ofEvent, unlink } = use(tournamentBook);
 
   return {
     ofEvent,
@@ -52,7 +53,7 @@ export function eventTournaments({ use }: Ground) {
     },
     unlink(event: ShopEvent): void {
       const tournament = ofEvent(event);
-      if (tournament) tournament.event = null;
+      if (tournament) unlink(tournament);
     },
     isRunning: (event: ShopEvent): boolean => {
       const tournament = ofEvent(event);
