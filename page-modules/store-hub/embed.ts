@@ -174,6 +174,7 @@ export function tournamentConsole(
   visit: HubVisit,
   initial: NonNullable<ConsoleMountOptions['initial']>,
   navigate: ConsoleMountOptions['navigate'],
+  onChange: () => void,
 ): Markup {
   const text = "The tournament console couldn't start.";
   return embed(visit, `console ${initial.view} ${initial.tournamentId ?? ''}`, {
@@ -181,7 +182,10 @@ export function tournamentConsole(
       const { consoleOptions = {}, cache } = visit;
       return need(library('tournamentConsole').mount)(element, {
         ...consoleOptions,
-        ...heard(consoleOptions, () => cache.invalidate('summary')),
+        ...heard(consoleOptions, () => {
+          cache.invalidate('summary');
+          onChange();
+        }),
         initial,
         navigate,
       });

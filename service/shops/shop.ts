@@ -9,6 +9,7 @@ import type { ShopAnnouncement, ShopRelease } from '#shared/api/shop-content';
 import type { EventRecord, RegistrationStatus } from '#shared/api/shop-events';
 import type { ShopProfile } from '#shared/api/shops';
 import type { ScreenTakeover } from '#shared/displays/screen-view';
+import { sortedBy } from '#shared/lib/sorting';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import { PERMISSION_DOMAINS, type ShopRole } from '#shared/permissions/domains';
 import { effectiveActions as actionsOf, type StaffGrants } from '#shared/permissions/staff-permissions';
@@ -62,7 +63,12 @@ export interface Pass {
   /** What its holder has said to it, or the shop since. */
   answer: 'pending' | 'accepted' | 'declined' | 'revoked';
   /** What its holder put on the screen last. It goes when the shop takes the control away. */
-  shown: { message?: Screen['message']; takeover?: Screen['takeover'] };
+  shown: {
+    message?: Screen['message'];
+    takeover?: Screen['takeover'];
+    /** What the staff had there of the same tournament, which comes back. */
+    replaced?: Screen['takeover'];
+  };
 }
 
 export interface Screen extends Omit<ScreenRecord, 'takeover' | 'online' | 'lastSeenAt'> {
@@ -126,6 +132,13 @@ export interface Shop extends ShopProfile {
 /** Whoever is only invited is no member yet. */
 export function memberOf({ staff }: Shop, playerId: string): StaffMember | null {
   return staff.find(({ player, invitation }) => player.id === playerId && !invitation) ?? null;
+}
+
+/** Who owns the shop when its owner is gone: the member of the staff with the highest rank. */
+export function heirOf({ staff }: Shop): StaffMember | null {
+  const { rank } = PERMISSION_DOMAINS.shop;
+  const others = staff.filter(({ isPrimary, invitation }) => !isPrimary && !invitation);
+  return sortedBy(others, (a, b) => rank[b.role] - rank[a.role])[0] ?? null;
 }
 
 /** All that a player may do in the shop: nothing, for whoever isn't staff. */

@@ -8,7 +8,7 @@ import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { isOnline } from '../shops/screens/screen';
-import { passFor } from '../shops/screens/screen-passes';
+import { endTakeover, passFor } from '../shops/screens/screen-passes';
 import { effectiveActions, type Screen } from '../shops/shop';
 import { shopBook } from '../shops/shop-book';
 import { tournamentGate } from './gate';
@@ -58,13 +58,15 @@ export function takeovers({ http, use }: Ground) {
     if (!isWholeBetween(ids.length, 1, SCREENS_MAX)) throw new Refusal(400, 'Pick up to 8 screens.');
     if (!isTakeoverMode(mode)) throw new Refusal(400, 'Say what the screens should show.');
     for (const { screen, pass } of ids.map((id) => requireScreen(tournament, account.player, id))) {
+      const before = screen.takeover;
       const takeover = { tournamentId: tournament.id, mode, theme: isScreenThemeId(theme) ? theme : null };
       screen.takeover = takeover;
       if (!pass) continue;
+      const earlier = screen.passes.find(({ shown }) => before && shown.takeover === before);
+      const byStaff = earlier ? earlier.shown.replaced : before;
+      pass.shown.replaced = byStaff?.tournamentId === tournament.id ? byStaff : null;
       pass.shown.takeover = takeover;
-      after(pass.endsAt.getTime() - now().getTime(), () => {
-        if (screen.takeover === takeover) screen.takeover = null;
-      });
+      after(pass.endsAt.getTime() - now().getTime(), () => endTakeover(screen, pass));
     }
     return c.body(null, 204);
   });

@@ -38,6 +38,8 @@ export const ScreenPass = record({
   tournamentName: optional(text),
   /** The message that is currently on the screen. */
   message: optional(text),
+  /** The tournament that the screen shows now. */
+  shownTournamentId: optional(id),
   powers: ScreenPowers,
   viewerCan: record({ accept: flag, decline: flag, ...ScreenPowers.fields }),
 });

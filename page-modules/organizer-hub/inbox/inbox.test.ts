@@ -128,6 +128,17 @@ test('shows a tournament and a message on a screen, and removes them again', asy
   expect(sent).toEqual([{ screenIds: ['wall'], mode: 'standings' }, { text: 'x'.repeat(139) }]);
 });
 
+test('takes off the screen what is on it, also where another tournament comes first', async () => {
+  const { text, press } = await mountedHub({
+    ...NONE,
+    [HUB]: sampleHub({ tournaments: [CUP, { ...CUP, id: 'league', name: 'League' }] }),
+    [PASSES]: { passes: [{ ...PASS, shownTournamentId: 'league' }] },
+    'DELETE /tournament/tournaments/league/screens/wall': 204,
+  });
+  await press('Release');
+  expect(text()).toContain('Screen released.');
+});
+
 test.each([
   ['an ended one', { ...PASS, tournamentId: 'cup' }, { ...CUP, status: 'complete' }, 'not one you can run'],
   ['a cancelled one', PASS, { ...CUP, cancelled: true }, 'no running tournament'],

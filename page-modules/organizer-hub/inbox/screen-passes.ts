@@ -61,7 +61,7 @@ function passTournaments({ record }: Visit, { tournamentId }: ScreenPass): HubTo
 
 function chosenTournament(visit: Visit, pass: ScreenPass): HubTournament | undefined {
   const tournaments = passTournaments(visit, pass);
-  const { tid } = draftOf(visit, pass.id);
+  const tid = draftOf(visit, pass.id).tid || pass.shownTournamentId;
   return tournaments.find(({ id }) => id === tid) ?? tournaments[0];
 }
 
@@ -102,10 +102,9 @@ function passChange({ send, done, failure }: PassChange) {
 
 const NO_TOURNAMENT = 'You have no running tournament to put on this screen.';
 
-/** The API path for the screens of the selected tournament. */
-function takeoverPath(visit: Visit, pass: ScreenPass): string | null {
-  const tournament = chosenTournament(visit, pass);
-  return tournament ? `/tournament/tournaments/${encodeURIComponent(tournament.id)}/screens` : null;
+/** The API path for the screens of a tournament. */
+function takeoverPath(tournamentId: string | undefined): string | null {
+  return tournamentId ? `/tournament/tournaments/${encodeURIComponent(tournamentId)}/screens` : null;
 }
 
 function messagePath({ id }: ScreenPass): string {
@@ -127,7 +126,7 @@ const on = pageEvents<Visit>()({
   actions: {
     'pass-show': passChange({
       send(pass, visit) {
-        const path = takeoverPath(visit, pass);
+        const path = takeoverPath(chosenTournament(visit, pass)?.id);
         const body = { screenIds: [pass.screenId], mode: chosenMode(visit, pass) };
         return path ? visit.host.api('POST', path, body) : NO_TOURNAMENT;
       },
@@ -136,7 +135,7 @@ const on = pageEvents<Visit>()({
     }),
     'pass-release': passChange({
       send(pass, visit) {
-        const path = takeoverPath(visit, pass);
+        const path = takeoverPath(pass.shownTournamentId ?? chosenTournament(visit, pass)?.id);
         return path
           ? visit.host.api('DELETE', `${path}/${encodeURIComponent(pass.screenId)}`)
           : NO_TOURNAMENT;

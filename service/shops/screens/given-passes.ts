@@ -18,7 +18,7 @@ import { isClosed } from '../../tournaments/tournament';
 import { tournamentBook } from '../../tournaments/tournament-book';
 import { memberOf, type Pass, type Screen } from '../shop';
 import { shopBook } from '../shop-book';
-import { isCurrentPass, passStatus } from './screen-passes';
+import { endTakeover, isCurrentPass, passStatus } from './screen-passes';
 
 function refuse(status: 400 | 404 | 409, code: GrantErrorCode): never {
   throw new Refusal(status, code);
@@ -117,9 +117,8 @@ export function givenPasses({ http, use }: Ground) {
     const pass = screen.passes.find(({ id }) => id === c.req.param('pass'));
     if (!pass || !isCurrentPass(pass, now())) throw new Refusal(404, 'This pass is no longer there.');
     pass.answer = 'revoked';
-    const { message, takeover } = pass.shown;
-    if (screen.message === message) screen.message = null;
-    if (screen.takeover === takeover) screen.takeover = null;
+    if (screen.message === pass.shown.message) screen.message = null;
+    endTakeover(screen, pass);
     return c.body(null, 204);
   });
 }

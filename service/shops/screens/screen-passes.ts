@@ -44,6 +44,11 @@ export function passFor(screen: Screen, player: PlayerRecord, power: keyof Scree
   );
 }
 
+/** The screen shows what it did before the holder of the pass put a tournament there. */
+export function endTakeover(screen: Screen, { shown: { takeover, replaced = null } }: Pass): void {
+  if (takeover && screen.takeover === takeover) screen.takeover = replaced;
+}
+
 /** Players control screens of shops that they don't work for. */
 export function screenPasses({ http, use }: Ground) {
   const { now } = use(clock);
@@ -79,6 +84,7 @@ export function screenPasses({ http, use }: Ground) {
         tournamentId,
         ...(tournament && { tournamentName: tournament.name }),
         ...(message && { message: message.text }),
+        ...(screen.takeover && { shownTournamentId: screen.takeover.tournamentId }),
         powers,
         viewerCan: {
           accept: status === 'pending',

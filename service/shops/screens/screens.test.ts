@@ -245,6 +245,39 @@ test('the shop gives two players control of a screen, and what they put there go
   expect((await hollis.call(`GET ${PASSES}`)).status).toBe(403);
 });
 
+test('what the staff put on a screen comes back when a pass ends, whatever its holder made of it', async () => {
+  const PASSES = `${SCREENS}/counter/passes`;
+  const seed = { name: 'Wick', owner: 'juniper', shop: 'crooked-lantern', startsInHours: 4 } as const;
+  service.use(tournamentBook).plant({ id: 'wick', ...seed, staff: { hollis: 'host' } });
+  const cup = '/api/tournament/tournaments/wick/screens' as const;
+  const hollis = signInAs(service, 'WardenHollis');
+  const show = ({ call }: typeof hollis, mode: string) =>
+    call(`POST ${cup}`, { screenIds: ['counter'], mode });
+  const counter = async () =>
+    (await juniper.call(`GET ${SCREENS}`)).body.screens.find(({ id }: { id: string }) => id === 'counter');
+  const give = async () => {
+    const [startsAt, endsAt] = [0, 2].map((hours) =>
+      new Date(service.use(clock).now().getTime() + hours * HOUR_MS).toISOString(),
+    );
+    const grant = { granteeId: hollis.player.id, startsAt, endsAt, powers: { takeover: true } };
+    const { id } = (await juniper.call(`POST ${PASSES}`, grant)).body;
+    await hollis.call(`POST /api/me/screen-passes/${id}/accept`);
+    return id;
+  };
+  expect((await show(juniper, 'pairings')).status).toBe(204);
+  const revoked = await give();
+  for (const mode of ['standings', 'bracket']) expect((await show(hollis, mode)).status).toBe(204);
+  const [pass] = (await hollis.call('GET /api/me/screen-passes')).body.passes;
+  expect(pass).toMatchObject({ shownTournamentId: 'wick' });
+  await juniper.call(`DELETE ${PASSES}/${revoked}`);
+  expect((await counter()).takeover).toMatchObject({ mode: 'pairings' });
+
+  await give();
+  await show(hollis, 'standings');
+  service.use(clock).advance(3 * HOUR_MS);
+  expect((await counter()).takeover).toMatchObject({ mode: 'pairings' });
+});
+
 test('a screen shows for half an hour who has won, and then its own design again', async () => {
   const id = 'last-lantern';
   const seed = { name: 'Last Lantern', owner: 'juniper', shop: 'crooked-lantern', startsInHours: 0 } as const;

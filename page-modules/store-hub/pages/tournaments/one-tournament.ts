@@ -6,7 +6,7 @@ import { btn, card } from '#modules/store-hub/kit/pieces';
 import type { ConsoleView } from '#modules/tournament-console/console-host';
 import { html, type Markup } from '#shared/lib/markup';
 import { embedsConsole } from './embeds-console';
-import { screensCard } from './screens-card';
+import { loadScreens, screensCard } from './screens-card';
 import { knownTournament, shopName } from './summary';
 import { newTournament } from './tournament-list';
 
@@ -55,6 +55,8 @@ function drawConsole(visit: HubVisit, id: string): Markup {
       ? { view: 'create', shopId: visit.shopId, shopName: shopName(visit) }
       : { view: 'console', tournamentId: id },
     follow,
+    // Also from there the tournament is put on the screens that are shown beside it.
+    () => id !== 'new' && visit.alive() && void loadScreens(visit),
   );
 }
 

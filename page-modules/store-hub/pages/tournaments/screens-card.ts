@@ -124,8 +124,10 @@ const putOnScreens = changeHandler<InTournament, HubVisit>({
   },
   send({ tournament }, visit) {
     const { mode, hasOneTheme, theme } = choice(visit);
+    const screenIds = selectedScreens(visit).map(({ id }) => id);
+    if (screenIds.length === 0) return 'The screens that you picked take no tournaments any more.';
     return changeScreens(visit, 'POST', takeoverPath(tournament), {
-      screenIds: selectedScreens(visit).map(({ id }) => id),
+      screenIds,
       mode,
       ...(hasOneTheme && { theme }),
     });
