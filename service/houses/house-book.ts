@@ -5,7 +5,7 @@ import { freeCode } from '../core/codes';
 import type { Ground } from '../core/family';
 import { Refusal } from '../core/refusal';
 import { players } from '../players/players';
-import { type House, mayDo, ownerOf, remove } from './house';
+import { type House, handOver, heirOf, mayDo, ownerOf, remove } from './house';
 import { seedHouses } from './seed-houses';
 
 /** Without those that look alike. */
@@ -17,9 +17,11 @@ export function houseBook({ use }: Ground) {
   const houses = new Map(seedHouses(use(players).cast, use(clock).now()).map((house) => [house.id, house]));
   const all = () => [...houses.values()];
 
-  // Whoever owns one stays until somebody else is given it.
   use(players).onErased((player) => {
     for (const house of all()) {
+      const heir = ownerOf(house) === player && heirOf(house);
+      if (heir) handOver(house, heir);
+      // Without an heir the house keeps its owner, until an administrator gives it to somebody.
       if (ownerOf(house) !== player) remove(house, player);
       house.announcements = house.announcements.filter(({ author }) => author !== player);
       house.invites = house.invites.filter((invite) => invite.player !== player && invite.inviter !== player);

@@ -124,6 +124,17 @@ export function ownerOf({ members }: House): PlayerRecord | null {
   return [...members].find(([, { role }]) => role === 'OWNER')?.[0] ?? null;
 }
 
+/** Who owns the house when its owner is gone: the member of the highest rank who joined first. */
+export function heirOf({ members }: House): HouseMember | null {
+  const { rank } = PERMISSION_DOMAINS.house;
+  const others = [...members.values()].filter(({ role }) => role !== 'OWNER');
+  const [heir] = sortedBy(
+    others,
+    (a, b) => rank[b.role] - rank[a.role] || a.joinedAt.getTime() - b.joinedAt.getTime(),
+  );
+  return heir ?? null;
+}
+
 /** All that a player may do in the house: nothing, for whoever is no member. */
 export function actionsOf({ members }: House, player: PlayerRecord): string[] {
   const member = members.get(player);

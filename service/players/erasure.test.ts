@@ -1,9 +1,12 @@
 import { expect, test } from 'vitest';
 import { accounts } from '../accounts/accounts';
 import { clock } from '../core/clock';
+import { ownerOf } from '../houses/house';
 import { houseBook } from '../houses/house-book';
+import { shopBook } from '../shops/shop-book';
 import { supportTickets } from '../support/support-tickets';
 import { connect, next, signInAs, startTestService } from '../testing/visitors';
+import { tournamentBook } from '../tournaments/tournament-book';
 
 const BOARD = '/api/leaderboard/DICE_THRONE/throne-room';
 
@@ -52,6 +55,13 @@ test('an erased player leaves others what is theirs, and no word or name of thei
   ];
   for (const trace of traces) expect(await pagesWith(trace), trace).not.toEqual([]);
 
+  const { all: tournaments, existing: tournament } = service.use(tournamentBook);
+  const seatsOf = (id: string) =>
+    tournament(id).entrants.filter((one) => one.player === player && !one.isDropped).length;
+  const roster = ['monk', 'druid', 'barbarian'];
+  await call('POST /api/tournament/tournaments/lantern-cup/players', { roster });
+  expect([seatsOf('lantern-cup'), seatsOf('inkwell-evening')]).toEqual([1, 1]);
+
   account.deletesOn = service.use(clock).now();
   expect(service.use(accounts).of(player)).toBeNull();
   for (const trace of traces) expect(await pagesWith(trace), trace).toEqual([]);
@@ -59,6 +69,12 @@ test('an erased player leaves others what is theirs, and no word or name of thei
   expect((await marlo(`GET /api/posts/${post.id}/comments`)).body.comments).toMatchObject([
     { body: 'I do!' },
   ]);
+  expect(tournaments().flatMap(({ id }) => (seatsOf(id) > 0 ? [id] : []))).toEqual([]);
+  const shop = service.use(shopBook).existing('ninth-pip');
+  expect([
+    house && ownerOf(house)?.displayName,
+    shop.staff.find(({ isPrimary }) => isPrimary)?.player.displayName,
+  ]).toEqual(['OttoBramble', 'MarloTinderbox']);
   expect(house?.announcements.some(({ author }) => author === player)).toBe(false);
   expect(service.use(supportTickets).tickets.some((ticket) => ticket.player === player)).toBe(false);
   const asked = [

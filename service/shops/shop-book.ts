@@ -6,17 +6,23 @@ import { uploads } from '../core/uploads';
 import { players } from '../players/players';
 import { isPublished } from './events/shop-event';
 import { plantShops } from './seeds/plant-shops';
-import { effectiveActions, isPublicShop, type Screen, type Shop, type ShopEvent } from './shop';
+import { effectiveActions, heirOf, isPublicShop, type Screen, type Shop, type ShopEvent } from './shop';
 
 /** All shops, with their staff, events and screens: the one set of records behind every page about them. */
 export function shopBook({ use }: Ground) {
   const { now } = use(clock);
   const shops = plantShops({ cast: use(players).cast, now: now(), storePng: use(uploads).storePng });
 
-  // Whoever owns one stays until somebody else is given it.
   use(players).onErased((player) => {
     for (const shop of shops) {
       shop.followers.delete(player);
+      const owner = shop.staff.find((one) => one.player === player && one.isPrimary);
+      const heir = owner && heirOf(shop);
+      // Without an heir the shop keeps its owner, until an administrator gives it to somebody.
+      if (heir) {
+        owner.isPrimary = false;
+        Object.assign(heir, { role: 'OWNER', grants: { add: [], remove: [] }, isPrimary: true });
+      }
       shop.staff = shop.staff.filter((one) => one.player !== player || one.isPrimary);
     }
   });
