@@ -143,7 +143,7 @@ function GamesByTitle({ byGame, ratings, ranks }: Pick<ProfileOverview, 'byGame'
               <small>
                 ({wins ?? UNKNOWN}-{losses ?? UNKNOWN}) ·{' '}
                 {wins !== undefined && losses !== undefined && wins + losses > 0
-                  ? pctText(wins, wins + losses)
+                  ? pctText(wins, gamesPlayed)
                   : UNKNOWN}
               </small>
               {rating !== undefined && (
@@ -164,24 +164,34 @@ function TopCharacters({ heroes }: { heroes: ProfileOverview['topCharacters'] })
   if (heroes.length === 0) return null;
   return (
     <Panel title="Top Characters" accent="library" contentClassName="qlmr-overview__heroes">
-      {heroes.map(({ slug, name, wins, losses }, index) => (
+      {heroes.map(({ slug, name, wins, losses, gamesPlayed }, index) => (
         <div key={slug} className="qlmr-overview__hero">
           <HeroPortrait slug={slug} name="" />
           <span className="qlmr-badge qlmr-badge--gold">#{index + 1}</span>
           <b>{name}</b>
-          <small>{losses === undefined ? wins : <HeroResults {...{ wins, losses }} />}</small>
+          <small>{losses === undefined ? wins : <HeroResults {...{ wins, losses, gamesPlayed }} />}</small>
         </div>
       ))}
     </Panel>
   );
 }
 
-function HeroResults({ wins, losses }: { wins: number; losses: number }) {
+function HeroResults({
+  wins,
+  losses,
+  gamesPlayed = wins + losses,
+}: {
+  wins: number;
+  losses: number;
+  gamesPlayed: number | undefined;
+}) {
   return (
     <>
       {wins}–{losses}{' '}
       {wins + losses > 0 && (
-        <span style={{ color: winRateColor(wins, losses) }}>{wholePctOf(wins, wins + losses)}%</span>
+        <span style={{ color: winRateColor(wins, gamesPlayed - wins) }}>
+          {wholePctOf(wins, gamesPlayed)}%
+        </span>
       )}
     </>
   );

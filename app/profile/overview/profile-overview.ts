@@ -30,9 +30,12 @@ export function overviewOf(
     ranks: summary?.ranks ?? {},
     topCharacters: isOwn
       ? topDecksByWins(heroStats, TOP_CHARACTERS_SHOWN)
-      : (summary?.topCharacters ?? [])
-          .slice(0, TOP_CHARACTERS_SHOWN)
-          .map((hero) => ({ ...heroOfRecord(hero), wins: hero.wins, losses: hero.losses })),
+      : (summary?.topCharacters ?? []).slice(0, TOP_CHARACTERS_SHOWN).map((hero) => {
+          const { slug, name } = heroOfRecord(hero);
+          // The summary leaves out draws.
+          const gamesPlayed = heroStats.find((one) => one.slug === slug)?.gamesPlayed;
+          return { slug, name, wins: hero.wins, losses: hero.losses, gamesPlayed };
+        }),
     bio,
     tags: (!isOwn && summary?.tags) || tags,
     links: (!isOwn && summary?.links) || links,
