@@ -19,7 +19,7 @@ const STYLE = trustedMarkup(`
   p a:not(:hover) { text-decoration-color: color-mix(in srgb, currentcolor 45%, transparent); }
   table { width: 100%; border-collapse: collapse; font-variant-numeric: tabular-nums; }
   th, td { padding: 0.5rem 0.75rem 0.5rem 0; border-bottom: 1px solid ${color('border')}; text-align: start; }
-  th { color: ${color('muted')}; font-size: 0.8125rem; }
+  th { color: ${color('muted')}; font-size: 0.8125rem; white-space: nowrap; }
   textarea { box-sizing: border-box; width: 100%; }
   input, select, textarea { padding: 0.5rem 0.75rem; border: 1px solid ${color('muted')}; border-radius: 0.5rem;
     background: ${color('input')}; color: inherit; font: inherit; }

@@ -1,5 +1,5 @@
 import { nextLocks } from '#shared/tournament/matches/hero-locks';
-import { applyStep, type MatchAction } from '#shared/tournament/matches/match-actions';
+import { applyStep, gameHeroes, type MatchAction } from '#shared/tournament/matches/match-actions';
 import { matchOutcome } from '#shared/tournament/matches/match-outcome';
 import { formatOfMatch, type MatchSide, type MatchState } from '#shared/tournament/matches/match-state';
 import { phaseOf } from '#shared/tournament/matches/match-steps';
@@ -27,10 +27,14 @@ export function stateOf(tournament: Tournament, match: Match): MatchState | null
 export function stateAfter(tournament: Tournament, match: Match, action: MatchAction): MatchState {
   const state = match.result ? null : stateOf(tournament, match);
   if (!state) throw new Refusal(409, 'Match is already complete');
-  // A drawn game is played again at once, with whichever heroes are reported then.
-  const isReplayed = action.type === 'report_game' && phaseOf(state) === 'game_setup';
-  const format = isReplayed ? { ...state.format, heroRule: 'open' as const } : state.format;
-  const answer = applyStep({ ...state, format }, action);
+  // The game after a drawn one can be reported before its steps are done. Heroes that were settled for it still count.
+  const answer =
+    action.type === 'report_game' && phaseOf(state) === 'game_setup'
+      ? applyStep(
+          { ...state, format: { ...state.format, heroRule: 'open' } },
+          { ...action, ...gameHeroes(state, action) },
+        )
+      : applyStep(state, action);
   if (!answer.ok) throw new Refusal(409, answer.error);
   return { ...answer.state, format: state.format };
 }

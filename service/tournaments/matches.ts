@@ -13,6 +13,7 @@ import { bodyFields } from '../core/request-body';
 import { tournamentGate } from './gate';
 import { settle, stateAfter } from './match-play';
 import { may, requireAction, requireRunning } from './rights';
+import { isKnownHero } from './rosters';
 import { type Entrant, type Match, playersOf, type Tournament } from './tournament';
 import { tournamentBook } from './tournament-book';
 
@@ -57,7 +58,11 @@ function healthOf(value: unknown): number | null {
   return health;
 }
 
-function reportOf(fields: UnknownRecord, game: number): GameReport {
+function reportOf(tournament: Tournament, fields: UnknownRecord, game: number): GameReport {
+  const heroOf = (value: unknown) => {
+    const hero = textOf(value);
+    return isKnownHero(tournament, hero) ? hero : null;
+  };
   return {
     // Best of 1 needs no number.
     game: numberOr(fields.gameNumber, game),
@@ -66,8 +71,8 @@ function reportOf(fields: UnknownRecord, game: number): GameReport {
     timeCalled: fields.timeCalled === true,
     p1Hp: healthOf(fields.player1HealthRemaining),
     p2Hp: healthOf(fields.player2HealthRemaining),
-    p1Hero: textOf(fields.player1Character) || null,
-    p2Hero: textOf(fields.player2Character) || null,
+    p1Hero: heroOf(fields.player1Character),
+    p2Hero: heroOf(fields.player2Character),
   };
 }
 
@@ -141,7 +146,8 @@ export function tournamentMatches({ http, use }: Ground) {
   }
 
   const REPORTS = {
-    report: (_tournament: Tournament, match: Match, fields: UnknownRecord) => reportOf(fields, gameOf(match)),
+    report: (tournament: Tournament, match: Match, fields: UnknownRecord) =>
+      reportOf(tournament, fields, gameOf(match)),
     'team-report': (tournament: Tournament, match: Match, fields: UnknownRecord) =>
       teamReportOf(tournament, match, fields, gameOf(match)),
   };

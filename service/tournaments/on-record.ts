@@ -1,3 +1,4 @@
+import type { PlayerRecord } from '#shared/api/players';
 import { sortedBy } from '#shared/lib/sorting';
 import type { Ground } from '../core/family';
 import { matchBook } from '../matches/match-book';
@@ -13,14 +14,16 @@ function outcomeOf(tournament: Tournament): TournamentOutcome {
   // Whoever has left is behind all who stayed.
   const left = contestantsOf(tournament).filter(({ id }) => hasPlayed.has(id) && !hasStayed.has(id));
   const order = [...ranked, ...sortedBy(left, (a, b) => tallyOf(b.id).wins - tallyOf(a.id).wins)];
-  return {
-    places: new Map(
-      order.flatMap(({ members }, index) =>
-        members.flatMap(({ player }) => (player ? [[player, index + 1] as const] : [])),
-      ),
-    ),
-    playersCount: order.length,
-  };
+  const places = new Map<PlayerRecord, number>();
+  let playersCount = 0;
+  for (const { members } of order) {
+    // Whoever was dropped and signed up again has two seats, and the better place.
+    const newcomers = members.filter(({ player }) => !player || !places.has(player));
+    if (newcomers.length === 0) continue;
+    playersCount += 1;
+    for (const { player } of newcomers) if (player) places.set(player, playersCount);
+  }
+  return { places, playersCount };
 }
 
 /** Guests and bots have no record. */

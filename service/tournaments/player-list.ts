@@ -3,6 +3,7 @@ import { Refusal } from '../core/refusal';
 import { awardToOpponent } from './match-play';
 import { contestantsOf } from './standings';
 import { type Entrant, isClosed, isTeamEvent, type Tournament, type Waiting } from './tournament';
+import { CAP_MAX } from './tournament-drafts';
 
 /** Organizers may bring in players for as long as there are rounds for everybody. */
 export function isListOpen(tournament: Tournament, isOrganizer: boolean): boolean {
@@ -18,10 +19,18 @@ export function requireOpenList(tournament: Tournament, isOrganizer: boolean): v
   if (!isListOpen(tournament, isOrganizer)) throw new Refusal(409, 'This tournament takes no more players.');
 }
 
+/** Anybody can send names to the link, so organizers must be able to clear the queue by hand. */
+const WAITING_BY_LINK_MAX = 20;
+
 /** Refuses who comes by the tournament's link, without an account, when nobody can sign up there. */
 export function requireOpenLink(tournament: Tournament): void {
   requireOpenList(tournament, false);
   if (isTeamEvent(tournament)) throw new Refusal(409, 'Only teams of two can sign up, at the desk.');
+  const { entrants, waitlist, playerCap } = tournament;
+  const wanted = entrants.filter(({ isDropped }) => !isDropped).length + waitlist.length;
+  if (wanted >= (playerCap ?? CAP_MAX) + WAITING_BY_LINK_MAX) {
+    throw new Refusal(409, 'The waiting list is full. Ask the organizer at the desk.');
+  }
 }
 
 /**

@@ -122,7 +122,7 @@ function standingsTable(tournament: Tournament): Markup {
     <tr><th>#</th><th>Name</th><th>W-L-D</th><th>Points</th><th>Prize</th></tr>
     ${rows.map(
       ({ rank, name, record, points, prize }) =>
-        html`<tr><td>${rank}</td><td>${displayPlayerName(name)}</td><td>${record}</td><td>${points}</td><td>${prize}</td></tr>`,
+        html`<tr><td>${rank}</td><td>${displayPlayerName(name)}</td><td style="white-space: nowrap">${record}</td><td>${points}</td><td>${prize}</td></tr>`,
     )}
   </table>`;
 }

@@ -15,16 +15,19 @@ export function rosterProblem({ format }: Tournament, roster: readonly string[])
     : `Choose more than ${format.ban}: so many heroes are banned from each roster.`;
 }
 
+/** Whether players of the tournament's game can choose it: a hero or, in other games, a faction. */
+export function isKnownHero({ gameType }: Tournament, hero: string): boolean {
+  return hasHeroes(gameType) ? ALL_HEROES.some(({ slug }) => slug === hero) : isValidFaction(gameType, hero);
+}
+
 /**
  * The heroes or factions that a player brings, or why they can't. What was banned after they signed up with it can stay
  * until they swap it.
  */
 export function readRoster(tournament: Tournament, value: unknown, before: readonly string[] = []): string[] {
-  const { gameType, banList } = tournament;
-  const isKnown = (hero: string) =>
-    hasHeroes(gameType) ? ALL_HEROES.some(({ slug }) => slug === hero) : isValidFaction(gameType, hero);
+  const { banList } = tournament;
   const wanted = listOf(Array.isArray(value) ? value : []).filter((hero) => typeof hero === 'string');
-  const roster = [...new Set(wanted)].filter(isKnown).slice(0, ROSTER_MAX);
+  const roster = [...new Set(wanted)].filter((hero) => isKnownHero(tournament, hero)).slice(0, ROSTER_MAX);
   if (roster.some((hero) => banList.characters.includes(hero) && !before.includes(hero))) {
     throw new Refusal(400, 'One of these heroes is banned in this tournament.');
   }

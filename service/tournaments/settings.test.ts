@@ -118,3 +118,30 @@ test('a game ends with its own extra turns unless the organizer has set others',
   });
   expect((await changeFormat({ extraTurns: 0 })).timer.extraTurnsLabel).toBe('No extra turns');
 });
+
+test('whoever was dropped, signs up again and wins stands by the better of the two seats', async () => {
+  const { call, send, record, player, playRound } = await evening(
+    { guests: 3, lateRegistration: true },
+    { swissRounds: 3 },
+  );
+  const signUp = async () => {
+    await send('POST players', { roster: ['monk', 'druid', 'duelist'] });
+    const seat = (await record()).players.findLast(({ playerId }) => playerId === player.id);
+    await send(`POST players/${seat?.id}/approve`);
+    return seat?.id;
+  };
+  const first = await signUp();
+  await send('POST next-round');
+  await playRound((one) => one.id === first);
+  await send(`POST players/${first}/drop`);
+  const second = await signUp();
+  for (let round = 2; round <= 3; round += 1) {
+    await send('POST next-round');
+    await playRound((one) => one.id === second);
+  }
+  expect((await call('GET /api/tournament/playing')).body).toContainEqual(
+    expect.objectContaining({ id: ID, standing: expect.objectContaining({ wins: 2, dropped: false }) }),
+  );
+  const [played] = (await call(`GET /api/players/${player.id}/tournaments`)).body;
+  expect(played).toMatchObject({ tournamentName: 'Evening', placement: 1, playersCount: 4 });
+});

@@ -96,14 +96,17 @@ export function signUps({ http, use }: Ground) {
   });
 
   http.post('/api/tournament/tournaments/:id/teams', member, allowed('player.edit'), async (c) => {
-    const { name, members, payment } = await bodyFields(c);
+    const { name, members, payment, contactEmail } = await bodyFields(c);
     const { tournament } = c.var;
     requireOpenList(tournament, true);
     if (!isTeamEvent(tournament)) throw new Refusal(409, 'Players sign up one by one here.');
     const told = Array.isArray(members) ? members.filter(isRecord) : [];
     if (told.length !== 2) throw new Refusal(400, 'Both members and their heroes are required');
     const method = deskMethod(tournament, payment);
-    const team = told.map(({ name: own, hero }) => walkIn(tournament, { name: own, roster: [hero] }));
+    const team = told.map(({ name: own, hero }, index) =>
+      // One address is asked for, that of whoever signs the team up.
+      walkIn(tournament, { name: own, roster: [hero], contactEmail: index === 0 ? contactEmail : '' }),
+    );
     if (team[0]?.name.toLowerCase() === team[1]?.name.toLowerCase()) {
       throw new Refusal(400, 'Two players of a team need two names.');
     }

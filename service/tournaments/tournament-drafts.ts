@@ -21,7 +21,7 @@ import type { TournamentDraft } from './new-tournament';
 import type { Tournament } from './tournament';
 
 const NAME_MAX = 60;
-const CAP_MAX = 512;
+export const CAP_MAX = 512;
 const BANS_MAX = 200;
 const BAN_LENGTH_MAX = 60;
 

@@ -45,9 +45,11 @@ export function tournamentRow(tournament: Tournament, viewer: PlayerRecord | nul
 
 /** How somebody does who signed up with an account; null for whoever didn't. */
 export function standingOf(tournament: Tournament, player: PlayerRecord): TournamentStanding | null {
-  const contestant = contestantsOf(tournament).find(({ members }) =>
+  const seats = contestantsOf(tournament).filter(({ members }) =>
     members.some((member) => member.player === player),
   );
+  // Whoever was dropped and signed up again has two.
+  const contestant = seats.find((seat) => !hasDropped(seat)) ?? seats.at(-1);
   if (!contestant) return null;
   const ranked = standingsOf(tournament).find(({ id }) => id === contestant.id);
   const { wins = 0, losses = 0, draws = 0, points = 0, rank = 0 } = ranked ?? {};

@@ -59,6 +59,9 @@ test('the link of a tournament signs up whoever gives a name, once, and sends th
   expect(await signUp('Otto', paid)).toContain('Pay $15.00 at the desk');
   expect(waitlist.at(-1)?.name).toBe('Otto');
   // Nobody fills in a form to learn that.
-  const page = await (await fetch(`${service.origin}/r/${paid}`)).text();
-  expect(page).toContain('All seats are taken.');
+  const page = async () => (await fetch(`${service.origin}/r/${paid}`)).text();
+  expect(await page()).toContain('All seats are taken.');
+  for (let guest = 0; guest < 25; guest += 1) await signUp(`Guest ${guest}`, paid);
+  expect(existing('velvet-pawn').waitlist.length).toBeLessThanOrEqual(20);
+  expect(await page()).toContain('The waiting list is full.');
 });

@@ -74,6 +74,8 @@ test('nine players go from the first sign-up to the prizes, by Swiss rounds and 
   await host.playGame(semifinal?.id ?? '', null);
   expect(await host.openMatches()).toHaveLength(2);
   await host.playGame(semifinal?.id ?? '', 1);
+  const replayed = (await host.record()).rounds.at(-1)?.matches.find(({ id }) => id === semifinal?.id);
+  expect(replayed?.games.at(-1)).toMatchObject({ player1Character: expect.stringMatching(/./) });
   await host.playRound(alphabetically);
   await host.send('POST next-round');
   await host.playRound(alphabetically);
