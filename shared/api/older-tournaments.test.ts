@@ -57,7 +57,10 @@ test.each([
     { formatConfig: { preset: 'bring3ban1', name: 'Ours' } },
     { preset: 'b3b1_ranked', name: 'Ours', bring: 3 },
   ],
-  [{ formatConfig: { preset: 'custom', bring: 4, winLock: true } }, { preset: 'custom', heroRule: 'lockout' }],
+  [
+    { formatConfig: { preset: 'custom', bring: 4, winLock: true } },
+    { preset: 'custom', heroRule: 'lockout' },
+  ],
   [{ formatConfigV2: { preset: 'swiss' } }, { preset: 'single_hero', legacySkipFirstPlayer: true }],
   [
     { formatConfigV2: { preset: 'custom', teamSize: 2, roundMinutes: 45 } },

@@ -242,7 +242,8 @@ export const TournamentBranding = record({
   iconUrl: orNull(picture),
   sponsorUrls: list(givenText),
   tagline: text,
-  accent: oneOf(TOURNAMENT_ACCENTS, 'cyan'),
+  /** One of `TOURNAMENT_ACCENTS`, or one that is newer than this client. */
+  accent: withDefault(filledText, 'cyan'),
   useShopBranding: flag,
   sponsorSlides: flag,
 });

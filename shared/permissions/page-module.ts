@@ -18,7 +18,7 @@ export const permissionRules = {
   actionLabel,
   assignableRoles,
   canEditStaff,
-  domains: PERMISSION_DOMAINS,
+  domains: { tournament: PERMISSION_DOMAINS.tournament },
   effectiveActions,
   grantableActions,
   knownActions,
@@ -26,7 +26,7 @@ export const permissionRules = {
 };
 
 /** All of it, for hosts whose pages edit the staff of shops and Houses. */
-export const permissionsModule = { ...permissionRules, applyGrantEdit };
+export const permissionsModule = { ...permissionRules, domains: PERMISSION_DOMAINS, applyGrantEdit };
 
 /** What the tournament console finds there, as `organizerRoles`. */
 export const organizerRolesModule = { ORGANIZER_ACTIONS, ROLE_PERMISSIONS, actionsFor, can, roleCan };

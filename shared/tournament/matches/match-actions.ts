@@ -158,7 +158,7 @@ function healthOf(value: unknown): number | null {
 }
 
 /** The heroes of the reported game: those that the players chose, or else those that the report names. */
-function gameHeroes(match: MatchState, report: GameReport): Pick<GameResult, 'p1Hero' | 'p2Hero'> {
+export function gameHeroes(match: MatchState, report: GameReport): Pick<GameResult, 'p1Hero' | 'p2Hero'> {
   const { format, p1, p2 } = match;
   if (format.heroRule === 'single') {
     return { p1Hero: p1.roster[0] ?? null, p2Hero: p2.roster[0] ?? null };
