@@ -25,13 +25,13 @@ const ownId = withDefault(id, newShortId);
 const point = record({ x: number, y: number });
 const rect = record({ ...point.fields, width: number, height: number });
 
-/** Others may know more of a setup than we do: what they have stored of it stays. */
+/** An open record, because newer clients may store further fields, which must not get lost. */
 export const TableZone = openRecord({
   id: ownId,
-  /** A `ZoneType`, or what a newer client adds to them. */
+  /** A `ZoneType`, or a type that a newer client has added. */
   type: filledText,
   label: text,
-  /** For a polygon its bounds, from when it has been closed. */
+  /** For a polygon, its bounding box. Set once the polygon is closed. */
   rect,
   shape: optional(
     either(
@@ -41,7 +41,7 @@ export const TableZone = openRecord({
   ),
   enabled: withDefault(flag, true),
   confidence: number,
-  /** How far around it things still count as lying in it. */
+  /** Margin around the zone within which objects still count as inside it. */
   overlapTolerance: withDefault(number, ZONE_OVERLAP_TOLERANCE),
 });
 export type TableZone = Read<typeof TableZone>;
@@ -64,36 +64,36 @@ export type CameraSlot = Read<typeof CameraSlot>;
 export const CameraQuality = openRecord({
   resolution: oneOf(CAMERA_RESOLUTION_KEYS, '720p'),
   frameRate: withDefault(number, 24),
-  /** In the device's own range; null leaves the device's own setting. */
+  /** In the range of the device. Null keeps the device's own setting. */
   brightness: orNull(number),
   contrast: orNull(number),
 });
 export type CameraQuality = Read<typeof CameraQuality>;
 
-/** For players who want nobody to hear them. Whoever has never chosen a microphone speaks into the system's own. */
+/** Stored if the player has chosen to be silent. An empty id means the system's default microphone. */
 export const NO_MICROPHONE = 'none';
 
-/** One way to play: which camera shows what, and how players are heard. */
+/** A named set of camera and audio settings. */
 export const MonitoringProfile = openRecord({
   id: ownId,
   name: withDefault(text, 'Default'),
   cameras: list(CameraSlot),
-  /** Empty for the system's default, `NO_MICROPHONE` for silence. */
+  /** "" for the system's default, `NO_MICROPHONE` for silence. */
   microphoneDeviceId: text,
-  /** Empty for the system's default. */
+  /** "" for the system's default. */
   audioOutputDeviceId: text,
   cameraQuality: CameraQuality,
   diceStabilityMs: withDefault(number, 1000),
   confidenceThreshold: withDefault(number, 0.85),
   processingFps: withDefault(number, 10),
-  /** The hero whose dice are expected. */
+  /** The hero whose dice are recognised. */
   diceCharacterId: text,
   diceTestAllCharacters: flag,
   characterDetection: openRecord({
     mode: withDefault(text, 'auto-dice'),
     fromCollection: withDefault(flag, true),
   }),
-  /** With `zones` all that profiles held when they had one camera. It stands in `cameras` since. */
+  /** `cameraDeviceId` and `zones` are from older profiles, which had a single camera. Newer ones use `cameras`. */
   cameraDeviceId: text,
   zones: list(TableZone),
 });
@@ -129,7 +129,7 @@ export function boardCameraSlots(slots: readonly CameraSlot[]): CameraSlot[] {
   return slots.filter((slot) => !isFaceCamSlot(slot));
 }
 
-/** A stored profile as it is written today, or null for what is none. */
+/** Converts a stored profile to the current format. Returns null if it is invalid. */
 export function migrateMonitoringProfile(stored: unknown): MonitoringProfile | null {
   const { success, output: profile } = read(MonitoringProfile, stored);
   if (!success) return null;
@@ -140,7 +140,7 @@ export function migrateMonitoringProfile(stored: unknown): MonitoringProfile | n
   return { ...profile, cameras, zones: profile.zones.map(withShape) };
 }
 
-/** A single camera of old takes its zones along. */
+/** Converts the single camera of an older profile, with its zones. */
 function camerasOf({ cameras, cameraDeviceId: deviceId, zones }: MonitoringProfile): CameraSlot[] {
   if (!deviceId || zones.length === 0 || cameras.length > 0) return cameras;
   return [{ ...newCameraSlot(), label: 'Board Camera', deviceId, zones }];
@@ -150,12 +150,12 @@ function withShape(zone: TableZone): TableZone {
   return zone.shape ? zone : { ...zone, shape: { type: 'rect', rect: zone.rect } };
 }
 
-/** Whether opponents will see the board. */
+/** Whether opponents can see the board. */
 export function showsBoard({ cameras }: MonitoringProfile): boolean {
   return cameras.some(({ purpose, deviceId }) => purpose === 'board' && deviceId !== '');
 }
 
-/** Whether a camera can read the dice. */
+/** Whether a camera has a zone for dice. */
 export function showsDice({ cameras, cameraDeviceId: deviceId, zones }: MonitoringProfile): boolean {
   const boards = boardCameraSlots(cameras);
   return (boards.length > 0 ? boards : [{ deviceId, zones }]).some(

@@ -1,4 +1,4 @@
-/** What a board camera can be asked to capture, in the order in which pickers list it. */
+/** The resolutions for board cameras, in the order of the picker. */
 export const CAMERA_RESOLUTIONS = {
   '480p': { width: 854, height: 480, label: '480p (Low Bandwidth)' },
   '720p': { width: 1280, height: 720, label: '720p (Standard)' },

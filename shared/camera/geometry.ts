@@ -1,4 +1,4 @@
-/** Places on a camera picture: from 0 at its left and top edge to 1 at its right and bottom edge. */
+/** A position in a camera picture. Coordinates are relative: 0 is the left or top edge, 1 the right or bottom edge. */
 export interface Point {
   x: number;
   y: number;
@@ -18,14 +18,14 @@ export function polygonBounds(points: readonly Point[]): Rect {
   return { x, y, width: Math.max(0, ...xs) - x, height: Math.max(0, ...ys) - y };
 }
 
-/** Whether the edge from `a` to `b` meets the horizontal ray that runs to the right of the point. */
+/** Whether the edge from `a` to `b` crosses the horizontal ray to the right of the point. */
 function crossesRay(a: Point, b: Point, { x, y }: Point): boolean {
   return a.y > y !== b.y > y && x < ((b.x - a.x) * (y - a.y)) / (b.y - a.y) + a.x;
 }
 
-/** By the even-odd rule, so the inner part of an outline that crosses itself may lie outside. */
+/** Uses the even-odd rule: the inner part of a self-intersecting outline may count as outside. */
 export function pointInPolygon(point: Point, polygon: readonly Point[]): boolean {
-  // The two passes along a single line may round apart and leave a point between them.
+  // With two vertices, rounding errors could put a point between the two identical edges.
   if (polygon.length < 3) return false;
   const crossings = polygon.filter((vertex, index) =>
     crossesRay(vertex, polygon.at(index - 1) ?? vertex, point),
@@ -34,8 +34,8 @@ export function pointInPolygon(point: Point, polygon: readonly Point[]): boolean
 }
 
 /**
- * Grows a rectangle on every side and keeps it inside the picture. What the left or top edge cuts off is not taken
- * from the width or height.
+ * Grows a rectangle on all sides and clips it to the picture. Clipping at the left or top edge doesn't reduce the width
+ * or height.
  */
 export function expandRect(rect: Rect, margin: number): Rect {
   const x = Math.max(0, rect.x - margin);

@@ -1,11 +1,11 @@
 import type { GameType } from '#shared/games/game-types';
 import { isOneOf, ownValue } from '#shared/lib/records';
 
-/** A part of the table that must be in the camera picture before a webcam match begins. */
+/** A part of the table that the camera must show before a webcam match can start. */
 export interface RequiredCameraArea {
   id: string;
   label: string;
-  /** One sentence saying what must be seen. */
+  /** One sentence that explains what must be visible. */
   hint: string;
 }
 
@@ -13,7 +13,7 @@ function area(id: string, label: string, hint: string): RequiredCameraArea {
   return { id, label, hint };
 }
 
-/** In the order of the checklist. Games that are not played over webcams require nothing. */
+/** In the order of the checklist. Games without webcam matches have no areas. */
 export const REQUIRED_CAMERA_AREAS: Readonly<Record<GameType, readonly RequiredCameraArea[]>> = {
   DICE_THRONE: [
     area('dice_tray', 'Dice tray / roll area', 'The surface where you roll your dice must be in frame.'),
@@ -104,7 +104,7 @@ export function requiredAreasFor(gameType: unknown): readonly RequiredCameraArea
   return ownValue(REQUIRED_CAMERA_AREAS, gameType) ?? [];
 }
 
-/** Never true for a game without required areas: there is nothing that a player could have confirmed. */
+/** False for games without required areas, because there is nothing to confirm. */
 export function allRequiredAreasConfirmed(gameType: unknown, confirmedIds: unknown): boolean {
   const areas = requiredAreasFor(gameType);
   return (

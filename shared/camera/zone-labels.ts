@@ -45,7 +45,7 @@ const ZONE_LABELS: Readonly<Record<ZoneType, string>> = {
   swu_resource: 'Resources',
 };
 
-/** What a new zone is called among those that are there: "Dice Tray", then "Dice Tray 2". */
+/** The default name of a new zone: "Dice Tray", then "Dice Tray 2". */
 export function zoneLabel(type: ZoneType, zones: readonly { type: string }[]): string {
   const count = zones.filter((zone) => zone.type === type).length;
   return count === 0 ? ZONE_LABELS[type] : `${ZONE_LABELS[type]} ${count + 1}`;

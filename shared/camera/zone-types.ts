@@ -1,6 +1,6 @@
 import { ownValue } from '#shared/lib/records';
 
-/** What lies in a zone that a player marks on their camera picture. The values are stored with the profiles. */
+/** What a zone of the camera picture contains. The values are stored in profiles. */
 export const ZoneType = {
   DICE: 'dice',
   DICE_LOCK_IN: 'dice_lock_in',
@@ -48,7 +48,7 @@ export const ZoneType = {
 
 export type ZoneType = (typeof ZoneType)[keyof typeof ZoneType];
 
-/** Six hexadecimal digits each, so that a drawing can append two of alpha. */
+/** Always six hexadecimal digits, so that drawing code can append two for the opacity. */
 const ZONE_COLORS: Readonly<Record<ZoneType, string>> = {
   dice: '#ff2d78',
   dice_lock_in: '#f59e0b',
@@ -94,10 +94,10 @@ const ZONE_COLORS: Readonly<Record<ZoneType, string>> = {
   swu_resource: '#f39c12',
 };
 
-/** Of a zone whose type a newer client has added. */
+/** For types that a newer client has added. */
 const OTHER_COLOR = '#9ca3af';
 
 export const zoneColor = (type: string): string => ownValue(ZONE_COLORS, type) ?? OTHER_COLOR;
 
-/** The margin around a new zone, in normalised units, within which things still count as lying in it. */
+/** Default margin around a zone, in relative coordinates, within which objects still count as inside it. */
 export const ZONE_OVERLAP_TOLERANCE = 0.05;

@@ -5,7 +5,7 @@ import { type SwuCardModel, swuCardModel } from './swu-card';
 
 export type CardBodyModel = PokemonCardModel | SwuCardModel;
 
-/** The body of a card of a game that has more to say than a text; null for all others. */
+/** The structured content of a card, or null for games whose cards only have a text. */
 export function cardBodyModel(card: unknown, game: unknown): CardBodyModel | null {
   if (!isRecord(card)) return null;
   const key = cardGameKey(game);

@@ -1,16 +1,16 @@
 import { numberOr } from '#shared/lib/numbers';
 import { isRecord, type UnknownRecord } from '#shared/lib/records';
 
-/** Card data comes from outside, so neither its texts nor its lists are read to any length. */
+/** Limits for card data, which comes from external sources and could be arbitrarily long. */
 export const CARD_TEXT_MAX = 4000;
 export const CARD_LIST_MAX = 24;
 
-/** The text as it stands, cut; "" for anything else. */
+/** The text, truncated to `CARD_TEXT_MAX`; "" for other types. */
 export function cutCardText(value: unknown): string {
   return typeof value === 'string' ? value.slice(0, CARD_TEXT_MAX) : '';
 }
 
-/** A number or a text of the card as trimmed text; "" for anything else. */
+/** A string or number as trimmed text; "" for other types. */
 export function cardFieldText(value: unknown): string {
   return typeof value === 'string' ? cutCardText(value.trim()) : String(numberOr(value, ''));
 }

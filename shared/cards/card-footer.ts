@@ -1,7 +1,7 @@
 import { isRecord, ownValue } from '#shared/lib/records';
 import { cardFieldText } from './card-fields';
 
-/** Later names win over earlier ones when a rarity holds both, as "ultra rare" does. */
+/** The last matching name wins: "ultra rare" also contains "rare". */
 export const RARITY_COLORS: Readonly<Record<string, string>> = {
   common: '#9AA0A6',
   uncommon: '#43A047',
@@ -28,7 +28,7 @@ export function rarityColor(rarity: unknown): string {
   return ownValue(RARITY_COLORS, text) ?? ownValue(RARITY_COLORS, partOfText) ?? RARITY_DEFAULT_COLOR;
 }
 
-/** Where the card was printed: its set, for which "all" is no name, and its number there. */
+/** The set and number of the card. The set "all" is omitted, because it is no real set. */
 export function cardSetLine(card: unknown): string {
   const { set, number } = isRecord(card) ? card : {};
   const setName = cardFieldText(set).replace(/^all$/i, '');

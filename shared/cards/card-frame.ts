@@ -2,14 +2,14 @@ import { isRecord, type UnknownRecord } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { identityColor, identityLabel } from './identities';
 
-/** How a card without an image is drawn. */
+/** The look of a card without an image. */
 export interface CardFrameInfo {
   frameColor: string;
   label: string;
   lines: string[];
 }
 
-/** The kinds of card that colour a frame when no identity does. */
+/** Card types that determine the colour of the frame if the card has no identity. */
 export const CARD_KIND_KEYWORDS = ['trainer', 'energy', 'spell', 'trap', 'item'] as const;
 
 type CardKindKeyword = (typeof CARD_KIND_KEYWORDS)[number];
@@ -23,7 +23,7 @@ export const CARD_KIND_FRAME_COLORS: Readonly<Record<CardKindKeyword | 'default'
   default: '#5C677A',
 };
 
-/** The fields in which the games' card data name the identities of a card. */
+/** The fields that hold the identities of a card. Each game uses another name. */
 export const CARD_IDENTITY_FIELDS = ['colors', 'ink', 'color', 'aspects', 'attribute', 'domain'] as const;
 
 export function cardFrame(card: unknown, gameType: unknown): CardFrameInfo {
@@ -39,7 +39,7 @@ export function cardFrame(card: unknown, gameType: unknown): CardFrameInfo {
   };
 }
 
-/** Spells and traps of Yu-Gi-Oh! carry their kind as an attribute, which is no identity. */
+/** In Yu-Gi-Oh! data, spells and traps have their type as "attribute", which is not an identity. */
 function hasIdentity(type: string, gameType: unknown): boolean {
   return gameType !== 'YU_GI_OH' || !/spell|trap/i.test(type);
 }

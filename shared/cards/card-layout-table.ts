@@ -5,7 +5,7 @@ export type CardRegion =
 
 export type CornerField = 'name' | 'stage' | 'hp' | 'cost' | 'attribute' | 'power';
 
-/** How cards whose type holds one of the words differ from the game's others. */
+/** Layout differences of cards whose type contains one of the words. */
 export interface CardLayoutOverride {
   variant: string;
   types: readonly string[];
@@ -15,9 +15,9 @@ export interface CardLayoutOverride {
 }
 
 export interface CardLayoutSpec {
-  /** Width by height of a card held upright. */
+  /** Width divided by height, in portrait orientation. */
   ratio: number;
-  /** The part of the card's height that the art takes. */
+  /** The share of the card's height that the art takes. */
   artShare: number;
   topLeft: readonly CornerField[];
   topRight: readonly CornerField[];

@@ -5,14 +5,14 @@ import { type CardGameKey, cardGameKey } from './game-keys';
 
 export interface CardLayout {
   gameKey: CardGameKey;
-  /** The special kind of card that it is, or "". */
+  /** Variant from `CARD_LAYOUTS`, or "". */
   variant: string;
   artShare: number;
   topLeft: CornerField[];
   topRight: CornerField[];
   regions: CardRegion[];
   orientation: 'portrait' | 'landscape';
-  /** Width by height as the card is held. */
+  /** Width divided by height, in the card's own orientation. */
   ratio: number;
 }
 
@@ -25,7 +25,7 @@ export function cardLayout(card: unknown, game: unknown): CardLayout {
 
   const stated = cardFieldText(orientation);
   const isLandscape = stated === 'landscape' || (stated !== 'portrait' && override?.landscape === true);
-  // The art share of a landscape kind doesn't fit a card of that kind which stands upright.
+  // The art share of a landscape variant only applies to cards that are actually landscape.
   const artShare = override && (isLandscape || !override.landscape) ? override.artShare : spec.artShare;
   return {
     gameKey,
@@ -39,14 +39,14 @@ export function cardLayout(card: unknown, game: unknown): CardLayout {
   };
 }
 
-/** The corner field that says the same as a stat pill of the kind. */
+/** Kind of stat pill → the corner field with the same information. */
 const CORNER_OF_PILL: Readonly<Record<string, CornerField>> = {
   cost: 'cost',
   energy: 'cost',
   power: 'power',
 };
 
-/** Whether the top corners show already what a stat pill of the kind would say. */
+/** Whether a top corner already shows what this kind of stat pill would. */
 export function layoutHasField({ topLeft, topRight }: CardLayout, kind: string): boolean {
   const field = ownValue(CORNER_OF_PILL, kind);
   return field !== undefined && [...topLeft, ...topRight].includes(field);

@@ -5,15 +5,15 @@ import { compareNames, mostFirst, type Order, sortedBy } from '#shared/lib/sorti
 export interface CardSet {
   code: string;
   name: string;
-  /** Begins with the four digits of the year. */
+  /** Starts with the four-digit year. */
   releasedAt?: string;
-  /** How many cards it holds. */
+  /** The number of cards. */
   count: number;
 }
 
 export interface SetGroup {
   key: string;
-  /** Null when all sets stand in one list. */
+  /** The year, or null if the sets aren't grouped. */
   label: string | null;
   sets: CardSet[];
 }
@@ -32,7 +32,7 @@ export function releaseYear(date: string | null | undefined): number | null {
   return digits && Number(digits[0]);
 }
 
-/** An empty query gives the very same list, so that nothing is drawn anew for it. */
+/** Returns the same array for an empty query, to avoid a re-render. */
 export function filterCardSets(sets: readonly CardSet[], query: string): readonly CardSet[] {
   if (query.trim() === '') return sets;
   return sets.filter((set) => matchesQuery(set.name, query) || matchesQuery(set.code, query));
@@ -42,7 +42,7 @@ export function compareSetNames(a: CardSet, b: CardSet): number {
   return compareNames(a.name, b.name);
 }
 
-/** Oldest first for direction 1, newest first for -1; equals stand by name either way. */
+/** Oldest first for 1, newest first for -1. Sets with equal dates are sorted by name. */
 export function compareSetDates(direction: 1 | -1): Order<CardSet> {
   return (a, b) => direction * compareNames(a.releasedAt ?? '', b.releasedAt ?? '') || compareSetNames(a, b);
 }
@@ -58,7 +58,7 @@ function groupByYear(sets: readonly CardSet[], direction: 1 | -1): SetGroup[] {
   return groups;
 }
 
-/** The sets that a search leaves, under their years unless sorted by something else. */
+/** Filters and sorts the sets. Groups them by year when sorted by date. */
 export function groupCardSets(
   sets: readonly CardSet[],
   { query = '', sort = 'newest' }: { query?: string; sort?: CardSetSort } = {},

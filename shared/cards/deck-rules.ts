@@ -3,7 +3,7 @@ import { isOneOf, ownValue, recordOf } from '#shared/lib/records';
 import { foldText } from '#shared/lib/search';
 import { textOf } from '#shared/lib/texts';
 
-/** The games that have decks, as the deck editor offers them. */
+/** The games of the deck editor, in its order. */
 export const DECK_GAMES = [
   'MTG',
   'POKEMON_TCG',
@@ -19,7 +19,7 @@ export type DeckGame = (typeof DECK_GAMES)[number];
 export interface DeckFacet {
   /** The game's id in the service's card catalog. */
   packId: string;
-  /** The facet of that catalog whose values are the identities a deck can have. */
+  /** The facet of the card catalog that holds the possible identities of a deck. */
   facetId: string;
   label: string;
 }
@@ -38,7 +38,7 @@ export const DECK_LIMITS = {
   perGame: 25,
   name: 40,
   description: 280,
-  /** The players who must have played a deck before public statistics list its archetype. */
+  /** The minimum number of players before an archetype appears in public statistics. */
   publicMinPlayers: 3,
 } as const;
 
@@ -46,7 +46,7 @@ export function isDeckGame(value: unknown): value is DeckGame {
   return isOneOf(DECK_GAMES, value);
 }
 
-/** The form in which deck names are compared: plain lower-case words. */
+/** Lower case, without accents and punctuation, to compare deck names. */
 export function normalizeDeckName(name: unknown): string {
   return foldText(textOf(name))
     .replace(/[^a-z0-9]+/g, ' ')

@@ -1,7 +1,7 @@
 import { ownValue } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 
-/** The games whose cards are read and drawn in a way of their own. */
+/** The games with their own card layout. All others are "generic". */
 export type CardGameKey =
   'pokemon' | 'mtg' | 'yugioh' | 'lorcana' | 'onepiece' | 'swu' | 'riftbound' | 'generic';
 
@@ -19,7 +19,7 @@ const GAME_KEYS: Readonly<Record<string, CardGameKey>> = {
   riftbound: 'riftbound',
 };
 
-/** Finds a game by its type or by the short name that its downloaded content goes by. */
+/** Accepts a `GameType` or the short name used by downloaded content. */
 export function cardGameKey(game: unknown): CardGameKey {
   const name = textOf(game).toLowerCase().replaceAll('_', '-');
   return ownValue(GAME_KEYS, name) ?? 'generic';

@@ -2,7 +2,7 @@ import { ownValue } from '#shared/lib/records';
 
 type IdentityColors = Readonly<Record<string, `#${string}`>>;
 
-/** The colour of each identity a card can have, keyed as the card data names it. Legends keep this order. */
+/** The colour of each identity, by its name in the card data. Legends use this order. */
 export const CARD_COLOR_IDENTITIES = {
   MTG: { W: '#F8E7B9', U: '#3D8FD6', B: '#9C8FA8', R: '#E0443A', G: '#2FA35A' },
   POKEMON_TCG: {

@@ -2,16 +2,16 @@ import { cardFieldText } from './card-fields';
 
 const LIGHT_INK = '#FFFFFF';
 const DARK_INK = '#1B1F2A';
-/** The luminance of the dark ink with the 0.05 for stray light that contrast ratios add. */
+/** Luminance of the dark ink, plus the 0.05 that the formula for contrast ratios adds. */
 const DARK_INK_LUMINANCE = 0.062;
 
-/** A colour channel of 0 to 255 as the share of light that a screen gives off for it. */
+/** Converts a colour channel (0 to 255) from sRGB to linear light. */
 function linearLight(channel: number): number {
   const share = channel / 255;
   return share <= 0.03928 ? share / 12.92 : ((share + 0.055) / 1.055) ** 2.4;
 }
 
-/** The text colour that reads better on a background written as #RRGGBB. */
+/** The text colour with the better contrast on a background written as #RRGGBB. */
 export function inkForBackground(background: unknown): string {
   const digits = /^#([0-9a-f]{6})$/i.exec(cardFieldText(background))?.[1];
   if (!digits) return DARK_INK;

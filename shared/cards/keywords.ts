@@ -2,25 +2,25 @@ import { isOneOf } from '#shared/lib/records';
 import { cutCardText } from './card-fields';
 import { cardGameKey } from './game-keys';
 
-/** A piece of a card's rules text: keywords stand out in bold, reminders of what they do in italics. */
+/** A part of a card's rules text. Keywords are shown bold, reminders in italics. */
 export interface TextRun {
   kind: 'text' | 'keyword' | 'reminder';
   value: string;
 }
 
-/** Words in capitals, or a capitalised phrase with a colon, at the start of a line. */
+/** Matches words in capitals or a capitalised phrase with a colon, at the start of a line. */
 export const KEYWORD_LEAD_PATTERN =
   /^(?:[A-Z]{2}[A-Z0-9'!-]*(?: [A-Z][A-Z0-9'!-]+)*(?=[ :]|$)|[A-Z][A-Za-z' ]{2,24}:)/;
 export const KEYWORD_STOPWORDS = ['OK', 'I', 'A'];
-/** Its group makes `split` keep the brackets: every second piece is one. */
+/** The capturing group makes `split` keep the brackets, as every second item. */
 export const BRACKET_RUN_PATTERN = /(\[[^\]\n]{1,30}\]|\([^()\n]{1,400}\))/;
 export const SENTENCE_END_PATTERN = /[.!?:;)"\u201D\]]$/;
 export const BULLET_START_PATTERN = /^[[\u2022\u25CF*-]/;
 
-/** The card data of these games breaks lines where the printed card does. */
+/** The card data of these games has line breaks in the middle of sentences. */
 export const JOINED_LINE_GAMES = ['lorcana', 'riftbound', 'swu'] as const;
 
-/** The keyword with which a line begins, or "". */
+/** The keyword at the start of a line, or "". */
 export function keywordLead(line: string): string {
   const lead = KEYWORD_LEAD_PATTERN.exec(line)?.[0] ?? '';
   const [firstWord = ''] = lead.split(' ');

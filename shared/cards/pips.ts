@@ -2,7 +2,7 @@ import { ownValue } from '#shared/lib/records';
 
 interface PipColors {
   color: string;
-  /** The colour of the letter. */
+  /** Colour of the letter. */
   ink: string;
 }
 
@@ -10,7 +10,7 @@ interface PipColors {
 export interface EnergyPip extends PipColors {
   name: string;
   letter: string;
-  /** False for a symbol that the game doesn't have. */
+  /** False if the game has no such symbol. */
   known: boolean;
 }
 
@@ -30,7 +30,7 @@ export const ENERGY_TYPES: Readonly<Record<string, EnergyType>> = {
   Colorless: { name: 'Colorless', letter: 'C', color: '#E0E0E0', ink: '#14161A' },
 };
 
-/** The names of the energies by their letters. */
+/** Letter → name of the energy. */
 export const ENERGY_LETTERS: Readonly<Record<string, string>> = Object.fromEntries(
   Object.values(ENERGY_TYPES).map(({ letter, name }) => [letter, name]),
 );
@@ -38,7 +38,7 @@ export const ENERGY_LETTERS: Readonly<Record<string, string>> = Object.fromEntri
 export const UNKNOWN_ENERGY: PipColors = { color: '#6B7280', ink: '#FFFFFF' };
 export const ENERGY_NAME_MAX = 24;
 
-/** Finds an energy by its letter or its name, in any letter case. */
+/** Finds an energy by its letter or name, ignoring case. */
 export function energyType(symbol: string): EnergyType | null {
   const text = symbol.trim();
   const capitalised = text.slice(0, 1).toUpperCase() + text.slice(1).toLowerCase();
@@ -49,7 +49,7 @@ export function energyPip(symbol: string): EnergyPip {
   const type = energyType(symbol);
   if (type) return { ...type, known: true };
   const name = symbol.slice(0, ENERGY_NAME_MAX);
-  // Spreading keeps a character together that takes two code units.
+  // Spread the string, because a character may consist of two code units.
   const [letter = ''] = [...name];
   return { name, letter: letter.toUpperCase(), ...UNKNOWN_ENERGY, known: false };
 }
@@ -66,7 +66,7 @@ export const MANA_COLORS: Readonly<Record<string, PipColors>> = {
 
 export const GENERIC_MANA: PipColors = { color: '#8A929B', ink: '#10141A' };
 
-/** An amount, a variable, a colour, or two of them of which either can be paid. */
+/** An amount, a variable, a colour, or a choice of two of them. */
 export const MANA_SYMBOL_PATTERN =
   /^(?:[0-9]{1,2}|[XYZ]|[WUBRGCS]|(?:[WUBRG2]\/[WUBRG](?:\/P)?|[WUBRG]\/P))$/;
 

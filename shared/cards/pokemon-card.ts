@@ -19,7 +19,7 @@ export interface PokemonAttack {
   text: TextToken[];
 }
 
-/** A weakness or resistance: the energy it is to, and by how much. */
+/** A weakness or resistance: the energy and the modifier. */
 export interface TypedValue {
   pip: EnergyPip;
   value: string;
@@ -34,13 +34,13 @@ export interface PokemonCardModel {
   abilities: PokemonAbility[];
   attacks: PokemonAttack[];
   rules: TextToken[][];
-  /** True for trainers and energies, on which the rules are all there is to read. */
+  /** True for trainers and energies, which have no other content than their rules. */
   rulesAreBody: boolean;
   weaknesses: TypedValue[];
   resistances: TypedValue[];
   retreat: EnergyPip[];
   hasBody: boolean;
-  /** What a small tile of the card says about it. */
+  /** Shown on small tiles. */
   tileStats: string[];
 }
 
@@ -80,7 +80,7 @@ function attacksOf(card: UnknownRecord): PokemonAttack[] {
     .filter(({ name }) => name !== '');
 }
 
-/** What a card without an image shows in place of it, or null when its record says nothing. */
+/** The content of a card without an image, or null if the record has none. */
 export function pokemonCardModel(card: UnknownRecord): PokemonCardModel | null {
   const content = {
     stage: cardFieldText(card.stage),

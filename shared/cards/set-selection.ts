@@ -1,7 +1,7 @@
 import { differenceLists, unionLists } from '#shared/lib/lists';
 import type { CardSet } from './card-sets';
 
-/** How many sets can be added at once: each chosen code travels with every search. */
+/** The codes of all selected sets are part of every search request, so limit their number. */
 export const SET_SELECTION_MAX = 200;
 
 /** The codes of the chosen sets; an empty selection means all sets. */

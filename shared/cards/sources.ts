@@ -3,8 +3,8 @@ import type { PlayableGameType } from '#shared/games/game-types';
 import { ownValue } from '#shared/lib/records';
 
 /**
- * Where card images come from: the Scryfall image service, the game's own pack and assets, or nowhere, so that
- * cards are drawn as text frames.
+ * Where card images come from: the Scryfall image service ("hotlink-scryfall"), the game's own pack and assets
+ * ("self"), or nowhere ("text"), in which case cards are drawn as text.
  */
 export type CardImageMode = 'hotlink-scryfall' | 'self' | 'text';
 
@@ -17,13 +17,13 @@ export interface CardDataSource {
   logo: false;
 }
 
-/** The notice that a game belongs to its owner and this service does not. */
+/** States that the game is a trademark of its owner and unaffiliated with this service. */
 export function trademarkNotice(game: string, owner: string): string {
   const name = owner.replace(/\.+$/, '');
   return `${game} is a trademark of ${name}. Quillmoor is not affiliated with, endorsed or sponsored by ${name}.`;
 }
 
-/** Games whose data is what their publisher's website says. */
+/** A game whose data comes from the publisher's website. */
 function publisherSource(gameType: PlayableGameType, publisher: string): CardDataSource {
   const { label, officialUrl } = TABLE[gameType];
   return {

@@ -8,7 +8,7 @@ export interface StatPill {
   label: string;
   value: string;
   kind: string;
-  /** How many pips stand beside the value. */
+  /** The number of pips beside the value. */
   pips: number;
 }
 
@@ -50,7 +50,7 @@ const PILLS: Partial<Record<GameType, (card: UnknownRecord) => StatPill[]>> = {
   MTG: (card) => [pill('P/T', powerAndToughness(card), 'power')],
 };
 
-/** The card's numbers, as far as it has them. */
+/** The numbers of the card that are known. */
 export function statPills(card: unknown, game: unknown): StatPill[] {
   if (!isRecord(card) || typeof game !== 'string') return [];
   const pills = ownValue(PILLS, game.toUpperCase())?.(card) ?? [];

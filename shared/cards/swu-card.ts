@@ -18,9 +18,9 @@ export interface SwuCardModel {
   arena: string[];
   traits: string[];
   front: SwuFace;
-  /** The other side of a leader. */
+  /** The back of a leader card. */
   back: SwuFace | null;
-  /** What a small tile of the card says about it. */
+  /** Shown on small tiles. */
   tileStats: string[];
 }
 
@@ -41,7 +41,7 @@ function backOf(card: UnknownRecord): SwuFace | null {
   return back && (back.name || back.text || back.power) ? back : null;
 }
 
-/** What a card without an image shows in place of it, or null when its record says nothing. */
+/** The content of a card without an image, or null if the record has none. */
 export function swuCardModel(card: UnknownRecord): SwuCardModel | null {
   const front = faceOf(card);
   const back = backOf(card);

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { energyPip } from './pips';
 import { cardTextTokens } from './text-tokens';
 
-/** Tokens in short: texts as they are, pips as [name, letter]. */
+/** Tokens in a short form: text as a string, pips as [name, letter]. */
 const read = (text: unknown, game: string) =>
   cardTextTokens(text, game).map((token) =>
     token.kind === 'text' ? token.value : [token.pip.name, token.pip.letter],

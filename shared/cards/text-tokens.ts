@@ -6,7 +6,7 @@ export type TextToken = { kind: 'text'; value: string } | { kind: 'energy'; pip:
 
 const BRACED = /\{([^{}]{1,12})\}/g;
 
-/** Splits a text at the braces that hold a symbol of the game; all other braces stay text. */
+/** Splits a text at symbols in braces. Braces with other content remain text. */
 function readSymbols(value: unknown, pipOf: (symbol: string) => EnergyPip | null): TextToken[] {
   const text = cutCardText(value);
   const tokens: TextToken[] = [];

@@ -1,12 +1,12 @@
-/** A dated correction of what an ability does. */
+/** An official correction of an ability. */
 export interface ErrataEntry {
   heroSlug: string;
   ability: string;
-  /** The upgrade that it corrects; absent for the ability as it is at first. */
+  /** The corrected upgrade. Omitted for the basic ability. */
   level?: number;
-  /** The further ability of that upgrade that it corrects. */
+  /** The corrected bonus ability of that upgrade. */
   bonus?: string;
-  /** The first day on which it holds, as YYYY-MM-DD. */
+  /** First day on which the correction applies, as YYYY-MM-DD. */
   effectiveFrom: string;
   effects: readonly string[];
 }

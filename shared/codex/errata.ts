@@ -2,10 +2,10 @@ import { isIsoDate } from '#shared/lib/dates';
 import { isRecord, type UnknownRecord } from '#shared/lib/records';
 import { ERRATA, type ErrataEntry } from './errata-table';
 
-/** What an entry corrects: an ability, one of its upgrades or a bonus ability of that upgrade. */
+/** The corrected ability, upgrade or bonus ability. */
 type Target = Pick<ErrataEntry, 'heroSlug' | 'ability' | 'level' | 'bonus'>;
 
-/** The record with one field changed, or the very same record when the field stays as it is. */
+/** Returns the same object if the field doesn't change, so that callers can compare by identity. */
 function changeField<R extends UnknownRecord>(
   record: R,
   field: string,
@@ -15,7 +15,7 @@ function changeField<R extends UnknownRecord>(
   return changed === record[field] ? record : { ...record, [field]: changed };
 }
 
-/** The list with its entries changed, or the very same list when all stay. What is no list stays too. */
+/** Returns the same array if no entry changes. Other types are returned unchanged. */
 function changeEntries(list: unknown, change: (entry: unknown) => unknown): unknown {
   if (!Array.isArray(list)) return list;
   const changed = list.map((entry) => change(entry));
@@ -56,7 +56,7 @@ function correctUpgrade(upgrade: unknown, ability: Target, date: string): unknow
   );
 }
 
-/** The ability as it reads on a date. Everything that no correction touches stays the very same record. */
+/** The ability with the corrections that apply on a date. Unchanged parts keep their identity. */
 export function applyAbilityErrata<A>(heroSlug: string, ability: A, date: string): A {
   if (!isRecord(ability) || typeof ability.name !== 'string') return ability;
   const target = { heroSlug, ability: ability.name };
@@ -65,7 +65,7 @@ export function applyAbilityErrata<A>(heroSlug: string, ability: A, date: string
   );
 }
 
-/** The hero's record as it reads on a date, with unchanged parts shared. */
+/** The hero with the corrections that apply on a date. Unchanged parts keep their identity. */
 export function applyErrata<H>(hero: H, date: string): H {
   if (!isRecord(hero)) return hero;
   const slug = typeof hero.id === 'string' ? hero.id : hero.slug;

@@ -1,6 +1,6 @@
 import { isRecord } from '#shared/lib/records';
 
-/** Whether downloaded content has yet to say what the hero does. */
+/** Whether the downloaded record of the hero lacks abilities. */
 export function heroHasNoAbilities(hero: unknown): boolean {
   if (!isRecord(hero)) return true;
   const hasAbilities = Array.isArray(hero.abilities) && hero.abilities.length > 0;

@@ -4,7 +4,7 @@ import type { Order } from '#shared/lib/sorting';
 import { compareHeroDifficulty, compareHeroNames, compareHeroSets, type ListedHero } from './hero-order';
 import { HERO_TIERS } from './hero-tiers';
 
-/** What the user wants to see. An empty or absent set of choices lets every hero through. */
+/** The selected filters. An empty or missing set matches all heroes. */
 export interface HeroFilter {
   sets: ReadonlySet<string>;
   archetypes: ReadonlySet<string>;
@@ -12,11 +12,11 @@ export interface HeroFilter {
   complexities?: ReadonlySet<number>;
   query: string;
   sort: 'name' | 'set' | 'complexity-asc' | 'complexity-desc';
-  /** Tiers to go by in place of the usual ones. */
+  /** Replaces the default tiers. */
   tierBySlug?: Readonly<Record<string, string>>;
 }
 
-/** The orders other than by name. */
+/** All orders except by name. */
 const HERO_ORDERS: Readonly<Record<string, Order<ListedHero>>> = {
   set: compareHeroSets,
   'complexity-asc': compareHeroDifficulty(1),

@@ -2,7 +2,7 @@ import { isOneOf } from '#shared/lib/records';
 import { compareNames, type Order } from '#shared/lib/sorting';
 import { HERO_SETS } from './hero-traits';
 
-/** A hero as any list may hold it: from the roster or from downloaded content, which can know other sets. */
+/** A hero from the roster or from downloaded content. The latter may have sets that we don't know. */
 export interface ListedHero {
   slug: string;
   name: string;
@@ -11,7 +11,7 @@ export interface ListedHero {
   difficulty?: number;
 }
 
-/** Where a set stands among all; sets that aren't known come last. */
+/** The position of a set in lists. Unknown sets come last. */
 export function heroSetRank(set: string): number {
   return isOneOf(HERO_SETS, set) ? HERO_SETS.indexOf(set) : HERO_SETS.length;
 }
@@ -28,7 +28,7 @@ export function compareHeroSets(a: ListedHero, b: ListedHero): number {
   return compareSets(a.set, b.set) || compareHeroNames(a, b);
 }
 
-/** Easiest first for direction 1, hardest first for -1; equals stand by name either way. */
+/** Easiest first for 1, hardest first for -1. Equal heroes are sorted by name. */
 export function compareHeroDifficulty(direction: 1 | -1): Order<ListedHero> {
   return (a, b) => direction * ((a.difficulty ?? 0) - (b.difficulty ?? 0)) || compareHeroNames(a, b);
 }

@@ -1,7 +1,7 @@
 import { groupBy } from '#shared/lib/lists';
 import { compareSets, type ListedHero } from './hero-order';
 
-/** Heroes of one set, as many as a page holds. */
+/** One page of heroes, all of the same set. */
 export interface HeroPage<H extends ListedHero> {
   set: string;
   label: string;

@@ -1,6 +1,6 @@
 import type { HeroSlug } from './roster';
 
-/** How strong a hero is held to be, from the strongest down. */
+/** Strongest first. */
 export const TIER_LETTERS = ['S', 'A', 'B', 'C', 'D'] as const;
 
 export type HeroTier = (typeof TIER_LETTERS)[number];

@@ -1,4 +1,4 @@
-/** The products that heroes come in, in the order of every list by set. */
+/** The products that contain the heroes, in the order of all lists. */
 export const HERO_SETS = [
   'Season 1',
   'Season 2',
@@ -12,7 +12,7 @@ export const HERO_SETS = [
 
 export type HeroSet = (typeof HERO_SETS)[number];
 
-/** The colours of the sets' labels. */
+/** Colours of the set labels. */
 export const HERO_SET_ACCENTS: Readonly<Record<HeroSet, string>> = {
   'Season 1': 'var(--gold)',
   'Season 2': 'var(--cyan)',
@@ -24,12 +24,12 @@ export const HERO_SET_ACCENTS: Readonly<Record<HeroSet, string>> = {
   Vanguard: 'var(--set-vanguard)',
 };
 
-/** How a hero likes to win. */
+/** Play styles. */
 export const HERO_ARCHETYPES = ['All-In', 'Slow Burn', 'Full Board', 'Buh Bye', 'Iron Dial'] as const;
 
 export type HeroArchetype = (typeof HERO_ARCHETYPES)[number];
 
-/** From green for the easiest heroes to dark red for the hardest. */
+/** From green (easiest) to dark red (hardest). */
 export const DIFFICULTY_COLORS = {
   1: '#10692B',
   2: '#4A7A08',

@@ -8,7 +8,7 @@ export interface RosterHero {
   difficulty: HeroDifficulty;
 }
 
-/** The heroes known without any downloaded content, by slug. */
+/** The heroes that are known without downloaded content. */
 export const HERO_ROSTER = [
   { slug: 'alchemist', name: 'Alchemist', set: 'Standalone', archetype: 'Slow Burn', difficulty: 5 },
   { slug: 'artificer', name: 'Artificer', set: 'Season 2', archetype: 'Full Board', difficulty: 6 },
@@ -71,7 +71,7 @@ export const HERO_ROSTER = [
 
 export type HeroSlug = (typeof HERO_ROSTER)[number]['slug'];
 
-/** Heroes that are announced but not released: shown, yet never offered at random. */
+/** Announced heroes: listed, but never part of a random selection. */
 export const EXTRA_ROSTER: readonly RosterHero[] = [];
 
 export const ALL_HEROES: readonly RosterHero[] = [...HERO_ROSTER, ...EXTRA_ROSTER];

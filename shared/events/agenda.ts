@@ -5,7 +5,7 @@ import { cutText } from '#shared/lib/texts';
 export const AGENDA_MAX_ITEMS = 24;
 export const AGENDA_LABEL_MAX = 120;
 
-/** A point of an event's programme, with times such as "19:05". */
+/** An entry of an event's schedule, with times such as "19:05". */
 export interface AgendaItem {
   start: string;
   end?: string;
@@ -16,7 +16,7 @@ function isClockTime(value: unknown): value is string {
   return clockMinutes(value) !== null;
 }
 
-/** The usable points of a programme, as many as an event may have. */
+/** The valid entries of a schedule, up to the maximum number. */
 export function normalizeAgenda(items: unknown): AgendaItem[] {
   if (!Array.isArray(items)) return [];
   return items

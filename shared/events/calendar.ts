@@ -4,7 +4,7 @@ import { clamp, finiteOrNull } from '#shared/lib/numbers';
 import { utcToZonedWall } from '#shared/times/wall-times';
 import { eventTimeZone } from '#shared/times/zones';
 
-/** How far ahead the calendar can be turned. */
+/** The number of months that the calendar can go ahead. */
 export const CALENDAR_MONTHS_AHEAD = 3;
 
 export const EVENTS_PAGE_SIZE = 60;
@@ -12,10 +12,13 @@ export const EVENTS_MAX_PAGES = 5;
 const EVENTS_MAX = EVENTS_PAGE_SIZE * EVENTS_MAX_PAGES;
 export const EVENTS_CAPPED_TEXT = `Showing the first ${EVENTS_MAX} events this month.`;
 
-/** How many events a day's cell names; it counts the rest. */
+/** The number of events listed in a day's cell. The others are only counted. */
 export const CALENDAR_DAY_CHIPS = 2;
 
-/** No zone is further than this from another, so no event of the month is missed for the date it has in its own. */
+/**
+ * More than the largest difference between two time zones. It ensures that events are loaded whose local date is in the
+ * month, although it isn't in the viewer's time zone.
+ */
 export const CALENDAR_FETCH_PAD_MS = 26 * HOUR_MS;
 
 export const CALENDAR_WEEKDAY_HEADERS = WEEKDAY_NAMES.map((name) => name.slice(0, 3));
@@ -36,20 +39,20 @@ export interface CalendarDay {
   inMonth: boolean;
 }
 
-/** What a calendar needs of an event. */
+/** The fields of an event that the calendar needs. */
 interface DatedEvent {
   startDate?: unknown;
   timeZone?: string | null;
   shop?: { timeZone?: string | null } | null;
 }
 
-/** The day that `dateKey` named; what is missing counts as the first of its kind. */
+/** Parses a `dateKey`. Missing parts default to 1. */
 export function parseDateKey(key: string): Date {
   const [year, month, day] = key.split('-').map(Number);
   return new Date(year || 1970, (month || 1) - 1, day || 1);
 }
 
-/** The weeks of a month, from Sunday to Saturday, filled up with days of its neighbours. */
+/** The weeks of a month, Sunday first, including days of the adjacent months. */
 export function monthGrid({ year, month }: MonthReference): CalendarDay[][] {
   const before = new Date(year, month, 1).getDay();
   const weeks = Math.ceil((before + new Date(year, month + 1, 0).getDate()) / 7);
@@ -82,7 +85,7 @@ export function monthTitle({ year, month }: MonthReference): string {
   return `${MONTH_NAMES[month]} ${year}`;
 }
 
-/** What to ask for to fill a month. What is over isn't shown, so it isn't asked for. */
+/** The period to load for a month. Past events aren't shown, so it starts now at the earliest. */
 export function calendarFetchWindow({ year, month }: MonthReference, now: Date): { from: Date; to: Date } {
   const first = new Date(year, month, 1).getTime();
   const last = new Date(year, month + 1, 0, 23, 59, 59, 999).getTime();
@@ -100,12 +103,12 @@ export function eventsCapped(total: number): boolean {
   return total > EVENTS_MAX;
 }
 
-/** How many events of a day its cell doesn't name. */
+/** The number of events that a day's cell doesn't list. */
 export function hiddenChipCount(events: number): number {
   return Math.max(0, events - CALENDAR_DAY_CHIPS);
 }
 
-/** The events under the days (`dateKey`) on which they begin where they take place. */
+/** Groups events by their start date (`dateKey`) in their own time zone. */
 export function eventsByLocalDate<E extends DatedEvent>(
   events: readonly E[] | null | undefined,
 ): Map<string, E[]> {
@@ -117,7 +120,7 @@ export function eventsByLocalDate<E extends DatedEvent>(
   return days;
 }
 
-/** How a day lies to today, both as `dateKey` writes them. */
+/** Compares two `dateKey` values. */
 export function dayRelation(day: string, today: string): 'past' | 'today' | 'future' {
   if (day === today) return 'today';
   return day < today ? 'past' : 'future';

@@ -1,11 +1,11 @@
 import { epochMsOrNull, HOUR_MS } from '#shared/lib/dates';
 
-/** How long an event without an end is taken to last. */
+/** Assumed duration of events without an end. */
 export const EVENT_DEFAULT_LENGTH_MS = 3 * HOUR_MS;
-/** How long after its start an event is shown at most, however long it lasts. */
+/** Maximum time that an event is shown after its start, even if it lasts longer. */
 export const EVENT_DISPLAY_WINDOW_MS = 72 * HOUR_MS;
 
-/** What lists of events can be narrowed to. */
+/** The date filters for lists of events. */
 export const DATE_RANGES = [
   { id: 'today', label: 'Today' },
   { id: 'week', label: 'This Week' },
@@ -13,7 +13,7 @@ export const DATE_RANGES = [
   { id: 'all', label: 'All Upcoming' },
 ] as const;
 
-/** Whether an event is still worth showing: until it ends, or until it has been running for days. */
+/** Whether an event should be listed: until its end, but no longer than `EVENT_DISPLAY_WINDOW_MS`. */
 export function isEventDisplayable(
   event: { startDate?: unknown; endDate?: unknown } | null | undefined,
   now: Date | number,
@@ -25,7 +25,7 @@ export function isEventDisplayable(
   return end !== null && time <= end;
 }
 
-/** The days of a range as the viewer's calendar has them. A range without an end is open. */
+/** The period of a date filter, in the viewer's time zone. `to` is null if it has no end. */
 export function dateRangeFor(range: unknown, now: Date): { from: Date; to: Date | null } {
   const [year, month, day] = [now.getFullYear(), now.getMonth(), now.getDate()];
   const from = new Date(year, month, day);

@@ -17,12 +17,12 @@ export function goingLabel(going: number, capacity: number | null): string {
   return capacity === null ? `${going} going` : `${going} / ${capacity}`;
 }
 
-/** "12.6 miles"; "" where nobody knows how far it is. */
+/** "12.6 miles", or "" if the distance is unknown. */
 export function milesLabel(distance: number | null): string {
   return distance === null ? '' : `${distance.toFixed(1)} miles`;
 }
 
-/** How the event is played, as far as it says. */
+/** The known parts of the event's format. */
 export function eventFormatRows({ format }: Pick<ShopEventSummary, 'format'>): string[] {
   const { structure = '', roster = '' } = format ?? {};
   return [
@@ -31,7 +31,7 @@ export function eventFormatRows({ format }: Pick<ShopEventSummary, 'format'>): s
   ].filter(Boolean);
 }
 
-/** What is played, and how. */
+/** Labels for the games, type and format. */
 export function eventChips(event: Pick<ShopEventSummary, 'games' | 'eventType' | 'format'>): string[] {
   const { games, eventType } = event;
   return [
@@ -40,12 +40,12 @@ export function eventChips(event: Pick<ShopEventSummary, 'games' | 'eventType' |
 }
 
 export interface Prize {
-  /** "1st", "Top 8"; "" where the text names none. */
+  /** For example "1st" or "Top 8", or "" if the text doesn't name a place. */
   place: string;
   text: string;
 }
 
-/** The prizes of a text that shops write as they like: one a line, or with semicolons or bars between them. */
+/** Parses a free text with prizes, separated by line breaks, semicolons or vertical bars. */
 export function parsePrizeLines(prizes: string | null): Prize[] {
   return textOf(prizes)
     .split(/[\r\n;|]+/)
@@ -57,7 +57,7 @@ export function parsePrizeLines(prizes: string | null): Prize[] {
     });
 }
 
-/** Stands where the button to sign up was; null for whoever isn't signed up, or was turned down. */
+/** The status shown instead of the sign-up button, or null if the player can still sign up. */
 export function registerButtonLabel(registration: EventRegistration | null | undefined): string | null {
   switch (registration?.status) {
     case undefined:

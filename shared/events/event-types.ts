@@ -22,7 +22,7 @@ export const EVENT_TYPE_LABELS: Readonly<Record<EventType, string>> = {
   prerelease: 'Prerelease',
 };
 
-/** The name of a type of event; one that this client doesn't know comes back as it was given. */
+/** The name of an event type. Unknown types are returned unchanged. */
 export function eventTypeLabel<T>(type: T): string | T {
   return ownValue(EVENT_TYPE_LABELS, type) ?? type;
 }

@@ -3,8 +3,8 @@ import { DAY_MS, epochMsOrNull, MONTH_NAMES, shortName, WEEKDAY_NAMES } from '#s
 import { type TimeZone, wallMs, type ZonedParts, zonedParts } from '#shared/times/zones';
 
 /**
- * "short" is the start as lists have it ("Mon, Jan 5 · 7:00 PM"), "time" the time of day alone, "long" all there is to
- * tell, and "block" what a calendar leaf shows.
+ * "short" is the start for lists ("Mon, Jan 5 · 7:00 PM"), "time" only the time of day, "long" the complete period, and
+ * "block" the parts of a calendar tile.
  */
 export type EventWhenMode = 'short' | 'time' | 'long';
 
@@ -35,7 +35,7 @@ function timeRange(start: ZonedParts, end: ZonedParts): string {
   return `${sameHalfOfDay ? timeOf(start).slice(0, -3) : timeOf(start)}–${timeOf(end)}`;
 }
 
-/** When an event takes place, by the clocks of a zone; "" (or null for "block") when its start is no instant. */
+/** Formats the date and time of an event in a time zone. Returns "" (or null for "block") if the start is invalid. */
 export function formatEventWhen(
   start: unknown,
   end: unknown,
@@ -67,7 +67,7 @@ export function formatEventWhen(
   const endMs = epochMsOrNull(end) ?? startMs;
   const to = endMs > startMs ? zonedParts(endMs, zone) : null;
   const days = to ? (midnight(to) - midnight(from)) / DAY_MS : 0;
-  // What begins in the evening and ends in the night belongs to one day.
+  // An event that ends after midnight, but within 24 hours, counts as one day.
   const isMultiDay = days > 1 || (days === 1 && endMs - startMs >= DAY_MS);
   const times = to && !isMultiDay ? timeRange(from, to) : timeOf(from);
   if (mode === 'time') return times;

@@ -3,7 +3,7 @@ import { myEventsList, standingSummary, startsInLabel } from './my-events';
 
 const NOW = new Date('2026-03-10T12:00:00Z');
 
-/** A tournament that begins some days from now. */
+/** A tournament that starts in this number of days. */
 function tournament(id: string, days: number, fields = {}) {
   const startsAt = new Date(NOW.getTime() + days * 86_400_000).toISOString();
   return { id, name: id, status: 'registration', startsAt, ...fields };

@@ -5,11 +5,11 @@ import { sortedBy } from '#shared/lib/sorting';
 import { textOf } from '#shared/lib/texts';
 
 export const MY_EVENTS_MAX = 5;
-/** A tournament that hasn't begun is listed from some days before its start until some days after it. */
+/** A tournament that hasn't started is listed from 7 days before its scheduled start until 2 days after it. */
 export const MY_EVENTS_DAYS_AHEAD = 7;
 export const MY_EVENTS_DAYS_BEHIND = 2;
 
-/** A tournament in which the viewer plays, or which the viewer runs. */
+/** A tournament in which the viewer plays or which they organize. */
 export interface MyEvent {
   id: string;
   name: string;
@@ -17,7 +17,7 @@ export interface MyEvent {
   startsAt: string | null;
   shopName: string;
   role: 'playing' | 'hosting';
-  /** How the viewer is doing; empty for hosts. */
+  /** The viewer's results; empty for organizers. */
   standing: string;
   joinCode: string;
   statusLabel: string;
@@ -47,7 +47,7 @@ export function startsInLabel(start: number, now: number): string {
   return hours < 24 ? `Starts in ${hours}h` : `Starts in ${Math.floor(hours / 24)}d`;
 }
 
-/** The tournament's status when it is under way or near its start. */
+/** The tournament's status, or null if it should not be listed now. */
 function currentStatus(tournament: UnknownRecord, now: number): MyEvent['status'] | null {
   if (tournament.isDemo === true) return null;
   if (tournament.status === 'active') return 'active';
@@ -83,7 +83,7 @@ function rowsOf(tournaments: unknown, role: MyEvent['role'], now: number): MyEve
   });
 }
 
-/** The viewer's tournaments: those under way first, then the next to begin. */
+/** The viewer's tournaments: running ones first, then by start. */
 export function myEventsList(playing: unknown, hosting: unknown, now: Date): MyEvent[] {
   const time = now.getTime();
   const played = rowsOf(playing, 'playing', time);

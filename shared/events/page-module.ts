@@ -5,7 +5,7 @@ import { normalizeAgenda } from './agenda';
 import { EVENT_TYPES, eventTypeLabel } from './event-types';
 import { type EventWhenMode, formatEventWhen } from './event-when';
 
-/** Pages from elsewhere name any zone here, or none; then it is a shop's usual one. */
+/** Callers outside of our code may pass an invalid time zone or none, so use the default. */
 const eventTimeHelpers = {
   resolveEventTimeZone,
   formatEventWhen(start: unknown, end: unknown, zone: unknown, mode?: EventWhenMode | 'block') {
@@ -18,12 +18,12 @@ const eventTimeHelpers = {
   zonedWallToUtc: (wall: unknown, zone?: unknown) => zonedWallToUtc(wall, resolveEventTimeZone(zone)),
 };
 
-/** Puts on the `QLMR` namespace what every page module finds there as `events`. */
+/** Installs `QLMR.events` with the functions that all page modules need. */
 export function installEventTimeHelpers(): void {
   installModule('events', eventTimeHelpers, 'merge');
 }
 
-/** All of `events`, for hosts whose pages edit events. */
+/** The complete `QLMR.events`, for hosts with pages to edit events. */
 export const eventsModule = {
   ...eventTimeHelpers,
   EVENT_TYPES,

@@ -1,6 +1,8 @@
 import type { RegistrationStatus } from '#shared/api/shop-events';
 
-/** What the staff of a shop can make of a sign-up, and of which ones. Nobody who has come in is sent away again. */
+/**
+ * New status → the current statuses that the shop's staff can change to it. Checked-in registrations can't be changed.
+ */
 export const REGISTRATION_TRANSITIONS: Readonly<
   Partial<Record<RegistrationStatus, readonly RegistrationStatus[]>>
 > = {

@@ -8,7 +8,7 @@ export interface ArchetypeShare {
   pct: number;
 }
 
-/** How a player's games spread over the archetypes of the heroes played, in percent that sum to 100. */
+/** The share of a player's games with each archetype. The percentages add up to 100. */
 export function archetypeShares(
   heroStats: readonly { slug: string; gamesPlayed: number }[],
   archetypeBySlug: Readonly<Record<string, string>>,

@@ -2,10 +2,10 @@ import { numberOr, round1 } from '#shared/lib/numbers';
 import { alphabetical, mostFirst, sortedBy } from '#shared/lib/sorting';
 import { maxPositiveBy, pctOf, STATS_MIN_SAMPLE, sumOf } from './measures';
 
-/** How many of the most banned heroes or cards count as the top. */
+/** The number of heroes or cards in the list of the most banned. */
 export const BAN_STATS_TOP = 15;
 
-/** Bans of a hero or card: in all and, as far as the service tells, by where they happened. */
+/** How often a hero or card was banned. The counts by place are only set if the service sends them. */
 export interface BanStatRow {
   name: string;
   total: number;
@@ -16,7 +16,7 @@ export interface BanStatRow {
   ranked?: number;
 }
 
-/** Bans at a table and online, worked out from the counts by lobby where the service sends only those. */
+/** Bans in person and online. Derived from the counts by lobby if the service only sends those. */
 export function splitInPersonOnline(row: BanStatRow): { inPerson: number; online: number } {
   return {
     inPerson: numberOr(row.inPerson, sumOf([row.casual, row.tournament])),
@@ -55,7 +55,7 @@ export function banSummary(rows: readonly BanStatRow[], totalDrafts: number, ros
   };
 }
 
-/** What stands out among rows that `banRows` ranked. */
+/** The highlights of rows from `banRows`. */
 export function inPersonBanLeader<R extends RankedBanRow>(rows: readonly R[]) {
   const banned = everBanned(rows);
   const shares = banned

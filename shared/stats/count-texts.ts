@@ -1,6 +1,6 @@
 import { groupDigits } from '#shared/lib/numbers';
 
-/** Which rows of a long list a page shows, or null when that cannot be said. */
+/** The range of rows on a page, such as "1–25 of 80", or null if it is unknown. */
 export function showingRangeText(
   offset: number,
   count: number,
@@ -16,7 +16,7 @@ interface PlayedGames {
   gamesPlayed?: number;
 }
 
-/** How many games a player played in person, in tournaments and outside them. */
+/** For example "12 tournament · 3 play now". Kinds without games are omitted. */
 export function statsPlayedSummary({
   throneRoom,
   playNow,

@@ -2,17 +2,17 @@ import { round1 } from '#shared/lib/numbers';
 import { alphabetical, mostFirst, sortedBy } from '#shared/lib/sorting';
 import { pctOf, STATS_MIN_SAMPLE } from './measures';
 
-/** What the table of decks can be sorted by. */
+/** The sortable columns of the table of decks. */
 export const META_SORTS = ['share', 'winRate', 'games', 'players'] as const;
 
 export type MetaSort = (typeof META_SORTS)[number];
 
-/** One deck archetype. Shares and rates are in percent. */
+/** Statistics of a deck archetype. Shares and rates are in percent. */
 export interface MetaRow {
   key: string;
   name: string;
   share: number;
-  /** Null without an earlier time window to compare with. */
+  /** Null if there is no earlier period to compare with. */
   prevShare: number | null;
   winRate: number;
   games: number;
@@ -23,7 +23,7 @@ export interface FormatRow {
   id: string;
   name: string;
   players: number;
-  /** Null without an earlier time window to compare with. */
+  /** Null if there is no earlier period to compare with. */
   prevPlayers: number | null;
 }
 
@@ -48,7 +48,7 @@ export function shareDelta({ share, prevShare }: MetaRow): number | null {
   return prevShare === null ? null : round1(share - prevShare);
 }
 
-/** How each format's number of players changed, the most played first. */
+/** The change in the number of players of each format, most played first. */
 export function playerCountDeltas(rows: readonly FormatRow[]) {
   const changes = rows.map(({ id, name, players, prevPlayers }) => ({
     id,

@@ -4,7 +4,7 @@ import { alphabetical, mostFirst, type Order, sortedBy } from '#shared/lib/sorti
 import type { HeroStatRow } from './hero-stats';
 import { maxPositiveBy, pctOf, STATS_MIN_SAMPLE, sumOf } from './measures';
 
-/** One hero's part in drafts. Rates are in percent of all drafts. */
+/** Statistics of a hero in drafts. Rates are in percent of all drafts. */
 export interface DraftRow {
   slug: string;
   name: string;
@@ -12,9 +12,9 @@ export interface DraftRow {
   bans: number;
   pickRate: number;
   banRate: number;
-  /** How often the hero was picked or banned. */
+  /** Rate of drafts in which the hero was picked or banned. */
   presence: number;
-  /** Null for a hero without games. */
+  /** Null if the hero hasn't been played. */
   winRate: number | null;
   games: number;
 }

@@ -9,13 +9,13 @@ function isWellPlayed({ gamesPlayed }: WinLossCounts): boolean {
   return gamesPlayed >= MASTERY_MIN_GAMES;
 }
 
-/** Draws and unfinished games count as practice, but not against the win rate. */
+/** Draws and unfinished games count as games played, but not for the win rate. */
 export function isMastered(hero: WinLossCounts): boolean {
   const decided = hero.wins + hero.losses;
   return isWellPlayed(hero) && exactPctOf(hero.wins, decided) >= MASTERY_MIN_WIN_PCT;
 }
 
-/** How many heroes a player has played and mastered, and the best win rate with any of them. */
+/** The number of heroes that the player has played and mastered, and the best win rate with one of them. */
 export function masteryCounts(heroStats: readonly WinLossCounts[] | null | undefined) {
   const heroes = listOf(heroStats);
   const winRates = heroes

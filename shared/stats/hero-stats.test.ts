@@ -59,7 +59,7 @@ test('movers are compared with the window before, where there was one', () => {
 
 test('damage taken is known only of heroes with combat data', () => {
   expect(rows.map(avgDamageTakenPerPick)).toEqual([26, null, null, 0]);
-  // Real tables, where nobody counts damage, take nothing off the average.
+  // Games in person have no damage data, so they must not lower the average.
   const mostlyAtTables = hero('Thor', 10, 60, { onlineGames: 2, totalDamageReceived: 80 });
   expect(avgDamageTakenPerPick(mostlyAtTables)).toBe(40);
 });

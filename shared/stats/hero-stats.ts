@@ -2,11 +2,11 @@ import { numberOr, round1, roundTo } from '#shared/lib/numbers';
 import { alphabetical, mostFirst, type Order, sortedBy } from '#shared/lib/sorting';
 import { maxPositiveBy, pctOf, STATS_MIN_SAMPLE } from './measures';
 
-/** How far back the win-rate line of a hero's page reaches. */
+/** The number of games in the win rate chart of a hero's page. */
 export const HERO_TREND_GAMES = 40;
 export const RECENT_GAMES_SHOWN = 10;
 
-/** What all players together did with one hero. */
+/** Statistics of a hero over all players. */
 export interface HeroStatRow {
   characterSlug: string;
   characterName: string;
@@ -15,19 +15,19 @@ export interface HeroStatRow {
   /** Rates are in percent. */
   winRate: number;
   pickRate: number;
-  /** The games fought online, from which the figures of combat come; all picks when it isn't known. */
+  /** The games with combat data. If omitted, all picks are assumed to have it. */
   onlineGames?: number;
   avgDamagePerGame?: number;
   totalDamageDealt?: number;
   totalDamageReceived?: number;
   abilitiesActivated?: number;
   ultimatesLanded?: number;
-  /** The same counts in the time window before the one asked for. */
+  /** The counts of the previous period. */
   prevPicks?: number;
   prevWins?: number;
 }
 
-/** A result reported from a real table says who won, not how: such heroes have no combat data. */
+/** False if all games were in person: their results include only the winner, no damage or abilities. */
 export function hasCombatData(row: HeroStatRow): boolean {
   return [row.totalDamageDealt, row.totalDamageReceived, row.abilitiesActivated, row.ultimatesLanded].some(
     (count) => numberOr(count, 0) > 0,
@@ -53,7 +53,7 @@ export function sortHeroStats<R extends HeroStatRow>(rows: readonly R[], key: He
   return sortedBy<R>(rows, ...HERO_ORDERS[key]);
 }
 
-/** The heroes picked often enough for their win rate to tell something, best first. */
+/** Heroes with enough picks for a meaningful win rate, best first. */
 function rankedByWinRate<R extends HeroStatRow>(rows: readonly R[]): R[] {
   const proven = rows.filter((row) => row.picks >= STATS_MIN_SAMPLE);
   return sortHeroStats(proven, 'winRate');
@@ -65,7 +65,7 @@ export function avgDamageTakenPerPick(row: HeroStatRow): number | null {
   return roundTo(numberOr(row.totalDamageReceived, 0) / games);
 }
 
-/** The hero's place among all by win rate, from 1; null without enough picks. */
+/** The hero's rank by win rate, starting at 1, or null if it has too few picks. */
 export function heroWinRateRank(rows: readonly HeroStatRow[], slug: string): number | null {
   const position = rankedByWinRate(rows).findIndex((row) => row.characterSlug === slug);
   return position < 0 ? null : position + 1;
@@ -80,7 +80,7 @@ export function heroHighlights<R extends HeroStatRow>(rows: readonly R[]) {
   };
 }
 
-/** The heroes with the best win rates, each with its change since the time window before. */
+/** The heroes with the best win rates, with their change since the previous period. */
 export function heroMovers<R extends HeroStatRow>(rows: readonly R[], n = 5) {
   return rankedByWinRate(rows)
     .slice(0, n)

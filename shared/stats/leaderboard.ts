@@ -4,7 +4,7 @@ import { finiteOrNull, numberOr } from '#shared/lib/numbers';
 import { isOneOf, isRecord, type UnknownRecord } from '#shared/lib/records';
 import { pctOf } from './measures';
 
-/** How many rows are asked for; how a player ranks beyond them stays unknown. */
+/** The number of rows to request. The rank of a player beyond them is unknown. */
 export const LEADERBOARD_LIMIT = 100;
 export const LEADERBOARD_PAGE_SIZE = 25;
 export const TOP_HEROES_SHOWN = 5;
@@ -23,7 +23,7 @@ export interface TopHero {
   slug: string;
   name: string;
   wins: number;
-  /** Null when the service didn't say, which leaves the win rate open too. */
+  /** Null if the service doesn't send the losses. The win rate is then unknown, too. */
   losses: number | null;
   winRate: number | null;
 }
@@ -46,7 +46,7 @@ function topHero(entry: UnknownRecord): TopHero | null {
   };
 }
 
-/** A player's best heroes, in the service's order. */
+/** The player's best heroes, in the order of the service. */
 export function topHeroesOf(list: unknown): TopHero[] {
   if (!Array.isArray(list)) return [];
   return list
@@ -60,7 +60,7 @@ export type MyRank =
   | {
       status: 'ready';
       rank: number;
-      /** How many players are ranked, or null when the list was cut off. */
+      /** The number of ranked players, or null if the list is incomplete. */
       total: number | null;
       skillRating: number;
       gamesPlayed: number;
@@ -70,7 +70,7 @@ export type MyRank =
   | { status: 'unranked' }
   | { status: 'error' };
 
-/** Where a player stands in the leaderboard's rows as the service sent them. */
+/** Finds a player's rank in the service's response. */
 export function myRankFrom(rows: unknown, playerId: string): MyRank {
   if (!Array.isArray(rows)) return { status: 'error' };
   const isCutOff = rows.length >= LEADERBOARD_LIMIT;

@@ -1,42 +1,42 @@
 import { asDecimal, numberOr, round1, roundTo } from '#shared/lib/numbers';
 
-/** The fewest picks, games or bans with which a row competes for a highest rate: below, luck decides. */
+/** Minimum number of picks, games or bans to compete for the highest rate. With fewer, the rate is mostly luck. */
 export const STATS_MIN_SAMPLE = 3;
 
-/** The time windows that statistics can be asked for. */
+/** The periods for which statistics are available. */
 export const STATS_WINDOWS = ['7d', '30d', '90d', 'all'] as const;
 
 export type StatsWindow = (typeof STATS_WINDOWS)[number];
 
-/** A share in percent, to be compared or cut; 0 when there is nothing to have a share of. */
+/** An unrounded percentage, for comparisons. 0 if the whole is 0. */
 export function exactPctOf(part: unknown, whole: unknown): number {
   const total = numberOr(whole, 0);
   return total > 0 ? asDecimal((numberOr(part, 0) / total) * 100) : 0;
 }
 
-/** The same with one decimal place. */
+/** A percentage with one decimal place. */
 export function pctOf(part: unknown, whole: unknown): number {
   return round1(exactPctOf(part, whole));
 }
 
-/** The same as it is written where a decimal place always stands: "50.0%". */
+/** Always shows one decimal place: "50.0%". */
 export function pctText(part: unknown, whole: unknown): string {
   return `${pctOf(part, whole).toFixed(1)}%`;
 }
 
-/** The same in whole percent. */
+/** A percentage without decimal places. */
 export function wholePctOf(part: unknown, whole: unknown): number {
   return roundTo(exactPctOf(part, whole));
 }
 
-/** The sum of the values that are numbers. */
+/** Values that aren't numbers count as 0. */
 export function sumOf(values: Iterable<unknown>): number {
   let sum = 0;
   for (const value of values) sum += numberOr(value, 0);
   return sum;
 }
 
-/** The first row with the greatest measure, or null when no row measures above 0. */
+/** The first row with the highest value, or null if no value is positive. */
 export function maxPositiveBy<T>(rows: readonly T[], measure: (row: T) => unknown): T | null {
   let best: T | null = null;
   let most = 0;

@@ -2,7 +2,7 @@ import { round1 } from '#shared/lib/numbers';
 import { alphabetical, mostFirst, sortedBy } from '#shared/lib/sorting';
 import { type FormatRow, type MetaRow, metaHighlights, shareDelta } from './deck-meta';
 
-/** By how many points of its share a deck must have grown to be worth a sentence. */
+/** The minimum growth, in percentage points, to mention a deck. */
 const RISING_POINTS = 2;
 
 function risingDeck(decks: readonly MetaRow[]) {
@@ -17,7 +17,7 @@ function mostPlayedFormat(formats: readonly Pick<FormatRow, 'name' | 'players'>[
   return sortedBy(played, mostFirst('players'), alphabetical('name'))[0];
 }
 
-/** What a glance at the decks and formats shows, in up to four sentences. */
+/** Up to four sentences that summarise the statistics of decks and formats. */
 export function metaInsights({
   decks,
   formats = [],

@@ -7,7 +7,7 @@ function gamesPlayedIn(stats: unknown): number {
   return isRecord(stats) ? numberOr(stats.gamesPlayed, 0) : 0;
 }
 
-/** The game that a profile is about: the player's own choice, else the one played most. */
+/** The main game of a profile: the player's choice, or the most played one. */
 export function mainGameOf(explicit: unknown, byGame: unknown): PlayableGameType {
   if (isOneOf(PLAYABLE_GAME_TYPES, explicit)) return explicit;
   const stats = isRecord(byGame) ? byGame : {};

@@ -3,7 +3,7 @@ interface Ratings<Overall> {
   eloRating: Overall;
 }
 
-/** How well a player plays: their highest rating in any game. */
+/** The player's highest rating in any game. */
 export function ratingOf<Overall>({ skillRatings, eloRating }: Ratings<Overall>): number | Overall {
   const ratings = Object.values(skillRatings).filter((rating) => rating !== null);
   return ratings.length > 0 ? Math.max(...ratings) : eloRating;

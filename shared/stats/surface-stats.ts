@@ -1,6 +1,6 @@
 import { type WinLossCounts, winRatePct } from './win-rate';
 
-/** How a player's games were played, as the profile tells them apart. */
+/** The categories of games on a profile. */
 export const PROFILE_SURFACES = [
   { surface: 'online', label: 'Online' },
   { surface: 'throne_room', label: 'In Person' },

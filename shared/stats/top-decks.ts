@@ -6,7 +6,7 @@ interface DeckRecord {
   losses?: number;
 }
 
-/** The decks, or heroes, that won most; of equal ones those that needed more games come first. */
+/** The decks or heroes with the most wins. With equal wins, more games rank higher. */
 export function topDecksByWins<D extends DeckRecord>(decks: readonly D[] | null | undefined, n = 5): D[] {
   const decidedGames = (deck: D) => sumOf([deck.wins, deck.losses]);
   const played = (decks ?? []).filter((deck) => decidedGames(deck) > 0);

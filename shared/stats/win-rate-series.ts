@@ -8,7 +8,7 @@ export interface WinRatePoint {
   cumulativeWinRate: number;
 }
 
-/** How a hero's win rate came about over the last games that it won or lost. Takes the newest game first. */
+/** The win rate after each of the last decided games with a hero. `games` must be newest first. */
 export function cumulativeWinRateSeries(
   games: readonly { characterSlug: string; result: string }[],
   slug: string,

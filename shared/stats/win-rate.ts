@@ -1,7 +1,7 @@
 import { exactPctOf, wholePctOf } from './measures';
 
 export interface WinLossCounts {
-  /** Draws and unfinished games included. */
+  /** Includes draws and unfinished games. */
   gamesPlayed: number;
   wins: number;
   losses: number;
@@ -9,7 +9,7 @@ export interface WinLossCounts {
 
 export const NO_GAMES: Readonly<WinLossCounts> = { gamesPlayed: 0, wins: 0, losses: 0 };
 
-/** Wins in whole percent of all games, or null without games. */
+/** Wins in percent of all games, rounded, or null without games. */
 export function winRatePct({
   gamesPlayed,
   wins,
@@ -17,7 +17,7 @@ export function winRatePct({
   return gamesPlayed > 0 ? wholePctOf(wins, gamesPlayed) : null;
 }
 
-/** A win rate from 0 to 1 in whole percent, or null when there were no games to win. */
+/** Converts a win rate from 0 to 1 to whole percent. Null if there were no games. */
 export function pctOrNull(
   fraction: number | null | undefined,
   games: number | null | undefined,

@@ -11,7 +11,7 @@ import {
   zoneSummary,
 } from './zone-picker';
 
-/** What the time zone picker of the shop forms finds on the `QLMR` namespace, as `timezones`. */
+/** Installed as `QLMR.timezones`, for the time zone picker of the shop forms. */
 export const timezonesModule = {
   UTC_COUNTRY,
   UTC_LABEL,

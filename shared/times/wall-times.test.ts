@@ -6,7 +6,7 @@ import { utcOffsetMinutes } from './zone-picker';
 import { COUNTRY_ZONES } from './zone-table';
 import { DEFAULT_SHOP_TIMEZONE, isValidTimeZone, resolveEventTimeZone, type TimeZone } from './zones';
 
-// The platform may be older than the table.
+// Skip zones that an older platform doesn't know.
 const zones = Object.values(COUNTRY_ZONES)
   .flatMap(([, list]) => list.map(([zone]) => zone))
   .filter(isValidTimeZone);
@@ -15,7 +15,7 @@ function offsetAt(zone: string, instant: number): number {
   return Number(utcOffsetMinutes(zone, instant)) * MINUTE_MS;
 }
 
-/** The minute in which the clocks of a zone change between two instants. */
+/** Finds the minute between two instants in which the zone's offset changes. */
 function changeBetween(zone: string, before: number, after: number): number {
   if (after - before <= MINUTE_MS) return after;
   const middle = Math.round((before + after) / 2 / MINUTE_MS) * MINUTE_MS;

@@ -2,7 +2,7 @@ import { DAY_MS, type Day, dayOf, epochMsOrNull, isIsoDate } from '#shared/lib/d
 import { twoDigits } from '#shared/lib/numbers';
 import { type TimeZone, wallMs, zonedParts } from './zones';
 
-/** What calendar and clock show in a zone, as forms hold it: "2027-03-14" and "19:05". */
+/** Local date and time in a time zone, as form fields use them: "2027-03-14" and "19:05". */
 export interface ZonedWall {
   date: Day;
   time: string;
@@ -15,9 +15,9 @@ function wallMsAt(instant: number, zone: TimeZone): number {
 }
 
 /**
- * The instant at which the clock of the zone shows a time ("2027-03-14T19:05", or a date alone for its midnight), as
- * ISO text; null for what is no time. One that comes twice, as clocks go back, is taken the first time. One that clocks
- * going forward leave out is read as if they had gone forward already.
+ * Converts local time ("2027-03-14T19:05", or a date for its midnight) to an ISO time in UTC. Returns null for invalid
+ * input. A time that occurs twice when clocks go back is taken as the first one. A time that is skipped when clocks go
+ * forward is converted with the offset after the change.
  */
 export function zonedWallToUtc(wall: unknown, zone: TimeZone): string | null {
   const [, date, time = '00:00'] = (typeof wall === 'string' && WALL_TIME.exec(wall.trim())) || [];
@@ -25,30 +25,33 @@ export function zonedWallToUtc(wall: unknown, zone: TimeZone): string | null {
 
   const shown = Date.parse(`${date}T${time}Z`);
   const offsetAt = (instant: number) => wallMsAt(instant, zone) - instant;
-  // No zone changes its clocks twice within two days, so these are all the offsets that the time can have.
+  // No zone changes its offset twice within two days, so the right one is that of the day before or after.
   const candidates = [shown - offsetAt(shown - DAY_MS), shown - offsetAt(shown + DAY_MS)];
   const exact = candidates.filter((instant) => wallMsAt(instant, zone) === shown);
   return new Date(Math.min(...(exact.length > 0 ? exact : candidates))).toISOString();
 }
 
-/** The day that it is in a zone. */
+/** The date in a time zone. */
 export function dayIn(zone: TimeZone, instant: Date | number): Day {
   const { year, month, day } = zonedParts(instant, zone);
   return dayOf(year, month, day);
 }
 
-/** What a field for a date and a time holds of an instant: "2027-03-14T18:30", or "" for none. */
+/** The value of a `datetime-local` input: "2027-03-14T18:30", or "" for an invalid time. */
 export function dateTimeField(instant: unknown, zone: TimeZone): string {
   const wall = utcToZonedWall(instant, zone);
   return wall ? `${wall.date}T${wall.time}` : '';
 }
 
-/** The instant that was entered in such a field, as ISO text: "" for nothing, null for what is no time. */
+/**
+ * Converts the value of a `datetime-local` input to an ISO time in UTC. Returns "" for an empty field and null for
+ * invalid input.
+ */
 export function enteredDateTime(entered: string, zone: TimeZone): string | null {
   return entered.trim() === '' ? '' : zonedWallToUtc(entered, zone);
 }
 
-/** What the clock of the zone shows at an instant (ISO text or a date); null for what is no instant. */
+/** Converts an instant (ISO text or a date) to local time. Returns null for invalid input. */
 export function utcToZonedWall(instant: unknown, zone: TimeZone): ZonedWall | null {
   const time = typeof instant === 'number' ? null : epochMsOrNull(instant);
   if (time === null) return null;

@@ -7,13 +7,13 @@ import { COUNTRY_ZONES, ZONE_ALIASES } from './zone-table';
 import { isValidTimeZone, type TimeZone, wallMs, zonedParts } from './zones';
 
 export const UTC_ZONE = 'UTC';
-/** What the picker's list of countries holds for whoever wants no country. */
+/** The entry for UTC in the list of countries. */
 export const UTC_COUNTRY = 'UTC';
 export const UTC_LABEL = '(UTC±00:00) Coordinated Universal Time';
 
 const UTC_ALIASES = ['UTC', 'Etc/UTC', 'Etc/GMT', 'GMT'];
 
-/** The countries at the head of the list. */
+/** Listed first. */
 const COMMON_COUNTRIES = ['US', 'CA', 'GB', 'AU'];
 
 export interface CountryOption {
@@ -27,14 +27,14 @@ export interface ZoneOption {
   label: string;
   /** Minutes east of UTC. */
   offset: number;
-  /** What tells the zone apart from the others of its country. */
+  /** Distinguishes the zone from others of the same country. */
   note: string;
 }
 
 export interface ZoneSummary {
   note: string;
   offsetNow: number;
-  /** Only where clocks change. */
+  /** Null if the zone has no daylight saving time. */
   offsetSummer: number | null;
   localTime: string;
 }
@@ -55,7 +55,7 @@ function placeOf(zone: string | null): Place | undefined {
   return zone === null ? undefined : placesByZone.get(zone);
 }
 
-/** The name under which the table lists a zone; null for one that it doesn't list. */
+/** The name of a zone in `COUNTRY_ZONES`, or null if it isn't listed. */
 export function canonicalZone(zone: unknown): string | null {
   if (typeof zone !== 'string') return null;
   if (UTC_ALIASES.includes(zone)) return UTC_ZONE;
@@ -71,25 +71,25 @@ function offsetAt(time: number, zone: TimeZone): number {
   return Math.round((wallMs(zonedParts(time, zone)) - time) / MINUTE_MS);
 }
 
-/** How many minutes the clocks of a zone are ahead of UTC; null for a zone that the platform doesn't know. */
+/** The offset from UTC in minutes, or null if the platform doesn't know the zone. */
 export function utcOffsetMinutes(zone: unknown, instant: Date | number): number | null {
   const time = epochMsOrNull(instant);
   return time !== null && isValidTimeZone(zone) ? offsetAt(time, zone) : null;
 }
 
-/** 330 as "UTC+05:30". */
+/** Formats 330 as "UTC+05:30". */
 export function formatUtcOffset(minutes: number): string {
   const sign = minutes === 0 ? '±' : minutes < 0 ? '−' : '+';
   const distance = Math.abs(minutes);
   return `UTC${sign}${twoDigits(Math.floor(distance / 60))}:${twoDigits(distance % 60)}`;
 }
 
-/** "America/Argentina/Buenos_Aires" as "Buenos Aires". */
+/** Formats "America/Argentina/Buenos_Aires" as "Buenos Aires". */
 export function zoneCityName(zone: string): string {
   return zone.slice(zone.lastIndexOf('/') + 1).replaceAll('_', ' ');
 }
 
-/** What people call the time of a zone ("Central Time"); "" where they have no word for it. */
+/** The common name of a zone's time, such as "Central Time", or "" if there is none. */
 export function zoneGenericName(zone: string, instant: Date | number): string {
   try {
     const parts = new Intl.DateTimeFormat('en-US', {
@@ -127,7 +127,7 @@ export function countryOptions(): CountryOption[] {
   ];
 }
 
-/** The zones of a country from west to east. */
+/** The zones of a country, from west to east. */
 export function zoneOptions(country: unknown, instant: Date | number): ZoneOption[] {
   if (country === UTC_COUNTRY) return [{ zone: UTC_ZONE, label: UTC_LABEL, offset: 0, note: '' }];
   const [, zones] = ownValue(COUNTRY_ZONES, country) ?? ['', []];
@@ -144,7 +144,7 @@ export function zoneOptions(country: unknown, instant: Date | number): ZoneOptio
   );
 }
 
-/** What a form tells about the chosen zone; null for one that the platform doesn't know. */
+/** The details of the selected zone, or null if the platform doesn't know it. */
 export function zoneSummary(zone: unknown, instant: Date | number): ZoneSummary | null {
   const time = epochMsOrNull(instant);
   if (time === null || !isValidTimeZone(zone)) return null;
@@ -161,7 +161,7 @@ export function zoneSummary(zone: unknown, instant: Date | number): ZoneSummary 
   };
 }
 
-/** "Central Time · UTC−06:00 now · UTC−05:00 in summer · 3:40 PM"; "" for a zone that the platform doesn't know. */
+/** "Central Time · UTC−06:00 now · UTC−05:00 in summer · 3:40 PM", or "" if the platform doesn't know the zone. */
 export function timeZoneSummaryText(zone: unknown, instant: Date | number): string {
   const summary = zoneSummary(zone, instant);
   if (!summary) return '';

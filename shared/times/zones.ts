@@ -1,15 +1,15 @@
 declare const exists: unique symbol;
 
 /**
- * The name of a zone that exists. Whatever tells a moment asks for one, so that whoever calls it has to say by whose
- * clocks: `eventTimeZone`, `shopTimeZone` or `viewerTimeZone`.
+ * The name of a valid time zone. Functions that show a time require it, so that the caller has to choose:
+ * `eventTimeZone`, `shopTimeZone` or `viewerTimeZone`.
  */
 export type TimeZone = string & { readonly [exists]: true };
 
-/** Where a shop is taken to be as long as it names no zone that exists. */
+/** Used for shops without a valid time zone. */
 export const DEFAULT_SHOP_TIMEZONE = 'America/Chicago' as TimeZone;
 
-/** What calendar and clock show in a zone. */
+/** Local date and time in a time zone. */
 export interface ZonedParts {
   year: number;
   /** 1 to 12. */
@@ -22,13 +22,13 @@ export interface ZonedParts {
   weekday: number;
 }
 
-/** What the clock shows, as milliseconds since an epoch of its own zone. */
+/** Local time in milliseconds, as if it were UTC. Only useful to compare or subtract local times. */
 export function wallMs({ year, month, day, hour, minute, second }: Omit<ZonedParts, 'weekday'>): number {
-  // `Date.UTC` would move the first hundred years, which someone passes who is still typing a date, to the 20th century.
+  // `Date.UTC` maps the years 0 to 99 to 1900 to 1999. They occur while the user is typing a year.
   return new Date(0).setUTCFullYear(year, month - 1, day) + ((hour * 60 + minute) * 60 + second) * 1000;
 }
 
-/** Making a clock takes far longer than reading it, and lists read it for each of their rows. */
+/** Cache, because creating a formatter is slow and lists need one for each row. */
 const clocks = new Map<string, Intl.DateTimeFormat>();
 
 function clockOf(zone: string): Intl.DateTimeFormat {
@@ -48,7 +48,7 @@ function clockOf(zone: string): Intl.DateTimeFormat {
   return clock;
 }
 
-/** Whether the platform knows a time zone of that name. */
+/** Whether the platform knows the time zone. */
 export function isValidTimeZone(zone: unknown): zone is TimeZone {
   if (typeof zone !== 'string' || zone === '') return false;
   try {
@@ -59,23 +59,23 @@ export function isValidTimeZone(zone: unknown): zone is TimeZone {
   }
 }
 
-/** The zone itself, or the one that stands in for a missing or unknown one in what is stored of shops. */
+/** The zone, or the default of shops if it is missing or invalid. */
 export function resolveEventTimeZone(zone: unknown): TimeZone {
   return isValidTimeZone(zone) ? zone : DEFAULT_SHOP_TIMEZONE;
 }
 
-/** Records of shops call it `timezone`, and what tells of their events `timeZone`. */
+/** Shop records have the field `timezone`, event records `timeZone`. */
 interface Place {
   timezone?: string | null;
   timeZone?: string | null;
 }
 
-/** By whose clocks a shop lives. */
+/** The time zone of a shop. */
 export function shopTimeZone({ timezone, timeZone }: Place): TimeZone {
   return resolveEventTimeZone(timezone || timeZone);
 }
 
-/** By whose clocks something takes place: its own, else those of its shop. */
+/** The time zone of an event: its own, or that of its shop. */
 export function eventTimeZone(
   { timeZone }: Pick<Place, 'timeZone'>,
   shop: Place | null | undefined,
@@ -83,7 +83,7 @@ export function eventTimeZone(
   return isValidTimeZone(timeZone) ? timeZone : shopTimeZone(shop ?? {});
 }
 
-/** What the clock of a zone shows at an instant. Throws when either doesn't exist. */
+/** Local date and time at an instant. Throws for an invalid instant or time zone. */
 export function zonedParts(instant: Date | number, zone: TimeZone): ZonedParts {
   const fields = new Map(
     clockOf(zone)
@@ -102,7 +102,7 @@ export function zonedParts(instant: Date | number, zone: TimeZone): ZonedParts {
   return { ...parts, weekday: new Date(wallMs(parts)).getUTCDay() };
 }
 
-/** Where this device is, by whose clocks what belongs to no place is told. */
+/** The device's time zone, for times that belong to no place. */
 export function viewerTimeZone(): TimeZone {
   return new Intl.DateTimeFormat().resolvedOptions().timeZone as TimeZone;
 }
