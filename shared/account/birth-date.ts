@@ -5,14 +5,14 @@ export const BIRTH_YEAR_MIN = 1900;
 export const SIGNUP_MIN_AGE = 13;
 export const WEBCAM_MIN_AGE = 18;
 
-/** The birthday as the instant at which it began in UTC, or null for text that cannot be one. */
+/** Midnight UTC of the birthday, or null for an invalid date. */
 export function parseBirthDate(text: unknown, now = new Date(serviceNow())): Date | null {
   if (!isIsoDate(text)) return null;
   const birth = new Date(text);
   return birth.getUTCFullYear() >= BIRTH_YEAR_MIN && birth <= now ? birth : null;
 }
 
-/** Months and days compare as one number, which moves birthdays on 29 February to 1 March in common years. */
+/** Month and day as one comparable number. In common years, people born on 29 February age on 1 March. */
 function monthAndDay(date: Date): number {
   return date.getUTCMonth() * 100 + date.getUTCDate();
 }
@@ -22,7 +22,7 @@ export function ageInYears(birth: Date, on: Date): number {
   return monthAndDay(on) < monthAndDay(birth) ? years - 1 : years;
 }
 
-/** Whether someone born then may play over webcams. */
+/** Whether the player may use webcams on the given day. */
 export function isOldEnough(birth: Date, on: Date): boolean {
   return ageInYears(birth, on) >= WEBCAM_MIN_AGE;
 }

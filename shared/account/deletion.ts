@@ -2,10 +2,10 @@ import { localDayText } from '#shared/lib/dates';
 import { isRecord } from '#shared/lib/records';
 import { DELETED_PLAYER_NAME } from './deleted-players';
 
-/** How long the service waits before it erases an account for good. */
+/** Days until a deleted account is erased permanently. */
 export const ACCOUNT_RESTORE_DAYS = 14;
 
-/** What players type to show that they mean it; the service asks for the same word. */
+/** The word that players must type to confirm. The service requires the same one. */
 export const DELETE_CONFIRM_WORD = 'DELETE';
 
 export const ACCOUNT_DELETION_COPY = {
@@ -52,7 +52,7 @@ export function restorePromptText(deletesOn: unknown): string {
   return `Your account is scheduled for deletion on ${deletionDateText(deletesOn)}. Restore it?`;
 }
 
-/** What to tell the player when the service refused; its own words go first. */
+/** The error text after a failed deletion: the service's own, if it sends one. */
 export function deletionErrorMessage(status: number, body: unknown): string {
   const { error, code } = isRecord(body) ? body : {};
   if (typeof error === 'string' && error) return error;

@@ -4,7 +4,7 @@ export const VERIFY_BANNER_TEXT = 'Verify your email to join, post, chat and pla
 export const VERIFY_BANNER_ACTION = 'Resend email';
 export const RESEND_COOLDOWN_SECONDS = 60;
 
-/** An address that its owner recognises and nobody else can read: "j***@example.com". "" for what is no address. */
+/** "j***@example.com": recognisable for the owner only. "" for an invalid address. */
 export function maskEmail(email: unknown): string {
   const text = textOf(email).trim();
   const at = text.lastIndexOf('@');

@@ -1,7 +1,7 @@
-/** The terms of service assumed wherever the service names no version. */
+/** Used if the service doesn't send the version of the terms. */
 export const TERMS_VERSION = '1.8';
 
-/** The documents that a shop accepts; the service serves their text. */
+/** Documents that shops must accept. The service provides their text. */
 export const STORE_LEGAL_DOCS = ['advertiser'] as const;
 
 export type StoreLegalDoc = (typeof STORE_LEGAL_DOCS)[number];
@@ -10,7 +10,7 @@ export const STORE_LEGAL_DOC_TITLES: Readonly<Record<StoreLegalDoc, string>> = {
   advertiser: 'Advertiser Terms',
 };
 
-/** What a shop accepts before it does business here; the first is what its players' payments need. */
+/** Documents that a shop must accept for payments. The first is required before players can pay. */
 export const SHOP_BILLING_DOC_TITLES = {
   'store-subscription': 'Store Subscription Terms',
   ...STORE_LEGAL_DOC_TITLES,

@@ -5,13 +5,13 @@ export const LOOK_OPTIONS = [
   { value: 'dark', label: 'Dark' },
 ] as const;
 
-/** How the client looks; the service and the desktop call it the theme. */
+/** The colour theme. The service and the desktop application call it "theme". */
 export type Look = (typeof LOOK_OPTIONS)[number]['value'];
 export const LOOKS = LOOK_OPTIONS.map(({ value }) => value);
 
 export const DEFAULT_LOOK: Look = 'light';
 
-/** The look that the value names, or null when it names none that exists. */
+/** The theme with this name, or null. */
 export function normalizeTheme(value: unknown): Look | null {
   return LOOK_OPTIONS.find((option) => option.value === value)?.value ?? null;
 }

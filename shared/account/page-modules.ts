@@ -29,7 +29,7 @@ import {
   validateUsername,
 } from './signup-fields';
 
-/** What the sign-up page module finds on the `QLMR` namespace, as `signupCore`. */
+/** Installed as `QLMR.signupCore`, for the sign-up page module. */
 export const signupCoreModule = {
   ACCOUNT_INTENTS,
   LOOK_HELP,
@@ -59,8 +59,8 @@ export const signupCoreModule = {
   validateUsername,
 };
 
-/** Installed as `postalCode`. */
+/** Installed as `QLMR.postalCode`. */
 export const postalCodeModule = { normalizePostalCode };
 
-/** Installed as `deleteAccountCore`. */
+/** Installed as `QLMR.deleteAccountCore`. */
 export const deleteAccountCoreModule = { DELETED_PLAYER_NAME, displayPlayerName, isDeletedPlayerName };

@@ -3,12 +3,12 @@ import { recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import type { deleteAccountCoreModule } from './page-modules';
 
-/** The rules of the page's host, looked up at each use. */
+/** The host's library. Looked up at each use, because it may be installed later. */
 function installed() {
   return recordOf(qlmrNamespace().deleteAccountCore as typeof deleteAccountCoreModule | undefined);
 }
 
-/** How page modules show a player: whoever has left has no name of their own. */
+/** The name to show for a player in page modules. The host's library replaces the names of deleted players. */
 export function displayPlayerName(name: unknown): string {
   return installed().displayPlayerName?.(name) ?? textOf(name);
 }

@@ -5,7 +5,7 @@ const ZIP_CODE = /^(\d{5})(?:-?\d{4})?$/;
 
 export type PostalCodeResult = { ok: true; value: string | null } | { ok: false; error: string };
 
-/** The five digits of a US ZIP code; giving none is fine and answers null. */
+/** Reduces a US ZIP code to its first five digits. An empty value is valid and returns null. */
 export function normalizePostalCode(value: unknown): PostalCodeResult {
   const text = typeof value === 'string' ? value.trim() : value;
   if (text == null || text === '') return { ok: true, value: null };

@@ -2,7 +2,7 @@ import type { GameType } from '#shared/games/game-types';
 import { listOf, toggleInList } from '#shared/lib/lists';
 import { isOneOf, recordOf } from '#shared/lib/records';
 
-/** What an account is opened for. */
+/** The purpose of a new account. */
 export const ACCOUNT_INTENTS = ['player', 'shop'] as const;
 export type AccountIntent = (typeof ACCOUNT_INTENTS)[number];
 
@@ -10,14 +10,14 @@ export function isAccountIntent(value: unknown): value is AccountIntent {
   return isOneOf(ACCOUNT_INTENTS, value);
 }
 
-/** The tile among the games for those who run a shop and don't play. */
+/** The tile for shop owners who don't play, shown among the games. */
 export const SHOP_OWNER_PICK = 'shop-owner';
 export const SHOP_OWNER_TILE_TITLE = 'SHOP OWNER ONLY';
 export const SHOP_OWNER_TILE_SUB = 'I run a game store — skip player setup';
 
-/** What is picked, be it games or something that stands for them. */
+/** The selected tiles. */
 export interface GamePickState<Game extends string = GameType> {
-  /** In the order picked. */
+  /** In the order of selection. */
   readonly games: readonly Game[];
   readonly shopOwnerOnly: boolean;
 }

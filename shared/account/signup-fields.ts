@@ -13,12 +13,12 @@ const EMAIL = /^[^\s@]+@[^\s@]+\.[^\s@]+$/;
 
 export type SignupField = 'username' | 'email' | 'password' | 'confirmPassword' | 'acceptedTos';
 
-/** The form as it was filled in; a form without a second password field leaves `confirmPassword` out. */
+/** The form values. `confirmPassword` is omitted by forms without that field. */
 export type SignupInput = Readonly<Partial<Record<SignupField, unknown>>>;
 
 export interface SignupCheck {
   ok: boolean;
-  /** One message for each field that failed. */
+  /** One message for each invalid field. */
   errors: Partial<Record<SignupField, string>>;
 }
 

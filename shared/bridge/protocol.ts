@@ -1,8 +1,8 @@
 import type { Look } from '#shared/account/look';
 
-/** What the client page and the main process say to each other: every channel with its answer. */
+/** The messages between the client page and the main process. */
 
-/** What a pack says of itself. The service's build of packs wrote it, and it is passed on as it stands there. */
+/** The manifest of a content pack. It is written by the service's build and passed on unchanged. */
 export interface PackManifest {
   id: string;
   version: string | number;
@@ -72,8 +72,8 @@ export interface CrashSettings {
 }
 
 /**
- * Answers of the request channels. The arguments are left out on purpose: the main process takes them as
- * unknown and checks them, whoever sent them.
+ * The return values of the request channels. There are no types for the arguments: the main process must treat them as
+ * unknown and validate them, because any page could send them.
  */
 export interface BridgeAnswers {
   'get-app-version': string;
@@ -117,15 +117,15 @@ export interface BridgeAnswers {
 
 export type BridgeChannel = keyof BridgeAnswers;
 
-/** The channels of one group, as in "capture:…". */
+/** The channels with a common prefix, such as "capture:…". */
 export type ChannelsOf<Group extends string> = Extract<BridgeChannel, `${Group}:${string}`>;
 
-/** The main process's side of some of the channels: arguments come unchecked, a thrown error rejects the call. */
+/** Handlers in the main process. Arguments are unvalidated; a thrown error rejects the call. */
 export type BridgeHandlers<Channel extends BridgeChannel = BridgeChannel> = {
   [C in Channel]: (...args: unknown[]) => BridgeAnswers[C] | Promise<BridgeAnswers[C]>;
 };
 
-/** Messages of the main process to a page, with their values. */
+/** Messages from the main process to a page, with their arguments. */
 export interface BridgeEvents {
   'window:fullscreen-changed': [fullscreen: boolean];
   'broadcast:state': [state: BroadcastState];
@@ -137,7 +137,7 @@ export interface BridgeEvents {
 
 type Unsubscribe = () => void;
 
-/** The object that the page finds in its global scope when it runs in the desktop application. */
+/** The global object that the desktop application provides to the page. */
 export interface DesktopBridge {
   getAppVersion(): Promise<string>;
   getPlatform(): Promise<string>;
@@ -165,7 +165,7 @@ export interface DesktopBridge {
   packs: {
     listInstalled(): Promise<InstalledPack[]>;
     readManifest(packId: string): Promise<PackManifest | null>;
-    /** Installs the pack from its zip archive. */
+    /** Installs a pack from its zip archive. */
     extract(packId: string, archive: ArrayBuffer | Uint8Array): Promise<{ path: string }>;
     delete(packId: string): Promise<void>;
     getPath(packId: string): Promise<string>;

@@ -1,6 +1,6 @@
 import type { CrashPayload } from './protocol';
 
-/** What was thrown, as crash reports tell it. Anything can be. */
+/** Converts a thrown value, which can be of any type, for a crash report. */
 export function describeThrown(thrown: unknown): Omit<CrashPayload, 'route'> {
   if (!(thrown instanceof Error)) return { name: 'NonError', message: thrownText(thrown), stack: '' };
   return { name: thrown.name, message: thrown.message, stack: thrown.stack ?? '' };

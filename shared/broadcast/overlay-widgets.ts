@@ -23,7 +23,7 @@ export const OverlayPreset = {
 
 export type OverlayPreset = (typeof OverlayPreset)[keyof typeof OverlayPreset];
 
-/** What each preset turns on. The custom one is the user's own selection, so it brings none. */
+/** The widgets of each preset. "custom" has none, because the user selects them. */
 export const OVERLAY_PRESET_WIDGETS: Readonly<Record<OverlayPreset, readonly OverlayWidget[]>> = {
   full_stats: ['player_stats', 'scoreboard', 'turn_phase', 'character_portrait', 'timer', 'nameplates'],
   clean_view: ['nameplates', 'turn_phase', 'timer'],

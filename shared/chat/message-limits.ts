@@ -1,18 +1,18 @@
-/** The longest message, in characters, tokens included. */
+/** Maximum length of a message, including tokens. */
 export const TEXT_INPUT_MAX = 300;
 
-/** The longest message in a lobby. */
+/** Maximum length of a message in a lobby. */
 export const LOBBY_CHAT_MAX = 200;
 
-/** The longest message at a match's table. */
+/** Maximum length of a message in a match. */
 export const GAME_CHAT_MAX = 500;
 
-/** How many lines of a match's chat are kept; the older ones go. */
+/** Number of messages kept in a match's chat. Older ones are removed. */
 export const GAME_CHAT_LINES_KEPT = 300;
 
-/** How many tokens of a message count; further ones are plain text. */
+/** Maximum number of tokens in a message. Further ones are shown as text. */
 export const MESSAGE_MENTIONS_MAX = 5;
 export const MESSAGE_SHARES_MAX = 2;
 
-/** The longest name of a group chat. */
+/** Maximum length of a group chat's name. */
 export const CHAT_TITLE_MAX = 100;

@@ -1,12 +1,12 @@
 import { MESSAGE_MENTIONS_MAX, MESSAGE_SHARES_MAX } from './message-limits';
 import { isValidShare, type ShareKind } from './shares';
 
-/** How a message's text mentions a player. */
+/** The text that mentions a player in a message. */
 export function mentionToken(playerId: string): string {
   return `<@${playerId}>`;
 }
 
-/** How a message's text shares a thing. */
+/** The text that shares something in a message. */
 export function shareToken(kind: ShareKind, id: string): string {
   return `<share:${kind}:${id}>`;
 }
@@ -14,13 +14,13 @@ export function shareToken(kind: ShareKind, id: string): string {
 const MESSAGE_TOKEN_PATTERN =
   /<@([0-9a-fA-F]{8}-(?:[0-9a-fA-F]{4}-){3}[0-9a-fA-F]{12})>|<share:([a-z]{1,16}):([A-Za-z0-9_-]{1,64})>/g;
 
-/** A token that counts, from its first character to the one behind its last. */
+/** A recognised token. `end` is exclusive. */
 export type MessageToken = { start: number; end: number } & (
   | { mention: string }
   | { share: { kind: string; id: string } }
 );
 
-/** The tokens of a message that count, in the order of the text. Player ids come in lower case. */
+/** The valid tokens of a message, up to the limits, in the order of the text. Player ids are in lower case. */
 export function scanMessageTokens(text: unknown): MessageToken[] {
   if (typeof text !== 'string' || !text.includes('<')) return [];
 
@@ -41,7 +41,7 @@ export function scanMessageTokens(text: unknown): MessageToken[] {
   return tokens;
 }
 
-/** The text without the tokens that count, for places that only show words. */
+/** Removes the recognised tokens, for previews that can only show text. */
 export function stripMessageTokens(text: unknown): string {
   if (typeof text !== 'string') return '';
   let words = '';

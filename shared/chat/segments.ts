@@ -2,7 +2,7 @@ import { id, list, openRecord, optional, picture, type Read, read, record, text 
 import { censorText } from '#shared/text-filter/censor';
 import { type MessageToken, scanMessageTokens } from './message-tokens';
 
-/** A shared thing as the service describes it. */
+/** Details of a shared item, from the service. */
 export const MessageShareCard = openRecord({
   kind: text,
   id,
@@ -13,7 +13,7 @@ export const MessageShareCard = openRecord({
 });
 export type MessageShareCard = Read<typeof MessageShareCard>;
 
-/** What the service knows about the tokens of a message. */
+/** The service's details about the tokens of a message. */
 export const MessageMeta = record({
   mentions: list(record({ playerId: id, name: text })),
   shares: list(MessageShareCard),
@@ -35,7 +35,7 @@ function segmentOfToken(token: MessageToken, { mentions, shares }: MessageMeta):
   return card ? { t: 'share', card } : null;
 }
 
-/** A message cut into what its reader sees. Tokens that the service knows nothing about in its `meta` stay text. */
+/** Splits a message into text, mentions and shares. Tokens without details in `meta` remain text. */
 export function segmentMessage(text: unknown, meta?: unknown): MessageSegment[] {
   if (typeof text !== 'string') return [];
 

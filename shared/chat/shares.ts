@@ -4,7 +4,7 @@ import { PUBLIC_WEB_ORIGIN } from '#shared/links/origins';
 import { eventRoute, houseRoute, shopRoute } from '#shared/links/place-routes';
 import { parseRulesRef, rulesSiteUrl } from '#shared/rules/rules-site';
 
-/** What can be shared in a message. */
+/** The kinds of items that can be shared in a message. */
 export const SHARE_KINDS = [
   'lobby',
   'event',
@@ -17,10 +17,10 @@ export const SHARE_KINDS = [
 
 export type ShareKind = (typeof SHARE_KINDS)[number];
 
-/** None of these characters needs encoding in an address. */
+/** Only characters that need no encoding in a URL. */
 export const SHARE_ID_PATTERN = /^[A-Za-z0-9_-]{1,64}$/;
 
-/** Where a shared thing opens, by its id; "" for an id that names nothing. */
+/** The link to a shared item, or "" if the id is invalid. */
 const HREFS: Readonly<Record<ShareKind, (id: string) => string>> = {
   lobby: (id) => `#/lobby/${id}`,
   event: (id) => `#${eventRoute(id)}`,
@@ -34,14 +34,14 @@ const HREFS: Readonly<Record<ShareKind, (id: string) => string>> = {
   },
 };
 
-/** What also has a page on the public web. */
+/** Shares that also have a page on the public website. */
 export const PUBLIC_SHARE_KINDS = ['house', 'player', 'shop', 'event'] as const satisfies ShareKind[];
 
 export function isShareKind(value: unknown): value is ShareKind {
   return isOneOf(SHARE_KINDS, value);
 }
 
-/** The route in the client, or the address on the rules site; "" for a share that leads nowhere. */
+/** The route in the client or the URL on the rules site, or "" if the share is invalid. */
 export function shareLinkHref(kind: unknown, id: unknown): string {
   return isShareKind(kind) && typeof id === 'string' && SHARE_ID_PATTERN.test(id) ? HREFS[kind](id) : '';
 }
@@ -50,7 +50,7 @@ export function isValidShare(kind: unknown, id: unknown): boolean {
   return shareLinkHref(kind, id) !== '';
 }
 
-/** The address for people without the client; "" for what has none. */
+/** The URL on the public website, or "" if there is none. */
 export function publicShareLink(kind: unknown, id: unknown): string {
   return isOneOf(PUBLIC_SHARE_KINDS, kind) && isValidShare(kind, id)
     ? `${PUBLIC_WEB_ORIGIN}/${kind}/${id}`

@@ -1,3 +1,3 @@
-/** Combat points of each Dice Throne player when the game starts. */
+/** Combat points at the start of a game. */
 export const CP_START = 2;
 export const CP_MAX = 15;

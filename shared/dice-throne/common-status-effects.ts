@@ -1,4 +1,4 @@
-/** Offered beside those of the heroes. */
+/** Available in addition to the status effects of the heroes. */
 export const COMMON_STATUS_EFFECTS = [
   'Poison',
   'Burn',

@@ -4,12 +4,12 @@ export interface HealthTotals {
   totalDealt: number;
   totalReceived: number;
   totalHealed: number;
-  /** In the order in which they were first dealt. */
+  /** Damage type → damage dealt, in the order of first occurrence. */
   dealtByType: ReadonlyMap<string, number>;
   ultimatesUsed: number;
 }
 
-/** What a player did and took in a match. Damage to oneself counts as both. */
+/** Sums up what a player has dealt and received in a match. Damage to oneself counts as both. */
 export function summarizeHealthLog(log: readonly HealthChange[], playerId: string): HealthTotals {
   const totals = { totalDealt: 0, totalReceived: 0, totalHealed: 0, ultimatesUsed: 0 };
   const dealtByType = new Map<string, number>();
@@ -25,12 +25,12 @@ export function summarizeHealthLog(log: readonly HealthChange[], playerId: strin
   return { ...totals, dealtByType };
 }
 
-/** The player's health after these changes, from a full start. */
+/** The player's health after the changes. Full health if there are none. */
 export function healthAfterChanges(
   changes: readonly HealthChange[],
   { id, maxHealth }: Pick<GamePlayer, 'id' | 'maxHealth'>,
 ): number {
-  // Read rather than reckoned, as a host may set health to anything, above its maximum too.
+  // Use the recorded value instead of adding up the changes: a host can set the health to any value.
   const last = changes.findLast(({ type, targetId }) => targetId === id && /^(?:damage|heal)$/.test(type));
   return last?.healthAfter ?? maxHealth;
 }

@@ -1,2 +1,2 @@
-/** How far above their full health heroes may be brought. */
+/** The amount by which health can exceed its maximum. */
 export const HEALTH_ABOVE_MAX = 10;

@@ -1,4 +1,4 @@
-/** The service's words for the cards of a Dice Throne hero: reserved here, though no screen reads them yet. */
+/** The service's names for the cards of a Dice Throne hero. Not used by any screen yet. */
 export const CardKind = {
   UPGRADE: 'upgrade',
   ACTION: 'action',

@@ -1,4 +1,4 @@
-/** The phases of a Dice Throne turn, in the order in which it runs through them. */
+/** The phases of a Dice Throne turn, in order. */
 export const TURN_PHASE_ORDER = [
   'UPKEEP',
   'INCOME',

@@ -23,7 +23,7 @@ import { type EnvelopeFault, envelopeFault } from './frame-envelope';
 import { BUNDLE_MAX_BYTES, BUNDLE_MAX_FRAMES, FRAME_MAX_BYTES } from './limits';
 import { fault, type ReadResult } from './read-result';
 
-/** The frames of one game that travel with a report, each still sealed in its envelope. */
+/** The frames of one game that are uploaded for a report. Each is still encrypted. */
 export interface EvidenceBundle {
   gameId: string;
   frames: Bytes[];
@@ -42,10 +42,10 @@ export type BundleFault =
   | 'trailing_bytes';
 
 const FRAME_COUNT_OFFSET = PREAMBLE_BYTES + GAME_ID_CHARS;
-/** Stands before every frame. */
+/** Size of the length field before each frame. */
 export const FRAME_LENGTH_BYTES = 4;
 
-/** Takes the frames as they are; only the reader looks into them. */
+/** Doesn't check the content of the frames: `parseContainer` does. */
 export function encodeBundle(gameId: string, frames: readonly Uint8Array[]): Bytes {
   if (!isUuid(gameId)) throw new RangeError('gameId must be a UUID');
   if (frames.length > BUNDLE_MAX_FRAMES) throw new RangeError('too many frames');

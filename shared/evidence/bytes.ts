@@ -1,4 +1,4 @@
-/** Bytes in memory that no other thread can change, the only kind that Web Crypto takes. */
+/** Bytes in memory that isn't shared with other threads, as Web Crypto requires. */
 export type Bytes = Uint8Array<ArrayBuffer>;
 
 const BASE64_URL = /^[\w-]*$/;
@@ -7,7 +7,7 @@ export function isBytes(value: unknown): value is Bytes {
   return value instanceof Uint8Array && value.buffer instanceof ArrayBuffer;
 }
 
-/** A part of the bytes in memory of its own, which the `slice` of Node's buffers would share. */
+/** Copies a range of bytes. `slice` wouldn't copy for Node's `Buffer`. */
 export function copyBytes(bytes: Uint8Array, start: number, end?: number): Bytes {
   return new Uint8Array(bytes.subarray(start, end));
 }
@@ -24,7 +24,7 @@ export function bytesToHex(bytes: Uint8Array): string {
   return Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
 }
 
-/** Base64 in the alphabet of URLs, without padding; null for any other text. */
+/** Decodes base64url without padding. Returns null for other text. */
 export function base64UrlDecode(text: unknown): Bytes | null {
   if (typeof text !== 'string' || !BASE64_URL.test(text) || text.length % 4 === 1) return null;
   const binary = atob(text.replaceAll('-', '+').replaceAll('_', '/'));
@@ -45,7 +45,7 @@ export function utf8Bytes(text: string): Bytes {
   return new TextEncoder().encode(text);
 }
 
-/** The JSON value that the bytes spell out, or undefined when they spell none. */
+/** Returns undefined if the bytes aren't valid JSON. */
 export function parseJsonBytes(bytes: Uint8Array): unknown {
   try {
     return JSON.parse(new TextDecoder('utf-8', { fatal: true }).decode(bytes));

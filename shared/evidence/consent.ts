@@ -1,4 +1,4 @@
-/** Captures run only while the account's accepted version equals this one: raise it whenever the text changes. */
+/** Captures only run if the player has accepted this version. Increase it whenever the text changes. */
 export const SAFETY_CAPTURE_CONSENT_VERSION = '1';
 
 export const SAFETY_CAPTURE_CONSENT = {

@@ -1,7 +1,7 @@
 import { type Bytes, bytesToHex, concatBytes, utf8Bytes } from './bytes';
 import { KEY_ID_BYTES, X25519_KEY_BYTES } from './format';
 
-/** Names the scheme and its version in every frame key, so that no key serves for anything else. */
+/** Part of the key derivation, so that the keys can't be confused with those of other schemes or versions. */
 export const EVIDENCE_HKDF_INFO = 'qlmr-evidence-v1';
 const WRAP_LABEL = 'qlmr-evidence-wrap-v1';
 
@@ -9,10 +9,10 @@ export const WRAP_ITERATIONS_MIN = 100_000;
 export const WRAP_ITERATIONS_MAX = 10_000_000;
 export const WRAP_SALT_BYTES = 16;
 
-/** The page and Node name this type differently. */
+/** This type has different names in the browser's and Node's type definitions. */
 export type PlatformKey = Awaited<ReturnType<typeof crypto.subtle.importKey>>;
 
-/** An imported private key, with which sealed frames can be opened. */
+/** An imported private key that can decrypt frames. */
 export interface RecipientKey {
   key: PlatformKey;
   publicKey: Bytes;
@@ -59,7 +59,7 @@ export async function importRecipientKey(privateKeyPkcs8: Bytes, publicKey: Byte
 type CipherUse = 'encrypt' | 'decrypt';
 const CIPHER_KEY = { name: 'AES-GCM', length: 256 };
 
-/** The key of one frame. Sealing and opening both come by it here. */
+/** Derives the key of a single frame, for both encryption and decryption. */
 export async function deriveFrameKey(
   sharedSecret: Bytes,
   ephemeralPublicKey: Bytes,
@@ -76,7 +76,10 @@ export async function deriveFrameKey(
   return crypto.subtle.deriveKey(derivation, secret, CIPHER_KEY, false, [use]);
 }
 
-/** The key that protects a private key with a pass phrase, however its accents were typed. */
+/**
+ * Derives the key that encrypts a private key from a passphrase. Normalizes the passphrase, because accented letters
+ * have several encodings.
+ */
 export async function deriveWrapKey(
   passPhrase: string,
   salt: Bytes,
@@ -89,7 +92,7 @@ export async function deriveWrapKey(
   return crypto.subtle.deriveKey(derivation, secret, CIPHER_KEY, false, [use]);
 }
 
-/** Ties a wrapped key to the record that it stands in; takes the record's own texts. */
+/** Authenticated data that ties a wrapped key to its record. Takes the texts exactly as they are in the record. */
 export function wrapAad(keyId: string, publicKey: string, iterations: number): Bytes {
   return utf8Bytes([WRAP_LABEL, keyId, publicKey, iterations].join('|'));
 }

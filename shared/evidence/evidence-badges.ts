@@ -14,14 +14,14 @@ const BADGES: Readonly<Record<string, EvidenceBadge>> = {
   rejected: { id: 'rejected', label: 'Rejected', tone: 'bad' },
 };
 
-/** The side of a report that was asked for evidence. */
+/** The players who are asked for evidence. */
 export const EVIDENCE_PARTY_LABELS = { reporter: 'Reporter', reported: 'Reported' } as const;
 
 export function evidenceBadge(status: unknown): EvidenceBadge {
   return ownValue(BADGES, status) ?? UNVERIFIED;
 }
 
-/** Why a frame is no evidence for a report; null when it was taken in the expected game. */
+/** Rejects a frame that was captured in another game. Null means accepted. */
 export function evidenceFrameRejection(expectedGameId: unknown, gameId: unknown): 'game mismatch' | null {
   const sameGame =
     typeof expectedGameId === 'string' &&

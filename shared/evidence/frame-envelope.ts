@@ -23,16 +23,16 @@ import {
 import { FRAME_MAX_BYTES } from './limits';
 import { fault, type ReadResult } from './read-result';
 
-/** One sealed frame: who can open it, what the cipher needs, and the encrypted picture. */
+/** The parts of an encrypted frame. */
 export interface ParsedFrameEnvelope {
   keyId: Bytes;
   keyIdHex: string;
-  /** The sender's public key, made for this frame alone. */
+  /** The sender's ephemeral public key, generated for this frame only. */
   ephPub: Bytes;
   nonce: Bytes;
-  /** Ends in the cipher's tag. */
+  /** Includes the authentication tag at its end. */
   ciphertext: Bytes;
-  /** What the cipher authenticates beside the plaintext. */
+  /** The additional authenticated data. */
   aad: Bytes;
 }
 
@@ -48,7 +48,7 @@ export type EnvelopeFault =
 const EPHEMERAL_KEY_OFFSET = PREAMBLE_BYTES + KEY_ID_BYTES;
 const NONCE_OFFSET = EPHEMERAL_KEY_OFFSET + X25519_KEY_BYTES;
 
-/** The envelope's beginning, which has to stand before the frame is encrypted. */
+/** The authenticated start of the envelope, which is needed to encrypt the frame. */
 export function envelopeAad(keyId: Bytes, ephemeralPublicKey: Bytes, nonce: Bytes): Bytes {
   const magic = utf8Bytes(EVIDENCE_FRAME_MAGIC);
   return concatBytes(magic, [EVIDENCE_FORMAT_VERSION], keyId, ephemeralPublicKey, nonce);
@@ -70,7 +70,7 @@ export function encodeFrameEnvelope(
   return concatBytes(aad, uint32Bytes(ciphertext.length), ciphertext);
 }
 
-/** What is wrong with an envelope, without taking it apart. */
+/** Checks an envelope without parsing it. Returns null if it is valid. */
 export function envelopeFault(bytes: Uint8Array): EnvelopeFault | null {
   if (bytes.length > FRAME_MAX_BYTES) return 'frame_too_large';
   if (bytes.length < ENVELOPE_HEADER_BYTES + GCM_TAG_BYTES) return 'envelope_truncated';
@@ -84,7 +84,7 @@ export function envelopeFault(bytes: Uint8Array): EnvelopeFault | null {
   return statedLength < length ? 'trailing_bytes' : null;
 }
 
-/** The parts of a sound envelope, which share its memory. */
+/** The parts of a valid envelope, as views of the same memory. */
 export function envelopeParts(bytes: Bytes): Omit<ParsedFrameEnvelope, 'keyIdHex'> {
   return {
     keyId: bytes.subarray(PREAMBLE_BYTES, EPHEMERAL_KEY_OFFSET),

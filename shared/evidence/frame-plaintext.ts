@@ -17,14 +17,14 @@ import { fault, type ReadResult } from './read-result';
 export interface FramePlaintextHeader {
   v: typeof EVIDENCE_FORMAT_VERSION;
   gameId: string;
-  /** Counts the stored frames of a game from 0. */
+  /** Number of the frame in its game, starting at 0. */
   seq: number;
   /** Milliseconds since the epoch. */
   capturedAt: number;
   label: string;
 }
 
-/** What an envelope encrypts. */
+/** The decrypted content of an envelope. */
 export interface DecodedFramePlaintext {
   header: FramePlaintextHeader;
   jpeg: Bytes;

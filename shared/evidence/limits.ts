@@ -1,10 +1,10 @@
 const MIB = 1024 * 1024;
 
-/** Period of the automatic capture during a webcam game. */
+/** Interval of automatic captures during a webcam game. */
 export const CAPTURE_INTERVAL_MS = 60_000;
 
 export const BUNDLE_MAX_FRAMES = 120;
-/** Size of one sealed frame. */
+/** Maximum size of an encrypted frame. */
 export const FRAME_MAX_BYTES = MIB;
 export const BUNDLE_MAX_BYTES = 25 * MIB;
 export const UPLOAD_CHUNK_BYTES = MIB;

@@ -6,7 +6,7 @@ import { matchFrames } from './receipts';
 import { openFrame } from './seal';
 import { unwrapPrivateKey } from './wrapped-key';
 
-/** What the evidence viewer finds on the `QLMR` namespace, as `evidenceCore`. */
+/** Installed as `QLMR.evidenceCore`, for the evidence viewer. */
 export const evidenceCoreModule = {
   decodeFramePlaintext,
   isJpeg,

@@ -1,4 +1,4 @@
-/** What a reader answers for bytes from outside: their content, or the code of the first thing wrong with them. */
+/** The result of parsing untrusted bytes: the content, or the code of the first error. */
 export type ReadResult<Value, ErrorCode extends string = string> =
   { ok: true; value: Value } | { ok: false; error: ErrorCode };
 

@@ -2,17 +2,17 @@ import { listOf } from '#shared/lib/lists';
 import { recordOf, recordsIn } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 
-/** What a player's client tells the service about a frame at the moment it is taken. */
+/** Sent to the service when a frame is captured. It later proves that the frame wasn't changed. */
 export interface CaptureReceipt {
   roomCode: string;
-  /** Counts the stored frames of a game from 0. */
+  /** Number of the frame in its game, starting at 0. */
   seq: number;
   sha256: string;
   /** Milliseconds since the epoch. */
   capturedAt: number;
 }
 
-/** As much of a receipt, or of a frame, as tells whether they belong together. */
+/** The fields of a receipt or frame that are compared. */
 export interface FrameReceipt {
   seq: number;
   sha256: string;
@@ -20,7 +20,7 @@ export interface FrameReceipt {
 }
 
 export interface FrameMatch {
-  /** Where the frame stands in the list. */
+  /** Index in the list of frames. */
   index: number;
   seq: number;
   status: 'duplicate' | 'verified' | 'unverified';
@@ -30,14 +30,14 @@ export function receiptKey(playerId: string, seq: number, sha256: string): strin
   return `${playerId}|${seq}|${sha256.toLowerCase()}`;
 }
 
-/** Looks for a receipt whoever sent it; `hash` comes in lower case. */
+/** Ignores who sent the receipt. `hash` must be in lower case. */
 export function hasReceipt(receipts: readonly FrameReceipt[], seq: number, hash: string): boolean {
   return receipts.some((receipt) => receipt.seq === seq && receipt.sha256.toLowerCase() === hash);
 }
 
 /**
- * Tells the frames that were announced during the match from those that turned up later. A picture that was handed
- * in twice proves nothing the second time, whoever it came from.
+ * Determines which frames were reported during the match ("verified"). A picture that appears again counts as a
+ * duplicate, even if another player has sent it.
  */
 export function matchFrames(
   frames: readonly FrameReceipt[],

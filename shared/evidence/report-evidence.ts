@@ -4,11 +4,11 @@ import { hasOwnKey, recordOf, recordsIn } from '#shared/lib/records';
 import { countText, pluralWord } from '#shared/lib/texts';
 import { EVIDENCE_PARTY_LABELS } from './evidence-badges';
 
-/** How the evidence of a report stands, in the words of the console that shows it. */
+/** Labels for the evidence of a report in the admin console. */
 
 type Side = keyof typeof EVIDENCE_PARTY_LABELS;
 
-/** What a player's device was asked for. */
+/** A request for evidence to one of the players. */
 interface RequestState {
   side: string;
   status: string;
@@ -28,7 +28,7 @@ const REQUEST_TONES = {
   expired: 'closed',
 } as const;
 
-/** Null for a side or a status that isn't known here. */
+/** Null for an unknown side or status. */
 export function evidenceRequestChip(request: RequestState | null | undefined): EvidenceRequestChip | null {
   const { side, status, frameCount } = recordOf(request);
   if (!hasOwnKey(EVIDENCE_PARTY_LABELS, side) || !hasOwnKey(REQUEST_TONES, status)) return null;
@@ -43,7 +43,7 @@ interface PurgedReport {
   evidencePurgesAt: string | null;
 }
 
-/** When the evidence of a report goes; "" for a report without any. */
+/** When the evidence will be deleted, or "" if none was requested. */
 export function evidencePurgeText(report: PurgedReport | null | undefined, now: number): string {
   const { status, evidenceRequests, evidencePurgesAt } = recordOf(report);
   if (!Array.isArray(evidenceRequests) || evidenceRequests.length === 0) return '';
@@ -55,19 +55,19 @@ export function evidencePurgeText(report: PurgedReport | null | undefined, now: 
     : `Evidence purges in ${days} ${pluralWord(days, 'day', 'days')}`;
 }
 
-/** A frame as the evidence viewer lists it, or what was there in the place of one. */
+/** An entry in the evidence viewer: a frame, or an error in its place. */
 export interface EvidenceTimelineItem {
   side: Side;
   seq: number;
-  /** Milliseconds since the epoch; null for what was rejected. */
+  /** Milliseconds since the epoch. Null for rejected frames. */
   capturedAt: number | null;
   label: string;
   status: 'verified' | 'duplicate' | 'unverified' | 'rejected';
-  /** Why it was rejected. */
+  /** Why the frame was rejected. */
   reason?: string;
 }
 
-/** The frames of each side as they were taken, with the rejected ones after them. */
+/** The frames of each player by capture time, rejected ones last. */
 export function evidenceTimeline<Item extends EvidenceTimelineItem>(
   items: readonly Item[] | null | undefined,
 ): Record<Side, Item[]> {

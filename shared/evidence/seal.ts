@@ -12,7 +12,7 @@ import { encodeFrameEnvelope, envelopeAad, envelopeFault, envelopeParts } from '
 const X25519 = { name: 'X25519' };
 const SHARED_SECRET_BITS = 256;
 
-/** Encrypts a frame so that only the holder of the recipient's private key can open it, not even the sender. */
+/** Encrypts a frame with the recipient's public key. Not even the sender can decrypt it afterwards. */
 export async function sealFrame(recipientPublicKey: Bytes, keyId: Bytes, plaintext: Bytes): Promise<Bytes> {
   if (recipientPublicKey.length !== X25519_KEY_BYTES || keyId.length !== KEY_ID_BYTES) {
     throw evidenceCryptoError('bad_key');
@@ -32,7 +32,7 @@ export async function sealFrame(recipientPublicKey: Bytes, keyId: Bytes, plainte
   return encodeFrameEnvelope(keyId, ephemeralPublicKey, nonce, ciphertext);
 }
 
-/** Answers the frame's plaintext. */
+/** Decrypts a frame. */
 export async function openFrame(recipient: RecipientKey, envelope: Bytes): Promise<Bytes> {
   if (!isBytes(envelope) || envelopeFault(envelope)) throw evidenceCryptoError('bad_envelope');
   const { keyId, ephPub, nonce, ciphertext, aad } = envelopeParts(envelope);
@@ -46,13 +46,13 @@ export async function openFrame(recipient: RecipientKey, envelope: Bytes): Promi
   }
 }
 
-/** X25519 makes nothing but pairs, which not all of the platform's types know. */
+/** X25519 always generates a key pair, but some type definitions also allow a single key. */
 async function generateKeyPair() {
   const keys = await crypto.subtle.generateKey(X25519, false, ['deriveBits']);
   return keys as Extract<typeof keys, { privateKey: unknown }>;
 }
 
-/** Fails for the few public keys that can be imported and still lead to no secret. */
+/** Rejects for a few invalid public keys that can be imported but don't yield a shared secret. */
 async function sharedSecret(privateKey: PlatformKey, publicKey: Bytes): Promise<Bytes> {
   const algorithm = { ...X25519, public: await crypto.subtle.importKey('raw', publicKey, X25519, false, []) };
   return new Uint8Array(await crypto.subtle.deriveBits(algorithm, privateKey, SHARED_SECRET_BITS));

@@ -14,14 +14,14 @@ import {
 } from './crypto';
 import { GCM_IV_BYTES, GCM_TAG_BYTES, X25519_KEY_BYTES } from './format';
 
-/** How the service keeps the private key: useless without the pass phrase. All bytes are base64url. */
+/** The service's private key, encrypted with a passphrase. Binary fields are base64url. */
 export interface WrappedEvidenceKey {
   v: 1;
   kdf: typeof KEY_DERIVATION;
   iter: number;
   salt: string;
   nonce: string;
-  /** The private key in PKCS#8 form, encrypted. */
+  /** The encrypted private key in PKCS#8 format. */
   ct: string;
   keyId: string;
   publicKey: string;
@@ -29,7 +29,7 @@ export interface WrappedEvidenceKey {
 
 const KEY_DERIVATION = 'pbkdf2-sha256';
 
-/** Takes the record as the service sends it: base64url of its JSON. */
+/** `wrapped` is the record as sent by the service: base64url of its JSON. */
 export async function unwrapPrivateKey(wrapped: unknown, passPhrase: string): Promise<RecipientKey> {
   const record = readRecord(wrapped);
   const { salt, nonce, ciphertext, publicKey } = readBytes(record);
@@ -64,7 +64,7 @@ function readRecord(wrapped: unknown): WrappedEvidenceKey {
   return { v, kdf, iter, salt, nonce, ct, keyId, publicKey };
 }
 
-/** Few iterations protect badly, and endless ones would keep the page busy. */
+/** Too few iterations are insecure, too many would block the page. */
 function isIterationCount(value: unknown): value is number {
   return isWholeBetween(value, WRAP_ITERATIONS_MIN, WRAP_ITERATIONS_MAX);
 }

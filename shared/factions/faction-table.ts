@@ -1,13 +1,13 @@
 import type { GameType } from '#shared/games/game-types';
 
-/** What a player plays in place of a hero, stored and sent by its slug. A slug means one only within its game. */
+/** The equivalent of a hero in miniatures games. Slugs are only unique within a game. */
 export interface MinisFaction {
   slug: string;
   name: string;
 }
 
 export interface MinisFactionSet {
-  /** The game's own word for the choice. */
+  /** The game's word for a faction. */
   pickLabel: string;
   factions: readonly MinisFaction[];
 }
@@ -155,7 +155,7 @@ export const MINIS_FACTIONS = {
 
 export type FactionGame = keyof typeof MINIS_FACTIONS;
 
-/** The game's part of a faction key. */
+/** Prefixes for `factionKey`. */
 export const MINIS_GAME_SLUGS: Readonly<Record<FactionGame, string>> = {
   ALPHA_STRIKE: 'alpha-strike',
   HEAVY_GEAR_BLITZ: 'heavy-gear-blitz',

@@ -21,7 +21,7 @@ export function isValidFaction(gameType: unknown, slug: unknown): boolean {
   return factionName(gameType, slug) !== null;
 }
 
-/** One name for a faction across all games. */
+/** A key that is unique across all games, or null for an invalid faction. */
 export function factionKey(gameType: unknown, slug: unknown): string | null {
   if (!hasOwnKey(MINIS_GAME_SLUGS, gameType) || !isValidFaction(gameType, slug)) return null;
   return `${MINIS_GAME_SLUGS[gameType]}-${slug}`;

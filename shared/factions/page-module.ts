@@ -1,4 +1,4 @@
 import { factionKey, factionName, factionsFor, isValidFaction, pickLabelFor } from './factions';
 
-/** What page modules find of the factions on the `QLMR` namespace, as `minisFactions`. */
+/** Installed as `QLMR.minisFactions`. */
 export const minisFactionsModule = { factionsFor, pickLabelFor, isValidFaction, factionName, factionKey };

@@ -3,7 +3,7 @@ import { isRecord, type UnknownRecord } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 import { includesAction } from '#shared/organizer/actions';
 
-/** The groups in which moderators see the posts of a feed. */
+/** The groups in the moderators' view of a feed. */
 export const FEED_FILTERS = [
   { id: 'pinned', label: 'Pinned' },
   { id: 'hidden', label: 'Hidden' },
@@ -11,7 +11,7 @@ export const FEED_FILTERS = [
   { id: 'recent', label: 'Recent' },
 ] as const;
 
-/** Each flag of a post, the right to change it and the actions that set and clear it. */
+/** A flag of a post, the permission to change it, and the actions that set and clear it. */
 const HIDDEN = { flag: 'hidden', right: 'moderate', set: 'hide', clear: 'unhide' } as const;
 const PINNED = { flag: 'pinned', right: 'pin', set: 'pin', clear: 'unpin' } as const;
 const LOCKED = { flag: 'commentsLocked', right: 'pin', set: 'lock', clear: 'unlock' } as const;
@@ -40,7 +40,7 @@ function groupOf({ hidden, pinned, commentsLocked }: UnknownRecord): FeedFilter[
   return commentsLocked === true ? 'locked' : 'recent';
 }
 
-/** The posts of a feed, each in the one group that a moderator looks for it in. */
+/** Groups the posts for moderators. Each post is in exactly one group. */
 export function feedModerationGroups<Post extends object>(posts: readonly Post[]): FeedGroup<Post>[];
 export function feedModerationGroups(posts: unknown): FeedGroup[];
 export function feedModerationGroups(posts: unknown): FeedGroup[] {
@@ -61,7 +61,7 @@ function actionsOn(item: unknown, flags: readonly Flag[]): FeedAction[] {
   return may('delete') ? [...actions, 'delete'] : actions;
 }
 
-/** What the viewer can do with a post, in the order of its buttons. */
+/** The actions that the viewer may perform on a post, in the order of the buttons. */
 export function feedPostActions(post: unknown): FeedAction[] {
   return actionsOn(post, POST_FLAGS);
 }
@@ -70,7 +70,7 @@ export function feedCommentActions(comment: unknown): FeedAction[] {
   return actionsOn(comment, [HIDDEN]);
 }
 
-/** What an action changes in a post; null for deleting, which is a request of its own. */
+/** The request body for an action. Null for "delete", which is a separate request. */
 export function feedPostPatch(action: unknown): FeedPostPatch | null {
   const changed = POST_FLAGS.find(({ set, clear }) => action === set || action === clear);
   return changed ? { [changed.flag]: action === changed.set } : null;

@@ -1,4 +1,4 @@
-/** The reactions on a feed post. */
+/** The available reactions to a post. */
 export const REACTIONS = [
   { key: 'like', glyph: '👍', label: 'Like' },
   { key: 'love', glyph: '❤️', label: 'Love' },

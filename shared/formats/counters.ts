@@ -1,7 +1,7 @@
 import { CP_MAX, CP_START } from '#shared/dice-throne/combat-points';
 import { perGame } from '#shared/games/per-game';
 
-/** An extra counter that a player may keep at the table. */
+/** An additional counter that players can use in a game. */
 export interface GameCounter {
   kind: string;
   label: string;
@@ -9,10 +9,10 @@ export interface GameCounter {
   start: number;
   min: number;
   max?: number;
-  /** Reaching this value loses the game. */
+  /** A player who reaches this value loses. */
   lossAt?: number;
   resetsEachTurn?: true;
-  /** The formats in which the counter applies; absent for all. */
+  /** The formats with this counter. Omitted if all have it. */
   formats?: readonly string[];
   hint?: string;
 }
@@ -27,7 +27,7 @@ export function toggleCounter(kind: string, label: string, extra: CounterExtra =
   return { kind, label, type: 'toggle', start: 0, min: 0, max: 1, ...extra };
 }
 
-/** Shared with the service's other surfaces; no screen of this client shows counters. */
+/** No screen of this client uses it yet; the service's other clients do. */
 export const GAME_COUNTERS = perGame<readonly GameCounter[]>(
   {
     DICE_THRONE: [

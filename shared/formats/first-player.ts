@@ -8,5 +8,5 @@ export const FIRST_PLAYER_LABELS = {
 
 export type FirstPlayerMethod = keyof typeof FIRST_PLAYER_LABELS;
 
-/** In the place of a method where the draft before the match has settled who goes first. */
+/** Used instead of a `FirstPlayerMethod` if the draft has decided who goes first. */
 export const SETTLED_IN_DRAFT = 'draft';

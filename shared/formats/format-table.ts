@@ -2,40 +2,40 @@ import { perGame } from '#shared/games/per-game';
 import type { FirstPlayerMethod } from './first-player';
 import type { TrackerKey } from './trackers';
 
-/** Two players, three or four players each for themselves, or any other team or multiplayer game. */
+/** Two players, three or four players without teams, or any other multiplayer or team game. */
 export type FormatMode = '1v1' | 'pod3' | 'pod4' | 'multi';
 
 /** Best of one or best of three. */
 export type MatchLength = 'bo1' | 'bo3';
 
 export interface GameFormat {
-  /** Unique within its game only. */
+  /** Only unique within its game. */
   id: string;
   name: string;
   modes: readonly FormatMode[];
-  /** The life each player starts with or, when the format counts up, the score that wins. */
+  /** The starting life or, with `countUp`, the score that wins. */
   lifeDefault: number;
-  /** The main tracker first. */
+  /** Main tracker first. */
   trackers: readonly TrackerKey[];
   countUp?: true;
   firstPlayer: FirstPlayerMethod;
   /** The winner of the roll-off chooses to play or draw first. */
   winnerChooses?: true;
-  /** 0 for no turn timer. */
+  /** 0 means no turn timer. */
   timerDefaultMins: number;
   ranked: boolean;
-  /** The only modes in which ranked play is allowed; absent for all. */
+  /** The modes that can be ranked. Omitted if all can. */
   rankedModes?: readonly FormatMode[];
-  /** The default first. */
+  /** Default first. */
   matchLengths: readonly MatchLength[];
-  /** Played with a deck built beforehand. */
+  /** Players bring a deck that they have built before. */
   constructed?: true;
 }
 
 export const DT_FORMAT_BRING3BAN1 = 'bring3ban1';
 export const DT_FORMAT_SELECT_HERO = 'select-hero';
 
-/** What the formats of one game have in common; each format names only what sets it apart. */
+/** Shared by the formats of one game. Each format only adds its differences. */
 type CommonRules = Omit<GameFormat, 'id' | 'name'>;
 
 const DICE_THRONE: CommonRules = {
@@ -109,7 +109,7 @@ const RIFTBOUND_DUEL: CommonRules = {
   ranked: true,
 };
 
-/** The formats on offer per game, its default first. */
+/** The formats of each game, default first. */
 export const GAME_FORMATS = perGame<readonly GameFormat[]>(
   {
     DICE_THRONE: [

@@ -33,23 +33,23 @@ export function trackersFor(gameType: unknown, formatId: unknown): readonly Trac
   return findFormat(gameType, formatId)?.trackers ?? [];
 }
 
-/** The format of this id, or the game's default one where it has no such format. */
+/** The format with this id, or the game's default format if there is none. */
 export function formatOrDefault(gameType: unknown, formatId: unknown): GameFormat | null {
   return findFormat(gameType, formatId) ?? defaultFormat(gameType);
 }
 
-/** The trackers that the table shows as scores, the main one first. */
+/** The trackers that are shown as scores, main tracker first. */
 export function displayTrackers(format: GameFormat | null): readonly TrackerKey[] {
   return format?.trackers.filter((tracker) => !isOneOf(SIDE_TRACKERS, tracker)) ?? [];
 }
 
-/** What a card game is won or lost by. Heroes of Dice Throne have their health, whatever its formats count. */
+/** The tracker that decides a card game. Undefined for games with heroes, which use health instead. */
 export function mainTracker(gameType: unknown, formatId: unknown): TrackerKey | undefined {
   if (hasHeroes(gameType)) return undefined;
   return displayTrackers(findFormat(gameType, formatId))[0];
 }
 
-/** The match lengths a format offers, its default first. A format that names none is played as single games. */
+/** The available match lengths, default first. Single games if the format has none. */
 export function matchLengthsOf({ matchLengths }: GameFormat): readonly [MatchLength, ...MatchLength[]] {
   const [first = 'bo1', ...others] = matchLengths;
   return [first, ...others];

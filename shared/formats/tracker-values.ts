@@ -1,7 +1,7 @@
 import type { GameTrackers } from '#shared/api/game-state';
 import { clamp } from '#shared/lib/numbers';
 
-/** What players of a game without formats begin with. */
+/** Starting life for games without formats. */
 export const DEFAULT_START_LIFE = 20;
 
 const TRACKER_MAX = 999_999;
@@ -11,7 +11,7 @@ export function clampTrackerValue(value: number): number {
   return Number.isFinite(value) ? clamp(Math.trunc(value), 0, TRACKER_MAX) : 0;
 }
 
-/** The tracker for the damage that its owner has taken from that player's commander. */
+/** The key of the tracker for damage received from that player's commander. */
 export function commanderDamageKey(sourcePlayerId: string): string {
   return COMMANDER_DAMAGE + sourcePlayerId;
 }

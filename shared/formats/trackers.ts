@@ -13,5 +13,5 @@ export const TRACKER_LABELS = {
 
 export type TrackerKey = keyof typeof TRACKER_LABELS;
 
-/** The trackers that the table does not show as scores. */
+/** Trackers that aren't shown as scores. */
 export const SIDE_TRACKERS = ['poison', 'initiative'] as const;

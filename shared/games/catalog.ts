@@ -2,7 +2,7 @@ import { ownValue } from '#shared/lib/records';
 import type { GameType } from './game-types';
 import { hasHeroes } from './has-heroes';
 
-/** The categories that lists of games offer as filters. */
+/** The category filters for lists of games. */
 export const GAME_CATEGORIES = [
   { id: 'dice', label: 'Tabletop Battlers' },
   { id: 'tcg', label: 'TCG' },
@@ -36,19 +36,19 @@ export type GlyphKey =
 export interface GameCatalogEntry {
   category: GameCategory;
   label: string;
-  /** The name on chips, tiles and compact rows. */
+  /** For chips, tiles and compact rows. */
   shortLabel: string;
   glyph: GlyphKey;
   brandVar: `var(--game-${string})`;
-  /** The publisher's page of the game, or "" when there is none. */
+  /** The publisher's website of the game, or "". */
   officialUrl: string;
-  /** Played online over webcams; the other games only have results from real tables recorded. */
+  /** Can be played online over webcams. For other games, only results of games in person are recorded. */
   webcam: boolean;
-  /** Has content to download. */
+  /** Has downloadable content. */
   pack: boolean;
 }
 
-/** How each game is presented. Sign-up and the tournament console list the games in this order. */
+/** How games are presented. Sign-up and the tournament console use this order. */
 export const TABLE: Readonly<Record<GameType, GameCatalogEntry>> = {
   DICE_THRONE: {
     category: 'dice',
@@ -256,7 +256,7 @@ function entryOf(gameType: unknown): GameCatalogEntry | undefined {
   return ownValue(TABLE, gameType);
 }
 
-/** The full name of a game; anything that is no game comes back as it was given. */
+/** The full name of a game. Other values are returned unchanged. */
 export function gameLabel<T>(gameType: T): string | T {
   return entryOf(gameType)?.label ?? gameType;
 }
@@ -269,7 +269,7 @@ export function gameCategory(gameType: unknown): GameCategory | null {
   return entryOf(gameType)?.category ?? null;
 }
 
-/** The dice battlers without heroes, drafts and webcam rooms of their own. */
+/** Dice games without heroes, drafts and webcam rooms. */
 export function isOtherDiceBattler(gameType: unknown): boolean {
   return !hasHeroes(gameType) && gameCategory(gameType) === 'dice';
 }

@@ -1,6 +1,6 @@
 import { isOneOf } from '#shared/lib/records';
 
-/** Every game the service knows. The order is the one in which players see games listed. */
+/** All games that the service knows, in the order of lists. */
 export const GAME_TYPES = [
   'DICE_THRONE',
   'POKEMON_TCG',
@@ -27,7 +27,7 @@ export const GAME_TYPES = [
 export type GameType = (typeof GAME_TYPES)[number];
 export type PlayableGameType = Exclude<GameType, 'OTHER'>;
 
-/** The games that can be chosen wherever one game is picked: all but the catch-all. */
+/** All games except "OTHER". */
 export const PLAYABLE_GAME_TYPES = GAME_TYPES.filter((type) => type !== 'OTHER');
 
 export function isGameType(value: unknown): value is GameType {

@@ -1,4 +1,4 @@
-/** Whether players fight as heroes, who have health, combat points and phases. */
+/** Whether players choose heroes with health, combat points and turn phases. */
 export function hasHeroes(gameType: unknown): gameType is 'DICE_THRONE' {
   return gameType === 'DICE_THRONE';
 }

@@ -1,5 +1,5 @@
 import { gameLabel, TABLE } from './catalog';
 import { RATING_LABEL } from './rating';
 
-/** What page modules find of the games on the `QLMR` namespace, as `game`. */
+/** Installed as `QLMR.game`. */
 export const gameModule = { RATING_LABEL, TABLE, gameLabel };

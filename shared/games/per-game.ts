@@ -1,6 +1,6 @@
 import { GAME_TYPES, type GameType } from './game-types';
 
-/** A table over all games in which those without an entry of their own share `fallback`. */
+/** Creates a table with an entry for every game. Games that aren't in `entries` get `fallback`. */
 export function perGame<T>(
   entries: Readonly<Partial<Record<GameType, T>>>,
   fallback: T,

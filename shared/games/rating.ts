@@ -1,10 +1,10 @@
 import { isWebcamGame } from './catalog';
 import { isGameType } from './game-types';
 
-/** The word for the skill rating wherever one is shown. */
+/** The displayed name of the skill rating. */
 export const RATING_LABEL = 'ELO';
 
-/** The board on which a game's leaderboard opens: online ranked play, or confirmed results from real tables. */
+/** The default leaderboard of a game: ranked online games, or confirmed results in person. */
 export type RatingSurface = 'ranked' | 'throne_room';
 
 export interface ResultsNotice {
@@ -25,7 +25,10 @@ export function inPersonResultsNotice(gameType: unknown): Readonly<ResultsNotice
   return ratingSurface(gameType) === 'throne_room' ? IN_PERSON_RESULTS : null;
 }
 
-/** A scope that was the old game's default follows the new game's; a scope of the user's own choice stays. */
+/**
+ * When the user changes the game, switches from the old game's default leaderboard to the new one's. Another
+ * leaderboard stays selected.
+ */
 export function surfaceForGameSwitch<S extends string>(
   surface: S,
   from: unknown,

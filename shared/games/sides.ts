@@ -3,7 +3,7 @@ interface Seat {
   team?: string;
 }
 
-/** Whether two players win and lose together. Without a team everybody plays for themselves. */
+/** Whether two players are the same or on the same team. */
 export function areOnOneSide(one: Seat, other: Seat): boolean {
   return one.id === other.id || (one.team !== undefined && one.team === other.team);
 }

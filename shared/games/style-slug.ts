@@ -1,7 +1,7 @@
 import { ownValue } from '#shared/lib/records';
 import { TABLE } from './catalog';
 
-/** What style sheets know a game by, as in `--game-dice-throne`; "" for those that have no colour of their own. */
+/** The game's name in CSS variables, such as `--game-dice-throne`, or "" if it has no colour. */
 export function gameStyleSlug(game: unknown): string {
   if (game === 'OTHER') return '';
   return /^var\(--game-(.+)\)$/.exec(ownValue(TABLE, game)?.brandVar ?? '')?.[1] ?? '';

@@ -1,7 +1,7 @@
 import type { GlyphKey } from '#shared/games/catalog';
 import { BODY, SOLID } from './drawing';
 
-/** Drawings with fewer, bolder strokes for small sizes. The games left out stay clear when scaled down. */
+/** Simplified glyphs for small sizes. Games that are missing here use their normal glyph. */
 export const GAME_GLYPHS_COMPACT: Readonly<Partial<Record<GlyphKey, string>>> = {
   dice: `
     <rect ${BODY} x="9" y="9" width="46" height="46" rx="10"/>

@@ -1,7 +1,7 @@
 import type { GlyphKey } from '#shared/games/catalog';
 import { BODY, SOLID } from './drawing';
 
-/** The emblem of each game for normal sizes, as the content of a vector image. */
+/** The emblem of each game, as the content of an `<svg>` element. */
 export const GAME_GLYPHS: Readonly<Record<GlyphKey, string>> = {
   dice: `
     <rect ${BODY} x="20.5" y="20.5" width="23" height="23" rx="5"/>

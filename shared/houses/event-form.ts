@@ -4,7 +4,7 @@ import { enteredDateTime } from '#shared/times/wall-times';
 import { viewerTimeZone } from '#shared/times/zones';
 import { HOUSE_EVENT_TYPES } from './house-choices';
 
-/** As it stands in the fields. */
+/** The text in the form fields. */
 export type HouseEventForm = Record<
   'name' | 'type' | 'startsAt' | 'endsAt' | 'location' | 'maxPlayers',
   string
@@ -19,7 +19,7 @@ export const NEW_HOUSE_EVENT: HouseEventForm = {
   maxPlayers: '',
 };
 
-/** The event as the service takes it, or the first thing that is wrong. */
+/** Returns the request body or the first error. */
 export function validateHouseEventForm(
   form: HouseEventForm,
 ): { error: string; payload?: undefined } | { payload: NewHouseEvent; error?: undefined } {

@@ -17,7 +17,7 @@ export interface HouseRow {
   meta: string;
 }
 
-/** A house as the console lists it; null for what is none. */
+/** A House in the list of the console, or null for invalid data. */
 export function houseRowModel(house: unknown): HouseRow | null {
   if (!isRecord(house) || textOf(house.id) === '') return null;
   const memberCount = numberOr(house.memberCount, 0);
@@ -54,7 +54,7 @@ export interface HouseConsoleTab {
   label: string;
 }
 
-/** The tabs of a house's console in which the viewer can do something. */
+/** The tabs of a House's console that the viewer's permissions open. */
 export function houseConsoleTabs(permissions: unknown): HouseConsoleTab[] {
   return TABS.filter(({ isOpen }) => isOpen(permissions)).map(({ id, label }) => ({ id, label }));
 }

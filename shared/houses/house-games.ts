@@ -1,7 +1,7 @@
 import type { HouseRow } from '#shared/api/houses';
 import { TABLE } from '#shared/games/catalog';
 
-/** The games that a house can list, in the catalog's order. */
+/** The games for a House's profile, in the order of the catalog. */
 export const HOUSE_GAMES = Object.entries(TABLE)
   .filter(([id]) => id !== 'OTHER')
   .map(([id, { label }]) => ({ id, label }));

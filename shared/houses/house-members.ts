@@ -10,7 +10,7 @@ export const HOUSE_ADMIN_ROLE_LABELS: Readonly<Record<HouseRole, string>> = {
   MEMBER: 'Member',
 };
 
-/** The roles that can be given; ownership is handed over instead. */
+/** The assignable roles. The ownership is transferred instead. */
 export const HOUSE_ASSIGNABLE_ROLES = (['OFFICER', 'EVENT_ORGANIZER', 'MEMBER'] as const).map((value) => ({
   value,
   label: HOUSE_ADMIN_ROLE_LABELS[value],
@@ -31,12 +31,12 @@ export function houseRoleLabel(role: unknown): string {
   return ownValue(HOUSE_ADMIN_ROLE_LABELS, role) ?? HOUSE_ADMIN_ROLE_LABELS.MEMBER;
 }
 
-/** Whether a viewer may do more in a house than any member, so that its console has something to offer. */
+/** Whether a viewer has more permissions than ordinary members, and so may open the console. */
 export function hasStaffGrants(permissions: unknown): boolean {
   return Array.isArray(permissions) && permissions.some((action) => action !== 'members.invite');
 }
 
-/** What a viewer may do to a member. Nobody acts on the owner, nor on a role that this client doesn't know. */
+/** The actions that a viewer may perform on a member. None for the owner and for members with an unknown role. */
 export function houseMemberActions(
   viewerRole: unknown,
   viewerPermissions: unknown,
@@ -54,7 +54,7 @@ export function houseMemberActions(
   };
 }
 
-/** Members may post unless their house says otherwise. */
+/** True by default. */
 export function houseMembersCanPost(house: { membersCanPost?: unknown } | null | undefined): boolean {
   return house?.membersCanPost !== false;
 }

@@ -1,11 +1,11 @@
-/** What a viewer can do to belong to a house, or to leave it. */
+/** The button to join or leave a House. */
 export interface HouseJoinAction {
   action: 'none' | 'leave' | 'pending' | 'code' | 'join' | 'request';
   label: string;
   needsCode: boolean;
 }
 
-/** A house as the viewer sees it. */
+/** The fields of a House that determine the button, as the viewer sees it. */
 export interface JoinableHouse {
   isOwner?: unknown;
   membershipStatus?: unknown;
@@ -13,7 +13,7 @@ export interface JoinableHouse {
   joinPolicy?: unknown;
 }
 
-/** Whether it asks players who come from outside for its invite code. */
+/** Whether players need an invite code to join. */
 export function needsInviteCode({ visibility, joinPolicy }: JoinableHouse): boolean {
   return visibility === 'PRIVATE' || joinPolicy === 'INVITE';
 }

@@ -3,15 +3,15 @@ import { eventRoute, shopRoute } from '#shared/links/place-routes';
 import { type HubQuery, hubRouteFromQuery } from '#shared/organizer/hub-route';
 import { storeHubPath } from './store-hub-routes';
 
-/** Where hosts on the desktop send the links of page modules: paths of the client. */
+/** Links for page modules in the desktop client: routes of the client. */
 
 const part = encodeURIComponent;
 
-/** Keeps what a link can't carry until the page that it leads to takes it. */
+/** Passes data to the next page that is too large for a URL. */
 export interface NavStateHandoff {
-  /** Answers the key that it is kept under. */
+  /** Stores a value and returns its key. */
   put(value: unknown): string;
-  /** Hands it over once. */
+  /** Returns the value and deletes it. */
   take(key: string): unknown;
 }
 
@@ -40,10 +40,10 @@ const everywhere = {
   eventEdit: (shopId: string, id?: string | null) => storeHubPath(shopId, 'events', { id: id || 'new' }),
 };
 
-/** Pages of a shop's hub that its own navigation alone leads to. */
+/** Pages of the store hub without a link from outside. Links to them open the overview. */
 const INNER_PAGES: readonly unknown[] = ['calendar', 'posts'];
 
-/** For the organizers' hub and its sections. */
+/** For the organizer hub and its sections. */
 export function buildHubLinks(handoff: NavStateHandoff) {
   return {
     ...everywhere,
@@ -57,7 +57,7 @@ export function buildHubLinks(handoff: NavStateHandoff) {
   };
 }
 
-/** For the hub of shops, and wherever the staff of a shop is led to it. */
+/** For the store hub and all pages that link to it. */
 export function storeHubHostLinks() {
   return {
     ...everywhere,
@@ -70,13 +70,13 @@ export function storeHubHostLinks() {
   };
 }
 
-/** For the tournament console, whose links are plain anchors: the client's router reads what follows the "#". */
+/** For the tournament console. It uses plain `<a>` elements, so the links need the "#" of the client's router. */
 export const consoleLinks = {
   storeHubTournaments: (shopId: string) => `#${storeHubPath(shopId, 'tournaments')}`,
   storeHubBilling: (shopId: string) => `#${storeHubPath(shopId, 'billing')}`,
 };
 
-/** Where a section of the organizers' hub has moved to, by an address from before; null for what it still shows. */
+/** The new route for an old URL of the organizer hub. Null if the hub still shows it. */
 export function resolveLegacyOrganizerRoute(query: HubQuery): string | null {
   const route = hubRouteFromQuery(query);
   switch (route?.kind) {
@@ -100,7 +100,7 @@ export function resolveLegacyOrganizerRoute(query: HubQuery): string | null {
 
 const SUBMIT_PATH = '/local-shops/submit';
 
-/** Where a link leads within the client, and what it hands over; null for links that lead elsewhere. */
+/** The route and state for a link within the client. Null for external links. */
 export function parseInAppHref(
   href: unknown,
   handoff: NavStateHandoff,

@@ -1,14 +1,14 @@
-/** Where the online service lives unless a build or the environment names another place. */
+/** The default origin of the service. Builds and environment variables can override it. */
 export const DEFAULT_SERVER_ORIGIN = 'https://play.quillmoor.example';
 
-/** Where the service shows shops, events, houses and players to anyone with a browser. */
+/** The public website, which shows shops, events, Houses and players without the client. */
 export const PUBLIC_WEB_ORIGIN = 'https://www.quillmoor.example';
 
-/** The domain of addresses short enough to be typed off a poster or a screen. */
+/** The domain of links that are short enough to type, for example from a poster. */
 export const SHORT_LINK_ORIGIN = 'https://go.quillmoor.example';
 
-/** Under which the shops' TVs find their screens. */
+/** The address to open on a shop's TV. */
 export const TV_ADDRESS = 'tv.quillmoor.example';
 
-/** Where to write about names, logos and other rights. */
+/** The contact for questions about trademarks and other rights. */
 export const LEGAL_CONTACT_ADDRESS = 'legal@quillmoor.example';

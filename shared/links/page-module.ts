@@ -1,7 +1,7 @@
 import { SHORT_LINK_ORIGIN } from './origins';
 import { SHORT_LINK_CODE_PATTERN, SHORT_LINK_PREFIXES, shortLink } from './short-link';
 
-/** What page modules find of the short links on the `QLMR` namespace, as `shortLink`. */
+/** Installed as `QLMR.shortLink`. */
 export const shortLinkModule = (origin = SHORT_LINK_ORIGIN) => ({
   SHORT_LINK_ORIGIN: origin,
   SHORT_LINK_PREFIXES,

@@ -1,7 +1,7 @@
 import { isOneOf } from '#shared/lib/records';
 import { SHORT_LINK_ORIGIN } from './origins';
 
-/** What a short link can lead to; "r" takes the join code of a tournament. */
+/** The kinds of short links. "r" is followed by a tournament's join code. */
 export const SHORT_LINK_PREFIXES = ['t', 'r', 'v', 'p', 'live', 'invite'] as const;
 
 export const SHORT_LINK_CODE_PATTERN = /^[A-Za-z0-9]+$/;

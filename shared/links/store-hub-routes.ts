@@ -32,12 +32,12 @@ function routePage(value: unknown): StoreHubRoutePage {
   return isOneOf(STORE_HUB_ROUTE_PAGES, value) ? value : 'overview';
 }
 
-/** An id that may stand in an address, or null. */
+/** The value if it is a valid id for a URL, or null. */
 export function routeId(value: unknown): string | null {
   return typeof value === 'string' && value !== '' && value.length <= LONGEST_ID ? value : null;
 }
 
-/** What may stand in an address beside the page; the rest is left out. */
+/** The valid parameters of a store hub URL. Others are removed. */
 export function storeHubParams(given: Readonly<Record<string, unknown>>): StoreHubParams {
   const [id, step, tab] = [routeId(given.id), String(given.step ?? ''), given.tab];
   return {
@@ -55,7 +55,7 @@ export function parseStoreHubRoute(
   return { shopId: routeId(shopId), page: routePage(page), params };
 }
 
-/** Where a page of a shop's hub lies, in the form that the router takes. */
+/** The route of a store hub page, as an object for the router. */
 export function storeHubRoute(
   shopId: string | null | undefined,
   page?: string | null,
@@ -71,20 +71,20 @@ export function storeHubRoute(
   };
 }
 
-/** The same address as text. */
+/** The same route as a string. */
 export function storeHubPath(...route: Parameters<typeof storeHubRoute>): string {
   const { pathname, search } = storeHubRoute(...route);
   return pathname + search;
 }
 
-/** Tells one place in the hub from another. */
+/** A key that identifies a location in the store hub. */
 export function storeHubRouteKey({ shopId, page, params }: StoreHubLocation): string {
   return [shopId, page, params.id, params.step, params.tab].map((part) => part ?? '').join('|');
 }
 
 /**
- * Where a tournament is run that belongs to a shop's hub, by the answer of `/tournament/mine`; null for all that are
- * run from the tournament console.
+ * Finds the store hub page for a tournament in the response of `/tournament/mine`. Null if the tournament is run from
+ * the tournament console.
  */
 export function findStoreHubTournamentRoute(
   tournamentId: string | null | undefined,

@@ -20,14 +20,14 @@ export type NavIcon =
 export interface NavItem {
   key: string;
   label: string;
-  /** Labels of the surfaces that call the item something else. */
+  /** Labels for surfaces that use another name. */
   labels?: Readonly<Partial<Record<NavSurface, string>>>;
   icon: NavIcon;
   pillar: Pillar;
   surfaces: readonly NavSurface[];
-  /** Where the item leads; null on a surface without such a page. */
+  /** The link on each surface, or null if it has no such page. */
   href: Readonly<Record<NavSurface, string | null>>;
-  /** The second line, where a surface shows one. */
+  /** Shown as a second line on some surfaces. */
   desc?: string;
 }
 
@@ -160,7 +160,7 @@ export const NAV_SECTIONS: readonly NavSection[] = [
   },
 ];
 
-/** Shown at the foot of the rail, beneath the sections. */
+/** Shown at the bottom of the navigation, below the sections. */
 export const NAV_FOOTER_ITEMS: readonly NavItem[] = [
   {
     key: 'settings',

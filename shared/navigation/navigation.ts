@@ -4,14 +4,14 @@ function itemsOn(surface: NavSurface, items: readonly NavItem[]): NavItem[] {
   return items.filter((item) => item.surfaces.includes(surface)).map((item) => ({ ...item }));
 }
 
-/** The sections that have something to offer on the surface. */
+/** The sections with at least one item on the surface. */
 export function navSectionsFor(surface: NavSurface): NavSection[] {
   return NAV_SECTIONS.map((section) => ({ ...section, items: itemsOn(surface, section.items) })).filter(
     (section) => section.items.length > 0,
   );
 }
 
-/** The items at the foot of the navigation. */
+/** The items at the bottom of the navigation. */
 export function navItemsFor(surface: NavSurface): NavItem[] {
   return itemsOn(surface, NAV_FOOTER_ITEMS);
 }

@@ -1,11 +1,11 @@
 import { listOf } from '#shared/lib/lists';
 
-/** Whether a list of permissions from the service holds the action; what is no list holds none. */
+/** Whether the service's list of permissions includes the action. False if it isn't an array. */
 export function includesAction(list: unknown, action: string): boolean {
   return Array.isArray(list) && list.includes(action);
 }
 
-/** The first shop, house or post on which the viewer may do the action. */
+/** The first item on which the viewer may perform the action. */
 export function firstWithAction<T extends { viewerCan?: unknown }>(
   items: readonly (T | null)[] | null | undefined,
   action: string,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { activityModel } from './activity';
 
-/** The sentence with what is set off in brackets. */
+/** The sentence, with highlighted parts in brackets. */
 function sentence(item: unknown) {
   return activityModel(item)
     ?.parts.map(({ text, strong }) => (strong ? `[${text}]` : text))

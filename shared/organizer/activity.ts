@@ -3,7 +3,7 @@ import { numberOr } from '#shared/lib/numbers';
 import { isRecord, ownValue } from '#shared/lib/records';
 import { pluralWord, textOf } from '#shared/lib/texts';
 
-/** A piece of a sentence, set off when it is what the sentence is about. */
+/** A part of a sentence. Names are highlighted. */
 export interface ActivityPart {
   text: string;
   strong?: true;
@@ -81,7 +81,7 @@ const KINDS: Readonly<Record<string, ActivityKind>> = {
   },
 };
 
-/** An entry of the hub's activity feed as a sentence; null for a kind that this client doesn't know. */
+/** Converts an entry of the activity feed to a sentence, or null if its kind is unknown. */
 export function activityModel(item: unknown): Activity | null {
   const kind = isRecord(item) ? ownValue(KINDS, item.kind) : undefined;
   if (!isRecord(item) || !kind) return null;

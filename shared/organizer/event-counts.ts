@@ -1,6 +1,6 @@
 import { numberOr } from '#shared/lib/numbers';
 
-/** The states of a registration that an event's line counts, in its order. */
+/** The registration statuses that are counted, in this order. */
 const COUNTED = [
   ['pending', 'pending'],
   ['approved', 'approved'],

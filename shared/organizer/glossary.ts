@@ -1,4 +1,4 @@
-/** How the organizer's side of the client words things; screens take their labels from here. */
+/** The terms for organizers. All labels take them from here. */
 export const GLOSSARY = Object.freeze({
   organizerHub: 'Organizer Hub',
   storeHub: 'Store Hub',
@@ -42,7 +42,7 @@ export const GLOSSARY = Object.freeze({
   whatHappensNext: 'What happens next',
 } as const);
 
-/** Wordings that are no longer used, and what stands in their place. */
+/** Terms that must no longer be used, with their replacements. */
 export const RETIRED_TERMS: readonly Readonly<{ term: string; use: string }>[] = Object.freeze([
   { term: 'Organiser Controls', use: 'Manage' },
   { term: 'Organizer Controls', use: 'Manage' },

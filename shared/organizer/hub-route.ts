@@ -1,7 +1,7 @@
 import { safeRouteId } from '#shared/lib/ids';
 import { textOf } from '#shared/lib/texts';
 
-/** The query of an address of the organizer hub. */
+/** The query parameters of a URL of the organizer hub. */
 export interface HubQuery {
   tab?: unknown;
   shopId?: unknown;
@@ -9,11 +9,11 @@ export interface HubQuery {
   view?: unknown;
 }
 
-/** The page that serves what a tab of the hub once showed. */
+/** The page that has replaced a former tab of the hub. */
 export type HubRoute =
   | { kind: 'overview' }
   | { kind: 'hosting' }
-  /** Without an event it is the list of them. */
+  /** `eventId` is null for the list of events. */
   | { kind: 'store-events'; shopId: string; eventId: string | null; registrations: boolean }
   | { kind: 'house'; houseId: string | null; sub: string | null };
 
@@ -31,7 +31,7 @@ function storeEvents({ shopId, id, view }: HubQuery): HubRoute {
   return { kind: 'store-events', shopId: shop, eventId, registrations: eventId !== null };
 }
 
-/** Where an address of the hub leads; null when the hub itself shows it. */
+/** Finds the page for an old URL of the hub. Null if the hub still has the tab. */
 export function hubRouteFromQuery(query: HubQuery | null | undefined): HubRoute | null {
   const { tab, shopId, id, view } = query ?? {};
   const name = textOf(tab);

@@ -1,4 +1,4 @@
-/** The platform roles of whoever looks at the hub. */
+/** The viewer's roles on the platform. */
 export interface ViewerRoles {
   admin?: boolean;
   moderator?: boolean;
@@ -18,7 +18,7 @@ export function hubTabsFor(viewer: { roles?: ViewerRoles } | null | undefined): 
   return tabs;
 }
 
-/** The parts of the admin console that the roles open; null is all of them. */
+/** The sections of the admin console that the roles may open. Null means all. */
 export function hubAdminSubIds(roles: ViewerRoles | null | undefined): readonly string[] | null {
   if (roles?.admin === true) return null;
   return roles?.moderator === true ? HUB_ADMIN_MODERATOR_TABS : [];

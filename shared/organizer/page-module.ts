@@ -26,9 +26,7 @@ import { hubAdminSubIds, hubTabsFor } from './hub-tabs';
 import { ctaFor } from './quick-actions';
 import { statTiles } from './stat-tiles';
 
-/**
- * What page modules find of the organizer's rules on the `QLMR` namespace, as `organizerHubCore`.
- */
+/** Installed as `QLMR.organizerHubCore`. */
 export const organizerHubCoreModule = {
   HOUSE_ASSIGNABLE_ROLES,
   HOUSE_CONSOLE_GAMES: HOUSE_GAMES,
@@ -59,7 +57,7 @@ export const organizerHubCoreModule = {
   statTiles,
 };
 
-/** The organizer's part of `copy`, the words that all page modules share. */
+/** The organizers' part of `QLMR.copy`, which holds texts for all page modules. */
 export const organizerCopyModule = {
   GLOSSARY,
   RETIRED_TERMS,
@@ -68,5 +66,5 @@ export const organizerCopyModule = {
   seatsLabel,
 };
 
-/** The same for hosts whose pages have shops accept terms. */
+/** Includes the legal documents, for hosts with pages on which shops accept them. */
 export const hubCopyModule = { ...organizerCopyModule, STORE_LEGAL_DOCS, STORE_LEGAL_DOC_TITLES };

@@ -6,11 +6,11 @@ export interface QuickAction {
   id: 'edit-shop' | 'submit-shop' | 'create-tournament' | 'create-event';
   label: string;
   accent: 'cyan' | 'magenta' | 'gold';
-  /** The shop that it is about. */
+  /** The shop to which the action applies, or null. */
   shopId: string | null;
 }
 
-/** What the hub offers to do next, by what the viewer may do in which shop. */
+/** The suggested next steps in the hub, depending on the viewer's permissions. */
 export function ctaFor(hub: unknown): QuickAction[] {
   const shops = isRecord(hub) && Array.isArray(hub.shops) ? hub.shops.filter(isRecord) : [];
   const shopFor = (action: string) => {

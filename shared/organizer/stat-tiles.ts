@@ -4,7 +4,7 @@ import { isRecord } from '#shared/lib/records';
 export interface StatTile {
   id: string;
   label: string;
-  /** Null when the service tells none. */
+  /** Null if the service doesn't send it. */
   value: number | null;
   sub: string | null;
 }

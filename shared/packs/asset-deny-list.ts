@@ -1,4 +1,4 @@
-/** Publisher artwork that the service may not show, by its path below the folder of extracted assets. */
+/** Publisher artwork that the service may not show. Paths are relative to the folder of extracted assets. */
 const ASSET_DENY_PATTERNS: readonly RegExp[] = [
   /^characters\/[^/]+\/banner\.[^/]*$/,
   /^characters\/[^/]+\/board_panel\.[^/]*$/,
@@ -42,21 +42,21 @@ const ASSET_DENY_PATTERNS: readonly RegExp[] = [
 const isControlCharacter = (char: string) => char < ' ' || char === '\x7f';
 
 /**
- * Whether a path is unsafe or names publisher artwork. The page asks before it requests a file and the main process
- * before it serves one. Encoded paths are denied because decoding them later could reveal another path.
+ * True for unsafe paths and for publisher artwork. The page checks a path before requesting the file, the main process
+ * before serving it. Paths with "%" are denied, because decoding them later could yield another path.
  */
 export function isDeniedAssetPath(path: unknown): boolean {
   if (typeof path !== 'string' || path.trim() === '' || path.includes('%')) return true;
   if ([...path].some(isControlCharacter)) return true;
   const segments = pathSegments(path.toLowerCase());
-  // Some file systems ignore a trailing space or dot, which would open a denied file under another name; ".." ends
-  // with one too.
+  // Some file systems ignore trailing spaces and dots, which would make a denied file accessible under another name.
+  // This also covers "..".
   if (segments.length === 0 || segments.some((segment) => /[ .]$/.test(segment))) return true;
   const normalized = segments.join('/');
   return ASSET_DENY_PATTERNS.some((pattern) => pattern.test(normalized));
 }
 
-/** The names along a path written with either slash; ".." stays, for the caller to refuse. */
+/** Splits a path at slashes and backslashes. ".." is kept: the caller must reject it. */
 export function pathSegments(path: string): string[] {
   return path
     .replaceAll('\\', '/')

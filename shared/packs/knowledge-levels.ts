@@ -1,4 +1,4 @@
-/** How well players know a game, in their own words. */
+/** How players rate their own knowledge of a game. */
 export const KNOWLEDGE_LEVELS = [
   { value: 'just_starting', label: 'Just Starting' },
   { value: 'beginner', label: 'Beginner' },

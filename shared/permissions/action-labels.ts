@@ -1,4 +1,4 @@
-/** How a permission editor names an action, and the group under which it lists it. */
+/** The label of an action in the permission editor, and the group that lists it. */
 export interface ActionLabel {
   label: string;
   group: string;
@@ -9,7 +9,7 @@ const TRANSFER = 'Transfer ownership';
 const MODERATE_FEED = 'Hide posts and comments';
 const PIN_POSTS = 'Pin posts and lock comments';
 
-/** All actions of each kind of place; whoever owns it holds them in this order. */
+/** All actions for Houses, shops and tournaments. Owners have them in this order. */
 export const ACTION_LABELS = {
   house: {
     'members.invite': { label: 'Invite players', group: 'Invites' },

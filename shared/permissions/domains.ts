@@ -7,18 +7,18 @@ import {
   type TournamentAction,
 } from './action-labels';
 
-/** The staff of one kind of place: its roles, and what each may do unless it is granted more or less. */
+/** The staff roles for Houses, shops or tournaments, with their default permissions. */
 export interface PermissionDomain<Role extends string = string, Action extends string = string> {
   /** Highest first. */
   roles: readonly Role[];
-  /** A larger rank outranks a smaller one; roles may share a rank. */
+  /** A higher rank outranks a lower one. Roles may have the same rank. */
   rank: Readonly<Record<Role, number>>;
   actions: Readonly<Record<Role, readonly Action[]>>;
-  /** What the primary owner alone may do, which can't be granted. */
+  /** Reserved for the primary owner; can't be granted. */
   ownerOnly: readonly Action[];
-  /** What lets a member edit the rest of the staff. */
+  /** The permission to edit other staff members. */
   manageAction: Action;
-  /** The role that comes with primary ownership and can't be given. */
+  /** The role of the primary owner. It can't be assigned. */
   primaryRole?: Role;
 }
 

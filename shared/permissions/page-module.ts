@@ -12,7 +12,7 @@ import {
 } from './staff-permissions';
 import { actionsFor, can, ROLE_PERMISSIONS, roleCan } from './tournament-roles';
 
-/** What the tournament console needs of `permissions` on the `QLMR` namespace. */
+/** The part of `QLMR.permissions` that the tournament console needs. */
 export const permissionRules = {
   ACTION_LABELS,
   actionLabel,
@@ -25,8 +25,8 @@ export const permissionRules = {
   normalizeGrants,
 };
 
-/** All of it, for hosts whose pages edit the staff of shops and Houses. */
+/** The complete `QLMR.permissions`, for hosts with pages to edit the staff of shops and Houses. */
 export const permissionsModule = { ...permissionRules, domains: PERMISSION_DOMAINS, applyGrantEdit };
 
-/** What the tournament console finds there, as `organizerRoles`. */
+/** Installed as `QLMR.organizerRoles`, for the tournament console. */
 export const organizerRolesModule = { ORGANIZER_ACTIONS, ROLE_PERMISSIONS, actionsFor, can, roleCan };

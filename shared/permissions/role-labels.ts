@@ -6,7 +6,7 @@ export const SHOP_ROLE_LABELS: Readonly<Record<ShopRole, string>> = {
   ASSISTANT: 'Assistant',
 };
 
-/** With the names that older tournaments have for their hosts. */
+/** Includes the role names that older tournaments use for hosts. */
 export const TOURNAMENT_ROLE_LABELS: Readonly<Record<string, string>> = {
   host: 'Host',
   venue: 'Venue',

@@ -4,27 +4,27 @@ import { includesAction } from '#shared/organizer/actions';
 import { ACTION_LABELS, type ActionLabel } from './action-labels';
 import type { PermissionDomain } from './domains';
 
-/** How a member's actions differ from those of the role. No action stands in both lists. */
+/** The difference between a member's permissions and the defaults of the role. No action is in both lists. */
 export interface StaffGrants {
   add: string[];
   remove: string[];
 }
 
-/** A member of the staff, as the service sends it or a form holds it. */
+/** A staff member, from the service or a form. The fields are unvalidated. */
 export interface StaffPrincipal {
   role?: unknown;
-  /** Only the primary owner of the place. */
+  /** True only for the primary owner. */
   isPrimary?: unknown;
   grants?: unknown;
 }
 
-/** The name of an action in an editor; one that this client doesn't know is its own name. */
+/** The label of an action. Unknown actions are shown by their key. */
 export function actionLabel(domainName: unknown, action: string): ActionLabel {
   const labels = ownValue<Readonly<Record<string, ActionLabel>>>(ACTION_LABELS, domainName);
   return (labels && ownValue(labels, action)) ?? { label: action, group: 'Other' };
 }
 
-/** A page can ask for a kind of place whose domain its host didn't install: nobody has any rights there. */
+/** The domain is missing if the host didn't install it. Nobody has any permissions then. */
 function isDomain(domain: PermissionDomain | null | undefined): domain is PermissionDomain {
   return Array.isArray(domain?.roles);
 }
@@ -39,7 +39,7 @@ export function grantableActions(domain: PermissionDomain): string[] {
   return isDomain(domain) ? differenceLists(knownActions(domain), domain.ownerOnly) : [];
 }
 
-/** The grants that count: one that both adds and removes an action does neither. */
+/** The valid grants. An action in both lists cancels itself out. */
 export function normalizeGrants(domain: PermissionDomain, grants: unknown): StaffGrants {
   const { add, remove } = isRecord(grants) ? grants : {};
   const grantable = grantableActions(domain);
@@ -53,7 +53,7 @@ function isKnownRole(domain: PermissionDomain, role: unknown): role is string {
   return isDomain(domain) && hasOwnKey(domain.rank, role) && hasOwnKey(domain.actions, role);
 }
 
-/** All that a member may do. */
+/** All actions that a member may perform. */
 export function effectiveActions(
   domain: PermissionDomain,
   role: unknown,
@@ -67,7 +67,7 @@ export function effectiveActions(
   return isPrimary === true ? unionLists(held, domain.ownerOnly) : held;
 }
 
-/** Whether a member may change another's role and grants. Nobody does so to the primary owner. */
+/** Whether a member may change another's role and permissions. The primary owner can't be changed. */
 export function canEditStaff(
   domain: PermissionDomain,
   editor: StaffPrincipal | null | undefined,
@@ -85,7 +85,7 @@ function rankOf(domain: PermissionDomain, role: unknown): number {
   return ownValue(domain.rank, role) ?? 0;
 }
 
-/** The roles that a member may give, provided that the member may edit staff at all. */
+/** The roles that a member may assign. Doesn't check whether the member may edit staff at all. */
 export function assignableRoles(
   domain: PermissionDomain,
   editor: StaffPrincipal | null | undefined,
@@ -96,7 +96,7 @@ export function assignableRoles(
   return domain.roles.filter((role) => rankOf(domain, role) < rank);
 }
 
-/** What is saved of an edit: only the actions that were touched are taken from it. */
+/** The new grants after an edit: `touched` actions are taken from `edited`, all others from `current`. */
 export function applyGrantEdit(
   domain: PermissionDomain,
   touched: unknown,

@@ -4,10 +4,10 @@ import { effectiveActions } from './staff-permissions';
 
 export const ROLE_PERMISSIONS = TOURNAMENT_DOMAIN.actions;
 
-/** What the owner's deputies leave to the owner. */
+/** Actions that co-owners may not perform. */
 const OWNER_RESERVED = ['event.delete', 'staff.manage', 'ownership.transfer'];
 
-/** What a tournament's staff may do by their role alone. Hosts count as owning it, but hand it over to nobody. */
+/** The actions of a tournament role. Hosts have the owner's permissions, except for transferring the ownership. */
 export function actionsFor(role: unknown): string[] {
   const actions = effectiveActions(TOURNAMENT_DOMAIN, role, null, role === 'host');
   return differenceLists(actions, ['ownership.transfer']);
@@ -17,7 +17,7 @@ export function can(role: unknown, action: string): boolean {
   return actionsFor(role).includes(action);
 }
 
-/** As `can`, for whoever runs the tournament too. */
+/** Like `can`, but also accepts "owner" and "co-owner". */
 export function roleCan(role: unknown, action: string): boolean {
   if (role === 'owner') return true;
   return role === 'co-owner' ? !OWNER_RESERVED.includes(action) : can(role, action);

@@ -94,7 +94,7 @@ export const ACHIEVEMENT_KEY_CATEGORIES: ReadonlyMap<string, AchievementCategory
   ACHIEVEMENT_CATEGORIES.flatMap((category) => KEYS[category].map((key) => [key, category] as const)),
 );
 
-/** Achievements that the service added since count as general. */
+/** Achievements that the service has added later are "general". */
 export function achievementCategory(key: string): AchievementCategory {
   return ACHIEVEMENT_KEY_CATEGORIES.get(key) ?? 'general';
 }

@@ -13,7 +13,7 @@ export interface AchievementDefinition {
   key: string;
   name: string;
   description: string;
-  /** The progress at which it is complete. */
+  /** The progress at which the achievement is complete. */
   requirement: number;
   icon: string;
   featured: boolean;
@@ -96,12 +96,12 @@ const ACHIEVEMENT_ORDERS = {
   name: [byName],
 } satisfies Record<string, Order<AchievementRow>[]>;
 
-/** Sorts by "name", by "recent" or, for any other mode, by progress. */
+/** `mode` is "name" or "recent". Any other value sorts by progress. */
 export function sortAchievements(rows: readonly AchievementRow[], mode: string): AchievementRow[] {
   return sortedBy(rows, ...(ownValue(ACHIEVEMENT_ORDERS, mode) ?? ACHIEVEMENT_ORDERS.progress));
 }
 
-/** A few to show off: the latest completed ones, then those nearest to completion. */
+/** The highlights of a profile: the most recently completed achievements, then those closest to completion. */
 export function featuredAchievements(rows: readonly AchievementRow[]): AchievementRow[] {
   const featured = rows.filter((row) => row.featured);
   const done = sortAchievements(featured, 'recent').filter((row) => row.completed);

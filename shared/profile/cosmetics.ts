@@ -1,4 +1,4 @@
-/** In the order in which the profile page offers them. */
+/** In the order of the profile page. */
 export const PORTRAIT_BORDERS = [
   'none',
   'solid-purple',
@@ -23,7 +23,7 @@ export const PORTRAIT_BORDER_LABELS: Readonly<Record<PortraitBorder, string>> = 
   'pulse-red': 'Red Pulse',
 };
 
-/** The animation that plays when a player's health goes up. */
+/** The colours of the animation when a player is healed. */
 export const HEAL_COLORS = {
   green: {
     displayName: 'Nature',
@@ -58,7 +58,7 @@ export interface PlayerCosmetics {
   activeHealColor: string;
 }
 
-/** A profile's own choices are laid over these, so that one that stores a single choice still has both. */
+/** Defaults for choices that a profile doesn't have. */
 export const DEFAULT_COSMETICS: Readonly<PlayerCosmetics> = {
   activePortraitBorder: 'none',
   activeHealColor: 'green',

@@ -15,7 +15,7 @@ export type Interest = (typeof INTERESTS)[number];
 
 export const INTERESTS_MAX = 8;
 
-/** The known interests of a list, each once and in their usual order. */
+/** Removes unknown and duplicate interests, and sorts them. */
 export function cleanInterests(value: unknown): Interest[] {
   if (!Array.isArray(value)) return [];
   return INTERESTS.filter((interest) => value.includes(interest)).slice(0, INTERESTS_MAX);

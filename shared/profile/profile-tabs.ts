@@ -21,7 +21,7 @@ export function profileTabsFor(isOwner: boolean): ProfileTab[] {
   return PROFILE_TABS.filter((tab) => isOwner || !tab.ownerOnly);
 }
 
-/** The tab to open: the requested one if the viewer may see it. */
+/** The requested tab if the viewer may see it, else the default. */
 export function normalizeProfileTab(requested: unknown, isOwner: boolean): ProfileTabId {
   const isOffered = isProfileTab(requested) && profileTabsFor(isOwner).some((tab) => tab.id === requested);
   return isOffered ? requested : DEFAULT_PROFILE_TAB;

@@ -1,16 +1,16 @@
 import { cutText } from '#shared/lib/texts';
 
-/** The most characters of what players write on their profile; tagline and location are cut to theirs instead. */
+/** Maximum lengths. Longer taglines and locations are truncated instead of refused. */
 export const DISPLAY_NAME_MAX = 100;
 export const BIO_MAX = 300;
 export const TAGLINE_MAX = 120;
 export const LOCATION_MAX = 80;
 
-/** White space, and characters that show nothing but could hide or turn round the text beside them. */
+/** White space and invisible characters, some of which could hide or reverse the text around them. */
 // biome-ignore lint/suspicious/noControlCharactersInRegex: control characters are what it looks for
 const BLANKS = /[\s\u0000-\u001F\u007F\u00AD\u200B-\u200F\u202A-\u202E\u2060\u2066-\u2069\uFEFF]+/g;
 
-/** A player's own words on one line, or null when nothing can be read in them. */
+/** The text on a single line, or null if nothing visible remains. */
 export function cleanProfileText(value: unknown): string | null {
   return typeof value === 'string' ? value.replace(BLANKS, ' ').trim() || null : null;
 }

@@ -5,7 +5,7 @@ export const SOCIAL_KINDS = ['discord', 'twitch', 'youtube', 'website'] as const
 export type SocialKind = (typeof SOCIAL_KINDS)[number];
 
 export const SOCIAL_LINK_PREFIXES: Readonly<Record<SocialKind, string | null>> = {
-  // Discord has no public page for a handle.
+  // Discord has no public profile pages.
   discord: null,
   twitch: 'https://www.twitch.tv/',
   youtube: 'https://www.youtube.com/@',
@@ -16,7 +16,7 @@ export const SOCIAL_HANDLE_MAX = 64;
 export const WEBSITE_MAX = 100;
 
 const HANDLE = /^(?=.*[A-Za-z0-9])[A-Za-z0-9_.#-]+$/;
-/** No label begins with "xn--": those spell names in other alphabets, which can pass for somebody else's. */
+/** Rejects labels with "xn--": they encode other alphabets, with which a domain could imitate another. */
 const HOST = /^(?:(?!xn--)[a-z0-9](?:[a-z0-9-]{0,61}[a-z0-9])?\.)+[a-z]{1,63}$/;
 
 function cleanHandle(text: string): string | null {
@@ -28,7 +28,7 @@ function cleanWebsite(text: string): string | null {
   return host.length <= WEBSITE_MAX && HOST.test(host) ? host : null;
 }
 
-/** The links that can be saved: handles as typed, and a website as its bare host. */
+/** The valid links, in the form in which they are stored: handles, and the host name of the website. */
 export function sanitizeSocials(value: unknown): Partial<Record<SocialKind, string>> {
   const socials: Partial<Record<SocialKind, string>> = {};
   if (!isRecord(value)) return socials;

@@ -18,7 +18,10 @@ const section = (id: string, fields: Partial<RuleSection> = {}): RuleSection => 
   ...fields,
 });
 
-/** Combat gives way to battle and setup to a new setup with a step of its own; trading ends without successor. */
+/**
+ * "Combat" is replaced by "battle", and "setup" by a new "setup" with its own subsection. "Trading" ends without a
+ * replacement.
+ */
 const DOC: RulesDocument = {
   schema: 2,
   chapters: [

@@ -16,14 +16,14 @@ export function rulebookChapters(doc: MaybeDocument): (RuleChapter & { count: nu
   }));
 }
 
-/** Without a valid date only what was always in force is certain, so every section with a first day is hidden. */
+/** Without a valid date, hides all sections that have a start date. */
 export function isSectionActive(section: RuleSection, date: string, isValidDate: boolean): boolean {
   const { activeFrom, activeUntil } = section;
   if (activeFrom && (!isValidDate || date < activeFrom)) return false;
   return !(activeUntil && isValidDate && date >= activeUntil);
 }
 
-/** The document as it reads on a day. */
+/** The document with the sections that apply on a date. */
 export function visibleRuleSections(doc: MaybeDocument, date: string): RulesDocument | null {
   if (!doc) return null;
   if (!Array.isArray(doc.sections)) return { ...doc };
@@ -33,8 +33,8 @@ export function visibleRuleSections(doc: MaybeDocument, date: string): RulesDocu
 }
 
 /**
- * The children of a heading that is out of force move under its successor. They are dropped when it has none,
- * and when it brings children of its own, because those replace them.
+ * Moves the subsections of a replaced section to the new one. They are dropped if there is no replacement, or if the
+ * replacement has its own subsections.
  */
 function moveUnderSuccessors(active: readonly RuleSection[], all: readonly RuleSection[]): RuleSection[] {
   const activeIds = new Set(active.map(({ id }) => id));
@@ -57,7 +57,7 @@ function successorOf(id: string | undefined, sections: readonly RuleSection[]): 
   return id ? sections.find(({ supersedes }) => supersedes === id)?.id : undefined;
 }
 
-/** Where a link to a section leads on a day: to the section itself or to what stands in its place. */
+/** The section to open for a link on a date: the linked one, or its replacement or parent. Null if there is none. */
 export function redirectRuleSection(doc: MaybeDocument, id: unknown, date: string): string | null {
   const visible = rulebookSections(visibleRuleSections(doc, date));
   const ifVisible = (wanted?: string) => visible.find((section) => section.id === wanted)?.id;

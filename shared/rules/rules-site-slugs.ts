@@ -1,4 +1,4 @@
-/** The site's names are lists of words, so each stands in one text that is split once. */
+/** Keeps the long lists below readable as one text each. */
 function slugs(text: string): readonly string[] {
   return text.trim().split(/\s+/);
 }
@@ -11,7 +11,7 @@ const HERO_SLUGS = slugs(`
   treant vampire-lord wolverine
 `);
 
-/** Heroes whose page on the site has another name than the hero has here. */
+/** Our slug → the site's slug, where they differ. */
 const SITE_HERO_SLUGS: Readonly<Record<string, string>> = {
   'dead-pool': 'deadpool',
   'dr-strange': 'doctor-strange',
@@ -20,7 +20,7 @@ const SITE_HERO_SLUGS: Readonly<Record<string, string>> = {
   spiderman: 'spider-man',
 };
 
-/** The site's slug for each hero that it has a page for. */
+/** Our slug → the site's slug, for all heroes with a page on the site. */
 export const RULES_HERO_SLUGS: Readonly<Record<string, string>> = Object.fromEntries(
   HERO_SLUGS.map((slug) => [slug, SITE_HERO_SLUGS[slug] ?? slug]),
 );

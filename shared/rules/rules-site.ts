@@ -1,11 +1,11 @@
 import { RULES_HERO_SLUGS, RULES_SECTION_IDS, RULES_TOKEN_SLUGS } from './rules-site-slugs';
 
-/** The outside site that holds the official rules of Dice Throne. */
+/** The external site with the official rules of Dice Throne. */
 export const RULES_SITE_ORIGIN = 'https://scrollwick.example';
 
 const URL_MAX = 512;
 
-/** A place on the rules site. Heroes go by their slug in this client, not by the site's. */
+/** A page of the rules site. Heroes are identified by our slug, not the site's. */
 export type RulesTarget =
   | { readonly kind: 'home' }
   | { readonly kind: 'hero' | 'token'; readonly slug: string }
@@ -13,13 +13,13 @@ export type RulesTarget =
 
 interface RulesPage {
   target: RulesTarget;
-  /** What follows "#" in the page's address. */
+  /** The part of the URL after "#". */
   fragment: string;
 }
 
 /**
- * Everything that may be linked, opened or shared; the rest of the site doesn't exist for the client. A name is
- * looked up here as it stands, so its form needs no check of its own.
+ * All pages that may be linked, opened or shared. Input is only compared with this list, so it needs no further
+ * validation.
  */
 const PAGES: readonly RulesPage[] = [
   { target: { kind: 'home' }, fragment: '' },
@@ -46,19 +46,19 @@ export function parseRulesRef(id: unknown): RulesTarget | null {
   return PAGE_BY_REF.get(id)?.target ?? null;
 }
 
-/** The short id under which chat shares the target; "" when there is no such page. */
+/** The id that represents the page in chat messages, or "" if it isn't in `PAGES`. */
 export function rulesRefId(target: RulesTarget | null): string {
   const id = target ? refIdOf(target) : '';
   return PAGE_BY_REF.has(id) ? id : '';
 }
 
-/** The target's address on the site; the home page's when there is no such page. */
+/** The URL of the page. Falls back to the home page. */
 export function rulesSiteUrl(target: RulesTarget | null): string {
   const fragment = PAGE_BY_REF.get(rulesRefId(target))?.fragment;
   return fragment ? `${RULES_SITE_ORIGIN}/#${fragment}` : `${RULES_SITE_ORIGIN}/`;
 }
 
-/** The target at an address, which must be exactly one that the site gives its pages. */
+/** Returns null unless the URL is exactly that of a page in `PAGES`. */
 export function parseRulesUrl(url: unknown): RulesTarget | null {
   if (typeof url !== 'string' || url.length > URL_MAX || url.includes('?') || !URL.canParse(url)) return null;
   const { origin, username, password, pathname, hash } = new URL(url);

@@ -1,4 +1,4 @@
-/** What the shops map shows as long as no category is chosen. */
+/** The default category on the map of shops. */
 export const DEFAULT_SHOP_CATEGORY = 'board_games';
 
 export interface ShopMapPin {
@@ -7,7 +7,7 @@ export interface ShopMapPin {
   lat: number;
   lng: number;
   eventCount: number;
-  /** Only pins that the service made hold any. */
+  /** Only set for pins from the service. */
   tournaments: unknown[];
 }
 
@@ -16,7 +16,7 @@ interface Place {
   longitude: number;
 }
 
-/** The shop of an event; one that was never located has no coordinates, or 0 and 0. */
+/** The shop of an event. Without a known location, the coordinates are missing or both 0. */
 export interface EventShop extends Partial<Record<keyof Place, number | null>> {
   id: string;
   name: string;
@@ -30,7 +30,7 @@ function isLocated(shop: EventShop | null | undefined): shop is EventShop & Plac
   return hasCoordinates(shop?.latitude, shop?.longitude);
 }
 
-/** One pin for each shop that has events, and how many events have no place on the map. */
+/** One pin for each shop with events. `unmapped` counts the events whose shop has no location. */
 export function groupEventsByShop(events: readonly { shop?: EventShop | null }[]): {
   pins: ShopMapPin[];
   unmapped: number;

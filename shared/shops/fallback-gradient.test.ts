@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { fallbackGradient } from './fallback-gradient';
 
-// The numbers come from the published values of the hash: "" is 0x811c9dc5, "a" 0xe40c292c, "foobar" 0xbf9cf968.
+// Calculated from published FNV-1a values: "" is 0x811c9dc5, "a" 0xe40c292c, "foobar" 0xbf9cf968.
 test.each([
   ['', '#2FEF98 0%, #1FEAFF 55%'],
   ['a', '#FFD233 0%, #FF4FC1 55%'],

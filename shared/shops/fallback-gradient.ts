@@ -12,7 +12,7 @@ export const FALLBACK_GRADIENT_PAIRS = [
   ['orange', 'magenta'],
 ] as const satisfies readonly (readonly [ColorTokenName, ColorTokenName])[];
 
-/** 32-bit FNV-1a over the text's code units. */
+/** 32-bit FNV-1a hash of the UTF-16 code units. */
 function hashOf(text: string): number {
   let hash = 2166136261;
   for (let index = 0; index < text.length; index += 1) {
@@ -25,7 +25,7 @@ function colorOf(name: ColorTokenName): string {
   return COLOR_TOKENS[name].value.toUpperCase();
 }
 
-/** What stands in for a missing picture: the same colours for the same name or id, wherever it is shown. */
+/** A CSS gradient that replaces a missing picture. The same text always gets the same colours. */
 export function fallbackGradient(text: unknown): string {
   const [from, to] =
     FALLBACK_GRADIENT_PAIRS[hashOf(textOf(text)) % FALLBACK_GRADIENT_PAIRS.length] ??

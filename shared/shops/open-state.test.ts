@@ -7,7 +7,7 @@ import { WEEKDAY_KEYS } from './opening-hours';
 const ZONE = resolveEventTimeZone('Asia/Tokyo');
 const ALL_DAY = [{ open: '00:00', close: '23:59' }];
 
-/** A time in the week that begins on Sunday, March 1, 2026. */
+/** A local time in the week that starts on Sunday, March 1, 2026. */
 function at(weekday: (typeof WEEKDAY_KEYS)[number], time: string): Date {
   return new Date(zonedWallToUtc(`2026-03-0${WEEKDAY_KEYS.indexOf(weekday) + 1}T${time}`, ZONE) ?? '');
 }

@@ -5,20 +5,20 @@ import { isValidTimeZone, zonedParts } from '#shared/times/zones';
 import { intervalsOn, WEEKDAY_KEYS } from './opening-hours';
 
 export type OpenState =
-  /** Without a closing time the shop never closes. */
+  /** `closesAt` is omitted if the shop never closes. */
   | { status: 'open'; closesAt?: string }
   /** `when` is "today", "tomorrow" or a weekday. */
   | { status: 'closed'; opensAt: string; when: string }
   | { status: 'closed_indefinitely' }
   | { status: 'unknown' };
 
-/** In minutes from the start of the day on which the shop opens. */
+/** Opening hours in minutes from the start of the day on which the shop opens. `close` may be on the next day. */
 interface Stretch {
   open: number;
   close: number;
 }
 
-/** The stretches that begin on a day, counted on from a weekday (0 is Sunday). */
+/** The opening hours that start on a weekday (0 is Sunday; values above 6 wrap around). */
 function stretchesOn(hours: unknown, weekday: number): Stretch[] {
   const day = WEEKDAY_KEYS[weekday % 7];
   const intervals = day ? intervalsOn(hours, day) : [];
@@ -30,14 +30,14 @@ function stretchesOn(hours: unknown, weekday: number): Stretch[] {
   });
 }
 
-/** Whether every day is a whole one, which leaves no minute between them. */
+/** Whether all days are open from 00:00 to 23:59. The missing minute before midnight is ignored. */
 function isAlwaysOpen(hours: unknown): boolean {
   return WEEKDAY_KEYS.every((day) =>
     intervalsOn(hours, day).some(({ open, close }) => open === '00:00' && close === '23:59'),
   );
 }
 
-/** Whether a shop is open, by its own clocks wherever it is looked at from. */
+/** Whether a shop is open now, in its own time zone. */
 export function openState(hours: unknown, zone: unknown, now: Date | number): OpenState {
   const time = epochMsOrNull(now);
   if (!isRecord(hours) || !isValidTimeZone(zone) || time === null) return { status: 'unknown' };
@@ -69,7 +69,7 @@ export function opensText({ opensAt, when }: Extract<OpenState, { status: 'close
   return when === 'today' ? `Opens ${opensAt}` : `Opens ${when} ${opensAt}`;
 }
 
-/** Whether an open shop closes within some minutes. */
+/** Whether an open shop closes within this number of minutes. */
 export function closingSoon(
   state: OpenState | null | undefined,
   zone: unknown,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { groupedHoursRows, hasAnyHours, validateShopHours } from './opening-hours';
 
-/** "09:00-12:00 12:00-17:00" as the intervals of a day. */
+/** Parses "09:00-12:00 12:00-17:00". */
 function day(text: string) {
   return text
     .split(' ')

@@ -6,21 +6,18 @@ import { compareCodeUnits, sortedBy } from '#shared/lib/sorting';
 export const WEEKDAY_KEYS = ['sun', 'mon', 'tue', 'wed', 'thu', 'fri', 'sat'] as const;
 export type WeekdayKey = (typeof WEEKDAY_KEYS)[number];
 
-/** "mon" as "Monday". */
+/** The full name of "mon" is "Monday". */
 export function weekdayName(day: WeekdayKey): string {
   return WEEKDAY_NAMES[WEEKDAY_KEYS.indexOf(day)] ?? day;
 }
 
-/**
- * From one time such as "09:00" to another. One that closes before it opens runs into the next day, and one from "00:00"
- * to "23:59" is a whole day.
- */
+/** Times like "09:00". If `close` is before `open`, it is on the next day. "00:00" to "23:59" means all day. */
 export interface OpeningInterval {
   open: string;
   close: string;
 }
 
-/** By the clocks of the shop, each day in the order of opening. A day without intervals is closed. */
+/** In the shop's time zone, sorted by opening time. Days without intervals are closed. */
 export type WeeklyHours = Partial<Record<WeekdayKey, OpeningInterval[]>>;
 
 export interface HoursRow {
@@ -46,7 +43,7 @@ export function hasAnyHours(hours: unknown): boolean {
   return WEEKDAY_KEYS.some((day) => entriesOn(hours, day).length > 0);
 }
 
-/** What is wrong with an entry of a day. */
+/** The error in a single entry, or null. */
 function entryFault(entry: unknown): string | null {
   if (!isRecord(entry)) return ' contains a non-interval';
   if (!isInterval(entry)) return ' interval needs string open/close';
@@ -56,7 +53,7 @@ function entryFault(entry: unknown): string | null {
   return entry.open === entry.close ? ': open and close are equal; use 00:00-23:59 for all day' : null;
 }
 
-/** What is wrong with the intervals of a day together. */
+/** The error in the combination of a day's intervals, or null. */
 function orderFault(intervals: readonly OpeningInterval[]): string | null {
   for (const [index, { open, close }] of intervals.entries()) {
     if (close < open && index < intervals.length - 1) return ': an overnight interval must be last';
@@ -66,7 +63,7 @@ function orderFault(intervals: readonly OpeningInterval[]): string | null {
   return null;
 }
 
-/** The hours that a form holds, each day in order; or the first thing that is wrong with them. */
+/** Returns the hours with sorted intervals, or the first error. */
 export function validateShopHours(
   hours: unknown,
 ): { ok: true; value: WeeklyHours } | { ok: false; error: string } {
@@ -92,7 +89,7 @@ function isSameDay(a: readonly OpeningInterval[], b: readonly OpeningInterval[])
   );
 }
 
-/** The week from Sunday to Saturday, with days of the same hours in one row ("Mon – Fri"). */
+/** The week from Sunday to Saturday. Consecutive days with the same hours share a row ("Mon – Fri"). */
 export function groupedHoursRows(hours: unknown): HoursRow[] {
   const rows: { first: string; last: string; intervals: OpeningInterval[] }[] = [];
   for (const [weekday, day] of WEEKDAY_KEYS.entries()) {

@@ -4,7 +4,7 @@ import { canonicalShopGame, SHOP_SUBMIT_GAME_OPTIONS } from './shop-games';
 import { SHOP_CATEGORY_LABELS, SHOP_REPORT_REASON_LABELS, SHOP_SUBMIT_CATEGORY_OPTIONS } from './shop-labels';
 import { assignableShopRoles, canRemoveShopStaff } from './shop-staff';
 
-/** What the pages of shops find on the `QLMR` namespace, as `shops`. */
+/** Installed as `QLMR.shops`. */
 export const shopsModule = {
   SHOP_CATEGORY_LABELS,
   SHOP_REPORT_REASON_LABELS,

@@ -26,7 +26,7 @@ const TEXT_FIELDS = [
   { key: 'description', label: 'Description', kind: 'textarea', required: false, maxLength: 1000 },
 ] as const;
 
-/** What a shop tells about itself, in the order of its form; the kind decides on the control. */
+/** The fields of a shop's profile, in the order of the form. The kind determines the control. */
 export const SHOP_FORM_FIELDS = [
   ...TEXT_FIELDS,
   {
@@ -47,9 +47,9 @@ export type ShopFormErrors = Partial<Record<ShopFormKey, string>>;
 
 export const SHOP_FORM_TEXT_KEYS = TEXT_FIELDS.map(({ key }) => key);
 
-/** What is sent of the form. Required texts are always there, others only when they are filled in. */
+/** The request body. Optional texts are omitted if they are empty. */
 export interface ShopFormPayload extends Partial<Record<TextField['key'], string>> {
-  /** Where a map service knows the shop. */
+  /** The shop's id at the map service. */
   placeId?: string;
   games: string[];
   categories: string[];
@@ -86,7 +86,7 @@ function gamesError(value: unknown): string | null {
     : null;
 }
 
-/** What is wrong with the hours and with the zone whose clocks they go by. */
+/** Errors in the opening hours and the time zone, which depend on each other. */
 function timeErrors({ hours, timezone }: UnknownRecord): { hours: string | null; timezone: string | null } {
   const hasZone = timezone !== null && timezone !== undefined && timezone !== '';
   const check = validateShopHours(hours);
@@ -100,7 +100,7 @@ function timeErrors({ hours, timezone }: UnknownRecord): { hours: string | null;
   return { hours: check.ok ? null : check.error, timezone: zoneError };
 }
 
-/** What keeps a form from being sent, with one message for each field. */
+/** Validates the form. `errors` has one message for each invalid field. */
 export function validateShopForm(values: unknown): { ok: boolean; errors: ShopFormErrors } {
   const form = isRecord(values) ? values : {};
   const found = {

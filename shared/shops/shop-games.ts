@@ -7,13 +7,13 @@ import { textOf } from '#shared/lib/texts';
 export const SHOP_GAMES_MAX = 50;
 export const SHOP_GAME_NAME_MAX = 80;
 
-/** What the form of a shop offers as its games. They are sent by name, since shops may name others. */
+/** The games to choose from in a shop's form. They are stored by name, because shops may add their own. */
 export const SHOP_SUBMIT_GAME_OPTIONS: readonly { value: string; label: string }[] = [
   ...PLAYABLE_GAME_TYPES.map((type) => ({ value: gameLabel(type), label: gameLabel(type) })),
   { value: 'Other Board Games', label: 'Other board games' },
 ];
 
-/** Under the slug by which shop events and calendars know a game all that shops call it. */
+/** Slug used by events and calendars → the names that shops use for the game. */
 const GAME_NAMES = {
   mtg: ['mtg', 'magic', 'magic: the gathering', 'magic the gathering'],
   pokemon: ['pokemon tcg', 'pokemon'],
@@ -40,13 +40,13 @@ export const SHOP_GAME_ALIASES: Readonly<Record<string, string>> = Object.fromEn
   Object.entries(GAME_NAMES).flatMap(([slug, names]) => names.map((name) => [name, slug])),
 );
 
-/** The slug of a game as a shop names it; what is none of the known ones comes back in lower case, without accents. */
+/** The slug for any name of a game. Unknown names are returned in lower case and without accents. */
 export function canonicalShopGame(name: unknown): string {
   const folded = foldText(textOf(name), 'NFD').trim();
   return ownValue(SHOP_GAME_ALIASES, folded) ?? folded;
 }
 
-/** The game that a shop names so, if it is one that the system knows. */
+/** The `GameType` for a name used by shops, or null. */
 export function shopGameType(name: unknown): GameType | null {
   const slug = canonicalShopGame(name);
   return PLAYABLE_GAME_TYPES.find((type) => canonicalShopGame(gameLabel(type)) === slug) ?? null;

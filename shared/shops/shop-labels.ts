@@ -23,7 +23,7 @@ export const SHOP_SUBMIT_CATEGORY_OPTIONS = Object.entries(SHOP_CATEGORY_LABELS)
   label,
 }));
 
-/** Why a shop is reported, or claimed by its owner. */
+/** The reasons for reporting a shop. The first is for its actual owner. */
 export const SHOP_REPORT_REASON_LABELS = {
   ownership_contest: 'I own this shop / this claim is wrong',
   wrong_info: 'Information is wrong',
@@ -34,18 +34,18 @@ export const SHOP_REPORT_REASON_LABELS = {
 
 export type ShopReportReason = keyof typeof SHOP_REPORT_REASON_LABELS;
 
-/** In the order in which a form offers them. */
+/** In the order of the form. */
 export const SHOP_CLAIM_REASONS = Object.keys(SHOP_REPORT_REASON_LABELS) as ShopReportReason[];
 
-/** How long the text to a report may be. */
+/** Minimum and maximum length of the report's text. */
 export const SHOP_CLAIM_MIN_CHARS = 10;
 export const SHOP_CLAIM_MAX_CHARS = 1000;
 
-/** For whoever claims the shop. */
+/** Shown if the reason is `ownership_contest`. */
 export const SHOP_CLAIM_HINT =
   "Tell us how to verify it's yours. An admin will review this and may contact you at your account email.";
 
-/** What is left to do for a new shop, and on which page of the store hub. */
+/** The remaining steps for a new shop, each with the page of the store hub for it. */
 export const SHOP_SETUP_CHECKLIST = {
   title: "Your shop is pending — here's your setup checklist",
   steps: [
@@ -70,7 +70,7 @@ const STATUS_NOTICES: Readonly<Record<string, ShopStatusNotice>> = {
   REJECTED: { kind: 'banner', text: 'Rejected — contact support' },
 };
 
-/** What stands above a shop that isn't approved; null for one that is. */
+/** The notice above a shop that isn't approved, or null. */
 export function shopStatusNotice(status: unknown): ShopStatusNotice | null {
   return ownValue(STATUS_NOTICES, status) ?? null;
 }

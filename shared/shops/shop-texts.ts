@@ -3,9 +3,9 @@ import { capitalize, textOf } from '#shared/lib/texts';
 import { dayIn } from '#shared/times/wall-times';
 import type { TimeZone } from '#shared/times/zones';
 
-/** The letters that stand for a shop without a picture: "Gilded Die" is "GD", "Pips" is "PI". */
+/** Two letters that replace a missing picture: "GD" for "Gilded Die", "PI" for "Pips". */
 export function initialsOf(name: unknown): string {
-  // By characters, since some are longer than one unit of a text.
+  // Spread the words, because a character may consist of two code units.
   const [first = [], second] = textOf(name)
     .trim()
     .split(/\s+/)
@@ -13,13 +13,13 @@ export function initialsOf(name: unknown): string {
   return (second ? [first[0], second[0]] : first.slice(0, 2)).join('').toUpperCase();
 }
 
-/** Whether something begins on the day that it is now in a zone. */
+/** Whether something starts today, in the given time zone. */
 export function isTonight(start: unknown, zone: TimeZone, now: Date | number): boolean {
   const [begins, time] = [epochMsOrNull(start), epochMsOrNull(now)];
   return begins !== null && time !== null && dayIn(zone, begins) === dayIn(zone, time);
 }
 
-/** "BLOOD_RAGE" as "Blood Rage", and any other name as it is. */
+/** Formats "BLOOD_RAGE" as "Blood Rage". Other names are returned unchanged. */
 export function unknownGameName(name: string): string {
   return /^[A-Z0-9]+(?:_[A-Z0-9]+)+$/.test(name)
     ? name.toLowerCase().split('_').map(capitalize).join(' ')
@@ -38,7 +38,7 @@ interface Address {
   zipCode: string;
 }
 
-/** "12 Main St, Chicago, IL 60601", as far as it is known. */
+/** "12 Main St, Chicago, IL 60601". Unknown parts are omitted. */
 export function addressLine({ address, city, state, zipCode }: Address): string {
   return [address, city, `${state} ${zipCode}`.trim()].filter(Boolean).join(', ');
 }

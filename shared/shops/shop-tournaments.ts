@@ -1,7 +1,7 @@
 import { ownValue } from '#shared/lib/records';
 import { GLOSSARY } from '#shared/organizer/glossary';
 
-/** By which players join a tournament: six letters and digits. */
+/** Join codes have six letters or digits. */
 export function isJoinCode(value: unknown): value is string {
   return typeof value === 'string' && /^[a-z0-9]{6}$/i.test(value);
 }
@@ -17,7 +17,7 @@ const BADGES: Readonly<Record<string, StatusBadge>> = {
   complete: { label: GLOSSARY.complete, tone: 'muted' },
 };
 
-/** How a tournament stands that players are shown; null for all others. */
+/** Null for statuses that players don't see. */
 export function tournamentStatusBadge(status: unknown): StatusBadge | null {
   return ownValue(BADGES, status) ?? null;
 }
@@ -29,12 +29,12 @@ export function tournamentStatusLabel(status: string): string {
 
 export interface TournamentLink {
   label: string;
-  /** Of the service, without its origin. */
+  /** Path on the service, without origin. */
   path: string;
   kind: 'signup' | 'watch';
 }
 
-/** The service's own page on which to sign up or to look on. */
+/** The service's page to sign up for a tournament or to watch it, or null. */
 export function tournamentShortLink(status: unknown, code: unknown): TournamentLink | null {
   if (!isJoinCode(code) || !tournamentStatusBadge(status)) return null;
   return status === 'registration'

@@ -1,4 +1,4 @@
-/** Whether the text is a ZIP code, with or without its last four digits. */
+/** Accepts ZIP codes with and without the last four digits. */
 export function isUsZip(text: string): boolean {
   return /^\d{5}(?:-\d{4})?$/.test(text);
 }

@@ -5,7 +5,7 @@ export interface VerificationBadge {
   verified: boolean;
 }
 
-/** Whether the shop stands behind the tournaments that name it as their venue; null when there are none. */
+/** Whether the shop has confirmed any tournament that names it as venue. Null if there are no tournaments. */
 export function shopVerificationBadge(
   tournaments: readonly { verified?: boolean }[],
 ): VerificationBadge | null {

@@ -1,6 +1,6 @@
 import { isOneOf } from '#shared/lib/records';
 
-/** Why a chat message can be reported. */
+/** The reasons for reporting a chat message. */
 export const REPORT_REASONS = ['harassment', 'hate', 'spam', 'sexual', 'scam_link', 'other'] as const;
 
 export type ReportReason = (typeof REPORT_REASONS)[number];
@@ -14,10 +14,10 @@ export const REPORT_REASON_LABELS: Readonly<Record<ReportReason, string>> = {
   other: 'Other',
 };
 
-/** The longest text beside a player's report. */
+/** Maximum length of the text in a report. */
 export const REPORT_DETAILS_MAX = 500;
 
-/** What a player can be reported for from a game. */
+/** The reasons for reporting a player from a match. */
 export const REPORT_CATEGORIES = [
   'harassment',
   'cheating',
@@ -40,7 +40,7 @@ export function isReportCategory(value: unknown): value is ReportCategory {
   return isOneOf(REPORT_CATEGORIES, value);
 }
 
-/** What to tell a player whose report the service refused with this code. */
+/** The text for an error code of the service. */
 export function reportBlockedMessage(code?: unknown): string {
   return code === 'ACCOUNT_TOO_NEW' ? 'Accounts can report after 7 days.' : 'Verify your email to report.';
 }

@@ -23,11 +23,11 @@ interface Screenshot {
 }
 
 export interface SupportTicketDraft<Shot extends Screenshot = Screenshot> {
-  /** "" until one is chosen. */
+  /** "" until the user has chosen one. */
   category: string;
   subject: string;
   body: string;
-  /** Where guests get their answer; nobody else is asked. */
+  /** Only for guests: the address for the reply. */
   contactEmail: string;
   screenshot: Shot | null;
 }
@@ -42,7 +42,7 @@ export const EMPTY_DRAFT: SupportTicketDraft<never> = {
 
 export type TicketErrors = Partial<Record<keyof SupportTicketDraft, string>>;
 
-/** One message for each field that isn't fit to be sent. */
+/** One message for each invalid field. */
 export function validateSupportTicket(draft: SupportTicketDraft, guest: boolean): TicketErrors {
   const messages = {
     category: SUPPORT_CATEGORIES.some(({ id }) => id === draft.category) ? null : 'Pick a category.',

@@ -2,11 +2,11 @@ import { ownValue } from '#shared/lib/records';
 import { isEverydayTalk } from './everyday-words';
 import { PROFANITY_SUFFIX_OVERRIDES, PROFANITY_SUFFIXES, PROFANITY_WORDS } from './profanity-words';
 
-/** Characters that show nothing and can hide between the letters of a word. */
+/** Invisible characters that could be inserted into a word to bypass the filter. */
 const INVISIBLE_CHARS =
   /[\u034f\u180b-\u180e\ufe00-\ufe0f\u00ad\u061c\u115f\u1160\u200b-\u200f\u202a-\u202e\u2060-\u2064\u2066-\u2069\u3164\ufeff\uffa0]/g;
 
-/** Each letter with the characters that pass for it; the other letters stand only for themselves. */
+/** Letter → characters that can replace it. Other letters only match themselves. */
 const LEET_CLASSES: Readonly<Record<string, string>> = {
   a: 'a@4*',
   b: 'b8',
@@ -23,7 +23,10 @@ const LEET_CLASSES: Readonly<Record<string, string>> = {
 const SEPARATOR = '[\\s._-]';
 const SEPARATORS = new RegExp(SEPARATOR, 'g');
 
-/** Doubled letters go together: side by side, they could share a long run of them in too many ways to try. */
+/**
+ * Treat repeated letters as one group: with a pattern for each, a long run of that letter would cause catastrophic
+ * backtracking.
+ */
 const SAME_LETTERS = /(.)\1*/g;
 
 function letterPattern(letters: string): string {
@@ -40,7 +43,7 @@ function wordPattern(word: string): string {
 
 const PROFANITY_PATTERN = new RegExp(`\\b(?:${PROFANITY_WORDS.map(wordPattern).join('|')})\\b`, 'gi');
 
-/** At least three asterisks, so that a mask is recognised as one. */
+/** At least three asterisks, so that they are recognisable as a mask. */
 function mask(length: number): string {
   return '*'.repeat(Math.max(length, 3));
 }
@@ -59,12 +62,13 @@ export function containsProfanity(text: string): boolean {
   return maskProfanity(text) !== text;
 }
 
-/** The text as others may read it. Apart from what is masked it keeps its characters as they were written. */
+/** Masks profanity and keeps all other characters unchanged. */
 export function censorText(text: string): string {
   const masked = maskProfanity(text);
   if (!containsProfanity(stripInvisibleChars(masked))) return masked;
 
-  // What only shows after normalisation has no exact place in the text as written, so all around it goes too.
+  // The word only appears after normalisation, so its position in the original text is unknown: mask the whole run of
+  // characters.
   return masked.replace(/\S+/g, (run) => {
     const normal = stripInvisibleChars(run);
     return containsProfanity(normal) ? mask(normal.length) : run;

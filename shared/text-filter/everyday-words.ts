@@ -1,6 +1,6 @@
 /**
- * Words whose letters, side by side, also spell something that chat masks: "is she male", "The Bulls hit twice". A
- * new word of the filter may need more of them: try it on a few megabytes of ordinary text.
+ * Words that contain profanity when they are written together, as in "is she male" or "The Bulls hit twice". If you add
+ * a word to the filter, test it with a few megabytes of ordinary text: it may need more exceptions here.
  */
 const EVERYDAY_WORDS = new Set(
   [
@@ -11,20 +11,20 @@ const EVERYDAY_WORDS = new Set(
   ].flatMap((words) => words.split(' ')),
 );
 
-/** What is left of a word after an apostrophe or within a short form: "it's hit", "you're tardy", "the U.S. hit". */
+/** The end of a contraction or abbreviation: "it's hit", "you're tardy", "the U.S. hit". */
 const WORD_ENDS = new Set(['s', 't', 're']);
 
-/** An amount, a price or a number of seconds, whose digits would pass for letters: "5 hit points", "for 5s hit". */
+/** Numbers, prices and durations, whose digits could be read as letters: "5 hit points", "for 5s hit". */
 const NUMBER = /^[\d$]+s?$/;
 
-/** Blanks, and the hyphen of "55-hit combo": any other one may stand within a masked word. */
+/** White space, and a hyphen after a digit ("55-hit combo"). Other hyphens may be part of a disguised word. */
 const WORD_BREAK = /[._-]*\s[\s._-]*|(?<=\d)-/;
 
 function isEverydayWord(word: string): boolean {
   return EVERYDAY_WORDS.has(word) || NUMBER.test(word);
 }
 
-/** Whether a text is nothing but everyday words in a row. `before` is the character that stands before it. */
+/** Whether a match consists only of ordinary words. `before` is the character before it. */
 export function isEverydayTalk(text: string, before: string): boolean {
   const [first = '', ...others] = text.toLowerCase().split(WORD_BREAK);
   const isWordEnd = /['’.]/.test(before) && WORD_ENDS.has(first);

@@ -1,6 +1,6 @@
 /**
- * What chat masks, in the order in which the words are tried. Words that players also need for their games stay out
- * (a bastard sword, a chink in the armour), and so do those whose look-alikes read as a number.
+ * The masked words, in the order in which they are tried. Words with a meaning in games are left out ("bastard sword",
+ * "a chink in the armour"), and so are those that look like numbers.
  */
 export const PROFANITY_WORDS = [
   'fuck',
@@ -49,7 +49,7 @@ export const PROFANITY_WORDS = [
 
 export type ProfanityWord = (typeof PROFANITY_WORDS)[number];
 
-/** The endings with which a word is masked too. */
+/** A word is also masked with one of these endings. */
 export const PROFANITY_SUFFIXES = [
   's',
   'es',
@@ -69,8 +69,8 @@ export const PROFANITY_SUFFIXES = [
 ] as const;
 
 /**
- * Words with endings of their own. The usual ones would also hit cocked dice, the game craps, a pricked finger and
- * spicy food.
+ * Words with their own list of endings. With the default endings, they would also match "cocked dice", the game
+ * "craps", "pricked" and "spicy".
  */
 export const PROFANITY_SUFFIX_OVERRIDES: Readonly<Partial<Record<ProfanityWord, readonly string[]>>> = {
   dick: ['s', 'head', 'heads'],

@@ -1,18 +1,18 @@
-/** One colour of the client, with the names under which style rules use it. */
+/** A colour of the client, with its names in CSS. */
 export interface ColorToken {
-  /** In the dark theme: "#" and six upper-case digits, or "rgba(r, g, b, a)". */
+  /** The colour in the dark theme: "#" and six upper-case digits, or "rgba(r, g, b, a)". */
   value: string;
-  /** Only where the light theme differs. */
+  /** Omitted if the light theme uses the same colour. */
   light?: string;
-  /** Utility names. */
+  /** Names of the properties with separate channels: "qv-bg" makes `--qv-bg-rgb`. */
   tw: readonly string[];
-  /** Custom properties. */
+  /** Names of the CSS custom properties. */
   css: readonly string[];
-  /** For designers; no program reads it. */
+  /** For designers; not used by any code. */
   note?: string;
 }
 
-/** Most tokens are named after their key, so only those with other names say so. */
+/** Only needed for tokens whose CSS names differ from their key. */
 type TokenColor = Pick<ColorToken, 'value'> & Partial<ColorToken>;
 
 const FRAME = {
@@ -24,7 +24,7 @@ const FRAME = {
   borderHi: { value: 'rgba(102, 227, 241, 0.45)', light: 'rgba(0, 106, 120, 0.45)', tw: ['qv-border-hover'] },
 } satisfies Record<string, TokenColor>;
 
-/** The white wireframe cards that stand in for card images. */
+/** Cards that are drawn as text because they have no image. */
 const TEXT_CARDS = {
   cardPaper: { value: '#FFFFFF' },
   cardInk: { value: '#161B26' },
@@ -33,7 +33,7 @@ const TEXT_CARDS = {
   cardChip: { value: '#EEF2F7' },
 } satisfies Record<string, TokenColor>;
 
-/** Page sections that stay pale in both themes. */
+/** Page sections that are light in both themes. */
 const LIGHT_SECTIONS = {
   sectionLight: { value: '#F3F6FB' },
   sectionLightInk: { value: '#15203A' },
@@ -91,7 +91,7 @@ const HERO_SETS = {
   setVanguard: { value: '#2DD4BF', light: '#0A6770' },
 } satisfies Record<string, TokenColor>;
 
-/** Of middling lightness, because one colour has to stand out from dark and from white surfaces. */
+/** Medium brightness, because the same colour must be visible on dark and light surfaces. */
 const GAME_BRANDS = {
   gameDiceThrone: { value: '#FF5A1F' },
   gameMtg: { value: '#B97339' },
@@ -128,7 +128,7 @@ const COLORS = {
 
 export type ColorTokenName = keyof typeof COLORS;
 
-/** "gameWarhammer40k" as "game-warhammer-40k". */
+/** Converts "gameWarhammer40k" to "game-warhammer-40k". */
 function hyphenated(name: string): string {
   return name.replace(/[A-Z]|\d+/g, (start) => `-${start.toLowerCase()}`);
 }
@@ -137,7 +137,6 @@ function named(name: string, color: TokenColor): ColorToken {
   return { tw: [`qv-${hyphenated(name)}`], css: [`--${hyphenated(name)}`], ...color };
 }
 
-/** Every colour of the client. */
 export const COLOR_TOKENS = Object.fromEntries(
   Object.entries(COLORS).map(([name, color]) => [name, named(name, color)]),
 ) as Readonly<Record<ColorTokenName, ColorToken>>;

@@ -1,6 +1,6 @@
 import { COLOR_TOKENS, type ColorToken } from './color-tokens';
 
-/** Red, green and blue as "13 20 36", so that a rule can add an opacity of its own: rgb(var(--qv-bg-rgb) / 40%). */
+/** The channels as "13 20 36", so that CSS can add an opacity: `rgb(var(--qv-bg-rgb) / 40%)`. */
 function channels(color: string): string {
   const parts = color.startsWith('#')
     ? color.match(/[\dA-F]{2}/g)?.map((digits) => Number.parseInt(digits, 16))
@@ -15,7 +15,7 @@ function declarations({ css, tw }: ColorToken, color: string): string[] {
   ];
 }
 
-/** Declared anew in every themed region: what a region inherits was resolved with the colours outside it. */
+/** Repeated for each `data-theme` region: inherited values would use the colours of the outer theme. */
 const ACCENTS = [
   '--p-arena: var(--orange);',
   '--p-library: var(--cyan);',
@@ -28,7 +28,10 @@ function rule(selector: string, lines: readonly string[]): string {
   return `${selector} {\n${lines.map((line) => `  ${line}\n`).join('')}}\n`;
 }
 
-/** The tokens as custom properties: dark unless the root, or a region of the page, asks for the light theme. */
+/**
+ * The colours as CSS custom properties. The dark theme is the default; `data-theme` sets it for the page or a part of
+ * it.
+ */
 export function colorStyleSheet(): string {
   const tokens = Object.values(COLOR_TOKENS);
   const dark = tokens.flatMap((token) => declarations(token, token.value));
