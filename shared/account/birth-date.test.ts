@@ -15,7 +15,7 @@ test.each([
   expect(parseBirthDate(text, NOW)?.toISOString()).toBe(instant);
 });
 
-test('a birthday on 29 February is 1 March in common years', () => {
+test('somebody born on 29 February ages on 1 March in common years', () => {
   const birth = new Date('2008-02-29');
   expect(ageInYears(birth, new Date('2026-02-28T23:59:00Z'))).toBe(17);
   expect(isOldEnough(birth, new Date('2026-02-28T23:59:00Z'))).toBe(false);
@@ -27,6 +27,6 @@ test.each([
   ['2013-03-11', 'You must be 13 or older to create an account.'],
   ['2013-02-30', 'Enter a valid date of birth.'],
   ['', 'Enter your date of birth.'],
-])('signing up when born on %j: %j', (text, message) => {
+])('the birth date %j gives the error %j', (text, message) => {
   expect(validateBirthDate(text, NOW)).toBe(message);
 });

@@ -6,7 +6,7 @@ import {
   restorePromptText,
 } from './deletion';
 
-test('deleting needs a password and the exact word', () => {
+test('deleting requires a password and the exact word', () => {
   expect(deletionConfirmValid('pw', 'DELETE')).toBe(true);
   expect(deletionConfirmValid('pw', 'delete')).toBe(false);
   expect(deletionConfirmValid('', 'DELETE')).toBe(false);
@@ -17,11 +17,11 @@ test.each([
   [429, { error: '', code: 'BAD_PASSWORD' }, 'Incorrect password.'],
   [429, {}, 'Too many attempts. Try again in a while.'],
   [500, null, 'Could not delete the account. Try again shortly.'],
-])('status %j with %j: %j', (status, body, message) => {
+])('the status %j with %j shows the error %j', (status, body, message) => {
   expect(deletionErrorMessage(status, body)).toBe(message);
 });
 
-test('the notices say when, as far as the service told', () => {
+test('the notices include the date if the service has sent it', () => {
   expect(deletionScheduledNotice('2026-03-05T12:00:00')).toBe(
     'Your account is scheduled for deletion on March 5, 2026. Sign in before then to restore it.',
   );

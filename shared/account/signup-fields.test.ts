@@ -12,7 +12,7 @@ test.each([
   ['a.b', BAD_USERNAME],
   ['  ', 'Enter a username.'],
   [undefined, 'Enter a username.'],
-])('username %j: %j', (username, message) => {
+])('the username %j gives the error %j', (username, message) => {
   expect(validateUsername(username)).toBe(message);
 });
 
@@ -25,7 +25,7 @@ test.each([
   ['a@b@c.de', BAD_EMAIL],
   ['a@.c', BAD_EMAIL],
   ['', 'Enter your email address.'],
-])('email %j: %j', (email, message) => {
+])('the e-mail address %j gives the error %j', (email, message) => {
   expect(validateEmail(email)).toBe(message);
 });
 
@@ -34,18 +34,18 @@ test.each([
   ['p'.repeat(128), null],
   ['p'.repeat(129), 'Password must be at most 128 characters.'],
   ['     ', 'Password must be at least 6 characters.'],
-])('password %j: %j', (password, message) => {
+])('the password %j gives the error %j', (password, message) => {
   expect(validatePassword(password)).toBe(message);
 });
 
 describe('the whole form', () => {
   const form = { username: 'rolf', email: 'a@b.c', password: 'secret', acceptedTos: true };
 
-  test('passes without a second password field', () => {
+  test('is valid without a second password field', () => {
     expect(validateSignup(form)).toEqual({ ok: true, errors: {} });
   });
 
-  test('names each field that fails', () => {
+  test('has an error for each invalid field', () => {
     expect(validateSignup({ ...form, email: 'a', confirmPassword: '', acceptedTos: 'true' })).toEqual({
       ok: false,
       errors: {

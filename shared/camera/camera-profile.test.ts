@@ -7,11 +7,11 @@ const DICE = { id: 'z1', type: 'dice', label: 'Dice Tray', rect: RECT, enabled: 
 
 function migrated(stored: object): MonitoringProfile {
   const profile = migrateMonitoringProfile(stored);
-  if (!profile) throw new Error('It could not be read');
+  if (!profile) throw new Error('The profile could not be parsed');
   return profile;
 }
 
-test('a profile of the time of single cameras keeps its camera with the zones', () => {
+test('an older profile with a single camera keeps the camera and its zones', () => {
   const zones = [DICE, { ...DICE, id: 'z2', type: 'status' }];
   const profile = migrated({ id: 'p1', cameraDeviceId: 'c1', zones });
   const completed = zones.map((zone) =>
@@ -32,17 +32,17 @@ test.each([
     ['Camera ', 'Face f1'],
   ],
   ['an entry is broken', { cameras: [7, { label: 'Board', deviceId: 'b1', zones: [null] }] }, ['Board b1']],
-])('the cameras where %s', (_, stored, expected) => {
+])('migrates cameras if %s', (_, stored, expected) => {
   expect(migrated(stored).cameras.map(({ label, deviceId }) => `${label} ${deviceId}`)).toEqual(expected);
 });
 
-test('what only others know of a setup stays in it', () => {
+test('unknown fields of a profile are kept', () => {
   const zones = [{ ...DICE, type: 'lava', heat: 7 }];
   const stored = { newer: true, cameras: [{ deviceId: 'b1', lens: 'wide', zones }] };
   expect(migrated(stored)).toMatchObject(stored);
 });
 
-test('mistyped settings have their defaults, and the others stay', () => {
+test('invalid settings are replaced by defaults, valid ones are kept', () => {
   const cameraQuality = { resolution: '8k', frameRate: 30, brightness: '7' };
   expect(migrated({ name: 7, cameraQuality, processingFps: 5 })).toMatchObject({
     name: 'Default',
@@ -59,12 +59,12 @@ test.each([
   ['its dice zone', { deviceId: 'b1', zones: [DICE] }, true, true],
   ['one that is turned off', { deviceId: 'b1', zones: [{ ...DICE, enabled: false }] }, true, false],
   ['a camera for the dice alone', { deviceId: 'b1', purpose: 'dice', zones: [DICE] }, false, true],
-])('what players see with %s', (_, slot, board, dice) => {
+])('what opponents can see with %s', (_, slot, board, dice) => {
   const profile = migrated({ cameras: [slot] });
   expect([showsBoard(profile), showsDice(profile)]).toEqual([board, dice]);
 });
 
-test('a further zone of a type has a number', () => {
+test('the name of a second zone of the same type has a number', () => {
   const zones = [{ type: 'dice' }, { type: 'cp' }, { type: 'dice' }] as const;
   expect(zoneLabel('dice', zones)).toBe('Dice Tray 3');
   expect(zoneLabel('status', zones)).toBe('Status Effects');

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { cardBodyModel } from './card-body';
 import { retreatPips } from './pokemon-card';
 
-test('a Pokémon card shows what its record holds, and nothing without content', () => {
+test('a Pokémon card shows the content of its record, and has no body without any', () => {
   expect(cardBodyModel({ hp: 70 }, 'POKEMON_TCG')).toEqual({
     kind: 'pokemon',
     stage: '',
@@ -24,7 +24,7 @@ test('a Pokémon card shows what its record holds, and nothing without content',
   expect(cardBodyModel({ hp: 70 }, 'MTG')).toBeNull();
 });
 
-test('abilities may lack a name, attacks may not', () => {
+test("an ability without a name is kept, an attack without one isn't", () => {
   const model = cardBodyModel(
     {
       type: 'Trainer',
@@ -50,7 +50,7 @@ test('abilities may lack a name, attacks may not', () => {
   });
 });
 
-test('a retreat costs eight energies at most', () => {
+test('a retreat shows at most eight energies', () => {
   expect([2.7, 12, -1, '3'].map((retreat) => retreatPips(retreat).length)).toEqual([2, 8, 0, 0]);
 });
 

@@ -8,7 +8,7 @@ test.each([
   ['Special Illustration Rare', '#F06292'],
   ['promo', '#78909C'],
   [null, '#78909C'],
-])('the rarity %j is %s', (rarity, color) => {
+])('the rarity %j has the colour %s', (rarity, color) => {
   expect(rarityColor(rarity)).toBe(color);
 });
 
@@ -17,6 +17,6 @@ test.each([
   [{ set: 'ALL', number: '12' }, '12'],
   [{ set: 'Allies' }, 'Allies'],
   [undefined, ''],
-])('%j was printed in "%s"', (card, line) => {
+])('%j has the set line "%s"', (card, line) => {
   expect(cardSetLine(card)).toBe(line);
 });

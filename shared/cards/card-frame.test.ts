@@ -21,6 +21,6 @@ test.each([
   ['LORCANA', { ink: 'amber', type: 'Item' }, { frameColor: '#A89070', label: 'Item', lines: ['Item'] }],
   ['YU_GI_OH', { attribute: 'DIVINE' }, { frameColor: '#C9A227', label: 'Divine', lines: ['Divine'] }],
   ['OTHER', null, { frameColor: '#5C677A', label: '', lines: [] }],
-])('a card of %s is framed by its identity or kind', (gameType, card, frame) => {
+])('the frame of a %s card has the colour of its identity or type', (gameType, card, frame) => {
   expect(cardFrame(card, gameType)).toEqual(frame);
 });

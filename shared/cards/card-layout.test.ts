@@ -15,11 +15,11 @@ test.each([
   ['ONE_PIECE_TCG', { type: 'EVENT' }, { orientation: 'portrait', variant: 'event-stage', artShare: 0.4 }],
   ['pokemon', { type: 'Trainer' }, { regions: ['top', 'art', 'typeblock', 'text', 'foot'], artShare: 0.38 }],
   ['DICE_THRONE', null, { ...upright, gameKey: 'generic', variant: '' }],
-])('%s lays out %j', (game, card, layout) => {
+])('the layout of %s for %j', (game, card, layout) => {
   expect(cardLayout(card, game)).toMatchObject(layout);
 });
 
-test('the corners stand in for the pills of the same field', () => {
+test('layoutHasField is true for pills that repeat a corner', () => {
   const kinds = ['cost', 'energy', 'power', 'counter', 'name'];
   const shownBy = (game: string) => kinds.filter((kind) => layoutHasField(cardLayout({}, game), kind));
   expect(shownBy('ONE_PIECE_TCG')).toEqual(['cost', 'energy', 'power']);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { constructedFormatsOf, normalizeDeckName, validateDeck } from './deck-rules';
 
-test('deck names are compared as plain words', () => {
+test('normalizeDeckName ignores case, accents and punctuation', () => {
   expect(normalizeDeckName('Mono-Red  Aggro!')).toBe('mono red aggro');
   expect(normalizeDeckName('Élan')).toBe('elan');
   expect(normalizeDeckName(`${'a'.repeat(39)} b`)).toBe('a'.repeat(39));
@@ -17,12 +17,12 @@ test.each([
   expect(validateDeck({ name })).toMatchObject({ ok: false, errors: { name: message } });
 });
 
-test('what is no deck at all has no name', () => {
+test('a missing deck gets the error for a missing name', () => {
   expect(validateDeck(null)).toMatchObject({ ok: false, errors: { name: 'Give the deck a name' } });
   expect(normalizeDeckName(null)).toBe('');
 });
 
-test('a valid deck comes back trimmed', () => {
+test('the texts of a valid deck are trimmed', () => {
   const description = 'd'.repeat(280);
   expect(validateDeck({ name: ' Élan ', description: ` ${description} ` })).toEqual({
     ok: true,
@@ -36,7 +36,7 @@ test('a valid deck comes back trimmed', () => {
 test.each([
   [7, 'Description must be text'],
   ['d'.repeat(281), 'Description must be 280 characters or fewer'],
-])('a bad description is refused and dropped', (description, message) => {
+])('an invalid description gives an error and is removed', (description, message) => {
   expect(validateDeck({ name: 'Élan', description })).toEqual({
     ok: false,
     name: 'Élan',
@@ -45,7 +45,7 @@ test.each([
   });
 });
 
-test('only constructed formats of games with decks name a deck', () => {
+test('constructedFormatsOf is empty for games without decks', () => {
   const ids = constructedFormatsOf('MTG').map(({ id }) => id);
   expect(ids).toEqual(['commander', 'standard', 'modern', 'pioneer', 'legacy', 'pauper']);
   expect(constructedFormatsOf('DICE_THRONE')).toEqual([]);

@@ -8,6 +8,6 @@ test.each([
   ['#FFFFFF', '#1B1F2A'],
   ['#FFF', '#1B1F2A'],
   ['black', '#1B1F2A'],
-])('on %s the ink is %s', (background, ink) => {
+])('the text colour on %s is %s', (background, ink) => {
   expect(inkForBackground(background)).toBe(ink);
 });

@@ -9,11 +9,11 @@ test.each([
   ['A new hope: draw', ''],
   ['Draw a card', ''],
   ['Abcdefghijklmnopqrstuvwxyz: draw', ''],
-])('"%s" leads with "%s"', (line, lead) => {
+])('the line "%s" starts with the keyword "%s"', (line, lead) => {
   expect(keywordLead(line)).toBe(lead);
 });
 
-test('lines are joined again where the printed card broke a sentence', () => {
+test('lines that are broken within a sentence are joined', () => {
   const text = 'When you play this\ncharacter, draw.\nThen discard\n• one card\nor two\nWARD 2\n\nEnd';
   expect(unwrapLines(text, 'LORCANA')).toBe(
     'When you play this character, draw.\nThen discard\n• one card or two\nWARD 2\n\nEnd',
@@ -21,7 +21,7 @@ test('lines are joined again where the printed card broke a sentence', () => {
   expect(unwrapLines(text, 'MTG')).toBe(text);
 });
 
-test('a text falls into keywords, reminders and what stands between', () => {
+test('a text is split into keywords, reminders and plain text', () => {
   expect(splitKeywords('Gain [Shield] (It blocks.)\nRUSH', 'RIFTBOUND')).toEqual([
     { kind: 'text', value: 'Gain ' },
     { kind: 'keyword', value: '[Shield]' },

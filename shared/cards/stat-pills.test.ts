@@ -12,7 +12,7 @@ test.each([
   ['RIFTBOUND', { might: 3, cost: 4 }, ['Might 3 ', 'Energy 4 ']],
   ['POKEMON_TCG', { power: 1 }, []],
   ['MTG', null, []],
-])('%s shows of %j', (game, card, pills) => {
+])('the stat pills of %s for %j', (game, card, pills) => {
   const shown = statPills(card, game).map(
     ({ label, value, pips }) => `${label} ${value} ${'·'.repeat(pips)}`,
   );

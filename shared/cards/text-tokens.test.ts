@@ -37,12 +37,12 @@ test.each([
   expect(read(text, 'MTG')).toEqual(tokens);
 });
 
-test('other games have no symbols, and no text is read without end', () => {
+test('other games have no symbols, and long texts are truncated', () => {
   expect(read('{R}', 'LORCANA')).toEqual(['{R}']);
   expect(read(`${'x'.repeat(3999)}{R}`, 'pokemon')).toEqual([`${'x'.repeat(3999)}{`]);
 });
 
-test('an energy that the game does not have keeps a short name and a whole first letter', () => {
+test('an unknown energy keeps its truncated name and complete first letter', () => {
   expect(energyPip('🔥 of a very long name indeed')).toMatchObject({
     name: '🔥 of a very long name i',
     letter: '🔥',

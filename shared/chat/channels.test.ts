@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { CHAT_CHANNELS } from './channels';
 
-test('every playable game has a channel behind the general ones', () => {
+test('every playable game has a channel after the general ones', () => {
   expect(CHAT_CHANNELS).toHaveLength(21);
   expect(CHAT_CHANNELS.slice(0, 3).map(({ slug }) => slug)).toEqual([
     'general',

@@ -12,11 +12,11 @@ test.each([
   expect(rewriteRulesLinks(draft)).toEqual({ text, rejected: false });
 });
 
-test('what is no text holds no link', () => {
+test("a value that isn't a string is returned unchanged", () => {
   expect(rewriteRulesLinks(null)).toEqual({ text: null, rejected: false });
 });
 
-test('one link that names no page holds the whole draft back', () => {
+test('a single link without a page rejects the whole draft', () => {
   expect(rewriteRulesLinks(`${HOST} and ${HOST}/#secret.`)).toEqual({
     text: `<share:scrollwick:home> and ${HOST}/#secret.`,
     rejected: true,

@@ -6,7 +6,7 @@ const playerId = (digit: number) => `0000000${digit}-aaaa-bbbb-cccc-0123456789ab
 const mentions = (...digits: number[]) => digits.map((digit) => mentionToken(playerId(digit))).join(' ');
 
 describe('tokens that count', () => {
-  test('are the first five mentions and the first two valid shares', () => {
+  test('are limited to five mentions and two valid shares', () => {
     expect(stripMessageTokens(`${mentions(1, 2, 3, 4, 5, 6)}!`)).toBe(`     ${mentions(6)}!`);
 
     const invalid = '<share:deck:d1><share:leaderboard:OTHER><share:scrollwick:nothing>';
@@ -15,7 +15,7 @@ describe('tokens that count', () => {
     );
   });
 
-  test('are found where they stand', () => {
+  test('have the positions of the text', () => {
     const upperCase = playerId(1).toUpperCase();
     expect(scanMessageTokens(`hi <@${upperCase}>, <share:lobby:AB12>`)).toEqual([
       { start: 3, end: 42, mention: playerId(1) },
@@ -29,7 +29,7 @@ describe('tokens that count', () => {
     `<share:shop:${'a'.repeat(65)}>`,
     '<share:shop:a b>',
     null,
-  ])('never look like %j', (text) => {
+  ])('exclude %j', (text) => {
     expect(scanMessageTokens(text)).toEqual([]);
   });
 });
@@ -38,7 +38,7 @@ describe('segments', () => {
   const anna = { playerId: playerId(1).toUpperCase(), name: 'Anna' };
   const shop = { kind: 'shop', id: 's1', title: 'The Dice Tower' };
 
-  test('are text, mentions and shares in the order of the message, with only the text censored', () => {
+  test('are in the order of the message, and only text is censored', () => {
     const rude = { ...anna, name: 'shit' };
     const text = `fuck, ${mentions(1)} look at ${shareToken('shop', 's1')}`;
     expect(segmentMessage(text, { mentions: [rude], shares: [shop] })).toEqual([
@@ -49,19 +49,19 @@ describe('segments', () => {
     ]);
   });
 
-  test('leave what the service knows nothing about in the text, and it still uses up the limit', () => {
+  test('keep unknown tokens as text, which still count towards the limit', () => {
     const text = mentions(2, 3, 4, 5, 6, 1);
     expect(segmentMessage(text, { mentions: [anna] })).toEqual([{ t: 'text', v: text }]);
     expect(segmentMessage(`${mentions(2)} hi`)).toEqual([{ t: 'text', v: `${mentions(2)} hi` }]);
   });
 
-  test('are no more than the message holds', () => {
+  test('include no empty text', () => {
     expect(segmentMessage(mentions(1), { mentions: [anna] })).toEqual([{ t: 'mention', ...anna }]);
     expect(segmentMessage('', {})).toEqual([]);
     expect(segmentMessage(null)).toEqual([]);
   });
 
-  test('take no harm from what the service describes oddly', () => {
+  test('ignore invalid details from the service', () => {
     const text = `${mentions(1)}${shareToken('shop', 's1')}`;
     for (const meta of [
       null,

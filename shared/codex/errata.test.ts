@@ -22,7 +22,7 @@ const monk = {
   ultimate: { name: 'Transcendence!', effects: ['Win'] },
 };
 
-test('corrections hold from their first day on, and leave the rest of the record as it was', () => {
+test('corrections apply from their first day and change nothing else in the record', () => {
   const corrected = applyErrata(monk, '2027-01-01');
   const [fist, meditate, kick] = monk.abilities;
   expect(corrected).toEqual({

@@ -6,6 +6,6 @@ test.each([
   [{ abilities: [], ultimate: { name: '' } }, true],
   [{ abilities: [{ name: 'Smite' }] }, false],
   [{ ultimate: { name: 'Transcendence!' } }, false],
-])('%j is bare: %s', (hero, isBare) => {
+])('%j has no abilities: %s', (hero, isBare) => {
   expect(heroHasNoAbilities(hero)).toBe(isBare);
 });

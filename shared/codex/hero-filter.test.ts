@@ -9,7 +9,7 @@ const heroes: ListedHero[] = [newcomer, ...HERO_ROSTER];
 const namesOf = (filter: Partial<HeroFilter>) =>
   filterHeroes(heroes, { ...everyone, ...filter }).map(({ name }) => name);
 
-test('choices narrow the list, and what a hero lacks is never chosen', () => {
+test('filters narrow the list, and exclude heroes without the property', () => {
   expect(namesOf({})).toHaveLength(46);
   expect(namesOf({ query: ' X-m ' })).toHaveLength(9);
   expect(namesOf({ sets: new Set(['Vanguard']), archetypes: new Set(['All-In']) })).toEqual(['Duelist']);
@@ -24,7 +24,7 @@ test('choices narrow the list, and what a hero lacks is never chosen', () => {
   }
 });
 
-test('equal heroes stand by name, whichever way difficulty runs, and unknown sets last', () => {
+test('heroes of equal difficulty are sorted by name in both directions, and unknown sets come last', () => {
   expect(namesOf({ sort: 'complexity-desc' }).slice(0, 3)).toEqual(['Artificer', 'Treant', 'Vampire Lord']);
   expect(namesOf({ sort: 'complexity-asc' }).slice(0, 3)).toEqual(['Newcomer', 'Barbarian', 'Gunslinger']);
   expect(namesOf({ sort: 'set' })[0]).toBe('Barbarian');

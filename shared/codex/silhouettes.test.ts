@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { heroSilhouettePath } from './silhouettes';
 
-test('a silhouette path holds nothing but a hero slug and a known variant', () => {
+test('a silhouette path only accepts a valid slug and a known variant', () => {
   expect(heroSilhouettePath('moon-elf', 'tile-dark')).toBe(
     '/assets/extracted/characters/moon-elf/silhouette/tile-dark.svg',
   );

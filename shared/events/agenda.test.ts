@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { hoursRangeText, normalizeAgenda } from './agenda';
 
-test('only usable points of a programme are kept, as many as may be', () => {
+test('only valid entries of a schedule are kept, up to the maximum', () => {
   const items = [
     { start: '18:00', end: '19:30', label: ' Check-in ', room: 2 },
     { start: '19:30', end: 'late', label: 'x'.repeat(200) },
@@ -18,7 +18,7 @@ test('only usable points of a programme are kept, as many as may be', () => {
   expect(normalizeAgenda('18:00')).toEqual([]);
 });
 
-test('a point without an end shows its start alone', () => {
+test('an entry without an end only shows its start', () => {
   expect(hoursRangeText({ start: '18:00', end: '19:30' })).toBe('6:00 PM – 7:30 PM');
   expect(hoursRangeText({ start: '00:05' })).toBe('12:05 AM');
 });

@@ -19,7 +19,7 @@ test.each([
   ['February 2026', { year: 2026, month: 1 }, 4, '2026-02-01', '2026-02-28'],
   ['August 2026', { year: 2026, month: 7 }, 6, '2026-07-26', '2026-09-05'],
   ['December 2026', { year: 2026, month: 11 }, 5, '2026-11-29', '2027-01-02'],
-])('%s fills its weeks', (title, month, weeks, first, last) => {
+])('the weeks of %s are complete', (title, month, weeks, first, last) => {
   const grid = monthGrid(month);
   const days = grid.flat();
   expect(monthTitle(month)).toBe(title);
@@ -30,14 +30,14 @@ test.each([
   );
 });
 
-test('the calendar turns from this month to the third after it', () => {
+test('the calendar goes from the current month to three months later', () => {
   expect([7, 1.9, -2, Number.NaN, 'x'].map(clampMonthOffset)).toEqual([3, 1, 0, 0, 0]);
   expect([0, 3].map(canGoBackMonth)).toEqual([false, true]);
   expect([0, 3].map(canGoForwardMonth)).toEqual([true, false]);
   expect(calendarMonthShift(new Date(2026, 10, 30), 3)).toEqual({ year: 2027, month: 1 });
 });
 
-test('a month is fetched with what other zones count to it, but not with what is over', () => {
+test('the period to load includes other time zones, but not the past', () => {
   const march = { year: 2026, month: 2 };
   const hours = (count: number) => count * 3_600_000;
   const first = new Date(2026, 2, 1).getTime();
@@ -49,14 +49,14 @@ test('a month is fetched with what other zones count to it, but not with what is
   expect(calendarFetchWindow(march, now).from).toEqual(now);
 });
 
-test('no more than five pages of a month are fetched', () => {
+test('at most five pages of a month are loaded', () => {
   expect(hasMoreEventPages(60, 61, 1)).toBe(true);
   expect(hasMoreEventPages(60, 60, 1)).toBe(false);
   expect(hasMoreEventPages(300, 301, 5)).toBe(false);
   expect([300, 301].map(eventsCapped)).toEqual([false, true]);
 });
 
-test('events stand under the day on which they begin where they take place', () => {
+test('events are grouped by their start date in their own time zone', () => {
   const startDate = '2026-03-02T05:00:00Z';
   const tokyo = { startDate, timeZone: 'Asia/Tokyo', shop: { timeZone: 'America/Chicago' } };
   const chicago = { startDate, timeZone: null, shop: { timeZone: 'America/Chicago' } };
@@ -67,7 +67,7 @@ test('events stand under the day on which they begin where they take place', () 
   ]);
 });
 
-test('a day is read from its key', () => {
+test('parseDateKey reverses dateKey', () => {
   expect(parseDateKey('2026-01-05')).toEqual(new Date(2026, 0, 5));
   expect(parseDateKey('2026')).toEqual(new Date(2026, 0, 1));
   expect(longDateLabel('2026-01-05')).toBe('Monday, January 5');

@@ -15,14 +15,14 @@ test.each([
   expect(isEventDisplayable(event, START + last + 1)).toBe(false);
 });
 
-test('an event without usable times is not shown', () => {
+test('an event without valid times is not shown', () => {
   const now = new Date(START);
   expect(isEventDisplayable(null, now)).toBe(false);
   expect(isEventDisplayable({ startDate: 'soon' }, now)).toBe(false);
   expect(isEventDisplayable({ startDate: now, endDate: 'late' }, now)).toBe(false);
 });
 
-test('ranges are whole days of the viewer', () => {
+test("date filters use whole days in the viewer's time zone", () => {
   const now = new Date(2026, 0, 28, 15, 30);
   const from = new Date(2026, 0, 28);
   expect(dateRangeFor('today', now)).toEqual({ from, to: new Date(2026, 0, 28, 23, 59, 59, 999) });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { eventChips, goingLabel, parsePrizeLines, registerButtonLabel } from './event-texts';
 
-test('prizes are read out of what shops write', () => {
+test('prizes are parsed from free text', () => {
   expect(
     parsePrizeLines(
       '1st: Playmat\r\n2nd - Deck box; TOP 8 – promo pack | Thanks for coming\n\n21st: Sleeves',
@@ -16,7 +16,7 @@ test('prizes are read out of what shops write', () => {
   expect(parsePrizeLines(null)).toEqual([]);
 });
 
-test('an event names its games, then its type and its format', () => {
+test('the labels of an event are its games, type and format', () => {
   const format = { structure: 'swiss', roster: 'house rules' };
   expect(eventChips({ games: ['Dice Throne'], eventType: 'open-play', format })).toEqual([
     'Dice Throne',
@@ -26,11 +26,11 @@ test('an event names its games, then its type and its format', () => {
   ]);
 });
 
-test('a number of players is limited only where the event says so', () => {
+test('the number of players is only limited if the event has a limit', () => {
   expect([goingLabel(3, null), goingLabel(3, 16)]).toEqual(['3 going', '3 / 16']);
 });
 
-test('who was turned down is not signed up', () => {
+test('a declined player can sign up again', () => {
   expect(registerButtonLabel({ status: 'declined' })).toBeNull();
   expect(registerButtonLabel({ status: 'approved' })).toBe("You're Going");
 });

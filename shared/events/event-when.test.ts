@@ -20,7 +20,7 @@ test.each([
   expect(formatEventWhen(start, end, DEFAULT_SHOP_TIMEZONE, 'long')).toBe(text);
 });
 
-test('each place has a form of its own', () => {
+test('each mode has its own format', () => {
   const end = '2026-01-07T23:00:00Z';
   expect(formatEventWhen(new Date(START), end, DEFAULT_SHOP_TIMEZONE, 'short')).toBe('Mon, Jan 5 · 7:00 PM');
   expect(formatEventWhen(Date.parse(START), end, DEFAULT_SHOP_TIMEZONE, 'time')).toBe('7:00 PM');
@@ -36,6 +36,6 @@ test.each([
   ['Asia/Tokyo', 'Tue, Jan 6 · 10:00 AM'],
   ['Nowhere/Atall', 'Mon, Jan 5 · 7:00 PM'],
   [null, 'Mon, Jan 5 · 7:00 PM'],
-])('pages from elsewhere may ask for the zone %s', (zone, text) => {
+])('external callers can pass the time zone %s', (zone, text) => {
   expect(eventsModule.formatEventWhen(START, null, zone, 'short')).toBe(text);
 });

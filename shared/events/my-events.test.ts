@@ -9,7 +9,7 @@ function tournament(id: string, days: number, fields = {}) {
   return { id, name: id, status: 'registration', startsAt, ...fields };
 }
 
-test('those under way stand first, then the next to begin, each once', () => {
+test('running tournaments come first, then upcoming ones, without duplicates', () => {
   const playing = [
     tournament('next week', 7),
     tournament('too late', 8),
@@ -35,7 +35,7 @@ test('those under way stand first, then the next to begin, each once', () => {
   });
 });
 
-test('five rows are enough', () => {
+test('at most five tournaments are listed', () => {
   const many = Array.from({ length: 8 }, (_, day) => tournament(`day ${7 - day}`, 7 - day));
   expect(myEventsList(many, 'none', NOW).map(({ id }) => id)).toEqual(
     [0, 1, 2, 3, 4].map((day) => `day ${day}`),
@@ -60,6 +60,6 @@ test.each([
   [59.9, 'Starts in 59m'],
   [60 * 24 - 1, 'Starts in 23h'],
   [60 * 47, 'Starts in 1d'],
-])('%f minutes ahead it says "%s"', (minutes, text) => {
+])('%f minutes before the start the label is "%s"', (minutes, text) => {
   expect(startsInLabel(minutes * 60_000, 0)).toBe(text);
 });

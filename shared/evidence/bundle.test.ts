@@ -14,11 +14,11 @@ const frameOf = (ciphertextLength: number) =>
 const frames = [frameOf(16), frameOf(20)];
 const bundle = encodeBundle(gameId, frames);
 
-test('a bundle comes back as it was written, the letter case of its game id too', () => {
+test('a parsed bundle equals the written one, including the case of its game id', () => {
   expect(parseContainer(bundle)).toEqual({ ok: true, value: { gameId, frames } });
 });
 
-test('what was read stays as it was when the file in memory changes', () => {
+test("parsed frames don't change with the original bytes", () => {
   const file = Buffer.from(bundle);
   const content = parseContainer(file);
   file.fill(0);
@@ -59,6 +59,6 @@ test.each([
   { error: 'container_truncated', bytes: bundle.slice(0, -1) },
   { error: 'bad_frame:bad_magic', bytes: encodeBundle(gameId, [frameOf(16), new Uint8Array(77)]) },
   { error: 'trailing_bytes', bytes: concatBytes(bundle, [0]) },
-])('answers $error', ({ error, bytes }) => {
+])('returns the error $error', ({ error, bytes }) => {
   expect(parseContainer(bytes)).toEqual({ ok: false, error });
 });

@@ -16,7 +16,7 @@ test.each([
   expect(bytes && bytesToHex(bytes)).toBe(hex);
 });
 
-test('a JPEG has its marker and something after it', () => {
+test('isJpeg requires the JPEG marker and further bytes', () => {
   expect(isJpeg(Uint8Array.of(0xff, 0xd8, 0xff, 0xe0))).toBe(true);
   expect(isJpeg(Uint8Array.of(0xff, 0xd8, 0xff))).toBe(false);
   expect(isJpeg(Uint8Array.of(0x89, 0x50, 0x4e, 0x47))).toBe(false);

@@ -14,7 +14,7 @@ function changed(offset: number, ...bytes: number[]) {
   return copy;
 }
 
-test('an envelope of the least size is read back', () => {
+test('an envelope of the minimum size can be parsed', () => {
   expect(envelope).toHaveLength(77);
   expect(parseFrameEnvelope(envelope)).toEqual({
     ok: true,
@@ -31,11 +31,11 @@ test.each([
   { error: 'ciphertext_too_short', bytes: changed(57, ...uint32Bytes(15)) },
   { error: 'envelope_truncated', bytes: changed(57, ...uint32Bytes(17)) },
   { error: 'trailing_bytes', bytes: concatBytes(envelope, [0]) },
-])('answers $error', ({ error, bytes }) => {
+])('returns the error $error', ({ error, bytes }) => {
   expect(parseFrameEnvelope(bytes)).toEqual({ ok: false, error });
 });
 
-test('fields of another length are refused', () => {
+test('fields with a wrong length are rejected', () => {
   const keyError = new RangeError('bad keyId/ephPub length');
   const cipherError = new RangeError('bad nonce/ciphertext length');
   expect(() => encodeFrameEnvelope(keyId.slice(1), ephPub, nonce, ciphertext)).toThrow(keyError);

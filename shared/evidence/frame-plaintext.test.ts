@@ -11,7 +11,7 @@ const header: FramePlaintextHeader = {
   label: 'auto',
 };
 
-test('a frame comes back as it was written', () => {
+test('a decoded frame equals the encoded one', () => {
   expect(decodeFramePlaintext(encodeFramePlaintext(header, jpeg))).toEqual({
     ok: true,
     value: { header, jpeg },
@@ -27,7 +27,7 @@ test.each([
   expect(() => encodeFramePlaintext({ ...header, ...change }, jpeg)).toThrow(new RangeError(message));
 });
 
-test('refuses to write a picture of another kind', () => {
+test("refuses to write a picture that isn't a JPEG", () => {
   expect(() => encodeFramePlaintext(header, utf8Bytes('<svg/>'))).toThrow(new RangeError('not a jpeg'));
 });
 
@@ -37,7 +37,7 @@ describe('reading', () => {
   const withHeader = (change: object) => frame(JSON.stringify({ ...header, ...change }));
   const padded = (length: number) => frame(JSON.stringify(header).padEnd(length));
 
-  test('takes a header of up to 1024 bytes', () => {
+  test('accepts a header of up to 1024 bytes', () => {
     expect(decodeFramePlaintext(padded(1024)).ok).toBe(true);
     expect(decodeFramePlaintext(padded(1025))).toEqual({ ok: false, error: 'bad_header_len' });
   });
@@ -55,7 +55,7 @@ describe('reading', () => {
     { error: 'bad_captured_at', bytes: withHeader({ capturedAt: 'now' }) },
     { error: 'bad_label', bytes: withHeader({ label: 'x'.repeat(65) }) },
     { error: 'not_jpeg', bytes: frame(JSON.stringify(header), utf8Bytes('<svg/>')) },
-  ])('answers $error', ({ error, bytes }) => {
+  ])('returns the error $error', ({ error, bytes }) => {
     expect(decodeFramePlaintext(bytes)).toEqual({ ok: false, error });
   });
 });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { matchFrames, receiptKey } from './receipts';
 
-test('only the hash of a receipt is compared whatever its letter case', () => {
+test('only the hash of a receipt is compared without regard to case', () => {
   expect(receiptKey('Player-A', 7, 'AB12')).toBe('Player-A|7|ab12');
 });
 
@@ -15,7 +15,7 @@ test.each([
   expect(matchFrames([frame], receipts)).toEqual([{ index: 0, seq: frame.seq, status }]);
 });
 
-test('a picture counts once, whoever hands it in again with whatever receipt', () => {
+test('a repeated picture is a duplicate, even from another player and with a receipt', () => {
   const frames = [
     { seq: 0, sha256: 'aa', playerId: 'Ann' },
     { seq: 1, sha256: 'AA', playerId: 'Ann' },

@@ -25,7 +25,7 @@ test.each([
   [DAY_MS + 1, 'Evidence purges in 2 days'],
   [-1, 'Evidence purges today'],
   [null, 'Evidence purged'],
-])('evidence that goes in %o ms reads "%s"', (left, text) => {
+])('evidence that is deleted in %o ms reads "%s"', (left, text) => {
   const evidencePurgesAt = left === null ? null : new Date(NOW + left).toISOString();
   const report = { status: 'PENDING', evidenceRequests: [{}], evidencePurgesAt };
   expect(evidencePurgeText(report, NOW)).toBe(text);
@@ -33,7 +33,7 @@ test.each([
   expect(evidencePurgeText({ ...report, evidenceRequests: [] }, NOW)).toBe('');
 });
 
-test('frames stand as they were taken, and what was rejected comes after them', () => {
+test('frames are sorted by capture time, with rejected ones last', () => {
   const frame = (label: string, given: Partial<EvidenceTimelineItem>): EvidenceTimelineItem => ({
     side: 'reporter',
     seq: 0,

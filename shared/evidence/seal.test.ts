@@ -7,18 +7,18 @@ import { testRecipient } from './testing/recipient';
 const recipient = await testRecipient();
 const plaintext = utf8Bytes('a frame');
 
-test('the recipient opens what was sealed to its key', async () => {
+test('the recipient can decrypt a frame', async () => {
   const envelope = await sealFrame(recipient.publicKey, recipient.keyId, plaintext);
   expect(await openFrame(recipient, envelope)).toEqual(plaintext);
 });
 
-test('a frame that was stored long ago still opens', async () => {
+test('a frame stored by an older version can still be decrypted', async () => {
   const stored =
     'UUxFVgG6ebgO-Z-RKgKXsLJtSTcdlh9pahz_W5_CLOfpO5UFpM7UDDuP38sL8nMkj9WuQU_VBinVFwAAAETM1Q3B6idFJzRwV0F9AVnQverQPdAm';
   expect(await openFrame(recipient, base64UrlDecode(stored) ?? new Uint8Array())).toEqual(plaintext);
 });
 
-test('a frame that was changed anywhere stays closed', async () => {
+test("a frame with any changed byte can't be decrypted", async () => {
   const envelope = await sealFrame(recipient.publicKey, recipient.keyId, plaintext);
   for (const offset of envelope.keys()) {
     const changed = envelope.with(offset, (envelope[offset] ?? 0) ^ 1);
@@ -28,7 +28,7 @@ test('a frame that was changed anywhere stays closed', async () => {
   }
 });
 
-test('a key that is none, or not the named one, is refused', async () => {
+test('invalid keys and keys with another id are rejected', async () => {
   const { publicKey, keyId } = recipient;
   const zeros = new Uint8Array(32);
   const seal = (key: typeof publicKey, id: typeof keyId) => sealFrame(key, id, plaintext);

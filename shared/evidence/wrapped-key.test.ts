@@ -12,7 +12,7 @@ const encode = (json: unknown) => Buffer.from(JSON.stringify(json)).toString('ba
 const record = parseJsonBytes(base64UrlDecode(WRAPPED) ?? new Uint8Array()) as { publicKey: string };
 const withChange = (change: object) => encode({ ...record, ...change });
 
-test('the pass phrase gives a key that opens frames, however its accents are composed', async () => {
+test('the passphrase unwraps a working key with both encodings of accented letters', async () => {
   const { publicKey, keyId } = await testRecipient();
   const frame = await sealFrame(publicKey, keyId, utf8Bytes('a frame'));
   const key = await unwrapPrivateKey(`\n${WRAPPED}\n`, PASS_PHRASE.normalize('NFD'));
@@ -36,11 +36,11 @@ test.each([
   { code: 'bad_blob', wrapped: withChange({ publicKey: `A${record.publicKey.slice(1)}` }) },
   { code: 'bad_blob', wrapped: withChange({ keyId: 'BA79B80EF99F912A' }) },
   { code: 'unwrap_failed', wrapped: withChange({ iter: 100_001 }) },
-])('a damaged record answers $code ($#)', async ({ code, wrapped }) => {
+])('a damaged record is rejected with $code ($#)', async ({ code, wrapped }) => {
   await expect(unwrapPrivateKey(wrapped, PASS_PHRASE)).rejects.toMatchObject({ code });
 });
 
-test('a wrong pass phrase unwraps nothing', async () => {
+test('a wrong passphrase is rejected', async () => {
   await expect(unwrapPrivateKey(WRAPPED, 'deja vu at the table')).rejects.toMatchObject({
     code: 'unwrap_failed',
   });

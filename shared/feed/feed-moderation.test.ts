@@ -12,7 +12,7 @@ test.each([
   expect(feedPostActions(post).join(' ')).toBe(actions);
 });
 
-test('comments are only hidden, shown again and deleted', () => {
+test('comments can only be hidden, shown again and deleted', () => {
   expect(feedCommentActions({ viewerCan: ALL })).toEqual(['hide', 'delete']);
 });
 
@@ -21,11 +21,11 @@ test.each([
   ['pin', { pinned: true }],
   ['lock', { commentsLocked: true }],
   ['delete', null],
-])('%s changes a post by %j', (action, patch) => {
+])('the request for %s is %j', (action, patch) => {
   expect(feedPostPatch(action)).toEqual(patch);
 });
 
-test('each post stands in one group, hidden ones before all', () => {
+test('each post is in exactly one group, and "hidden" takes precedence', () => {
   const posts = [
     { id: 'a' },
     { id: 'b', hidden: true, pinned: true },

@@ -11,7 +11,7 @@ import {
   matchLengthsOf,
 } from './formats';
 
-test('a format is named by its game and its id together', () => {
+test('format ids are only unique within a game', () => {
   expect(findFormat('MTG', 'standard')?.lifeDefault).toBe(20);
   expect(findFormat('POKEMON_TCG', 'standard')?.lifeDefault).toBe(6);
   expect(findFormat('LORCANA', 'standard')).toBeNull();
@@ -33,12 +33,12 @@ test.each([
   expect(isRankedAllowed(gameType, formatId, mode)).toBe(allowed);
 });
 
-test('the modes of a format decide who can sit down', () => {
+test('a format only supports its own modes', () => {
   expect(formatSupportsMode('RIFTBOUND', 'ffa3', 'pod3')).toBe(true);
   expect(formatSupportsMode('RIFTBOUND', 'ffa3', '1v1')).toBe(false);
 });
 
-test('side trackers are no scores', () => {
+test('side trackers are not shown as scores', () => {
   expect(displayTrackers(findFormat('STAR_WARS_UNLIMITED', 'premier'))).toEqual(['baseHp']);
   expect(displayTrackers(findFormat('MTG', 'commander'))).toEqual(['life', 'commanderDamage']);
   expect(displayTrackers(null)).toEqual([]);
@@ -50,7 +50,7 @@ test('a format without match lengths is played as single games', () => {
   expect(format && matchLengthsOf({ ...format, matchLengths: [] })).toEqual(['bo1']);
 });
 
-test('counters name only the formats that their game has', () => {
+test('counters only refer to formats of their game', () => {
   const strays = GAME_TYPES.flatMap((gameType) =>
     GAME_COUNTERS[gameType]
       .flatMap(({ formats = [] }) => formats)

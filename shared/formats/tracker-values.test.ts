@@ -20,7 +20,7 @@ test.each([
   expect(applyTrackerOp(op, amount, current)).toBe(result);
 });
 
-test('what was never set reads as its start value', () => {
+test('a tracker that was never set has its starting value', () => {
   expect(readTracker({ ada: { life: 0 } }, 'ada', 'life', 40)).toBe(0);
   expect(readTracker({}, 'ada', 'life', 40)).toBe(40);
   expect(trackerGoalReached(20, 20)).toBe(true);

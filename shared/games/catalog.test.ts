@@ -3,7 +3,7 @@ import { gameCategory, gameLabel, isOtherDiceBattler, isWebcamGame, TABLE } from
 
 const NO_GAMES = ['', 'mtg', 'toString', null, undefined, 7];
 
-test('what is no game gets the defaults, and comes back from the label lookup as it was', () => {
+test('an unknown game gets the defaults, and its label is returned unchanged', () => {
   for (const value of NO_GAMES) {
     expect(gameLabel(value)).toBe(value);
     expect(isWebcamGame(value)).toBe(false);
@@ -12,14 +12,14 @@ test('what is no game gets the defaults, and comes back from the label lookup as
   }
 });
 
-test('the catalog lists Magic before Pokémon, and content packs go with webcam play', () => {
+test('the catalog lists Magic before Pokémon, and only webcam games have content packs', () => {
   const entries = Object.entries(TABLE);
   expect(entries.slice(0, 3).map(([game]) => game)).toEqual(['DICE_THRONE', 'MTG', 'POKEMON_TCG']);
   expect(entries.filter(([, entry]) => entry.webcam)).toHaveLength(8);
   expect(entries.filter(([, entry]) => entry.webcam !== entry.pack)).toEqual([]);
 });
 
-test('the other dice battlers are all but the first', () => {
+test('isOtherDiceBattler is true for all dice games except Dice Throne', () => {
   expect(Object.keys(TABLE).filter(isOtherDiceBattler)).toEqual([
     'KAPOW',
     'MARVEL_DICE_MASTERS',

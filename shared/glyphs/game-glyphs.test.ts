@@ -8,7 +8,7 @@ const GROUP = /<g transform="(rotate|translate|scale)\([-\d. ]+\)">|<\/g>/g;
 test.each([
   ['detailed', GAME_GLYPHS, 22],
   ['compact', GAME_GLYPHS_COMPACT, 6],
-])('%s drawings are plain shapes in the colour of the text around them', (_, glyphs, mostShapes) => {
+])('%s glyphs only have simple shapes in the colour of the surrounding text', (_, glyphs, mostShapes) => {
   for (const [key, art] of Object.entries(glyphs)) {
     const shapes = art.match(SHAPE) ?? [];
     expect(shapes.length, key).toBeGreaterThanOrEqual(2);

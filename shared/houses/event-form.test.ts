@@ -15,7 +15,7 @@ test.each([
   expect(validateHouseEventForm({ ...FILLED, ...changes })).toEqual({ error });
 });
 
-test('what is left empty is left out', () => {
+test('empty fields are omitted', () => {
   expect(validateHouseEventForm(FILLED).payload).toEqual({ name: 'Late dice', type: 'game-night', startsAt });
   const full = {
     ...FILLED,

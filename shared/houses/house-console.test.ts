@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { houseConsoleTabs, houseRowModel } from './house-console';
 
-test('a house has a row whatever else the service leaves out', () => {
+test('a House is listed even if the service omits most fields', () => {
   expect(houseRowModel({ id: 'owls', memberCount: 1, role: 'OFFICER', imageUrl: '' })).toEqual({
     id: 'owls',
     name: '',

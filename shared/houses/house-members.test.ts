@@ -12,7 +12,7 @@ test.each([
   ['OFFICER', ALL, 'OFFICER', ''],
   ['OFFICER', ALL, 'OWNER', ''],
   ['OWNER', 'members.kick', 'MEMBER', ''],
-])('%s with %j may, to %s: %j', (viewer, permissions, target, allowed) => {
+])('a viewer who is %s with %j may do to %s: %j', (viewer, permissions, target, allowed) => {
   const actions = Object.entries(houseMemberActions(viewer, permissions, target));
   expect(
     actions
@@ -22,7 +22,7 @@ test.each([
   ).toBe(allowed);
 });
 
-test('whoever may only invite is no staff', () => {
+test("a member who may only invite isn't staff", () => {
   expect([['members.invite'], ['members.invite', 'code.view'], [], 'code.view'].map(hasStaffGrants)).toEqual([
     false,
     true,
@@ -31,7 +31,7 @@ test('whoever may only invite is no staff', () => {
   ]);
 });
 
-test('members post unless the house forbids it', () => {
+test('members may post unless the House forbids it', () => {
   expect(houseMembersCanPost(null)).toBe(true);
   expect(houseMembersCanPost({})).toBe(true);
   expect(houseMembersCanPost({ membersCanPost: false })).toBe(false);
@@ -42,6 +42,6 @@ test.each([
   ['not a date', '—'],
   ['', '—'],
   [null, '—'],
-])('a ban on %j is dated %j', (instant, date) => {
+])('a ban at %j shows the date %j', (instant, date) => {
   expect(houseBanDate(instant)).toBe(date);
 });

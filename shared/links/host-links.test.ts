@@ -7,14 +7,14 @@ import {
   storeHubHostLinks,
 } from './host-links';
 
-test('each host has its own way to the pages of a shop, and to signing up', () => {
+test('each host has its own links to the pages of a shop and to signing up', () => {
   expect(buildHubLinks(prefillHandoff()).storeHub('s1', 'calendar')).toBe('/store/s1/overview');
   expect(storeHubHostLinks().storeHub('s1', 'calendar')).toBe('/store/s1/calendar');
   expect(storeHubHostLinks().tournamentSignup('CODE', 't1')).toBe('/tournament/join/t1');
   expect(storeHubHostLinks().tournamentSignup('CODE')).toBe('/tournament/join/CODE');
 });
 
-test('what a link hands over arrives once', () => {
+test('the data of a link can be taken once', () => {
   const handoff = prefillHandoff();
   const link = buildHubLinks(handoff).shopSubmit({ name: 'Pip' });
   expect(parseInAppHref(link, handoff)).toEqual({
@@ -25,7 +25,7 @@ test('what a link hands over arrives once', () => {
 });
 
 test.each(['//evil.example', 'https://a.example', '#top', 'events', null])(
-  '%s leads out of the client',
+  '%s is an external link',
   (href) => {
     expect(parseInAppHref(href, prefillHandoff())).toBe(null);
   },

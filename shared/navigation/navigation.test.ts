@@ -19,7 +19,7 @@ test('each surface shows its own items, and no empty section', () => {
   expect(navItemsFor('mobile')).toEqual([]);
 });
 
-test('an item leads somewhere on exactly the surfaces that show it', () => {
+test('an item has a link on exactly the surfaces that show it', () => {
   for (const item of [...NAV_SECTIONS.flatMap(({ items }) => items), ...NAV_FOOTER_ITEMS]) {
     const linked = NAV_SURFACES.filter((surface) => item.href[surface] !== null);
     expect(linked, item.key).toEqual(item.surfaces);

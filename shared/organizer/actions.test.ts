@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { firstWithAction } from './actions';
 
-test('the first shop that grants the action is taken, whatever else the list holds', () => {
+test('returns the first shop that grants the action, and ignores invalid entries', () => {
   const closed = { id: 'a', viewerCan: 'shop.edit' };
   const open = { id: 'b', viewerCan: ['shop.edit'] };
   expect(firstWithAction([null, closed, open, { ...open }], 'shop.edit')).toBe(open);

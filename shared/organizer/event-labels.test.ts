@@ -23,12 +23,12 @@ test.each([
   expect(seatsLabel(count, capacity)).toBe(text);
 });
 
-test('what a tournament charges counts for more than what its event says', () => {
+test("the tournament's entry fee takes precedence over the event's text", () => {
   const tournament = { entryType: 'paid', entryFee: { cents: 1505 } };
   expect(priceLabel({ tournament, cost: '$12' })).toBe('Paid entry · $15.05');
   expect(priceLabel({ tournament: null, cost: '$12' })).toBe('Cost: $12');
 });
 
-test('a cost is quoted where there is one', () => {
+test('an event without a text about its cost has no label', () => {
   expect([' $5 at the door ', '  ', 5].map(costLabel)).toEqual(['Cost: $5 at the door', '', '']);
 });

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { BAN_SCOPES, canPlatformBan, PLATFORM_ROLES } from './platform-roles';
 
-test('moderators mute users, and administrators ban them and moderators too', () => {
+test('moderators can mute users, administrators can also ban them and moderators', () => {
   const allowed = PLATFORM_ROLES.flatMap((actor) =>
     [...PLATFORM_ROLES, 'founder'].flatMap((target) =>
       BAN_SCOPES.filter((scope) => canPlatformBan(actor, target, scope)).map(

@@ -13,7 +13,7 @@ import {
 
 const { house, shop, tournament } = PERMISSION_DOMAINS;
 
-test('every action of a domain is known once, and all but the owner’s own can be granted', () => {
+test('knownActions has no duplicates, and all actions except the owner’s can be granted', () => {
   const domains = [house, shop, tournament];
   expect(domains.map((domain) => knownActions(domain).length)).toEqual([15, 21, 26]);
   expect(domains.map((domain) => grantableActions(domain).length)).toEqual([13, 19, 24]);
@@ -23,7 +23,7 @@ test('every action of a domain is known once, and all but the owner’s own can 
   ]);
 });
 
-test('grants keep what can be granted and what they do not contradict', () => {
+test("normalizeGrants removes actions that can't be granted or are in both lists", () => {
   const grants = { add: ['billing.manage', 'feed.pin', 'feed.pin', 'dev.simulate'], remove: ['feed.pin'] };
   expect(normalizeGrants(shop, grants)).toEqual({ add: [], remove: [] });
   expect(normalizeGrants(shop, ['feed.pin'])).toEqual({ add: [], remove: [] });
@@ -33,7 +33,7 @@ test('grants keep what can be granted and what they do not contradict', () => {
   });
 });
 
-test('only the primary owner holds what belongs to the owner', () => {
+test("only the primary owner has the owner's actions", () => {
   const owner = effectiveActions(shop, 'OWNER', null, 'yes');
   expect(owner).toHaveLength(19);
   expect(owner).not.toContain('billing.manage');
@@ -46,7 +46,7 @@ test('only the primary owner holds what belongs to the owner', () => {
   ]);
 });
 
-test('grants change what a role brings', () => {
+test('grants change the default actions of a role', () => {
   const grants = { add: ['events.manage'], remove: ['members.invite'] };
   expect(effectiveActions(house, 'MEMBER', grants, false)).toEqual(['events.manage']);
   expect(effectiveActions(house, 'toString', grants, true)).toEqual([]);
@@ -62,13 +62,13 @@ test.each([
   ['venue', MANAGES, 'scorekeeper', false],
   ['ghost', MANAGES, 'scorekeeper', false],
   ['host', null, 'ghost', false],
-])('a %s with the grants %j edits a %s: %s', (role, grants, target, may) => {
+])('a %s with the grants %j can edit a %s: %s', (role, grants, target, may) => {
   expect(canEditStaff(tournament, { role, grants }, { role: target })).toBe(may);
   expect(canEditStaff(tournament, { role, grants }, { role: target, isPrimary: true })).toBe(false);
   expect(canEditStaff(tournament, { role, isPrimary: true }, { role: target })).toBe(target !== 'ghost');
 });
 
-test('nobody gives a role as high as the own, but for the primary owner', () => {
+test('only the primary owner can assign a role as high as their own', () => {
   expect(assignableRoles(house, { role: 'OFFICER' })).toEqual(['EVENT_ORGANIZER', 'MEMBER']);
   expect(assignableRoles(house, { role: 'OWNER', isPrimary: true })).toEqual([
     'OFFICER',
@@ -84,7 +84,7 @@ test('nobody gives a role as high as the own, but for the primary owner', () => 
   expect(assignableRoles(shop, null)).toEqual([]);
 });
 
-test('an edit changes what was touched and leaves the rest as it is now', () => {
+test('an edit only changes touched actions and keeps the current value of others', () => {
   const now = { add: ['shop.edit'], remove: ['event.create'] };
   const form = { add: ['feed.pin', 'shop.media'], remove: [] };
   expect(applyGrantEdit(shop, ['feed.pin', 'event.create'], now, form)).toEqual({
@@ -94,7 +94,7 @@ test('an edit changes what was touched and leaves the rest as it is now', () => 
   expect(applyGrantEdit(shop, null, now, form)).toEqual(now);
 });
 
-test('actions have names where they are known', () => {
+test('unknown actions are labelled with their key', () => {
   expect(actionLabel('shop', 'feed.pin')).toEqual({ label: 'Pin posts and lock comments', group: 'Feed' });
   expect(actionLabel('shop', 'dev.simulate')).toEqual({ label: 'dev.simulate', group: 'Other' });
   expect(actionLabel('arena', 'feed.pin')).toEqual({ label: 'feed.pin', group: 'Other' });

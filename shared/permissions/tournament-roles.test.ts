@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { ORGANIZER_ACTIONS } from './domains';
 import { actionsFor, roleCan } from './tournament-roles';
 
-test('hosts do everything but hand the tournament over', () => {
+test('hosts can do everything except transfer the tournament', () => {
   expect(actionsFor('host')).toEqual(ORGANIZER_ACTIONS.filter((action) => action !== 'ownership.transfer'));
   expect(['venue', 'scorekeeper', 'owner', null].map((role) => actionsFor(role).length)).toEqual([
     5, 10, 0, 0,

@@ -41,21 +41,21 @@ const rows = achievementRows(
 );
 const keys = (some: typeof rows) => some.map(({ key }) => key);
 
-test('progress counts up to the requirement', () => {
+test('progress is limited to the requirement', () => {
   expect(rows.map(({ pct }) => pct)).toEqual([100, 100, 100, 100, 29, 80, 80, 0]);
   expect(rows.at(-1)).toMatchObject({ progress: 0, completed: false, completedAt: null, manual: false });
   expect(achievementTotals(rows)).toEqual({ total: 8, unlocked: 4, locked: 4, completionPct: 50 });
   expect(achievementTotals([]).completionPct).toBe(0);
 });
 
-test('every achievement has a category, and every category a list', () => {
+test('every achievement has a category, and a category without achievements an empty list', () => {
   expect(ACHIEVEMENT_KEY_CATEGORIES.size).toBe(69);
   const groups = groupAchievementsByCategory(rows);
   expect(keys(groups.general)).toEqual(['brand_new', 'gen_verified']);
   expect(groups.collection).toEqual([]);
 });
 
-test('the featured strip shows the latest completed ones and those nearest to completion', () => {
+test('the featured achievements are the latest completed ones and those closest to completion', () => {
   expect(keys(featuredAchievements(rows))).toEqual([
     'evt_3_events',
     'spc_founder',

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { cleanInterests } from './interests';
 
-test('interests are known ones, each once, eight at most', () => {
+test('unknown, duplicate and more than eight interests are removed', () => {
   expect(cleanInterests(['events', 'strategy', 'events', 'gambling', null])).toEqual(['strategy', 'events']);
   const all = ['collecting', 'deckbuilding', 'teaching', 'events', 'community', 'casual'];
   expect(cleanInterests([...all, 'competitive', 'cooperative', 'tcgs', 'strategy'])).not.toContain(

@@ -11,6 +11,6 @@ test.each([
   ['collection', false, 'overview'],
   ['stats', true, 'overview'],
   [null, true, 'overview'],
-])('tab %s for an owner (%s) is %s', (requested, isOwner, tab) => {
+])('the requested tab %s (owner: %s) opens %s', (requested, isOwner, tab) => {
   expect(normalizeProfileTab(requested, isOwner)).toBe(tab);
 });

@@ -12,6 +12,6 @@ test.each([
   expect(cleanTagline(typed)).toBe(kept);
 });
 
-test('a location is shorter than a tagline', () => {
+test('a location has a lower maximum length than a tagline', () => {
   expect(cleanLocation('x'.repeat(81))).toHaveLength(80);
 });

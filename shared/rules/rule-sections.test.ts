@@ -43,16 +43,16 @@ const DOC: RulesDocument = {
 
 const idsOn = (date: string) => rulebookSections(visibleRuleSections(DOC, date)).map(({ id }) => id);
 
-test('sections are in force from their first day until their last has passed', () => {
+test('sections apply from their start date until the day before their end date', () => {
   expect(idsOn(OLD)).toEqual(['combat', 'combat-roll', 'setup', 'setup-deal', 'trading', 'trading-bank']);
   expect(idsOn(NEW)).toEqual(['combat-roll', 'battle', 'setup-2', 'setup-2-deal']);
 });
 
-test('without a valid date nothing new is shown and nothing old is hidden', () => {
+test('without a valid date, only sections without a start date are shown', () => {
   expect(idsOn('')).toEqual(idsOn(OLD));
 });
 
-test('the children of a superseded heading move under its successor', () => {
+test('the subsections of a replaced section move to the replacement', () => {
   const moved = rulebookSections(visibleRuleSections(DOC, NEW)).find(({ id }) => id === 'combat-roll');
   expect(moved?.parentId).toBe('battle');
   expect(DOC.sections[1]?.parentId).toBe('combat');
@@ -71,7 +71,7 @@ test.each([
   expect(redirectRuleSection(DOC, id, date)).toBe(target);
 });
 
-test('a hidden child leads to the heading that is still shown', () => {
+test('a link to a hidden subsection opens its visible parent', () => {
   const sections = [section('draw'), section('draw-two', { depth: 1, parentId: 'draw', activeFrom: NEW })];
   expect(redirectRuleSection({ schema: 2, sections }, 'draw-two', OLD)).toBe('draw');
 });

@@ -11,7 +11,7 @@ import { RULES_HERO_SLUGS, RULES_SECTION_IDS, RULES_TOKEN_SLUGS } from './rules-
 
 const SPIDER_MAN: RulesTarget = { kind: 'hero', slug: 'spiderman' };
 
-test('every page is found again by its id and by its address', () => {
+test('every page can be found by its id and its URL', () => {
   const ids = [
     'home',
     ...Object.keys(RULES_HERO_SLUGS).map((slug) => `hero-${slug}`),
@@ -28,13 +28,13 @@ test('every page is found again by its id and by its address', () => {
 });
 
 test.each(['Home', 'hero-spider-man', 'hero-toString', 'token-', 'section-nothing', '', null])(
-  '%j is no page',
+  '%j is not a page',
   (id) => {
     expect(parseRulesRef(id)).toBeNull();
   },
 );
 
-test('a hero goes by the name of the site on the site only', () => {
+test("the site's slug of a hero is only used in URLs", () => {
   expect(rulesRefId(SPIDER_MAN)).toBe('hero-spiderman');
   expect(rulesSiteUrl(SPIDER_MAN)).toBe(`${RULES_SITE_ORIGIN}/#hero/spider-man`);
 });
@@ -47,7 +47,7 @@ test.each([null, { kind: 'hero', slug: 'spider-man' }, { kind: 'section', id: 'n
   },
 );
 
-test.each(['', '/', '/#', ':443/'])('the origin followed by %j is the home page', (rest) => {
+test.each(['', '/', '/#', ':443/'])("the site's origin followed by %j is the home page", (rest) => {
   expect(parseRulesUrl(RULES_SITE_ORIGIN + rest)).toEqual({ kind: 'home' });
 });
 
@@ -61,6 +61,6 @@ test.each([
   RULES_SITE_ORIGIN.replace('//', '//www.'),
   RULES_SITE_ORIGIN.replace('//', '//someone@'),
   'not an address',
-])('%s is no address of a page', (url) => {
+])('%s is not the URL of a page', (url) => {
   expect(parseRulesUrl(url)).toBeNull();
 });

@@ -4,7 +4,7 @@ import { groupEventsByShop } from './event-map';
 const ANVIL = { id: 'anvil', name: 'The Anvil', latitude: 0, longitude: 12.5 };
 const TOWER = { id: 'tower', name: 'Dice Tower', latitude: 41.9, longitude: -87.6 };
 
-test('each shop has one pin, in the order in which it was met, and shops without a place have none', () => {
+test('each shop with a location has one pin, in the order of the events', () => {
   const events = [
     { shop: TOWER },
     { shop: { id: 'nowhere', name: 'Nowhere', latitude: 0, longitude: 0 } },

@@ -37,7 +37,7 @@ test('a shop that opens once a week opens in a week', () => {
   expect(openState(hours, ZONE, at('mon', '18:00'))).toMatchObject({ opensAt: '9:00 AM', when: 'Monday' });
 });
 
-test('a whole day ends a minute before midnight, but for a shop that never closes', () => {
+test('a shop that is open all day closes at 11:59 PM, unless it is open all week', () => {
   const friday = at('fri', '12:00');
   expect(openState({ fri: ALL_DAY, sat: ALL_DAY }, ZONE, friday)).toEqual({
     status: 'open',
@@ -47,7 +47,7 @@ test('a whole day ends a minute before midnight, but for a shop that never close
   expect(openState(always, ZONE, at('fri', '23:59'))).toEqual({ status: 'open' });
 });
 
-test('nothing is guessed without hours or zone', () => {
+test('the state is unknown without opening hours or time zone', () => {
   const now = at('mon', '10:00');
   expect(openState(null, ZONE, now)).toEqual({ status: 'unknown' });
   expect(openState(HOURS, '', now)).toEqual({ status: 'unknown' });

@@ -12,7 +12,7 @@ function day(text: string) {
     });
 }
 
-test('good hours come back in order, with nothing else in them', () => {
+test('valid hours are sorted, and unknown fields removed', () => {
   const [late = {}, early = {}] = day('12:00-17:00 09:00-12:00');
   expect(validateShopHours({ mon: [late, { ...early, note: 'x' }], tue: [] })).toEqual({
     ok: true,
@@ -36,7 +36,7 @@ test.each([
   expect(validateShopHours(hours)).toEqual({ ok: false, error });
 });
 
-test('neighbouring days of the same hours share a row, but not across the end of the week', () => {
+test('adjacent days with the same hours share a row, but not across the end of the week', () => {
   const open = day('10:00-20:00');
   const rows = groupedHoursRows({ mon: open, tue: open, wed: open, thu: open, fri: day('10:00-20:00') });
   expect(rows).toEqual([
@@ -46,7 +46,7 @@ test('neighbouring days of the same hours share a row, but not across the end of
   ]);
 });
 
-test('hours without any interval are none', () => {
+test('hasAnyHours is false without any interval', () => {
   expect([null, {}, { mon: [] }, { sun: 'x' }, { sat: day('10:00-20:00') }].map(hasAnyHours)).toEqual([
     false,
     false,

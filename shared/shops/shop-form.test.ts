@@ -13,7 +13,7 @@ const FORM = {
 };
 const HOURS = { mon: [{ open: '10:00', close: '20:00' }] };
 
-test('an empty form tells what is missing', () => {
+test('an empty form has an error for each required field', () => {
   expect(validateShopForm(FORM)).toEqual({ ok: true, errors: {} });
   expect(validateShopForm(null)).toEqual({
     ok: false,
@@ -50,7 +50,7 @@ test.each([
   expect(validateShopForm({ ...FORM, ...values }).errors).toEqual(errors);
 });
 
-test('what is filled in is sent, trimmed, and every required text', () => {
+test('the request has trimmed texts, all required ones and only non-empty optional ones', () => {
   const values = { ...FORM, email: '', phone: ' ', country: 'us', placeId: ' p1 ', hours: { mon: [] } };
   expect(shopFormPayload(values)).toEqual({
     name: 'The Anvil',

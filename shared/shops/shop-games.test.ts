@@ -8,11 +8,11 @@ test.each([
   [' Café International™', 'cafe international™'],
   ['constructor', 'constructor'],
   [null, ''],
-])('%j is the game %j', (name, game) => {
+])('the name %j has the slug %j', (name, game) => {
   expect(canonicalShopGame(name)).toBe(game);
 });
 
-test('every game that the form offers has a slug of its own', () => {
+test('every game of the form has a unique slug', () => {
   const own = SHOP_SUBMIT_GAME_OPTIONS.slice(0, -1).map(({ value }) => canonicalShopGame(value));
   expect(own).toHaveLength(19);
   expect(new Set(own).size).toBe(19);

@@ -6,13 +6,13 @@ test.each([
   ['MANAGER', ['ASSISTANT']],
   ['ASSISTANT', []],
   ['constructor', []],
-])('%s gives and takes the roles %j', (role, roles) => {
+])('%s can assign and remove the roles %j', (role, roles) => {
   const targets = ['OWNER', 'MANAGER', 'ASSISTANT', 'GUEST'];
   expect(assignableShopRoles(role)).toEqual(roles);
   expect(targets.filter((target) => canRemoveShopStaff(role, target))).toEqual(roles);
 });
 
-test('an override works for the staff alone', () => {
+test('an override only works for staff members', () => {
   expect(canRemoveShopStaff('ASSISTANT', 'OWNER', true)).toBe(true);
   expect(canRemoveShopStaff('GUEST', 'ASSISTANT', true)).toBe(false);
 });

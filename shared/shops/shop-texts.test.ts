@@ -14,7 +14,7 @@ test.each([
   expect(isTonight(start, resolveEventTimeZone(zone), now)).toBe(tonight);
 });
 
-test('shops are named in short, and games that nobody else knows without their capitals', () => {
+test('initials of shops, and readable names of unknown games', () => {
   expect(['', 'pips', ' The gilded  die', '🎲 den'].map(initialsOf)).toEqual(['', 'PI', 'TG', '🎲D']);
   expect(['SOME_OLD_GAME', 'Chess', 'MTG'].map(unknownGameName)).toEqual(['Some Old Game', 'Chess', 'MTG']);
   expect([3.26, 12.6].map(milesText)).toEqual(['3.3 mi', '13 mi']);

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { archetypeShares } from './archetype-shares';
 
-test('the shares always sum to 100', () => {
+test('the percentages always add up to 100', () => {
   const archetypes = { monk: 'Buh Bye', thor: 'Full Board', ninja: 'Slow Burn' };
   const played = ['thor', 'ninja', 'monk', 'stranger'].map((slug) => ({ slug, gamesPlayed: 1 }));
   expect(archetypeShares(played, archetypes)).toEqual([

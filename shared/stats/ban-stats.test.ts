@@ -8,7 +8,7 @@ const bans = [
   { name: 'Druid', total: 0 },
 ];
 
-test('rows are ranked and split, whichever counts the service sent', () => {
+test('rows are ranked and split by place with either kind of counts', () => {
   expect(banRows(bans, 20).map((row) => [row.rank, row.name, row.inPerson, row.online, row.banRate])).toEqual(
     [
       [1, 'Thor', 5, 5, 50],
@@ -19,7 +19,7 @@ test('rows are ranked and split, whichever counts the service sent', () => {
   );
 });
 
-test('heroes that nobody bans count neither for the summary nor for the leaders', () => {
+test('heroes without bans are ignored in the summary and the highlights', () => {
   expect(banSummary(bans, 20, 45)).toEqual({
     totalBans: 16,
     heroesBanned: 3,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { showingRangeText, statsPlayedSummary } from './count-texts';
 
-test('a page says which rows it shows, if there are any and their number is known', () => {
+test('the range of rows is only shown if there are rows and the total is known', () => {
   expect(showingRangeText(0, 25, 1234)).toBe('Showing 1–25 of 1,234 players');
   expect(showingRangeText(0, 1, 1)).toBe('Showing 1–1 of 1 players');
   expect(showingRangeText(0, 0, 1234)).toBeNull();

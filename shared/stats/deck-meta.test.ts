@@ -23,13 +23,13 @@ const formats = [
   { id: 'first', name: 'First', players: 5, prevPlayers: null },
 ];
 
-test('equal decks stand by their games, and few games make no highest win rate', () => {
+test("equal decks are sorted by games, and decks with few games can't have the highest win rate", () => {
   expect(sortMetaRows(decks, 'share').map(({ name }) => name)).toEqual(['Control', 'Burn', 'Fluke']);
   const { highestWinRate, mostPlayers } = metaHighlights(decks);
   expect([highestWinRate?.name, mostPlayers?.name]).toEqual(['Control', 'Fluke']);
 });
 
-test('a format without players before is new and has no percentage', () => {
+test('a format without earlier players is new and has no percentage', () => {
   expect(playerCountDeltas(formats)).toEqual([
     { id: 'first', name: 'First', players: 5, deltaPct: null, isNew: false },
     { id: 'new', name: 'New', players: 3, deltaPct: null, isNew: true },
@@ -37,7 +37,7 @@ test('a format without players before is new and has no percentage', () => {
   ]);
 });
 
-test('insights name each finding once and write round numbers plainly', () => {
+test('insights have no duplicates, and whole numbers have no decimal places', () => {
   expect(metaInsights({ decks, formats })).toEqual([
     'Control is the most played deck at 12.5%.',
     'Burn is gaining popularity (+2.3 pts).',

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { masteryCounts } from './hero-mastery';
 
-test('mastery takes ten games, of which draws do not lower the win rate', () => {
+test("mastery requires ten games, and draws don't lower the win rate", () => {
   const mastered = { gamesPlayed: 10, wins: 5, losses: 4 };
   const tooFew = { gamesPlayed: 9, wins: 9, losses: 0 };
   const drawsOnly = { gamesPlayed: 10, wins: 0, losses: 0 };

@@ -39,7 +39,7 @@ test.each([
   expect(sortHeroStats(rows, key).map((row) => row.characterName)).toEqual(names);
 });
 
-test('a hero with hardly any picks has no place by win rate', () => {
+test('a hero with too few picks has no rank', () => {
   expect(heroWinRateRank(rows, 'loki')).toBeNull();
   expect(heroWinRateRank(rows, 'thor')).toBe(2);
   const { highestWinRate, mostPlayed, mostUltimates } = heroHighlights(rows);
@@ -49,7 +49,7 @@ test('a hero with hardly any picks has no place by win rate', () => {
   expect(heroHighlights(rows.slice(2, 3))).toMatchObject({ highestWinRate: null, mostUltimates: null });
 });
 
-test('movers are compared with the window before, where there was one', () => {
+test('movers have the change since the previous period, if there is one', () => {
   expect(heroMovers(rows).map(({ row, delta }) => [row.characterName, delta])).toEqual([
     ['Monk', 26.7],
     ['Thor', null],
@@ -57,7 +57,7 @@ test('movers are compared with the window before, where there was one', () => {
   ]);
 });
 
-test('damage taken is known only of heroes with combat data', () => {
+test('average damage is null for heroes without combat data', () => {
   expect(rows.map(avgDamageTakenPerPick)).toEqual([26, null, null, 0]);
   // Games in person have no damage data, so they must not lower the average.
   const mostlyAtTables = hero('Thor', 10, 60, { onlineGames: 2, totalDamageReceived: 80 });

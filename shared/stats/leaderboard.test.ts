@@ -15,7 +15,7 @@ test('the games played online are ranked, all playable ones but Riftbound show w
   expect(GAME_TYPES.filter((type) => !leaderboardShowsWinRate(type))).toEqual(['RIFTBOUND', 'OTHER']);
 });
 
-test('a player beyond the rows asked for is outside, not unranked', () => {
+test('a player beyond the requested rows is "outside", not "unranked"', () => {
   const rows = (count: number) =>
     Array.from({ length: count }, (_, i) => ({ playerId: `p${i}`, rank: i + 1 }));
   const ready = { status: 'ready', skillRating: 0, gamesPlayed: 0 };
@@ -26,7 +26,7 @@ test('a player beyond the rows asked for is outside, not unranked', () => {
   expect(myRankFrom({ error: 'down' }, 'me')).toEqual({ status: 'error' });
 });
 
-test('top heroes keep their order, and what the service left out is worked out or null', () => {
+test('top heroes keep their order, and missing values are calculated or null', () => {
   const heroes = topHeroesOf([
     { characterSlug: 'monk', characterName: 'Monk', wins: 2, losses: 1 },
     { name: 'nobody' },

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { exactPctOf, pctOf, wholePctOf } from './measures';
 
-test('every share comes out as reckoned by hand, also where a division falls just short of it', () => {
+test('percentages are rounded correctly in spite of floating point errors', () => {
   const wrong: string[] = [];
   for (let whole = 1; whole <= 400; whole += 1) {
     for (let part = 0; part <= whole; part += 1) {

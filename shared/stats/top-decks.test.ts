@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { topDecksByWins } from './top-decks';
 
-test('of the decks that were played those that won most come first, of equal ones the most tested', () => {
+test('decks are sorted by wins, then by games, without unplayed ones', () => {
   const decks = [
     { name: 'new', wins: 0, losses: 0 },
     { name: 'sharp', wins: 4, losses: 1 },

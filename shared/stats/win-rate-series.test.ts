@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { cumulativeWinRateSeries } from './win-rate-series';
 
-test('the win-rate line runs from the oldest of the last decided games', () => {
+test('the series starts with the oldest of the last decided games', () => {
   const results = ['WIN', 'DRAW', 'LOSS', 'WIN', 'LOSS'];
   const games = results.flatMap((result) => [
     { characterSlug: 'monk', result },

@@ -6,10 +6,10 @@ test.each([
   ['EMAIL_UNVERIFIED', 'Verify your email to report.'],
   ['', 'Verify your email to report.'],
   [undefined, 'Verify your email to report.'],
-])('a report refused with %o says what the player can do', (code, message) => {
+])('a report refused with %o has a helpful text', (code, message) => {
   expect(reportBlockedMessage(code)).toBe(message);
 });
 
-test('reasons for reporting a message are no categories for reporting a player', () => {
+test('only the categories for players are valid when a player is reported', () => {
   expect(['camera_areas', 'Harassment', 'spam', null].filter(isReportCategory)).toEqual(['camera_areas']);
 });

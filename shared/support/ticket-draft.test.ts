@@ -12,7 +12,7 @@ const GOOD: SupportTicketDraft = {
 
 const picture = (type: string, size: number) => new File([new Uint8Array(size)], 'shot', { type });
 
-test('an empty draft says what is missing', () => {
+test('an empty draft has an error for each required field', () => {
   const forEverybody = {
     category: 'Pick a category.',
     subject: 'Add a subject.',

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { censorText } from './censor';
 import { PROFANITY_WORDS } from './profanity-words';
 
-test.each(PROFANITY_WORDS)('%s is masked plainly, spelled out and in capitals', (word) => {
+test.each(PROFANITY_WORDS)('%s is masked in plain, spaced and upper-case spelling', (word) => {
   const mask = '*'.repeat(word.length);
   for (const written of [word, word.toUpperCase(), [...word].join(' '), [...word].join('.-')]) {
     expect(censorText(`oh ${written}!`)).toBe(`oh ${mask}!`);
@@ -37,6 +37,6 @@ test.each([
   'It went too well. Heads up, Co. on Friday: how much dill do I add to the bard’s lutes?',
   "Shh. It's my turn! I play over ssh. It works.",
   'Sunnis and Shiites. A bastard sword finds the chink in his armour.',
-])('leaves %j as it was written', (text) => {
+])("doesn't change %j", (text) => {
   expect(censorText(text)).toBe(text);
 });

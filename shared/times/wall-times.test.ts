@@ -29,7 +29,7 @@ function throughTheWall(instant: number, zone: TimeZone): number {
   return Date.parse(zonedWallToUtc(`${wall?.date}T${wall?.time}`, zone) ?? '');
 }
 
-test('a wall time finds back to its instant, in every zone and on both days of a clock change', () => {
+test('converting to local time and back gives the same instant, in every zone and around clock changes', () => {
   const [january, july, next] = [Date.UTC(2026, 0), Date.UTC(2026, 6), Date.UTC(2027, 0)];
   const changes = zones
     .filter((zone) => offsetAt(zone, january) !== offsetAt(zone, july))
@@ -68,7 +68,7 @@ test.each([
   expect(zonedWallToUtc(wall, resolveEventTimeZone(zone))).toBe(instant);
 });
 
-test('only dates and texts that are instants have a wall time', () => {
+test('utcToZonedWall returns null for invalid instants', () => {
   expect(utcToZonedWall('2026-07-01T05:00:00Z', DEFAULT_SHOP_TIMEZONE)).toEqual({
     date: '2026-07-01',
     time: '00:00',
@@ -78,7 +78,7 @@ test('only dates and texts that are instants have a wall time', () => {
   ).toEqual([null, null, null, null]);
 });
 
-test('fields for a date and a time hold them by the clocks of a zone', () => {
+test('date and time fields use the given time zone', () => {
   const tokyo = resolveEventTimeZone('Asia/Tokyo');
   expect(dateTimeField('2027-07-14T18:30:59Z', tokyo)).toBe('2027-07-15T03:30');
   expect(['2027-07-15T03:30', ' ', 'later'].map((entered) => enteredDateTime(entered, tokyo))).toEqual([

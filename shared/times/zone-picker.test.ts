@@ -13,7 +13,7 @@ import { COUNTRY_ZONES, ZONE_ALIASES } from './zone-table';
 const JANUARY = new Date('2026-01-15T12:00:00Z');
 const JULY = new Date('2026-07-15T00:05:00Z');
 
-test('the table holds each zone once, and old names lead to zones that it holds', () => {
+test('the table has each zone once, and old names refer to listed zones', () => {
   const zones = Object.values(COUNTRY_ZONES).flatMap(([, list]) => list.map(([zone]) => zone));
   expect(Object.keys(COUNTRY_ZONES)).toHaveLength(247);
   expect(zones).toHaveLength(418);
@@ -35,7 +35,7 @@ test.each([
   expect(countryOfZone(zone)).toBe(country);
 });
 
-test('countries stand by name after the most common ones, accents at the end', () => {
+test('countries are sorted by name after the most common ones', () => {
   const options = countryOptions();
   expect(options).toHaveLength(248);
   expect(options.slice(0, 5).map(({ code }) => code)).toEqual(['US', 'CA', 'GB', 'AU', 'AF']);
@@ -46,7 +46,7 @@ test('countries stand by name after the most common ones, accents at the end', (
   ]);
 });
 
-test('the zones of a country run from west to east', () => {
+test('the zones of a country are sorted from west to east', () => {
   const zones = zoneOptions('US', JANUARY);
   expect(zones).toHaveLength(29);
   expect(zones.slice(0, 2).map(({ zone }) => zone)).toEqual(['America/Adak', 'Pacific/Honolulu']);

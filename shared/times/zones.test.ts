@@ -14,7 +14,7 @@ test.each([
   ],
   ['none, at a shop without', {}, { timeZone: null }, 'America/Chicago'],
   ['none, and no shop', {}, null, 'America/Chicago'],
-])('an event with %s is told by the clocks of its place', (_, event, shop, zone) => {
+])('an event with %s uses the time zone of its venue', (_, event, shop, zone) => {
   vi.stubEnv('TZ', 'Asia/Tokyo');
   expect(eventTimeZone(event, shop)).toBe(zone);
 });

@@ -38,7 +38,7 @@ const READABLE: [texts: ColorTokenName[], grounds: ColorTokenName[]][] = [
   [['parchmentGold', 'parchmentOrange', 'parchmentMagenta', 'parchmentGreen', 'parchmentRed'], ['parchment']],
 ];
 
-test.each(['value', 'light'] as const)('texts can be read on their grounds: %s', (theme) => {
+test.each(['value', 'light'] as const)('text has enough contrast on its background: %s', (theme) => {
   const tooFaint = READABLE.flatMap(([texts, grounds]) =>
     texts.flatMap((text) =>
       grounds
@@ -49,14 +49,14 @@ test.each(['value', 'light'] as const)('texts can be read on their grounds: %s',
   expect(tooFaint).toEqual([]);
 });
 
-test('every game finds its brand colour, and its mark stands out from the surface in both themes', () => {
+test('every game has a brand colour with enough contrast in both themes', () => {
   const tokenOf = new Map(
     Object.values(COLOR_TOKENS).flatMap((t) => t.css.map((name) => [`var(${name})`, t])),
   );
   for (const [game, { brandVar }] of Object.entries(TABLE)) {
     const brand = tokenOf.get(brandVar)?.value ?? '';
     expect(brand, game).toMatch(/^#[\dA-F]{6}$/);
-    if (game === 'OTHER') continue; // the catch-all may recede
+    if (game === 'OTHER') continue;
     expect(contrast(brand, COLOR_TOKENS.surface.value), game).toBeGreaterThan(3);
     expect(contrast(brand, colorIn('light', 'surface')), game).toBeGreaterThan(3);
   }
@@ -68,6 +68,6 @@ test.each<[ColorTokenName, string[], string[]]>([
   ['surface2', ['qv-surface-hover'], ['--surface-2']],
   ['borderHi', ['qv-border-hover'], ['--border-hi']],
   ['textDim', ['qv-text-secondary'], ['--text-dim', '--dim']],
-])('%s is named for style rules', (name, tw, css) => {
+])('the CSS names of %s', (name, tw, css) => {
   expect(COLOR_TOKENS[name]).toMatchObject({ tw, css });
 });

@@ -6,7 +6,7 @@ function declarationsOf(selector: string): string[] {
   return rule.split('\n').map((line) => line.trim());
 }
 
-test('the dark theme holds on the root and in dark regions', () => {
+test('the dark theme applies to the root and to dark regions', () => {
   expect(declarationsOf(':root, [data-theme="dark"]')).toEqual(
     expect.arrayContaining([
       '--bg: #0D1424;',
@@ -18,7 +18,7 @@ test('the dark theme holds on the root and in dark regions', () => {
   );
 });
 
-test('the light theme changes a colour under all its names, and only what differs', () => {
+test('the light theme overrides only different colours, with all their names', () => {
   const light = declarationsOf('\n[data-theme="light"]');
   expect(light).toEqual(
     expect.arrayContaining([
@@ -33,6 +33,6 @@ test('the light theme changes a colour under all its names, and only what differ
   expect(light.join()).not.toMatch(/parchment|game-mtg/);
 });
 
-test('regions resolve the accents of the pillars with their own colours', () => {
+test('themed regions redefine the accents of the pillars', () => {
   expect(declarationsOf(':root, [data-theme]')).toContain('--p-arena: var(--orange);');
 });

@@ -7,7 +7,7 @@ const PUBLIC_KEY = 'XkZsD04OjxEwRUp7VXFA5r2oVGcVbRoxT0kyOjgF5AM';
 /** A key pair for tests. The service has its own. */
 export function testRecipient(): Promise<RecipientKey> {
   const [privateKey, publicKey] = [PRIVATE_KEY, PUBLIC_KEY].map(base64UrlDecode);
-  if (!privateKey || !publicKey) throw new Error('The test keys are no base64url');
+  if (!privateKey || !publicKey) throw new Error('The test keys are not valid base64url');
   return importRecipientKey(privateKey, publicKey);
 }
 
