@@ -336,6 +336,7 @@ test('two tournaments with one code are two on record, each with the wins that t
       ({ tournamentName }: PlayerTournamentEntry) => tournamentName.includes(code),
     );
 
+  const tables: Socket[] = [];
   async function play(): Promise<void> {
     host.say('start', { code });
     for (const round of [1, 2]) {
@@ -350,6 +351,7 @@ test('two tournaments with one code are two on record, each with the wins that t
         const table: Socket = await connectToGames(service, token);
         table.emit('game:join', { roomCode: `T${code}${own}` });
         await next(table, 'game:state');
+        tables.push(table);
       }
       for (const { id: matchId, player1Id } of host.state()?.bracket ?? [])
         if (host.state()?.activeMatchIds.includes(matchId))
@@ -370,6 +372,45 @@ test('two tournaments with one code are two on record, each with the wins that t
     one.say('join', { code, characterPool: HEROES });
     await until(() => expect(one.state()?.status).toBe('LOBBY'));
   }
+  // Its page may still show the result.
+  const heardAtOldTable = vi.fn();
+  tables[0]?.onAny(heardAtOldTable);
   await play();
+  expect(tables).toHaveLength(2);
+  expect(heardAtOldTable).not.toHaveBeenCalled();
   expect(await entries()).toMatchObject([entry, entry]);
+});
+
+test('a Swiss tournament is on record with its byes, and goes on with whoever comes back', async () => {
+  const { service, code, host, juniper } = await openTournament(
+    { format: 'SWISS_TOPCUT', maxPlayers: 8, swissRounds: 3, topCutSize: 2 },
+    [...FOUR, 'BasilCopperpot'],
+  );
+  host.say('start', { code });
+  juniper.say('leave', { code });
+  const own = () => host.state()?.participants.find(({ playerId }) => playerId === juniper.id);
+  await until(() => expect(own()?.isEliminated).toBe(true));
+  juniper.say('join', { code });
+  await until(() => expect(own()?.isEliminated).toBe(false));
+
+  while (host.state()?.status !== 'TOURNAMENT_END') {
+    const { currentRound = 0, activeMatchIds = [], bracket = [] } = host.state() ?? {};
+    if (activeMatchIds.length === 0) host.say('start_round', { code });
+    for (const { id: matchId, player1Id: winnerId } of bracket)
+      if (activeMatchIds.includes(matchId)) host.say('override_result', { code, matchId, winnerId });
+    await until(() =>
+      expect([host.state()?.currentRound, host.state()?.activeMatchIds]).not.toEqual([
+        currentRound,
+        activeMatchIds,
+      ]),
+    );
+  }
+  const { call } = signInAs(service, 'JuniperVale');
+  const { participants = [], bracket = [] } = host.state() ?? {};
+  expect(bracket.filter(({ status }) => status === 'BYE')).toHaveLength(3);
+  for (const { playerId, wins, losses } of participants) {
+    const entries = (await call(`GET /api/players/${playerId}/tournaments`)).body;
+    const entry = entries.find(({ tournamentName }: PlayerTournamentEntry) => tournamentName.includes(code));
+    expect(entry).toMatchObject({ wins, losses });
+  }
 });
