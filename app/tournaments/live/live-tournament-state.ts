@@ -35,7 +35,7 @@ export interface LiveTournamentState {
   matchRoomCodes: Readonly<Record<string, string>>;
   hostPings: readonly HostPing[];
   matchReadyNotification: MatchReadyNotice | null;
-  /** The player has said so on this page: on another device, they aren't taken to the table. */
+  /** "Ready!" was pressed on this page. Pages on the player's other devices don't go to the table. */
   isApprovedForMatch: boolean;
   /** The match to whose table the player was brought: they may come back here, and aren't sent there again. */
   enteredMatchId: string | null;

@@ -80,9 +80,9 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
     const { enteredMatchId, matchReadyNotification } = get();
     const own = [enteredMatchId, matchReadyNotification?.matchId];
     for (const { id, status } of bracket) if (status === 'COMPLETED' && own.includes(id)) endMatch(id);
-    // Nor may they be told again that their match is ready.
+    // Services may send `tournament:match_ready` only once, and it may have been missed.
     const next = get().myActiveMatch();
-    // It was played from another device.
+    // The match was played on another device.
     if (next?.pendingResult) set({ matchReadyNotification: null });
     if (next?.status === 'PENDING' && ![calledTo, matchReadyNotification?.matchId].includes(next.id))
       get().askAboutMatch();
@@ -137,7 +137,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
           const { matchRoomCodes, isApprovedForMatch, isHost } = get();
           set({ matchRoomCodes: { ...matchRoomCodes, [matchId]: roomCode } });
           if (isApprovedForMatch) set({ matchReadyNotification: null });
-          // This page doesn't lead to the table by itself, but the banner of running matches does.
+          // This page doesn't go to the table by itself, so the banner that leads to running matches should know at once.
           else if (!isHost()) void useLiveGameStore.getState().refresh();
         },
         'tournament:match_ended': ({ matchId }) => endMatch(matchId),

@@ -23,7 +23,7 @@ export function TournamentCalls() {
   const isElsewhere = !TOURNAMENT_PATHS.includes(pathname);
   const isAuthenticated = useAuthStore((store) => store.isAuthenticated);
   const socket = useLiveTournamentStore((store) => store.socket);
-  /** Since this page was loaded: until then they may not know that their tournament still runs. */
+  /** False after a start in the middle of a tournament, until the player has opened one of its screens again. */
   const [hasBeenThere, setBeenThere] = useState(() => storedTournamentCode.read() === null);
 
   useEffect(() => {
