@@ -100,6 +100,15 @@ test('a page without a tournament leads to the lobby, which leads everybody wher
   );
 });
 
+test('a host who reloads the dashboard waits there for their tournament', async () => {
+  const { path } = open('/tournament/host', 'host');
+  localStorage.setItem('qlmr.tournament.code', 'AB12CD');
+  await connected();
+  expect(path()).toBe('/tournament/host');
+  tell('error', { code: 'NOT_FOUND', message: 'Gone' });
+  expect(path()).toBe('/tournament/lobby');
+});
+
 test('everybody reads what they wait for', async () => {
   const { host } = open('/tournament');
   await connected();
@@ -165,8 +174,8 @@ test('a player is asked for consent once, goes to the table once, and can say ho
 });
 
 test('whoever is elsewhere is told what their tournament wants of them, and led there', async () => {
-  localStorage.setItem('qlmr.tournament.code', 'AB12CD');
   open('/elsewhere');
+  localStorage.setItem('qlmr.tournament.code', 'AB12CD');
   act(() => useAuthStore.setState({ isAuthenticated: true }));
   const at = (path: string) => (
     <MemoryRouter key={path} initialEntries={[path]}>

@@ -25,6 +25,8 @@ type Fields<Command extends keyof LiveTournamentCommands> = Omit<
 /** What is known of the tournament that the player is in. Each map is by match id. */
 export interface LiveTournamentState {
   tournament: LiveTournament | null;
+  /** After a start or a reload: the service hasn't said yet whether the tournament of the kept code goes on. */
+  isComingBack: boolean;
   myPlayerId: string | null;
   roundClock: LiveRoundClock | null;
   /** How far the service's clock is ahead of this device's. */
@@ -110,6 +112,7 @@ export interface LiveTournamentStore extends LiveTournamentState, LiveTournament
 
 export const NO_TOURNAMENT: LiveTournamentState = {
   tournament: null,
+  isComingBack: false,
   myPlayerId: null,
   roundClock: null,
   clockOffsetMs: 0,

@@ -43,7 +43,9 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
   function rejoin(): void {
     const { tournament, socket } = get();
     const code = tournament?.code ?? storedTournamentCode.read();
-    if (code) socket?.emit('tournament:rejoin', { code });
+    if (!code) return;
+    if (!tournament) set({ isComingBack: true });
+    socket?.emit('tournament:rejoin', { code });
   }
   const { scheduleTournamentRejoin, resetTournamentRejoin } = rejoinBackoff(rejoin);
   /** Ids of pings that were shown, also of those that the host has dismissed. */
@@ -53,7 +55,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
 
   function leaveBehind(error: string | null): void {
     storedTournamentCode.clear();
-    set({ ...NO_MATCHES, tournament: null, error });
+    set({ ...NO_MATCHES, tournament: null, isComingBack: false, error });
   }
 
   function takeTournament(told: LiveTournament): void {
@@ -70,6 +72,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
       ...(isAnother && NO_MATCHES),
       // A state without a chat leaves the chat as it is.
       tournament: held && !isAnother ? { chatMessages: held.chatMessages, ...told } : told,
+      isComingBack: false,
       myPlayerId: myPlayerId ?? sessionPlayerId(),
       matchLiveStates,
       matchRoomCodes: { ...(!isAnother && matchRoomCodes), ...Object.fromEntries(tables) },
@@ -95,7 +98,8 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
     const ownMatchId = get().myActiveMatch()?.id ?? matchReadyNotification?.matchId ?? matchId;
     const isOwn = [ownMatchId, enteredMatchId].includes(matchId);
     // Nobody is asked back to its table.
-    if (enteredMatchId === matchId) void useLiveGameStore.getState().refresh();
+    if ([enteredMatchId, get().myActiveMatch()?.id].includes(matchId))
+      void useLiveGameStore.getState().refresh();
     set({
       ...(isOwn && { isApprovedForMatch: false, isFeedCut: false }),
       ...(isAskedFor && { matchReadyNotification: null }),
@@ -112,8 +116,9 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
       socket,
       {
         connect() {
-          set({ socket, connected: true });
+          // Before the screens see that they are connected: without a tournament they would lead elsewhere.
           rejoin();
+          set({ socket, connected: true });
         },
         disconnect: () => set({ connected: false }),
         'tournament:state'(tournament) {
@@ -129,7 +134,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
             // Without a player's id nothing was opened or joined here: only the kept code was tried.
             return leaveBehind(get().myPlayerId ? error : null);
           }
-          set({ error });
+          set({ isComingBack: false, error });
         },
         'tournament:match_ready': (matchReadyNotification) =>
           set({ matchReadyNotification, isApprovedForMatch: false }),
@@ -231,7 +236,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
         matchId,
         round,
         opponentName: opponent?.displayName ?? '',
-        opponentCharacter: opponent?.characterPool.join(', ') ?? '',
+        opponentCharacter: opponent?.characterPool.join(', ').replaceAll('-', ' ') ?? '',
       };
       set({ matchReadyNotification, isApprovedForMatch: false });
     },

@@ -21,9 +21,11 @@ export function TournamentHostDashboard() {
   useLiveConnection();
   const profile = useProfileStore((store) => store.profile);
   const tournament = useLiveTournamentStore((store) => store.tournament);
-  const isAnothers = useLiveTournamentStore(({ connected, isHost }) => connected && !isHost());
-  // After a reload the tournament is told a moment later, and the lobby leads everybody to where theirs goes on.
-  if (isAnothers) return <Navigate to={tournament ? '/tournament' : '/tournament/lobby'} replace />;
+  const isAnothers = useLiveTournamentStore(
+    ({ connected, isComingBack, isHost }) => connected && !isComingBack && !isHost(),
+  );
+  // Whose tournament is over, or not theirs, finds everything else from there.
+  if (isAnothers) return <Navigate to="/tournament" replace />;
   if (!tournament || !profile) return <ScreenLoading>Loading host dashboard...</ScreenLoading>;
   return <Dashboard tournament={tournament} hostId={profile.id} />;
 }

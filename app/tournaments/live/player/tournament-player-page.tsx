@@ -29,7 +29,9 @@ export function TournamentPlayerPage() {
   useWayToTable();
   const profile = useProfileStore((store) => store.profile);
   const tournament = useLiveTournamentStore((store) => store.tournament);
-  const isLost = useLiveTournamentStore((store) => store.connected) && !tournament;
+  const isLost = useLiveTournamentStore(
+    (store) => store.connected && !store.isComingBack && !store.tournament,
+  );
   const notice = useLiveTournamentStore(({ matchReadyNotification, isApprovedForMatch }) =>
     isApprovedForMatch ? null : matchReadyNotification,
   );
