@@ -24,7 +24,7 @@ test('an older profile with a single camera keeps the camera and its zones', () 
 });
 
 test.each([
-  ['nothing stands', {}, ['Camera ']],
+  ['the profile is empty', {}, ['Camera ']],
   ['a single camera had no zones', { cameraDeviceId: 'c1' }, ['Camera ']],
   [
     'two cameras show the face',
@@ -59,7 +59,7 @@ test.each([
   ['its dice zone', { deviceId: 'b1', zones: [DICE] }, true, true],
   ['one that is turned off', { deviceId: 'b1', zones: [{ ...DICE, enabled: false }] }, true, false],
   ['a camera for the dice alone', { deviceId: 'b1', purpose: 'dice', zones: [DICE] }, false, true],
-])('what opponents can see with %s', (_, slot, board, dice) => {
+])('showsBoard and showsDice for %s', (_, slot, board, dice) => {
   const profile = migrated({ cameras: [slot] });
   expect([showsBoard(profile), showsDice(profile)]).toEqual([board, dice]);
 });

@@ -36,7 +36,7 @@ test.each([
   { code: 'bad_blob', wrapped: withChange({ publicKey: `A${record.publicKey.slice(1)}` }) },
   { code: 'bad_blob', wrapped: withChange({ keyId: 'BA79B80EF99F912A' }) },
   { code: 'unwrap_failed', wrapped: withChange({ iter: 100_001 }) },
-])('a damaged record is rejected with $code ($#)', async ({ code, wrapped }) => {
+])('a damaged record is rejected with $code', async ({ code, wrapped }) => {
   await expect(unwrapPrivateKey(wrapped, PASS_PHRASE)).rejects.toMatchObject({ code });
 });
 

@@ -19,6 +19,6 @@ test.each([
   ['throne_room', 'KAPOW', 'MTG', 'ranked'],
   ['tournament', 'MTG', 'KAPOW', 'tournament'],
   ['throne_room', 'MTG', 'KAPOW', 'throne_room'],
-])('the leaderboard %s changes from %s to %s into %s', (surface, from, to, expected) => {
+])('the leaderboard %s, after a change from %s to %s, becomes %s', (surface, from, to, expected) => {
   expect(surfaceForGameSwitch(surface, from, to)).toBe(expected);
 });

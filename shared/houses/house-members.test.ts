@@ -12,7 +12,7 @@ test.each([
   ['OFFICER', ALL, 'OFFICER', ''],
   ['OFFICER', ALL, 'OWNER', ''],
   ['OWNER', 'members.kick', 'MEMBER', ''],
-])('a viewer who is %s with %j may do to %s: %j', (viewer, permissions, target, allowed) => {
+])('the actions of %s with %j on %s are %j', (viewer, permissions, target, allowed) => {
   const actions = Object.entries(houseMemberActions(viewer, permissions, target));
   expect(
     actions

@@ -14,7 +14,7 @@ test.each([
   ],
   ['none, at a shop without', {}, { timeZone: null }, 'America/Chicago'],
   ['none, and no shop', {}, null, 'America/Chicago'],
-])('an event with %s uses the time zone of its venue', (_, event, shop, zone) => {
+])('the time zone of an event with %s', (_, event, shop, zone) => {
   vi.stubEnv('TZ', 'Asia/Tokyo');
   expect(eventTimeZone(event, shop)).toBe(zone);
 });

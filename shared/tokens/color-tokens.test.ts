@@ -56,7 +56,7 @@ test('every game has a brand colour with enough contrast in both themes', () => 
   for (const [game, { brandVar }] of Object.entries(TABLE)) {
     const brand = tokenOf.get(brandVar)?.value ?? '';
     expect(brand, game).toMatch(/^#[\dA-F]{6}$/);
-    if (game === 'OTHER') continue;
+    if (game === 'OTHER') continue; // Grey on purpose.
     expect(contrast(brand, COLOR_TOKENS.surface.value), game).toBeGreaterThan(3);
     expect(contrast(brand, colorIn('light', 'surface')), game).toBeGreaterThan(3);
   }

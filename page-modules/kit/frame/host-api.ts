@@ -25,7 +25,7 @@ export function hostRequest<Args extends unknown[]>(request: unknown): HostReque
       if (isRecord(answer))
         return { ok: answer.ok === true, status: Number(answer.status) || 0, data: answer.data ?? null };
     } catch (error) {
-      console.error('The host of a page module could not ask the service', error);
+      console.error('The request function of a host has thrown an error', error);
     }
     return { ok: false, status: 0, data: null };
   };

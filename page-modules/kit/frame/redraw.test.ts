@@ -95,7 +95,7 @@ test.each([
     drawn: [field('a', html`data-input="name"`), field('b', html`data-input="name"`)],
     shows: 'b',
   },
-])('$what stays or changes as it should', ({ drawn: [before, after], shows }) => {
+])('a redraw keeps or replaces correctly: $what', ({ drawn: [before, after], shows }) => {
   if (before) redraw(host, before);
   const input = find<HTMLInputElement>('input');
   input.value = 'typed';

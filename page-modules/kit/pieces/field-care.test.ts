@@ -22,7 +22,7 @@ test.each([
   { pasted: 'fgh', from: 5, says: null },
   { pasted: 'fghi', from: 5, says: 'The end was cut off: there is room for 8 characters.' },
   { pasted: 'f\r\nghi', from: 2, says: null },
-])('pasting $pasted over what follows $from characters says $says', ({ pasted, from, says }) => {
+])('pasting $pasted after $from characters shows $says', ({ pasted, from, says }) => {
   const field = find<HTMLTextAreaElement>('textarea');
   field.value = 'abcde';
   field.setSelectionRange(from, 5);

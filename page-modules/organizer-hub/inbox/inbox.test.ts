@@ -142,7 +142,7 @@ test('takes off the screen what is on it, also where another tournament comes fi
 test.each([
   ['an ended one', { ...PASS, tournamentId: 'cup' }, { ...CUP, status: 'complete' }, 'not one you can run'],
   ['a cancelled one', PASS, { ...CUP, cancelled: true }, 'no running tournament'],
-  ['one of others', PASS, { ...CUP, role: 'scorekeeper' }, 'no running tournament'],
+  ['one that somebody else organizes', PASS, { ...CUP, role: 'scorekeeper' }, 'no running tournament'],
 ])('no tournament can be shown on a screen if the only one is %s', async (_, pass, tournament, said) => {
   const answers = { ...NONE, [HUB]: sampleHub({ tournaments: [tournament] }), [PASSES]: { passes: [pass] } };
   const { text } = await mountedHub(answers);
