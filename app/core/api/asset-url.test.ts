@@ -8,6 +8,6 @@ test.each([
   ['https://pictures.example/1.png', 'https://pictures.example/1.png'],
   ['data:image/png;base64,', 'data:image/png;base64,'],
   ['', null],
-])('the picture %j is at %j', (path, url) => {
+])('the address of the picture %j is %j', (path, url) => {
   expect(absoluteAssetUrl(path)).toBe(url);
 });

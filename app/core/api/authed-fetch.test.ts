@@ -11,7 +11,7 @@ const session = { token: 't1', playerId: 'p1', remember: false };
 
 beforeEach(endSession);
 
-test('the token goes to the service and to nobody else', async () => {
+test('the token is sent to the service only', async () => {
   const elsewhere = `${SERVER_ORIGIN}.evil.example/api/x`;
   const requests = fakeService({ 'GET /api/x': {}, 'GET .evil.example/api/x': {} });
   const own = { headers: { authorization: 'Basic own' } };
@@ -23,7 +23,7 @@ test('the token goes to the service and to nobody else', async () => {
   expect(requests.map(({ authorization }) => authorization)).toEqual(['Basic own', 'Bearer t1', null]);
 });
 
-test('refusals raise their prompt and still reach the caller whole', async () => {
+test('refusals open their prompt, and the caller can still read the response', async () => {
   const askForTerms = vi.fn();
   const askToVerify = vi.fn();
   setTosRequiredHandler(askForTerms);
@@ -43,7 +43,7 @@ test('refusals raise their prompt and still reach the caller whole', async () =>
   expect([askForTerms, askToVerify].map((prompt) => prompt.mock.calls.length)).toEqual([1, 1]);
 });
 
-test('a request ends with its session', async () => {
+test('a request is aborted when its session ends, and opens no prompt', async () => {
   const askForTerms = vi.fn();
   setTosRequiredHandler(askForTerms);
   fakeService({
@@ -57,7 +57,7 @@ test('a request ends with its session', async () => {
   expect(askForTerms).not.toHaveBeenCalled();
 });
 
-test('moments that the service tells are compared with its own clock', async () => {
+test('serviceNow() follows the Date header of the responses', async () => {
   vi.useFakeTimers({ now: Date.parse('2026-08-01T12:04:00Z') });
   onTestFinished(() => void vi.useRealTimers());
   const tell = async (date: string) => {
@@ -66,9 +66,9 @@ test('moments that the service tells are compared with its own clock', async () 
     return new Date(serviceNow()).toISOString().slice(11, 19);
   };
   expect(await tell('Sat, 01 Aug 2026 12:00:00 GMT')).toBe('12:00:00');
-  // This answer took longer.
+  // A response that took longer: its older date must not set the clock back.
   expect(await tell('Sat, 01 Aug 2026 11:59:58 GMT')).toBe('12:00:00');
-  // The device's clock was put right.
+  // The user corrected the device's clock.
   vi.setSystemTime('2026-08-01T12:00:01Z');
   expect(await tell('Sat, 01 Aug 2026 12:00:01 GMT')).toBe('12:00:01');
 });

@@ -11,13 +11,14 @@ function authHeader(): Record<string, string> {
 }
 
 interface ServiceRequest extends RequestInit {
-  /** For what is everybody's at this computer: it goes on when the player signs out. */
+  /** Don't abort the request when the player signs out, e.g. for what all players of this device share. */
   outlivesSession?: boolean;
 }
 
 /**
- * A request in the player's name, which ends with their session and leaves no answer in the browser's cache. Its
- * refusal is no reason to interrupt them.
+ * Sends a request with the player's token. It is aborted when the session ends, and the browser doesn't cache the
+ * response. Unlike `authedFetch`, it opens no prompt if the service refuses, so use it for requests that the player
+ * didn't cause.
  */
 export async function quietFetch(
   url: string,
@@ -37,9 +38,9 @@ export async function quietFetch(
 }
 
 /**
- * A request in the player's name. The answer is the service's own, whatever its status; refusals that the whole
- * client answers have raised their prompt by then. A request that was refused because of new terms is sent once more
- * when the player has accepted them, so that neither a screen nor what somebody wrote is lost to them.
+ * Sends a request with the player's token and returns the response, whatever its status. A refusal for terms that
+ * aren't accepted or an e-mail address that isn't verified opens its prompt. After the player has accepted new terms
+ * the request is sent again, so that the caller doesn't fail and no typed text is lost.
  */
 export async function authedFetch(url: string, options: ServiceRequest = {}): Promise<Response> {
   const response = await quietFetch(url, options);

@@ -6,17 +6,27 @@ import { callService } from './call-service';
 const Names = record({ names: list(text) });
 
 test.each([
-  { told: 'that it is done', method: 'PUT', schema: nothing, outcome: undefined },
-  { told: 'less than it may', method: 'PUT', schema: Names, outcome: { names: [] } },
-  { told: 'less than it has to', method: 'POST', schema: record({ id }), outcome: 'Not made.' },
-  { told: 'nothing where something is asked for', schema: Names, outcome: 'Not made.' },
-])('an answer without content tells $told', async ({ method = 'GET', schema, outcome }) => {
+  { told: 'fulfils a change without a result', method: 'PUT', schema: nothing, outcome: undefined },
+  {
+    told: 'fulfils a change with defaults for its result',
+    method: 'PUT',
+    schema: Names,
+    outcome: { names: [] },
+  },
+  {
+    told: 'fails a change if its result has a required field',
+    method: 'POST',
+    schema: record({ id }),
+    outcome: 'Not made.',
+  },
+  { told: 'fails a GET', schema: Names, outcome: 'Not made.' },
+])('an empty response $told', async ({ method = 'GET', schema, outcome }) => {
   fakeService({ [`${method} /api/x`]: new Response(null, { status: 204 }) });
   const options = { ...(method !== 'GET' && { method }), failure: 'Not made.' };
   expect(await callService('/api/x', schema, options).catch(({ message }) => message)).toEqual(outcome);
 });
 
-test('a refusal is told in the words of the service, whatever they are', async () => {
+test('the error text is the one that the service sent, if there is one', async () => {
   fakeService({ 'GET /api/x': refusal(400, { error: 'nope' }), 'GET /api/y': refusal(400, { error: ' ' }) });
   const textOf = (path: string) =>
     callService(path, nothing, { failure: 'No.' }).catch(({ message }) => message);

@@ -6,22 +6,22 @@ import { authedFetch, quietFetch } from './authed-fetch';
 import { SERVER_ORIGIN } from './origin';
 
 interface CallOptions extends RequestInit {
-  /** The text to show when the service doesn't say itself what went wrong. */
+  /** The error text if the service sends none. */
   failure?: string | ((status: number) => string);
-  /** Shows that text whatever the service says itself. */
+  /** Always show `failure`, even if the service sends an error text of its own. */
   ignoresReason?: boolean;
-  /** The text to show when there was no answer at all. */
+  /** The error text if there was no response. */
   noAnswer?: string;
-  /** `authedFetch` unless told otherwise; `plainFetch` asks in nobody's name. */
+  /** Default: `authedFetch`. `plainFetch` sends no token. */
   via?: typeof authedFetch;
 }
 
-/** Why a call brought nothing: all that `callService` rejects with. The message is the text to show. */
+/** The only error with which `callService` rejects. Its message can be shown to the player. */
 export class FailedCall extends Error {
   override readonly name = 'FailedCall';
-  /** 0 when there was no answer at all. */
+  /** The HTTP status, or 0 if there was no response. */
   readonly status: number;
-  /** What the service told beside the text, as the `code` of a refusal. */
+  /** The body of the response, e.g. with the `code` of a refusal. */
   readonly body: UnknownRecord;
 
   constructor(message: string, status = 0, body: unknown = null) {
@@ -31,12 +31,12 @@ export class FailedCall extends Error {
   }
 }
 
-/** Whether the service said no, rather than nothing or nonsense. */
+/** Whether the service refused the request. False for lost connections and invalid responses. */
 export function isRefusal(error: unknown): error is FailedCall {
   return error instanceof FailedCall && error.status >= 400;
 }
 
-/** Answers what the schema reads from the service's JSON, or rejects with a `FailedCall`. */
+/** Calls the service and returns its answer, validated by the schema. Rejects with a `FailedCall`. */
 export async function callService<S extends Schema>(
   path: string,
   schema: S,
@@ -52,9 +52,10 @@ export async function callService<S extends Schema>(
     throw new FailedCall(noAnswer);
   });
   const { ok, status } = response;
-  // An answer that broke off is none, unlike the `null` that a service may send.
+  // Not null if the body is incomplete: the service may send `null` as an answer.
   const body: unknown = await response.json().catch(() => undefined);
-  // What was done is done, whatever the service says of it, unless the answer brings what the client can't do without.
+  // A change that got a 2xx status was made, so an invalid answer to it isn't an error, unless a required field is
+  // missing.
   const isDone = ok && request.method !== undefined && 'fallback' in schema;
   const { success, output } = read(isDone ? forgiving(schema) : schema, body);
   if (ok && success) return output;
@@ -62,7 +63,7 @@ export async function callService<S extends Schema>(
   throw new FailedCall(ignoresReason ? ownText : errorText(body, ownText), status, body);
 }
 
-/** For calls whose outcome says it all. */
+/** Whether the call succeeded. For callers that need neither its answer nor its error. */
 export function succeeds(call: Promise<unknown>): Promise<boolean> {
   return call.then(
     () => true,
@@ -70,7 +71,7 @@ export function succeeds(call: Promise<unknown>): Promise<boolean> {
   );
 }
 
-/** For what comes by itself, again and again: null when the service doesn't tell, and its refusals open no prompt. */
+/** For polling and other requests that the player didn't cause: returns null on failure and opens no prompts. */
 export function loadQuietly<S extends Schema>(path: string, schema: S): Promise<Read<S> | null> {
   return callService(path, schema, { via: quietFetch }).catch(() => null);
 }

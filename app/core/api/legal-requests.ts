@@ -5,7 +5,9 @@ import { plainFetch } from './plain-fetch';
 
 const LEGAL_TIMEOUT_MS = 10_000;
 
-/** What players agree to is open to everybody, and read anew each time unless the caller says otherwise. */
+/**
+ * Legal documents need no sign-in. By default they aren't cached, because players must agree to the current version.
+ */
 function fetchLegalJson<S extends Schema>(
   path: string,
   schema: S,
@@ -15,7 +17,7 @@ function fetchLegalJson<S extends Schema>(
   return callService(`/api/legal/${path}`, schema, { via: plainFetch, signal, cache });
 }
 
-/** The service's current terms version, or null when it can't be learned. */
+/** The version of the current terms, or null if the request failed. */
 export function fetchLegalVersion(): Promise<string | null> {
   return fetchLegalJson('version', LegalVersionAnswer).then(
     ({ version }) => version,

@@ -18,7 +18,10 @@ async function knowKeys(): Promise<void> {
   await authedFetch(`${SERVER_ORIGIN}/api/things`);
 }
 
-/** Posts one after the other; answers the keys as numbers, in the order in which they first came. */
+/**
+ * Sends the posts one after the other. Returns the index of the request key of each: the same number means the same
+ * key.
+ */
 async function keysOf(
   ...posts: { answer: () => Promise<Response>; body?: BodyInit; before?: () => void; method?: string }[]
 ) {
@@ -35,7 +38,7 @@ async function keysOf(
   return keys.map((key) => keys.indexOf(key));
 }
 
-test('a service that has said nothing of keys gets none', async () => {
+test('no request key is sent before the service has announced support for them', async () => {
   const posts: unknown[] = [];
   vi.stubGlobal('fetch', async (_url: string, { headers }: RequestInit) => {
     posts.push([...new Headers(headers).keys()]);
@@ -53,26 +56,34 @@ const form = (name: string) => {
 };
 
 test.each([
-  { told: 'a lost answer', posts: [{ answer: lost }, { answer: lost }, { answer: made }], keys: [0, 0, 0] },
-  { told: 'one that broke off', posts: [{ answer: brokenOff }, { answer: made }], keys: [0, 0] },
   {
-    told: 'a failure',
+    told: 'reused after a lost answer',
+    posts: [{ answer: lost }, { answer: lost }, { answer: made }],
+    keys: [0, 0, 0],
+  },
+  {
+    told: 'reused after an incomplete answer',
+    posts: [{ answer: brokenOff }, { answer: made }],
+    keys: [0, 0],
+  },
+  {
+    told: 'reused after a server error',
     posts: [{ answer: async () => new Response('', { status: 502 }) }, { answer: made }],
     keys: [0, 0],
   },
-  { told: 'success', posts: [{ answer: made }, { answer: made }], keys: [0, 1] },
+  { told: 'new after success', posts: [{ answer: made }, { answer: made }], keys: [0, 1] },
   {
-    told: 'a refusal',
+    told: 'new after a refusal',
     posts: [{ answer: async () => new Response('', { status: 409 }) }, { answer: made }],
     keys: [0, 1],
   },
   {
-    told: 'another content',
+    told: 'new for another body',
     posts: [{ answer: lost }, { answer: lost, body: 'b' }, { answer: made }],
     keys: [0, 1, 2],
   },
   {
-    told: 'the same and another file',
+    told: 'reused for the same file and new for another one',
     posts: [
       { answer: lost, body: form('a.png') },
       { answer: lost, body: form('a.png') },
@@ -81,7 +92,7 @@ test.each([
     keys: [0, 0, 2],
   },
   {
-    told: 'another player',
+    told: 'new for another player',
     posts: [
       { answer: lost },
       { answer: made, before: () => beginSession({ token: 't2', playerId: 'p2', remember: false }) },
@@ -89,16 +100,16 @@ test.each([
     keys: [0, 1],
   },
   {
-    told: 'deleting what was found to be made',
+    told: 'new after a DELETE',
     posts: [{ answer: lost }, { answer: made, method: 'DELETE' }, { answer: made }],
     keys: [0, 1],
   },
   {
-    told: 'a long while',
+    told: 'new after more than ten minutes',
     posts: [{ answer: lost }, { answer: made, before: () => vi.advanceTimersByTime(11 * MINUTE_MS) }],
     keys: [0, 1],
   },
-])('after $told', async ({ posts, keys }) => {
+])('the request key is $told', async ({ posts, keys }) => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   await knowKeys();

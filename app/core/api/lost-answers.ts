@@ -3,7 +3,7 @@ import { KNOWS_REQUEST_KEYS_HEADER, REQUEST_KEY_HEADER } from '#shared/api/reque
 import { MINUTE_MS } from '#shared/lib/dates';
 import { sessionSignal } from '../session/session';
 
-/** Whoever sends the same after a longer while means another one. */
+/** After this time, the same body counts as a new request and not as a retry. */
 const SAME_TRY_MS = 10 * MINUTE_MS;
 
 interface Unanswered {
@@ -12,21 +12,21 @@ interface Unanswered {
   until: number;
 }
 
-/** Any other service may refuse a request for a header that it doesn't know. */
+/** Send keys only to a service that announced support for them: others may refuse requests with an unknown header. */
 let areKeysKnown = false;
 
-/** Takes from an answer whether the service knows what keys are for. */
+/** Reads from a response whether the service supports request keys. */
 export function learnRequestKeys(answer: Response): void {
   areKeysKnown ||= answer.headers.has(KNOWS_REQUEST_KEYS_HEADER);
 }
 
-/** By address, for each session its own. */
+/** Per session: URL → the last POST to it that got no answer. */
 const unansweredOf = kept((_session: AbortSignal) => new Map<string, Unanswered>());
 
 /**
- * Posts something, under a key of its own if the service knows them. It may have made it although its answer never
- * came, so the next try has the same key, by which the service answers what it made. Once there was an answer, or
- * something else is sent to the same address, the next one is a new thing.
+ * Sends a POST with a request key, if the service supports them. If the answer is lost, the service may have created
+ * the record nevertheless. A retry therefore sends the same key, and the service answers with the record that it
+ * already created. After an answer, or with another body, the next POST gets a new key.
  */
 export async function postUnderKey(url: string, options: RequestInit): Promise<Response> {
   if (!areKeysKnown) return fetch(url, options);
@@ -51,12 +51,15 @@ export async function postUnderKey(url: string, options: RequestInit): Promise<R
   }
 }
 
-/** Whoever deletes something may have found there what was made after all. What they post next is a new thing. */
+/**
+ * Call before a DELETE: the player may be deleting the record whose answer was lost, and the next POST must create a
+ * new one.
+ */
 export function forgetUnanswered(): void {
   unansweredOf(sessionSignal()).clear();
 }
 
-/** The same text for the same content; null for what can't be told apart. */
+/** Equal for equal bodies. Null for types of bodies that can't be compared. */
 function contentOf(body: RequestInit['body']): string | null {
   if (body instanceof FormData)
     return JSON.stringify([...body].map(([name, value]) => [name, traitsOf(value)]));

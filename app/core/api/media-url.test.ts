@@ -15,6 +15,6 @@ test.each([
   ['/api/me', null],
   [null, null],
   [7, null],
-])('%s lies at %s', (value, url) => {
+])('the picture %s has the URL %s', (value, url) => {
   expect(resolveMediaUrl(value)).toBe(url);
 });

@@ -3,12 +3,15 @@ import { SERVER_ORIGIN } from './origin';
 const ABSOLUTE = /^https?:\/\/[^\s"'<>\\]+$/i;
 const UPLOAD = /^\/(?:uploads|assets)\/[A-Za-z0-9._~/-]{1,300}$/;
 
-/** Where a picture of somebody's choice lies, or null for what may be no picture. */
+/** The URL of a picture that a player chose, or null if the value isn't a valid one. */
 export function resolveMediaUrl(value: unknown): string | null {
   return typeof value === 'string' && ABSOLUTE.test(value) ? value : serverUploadUrl(value);
 }
 
-/** A picture that was handed in to the service, and nothing else that the service answers. */
+/**
+ * The URL of an uploaded picture. Null for any other path of the service, since the request for the picture would reach
+ * it.
+ */
 export function serverUploadUrl(value: unknown): string | null {
   const isUpload = typeof value === 'string' && UPLOAD.test(value) && !/\.\.|\/\//.test(value);
   return isUpload ? SERVER_ORIGIN + value : null;

@@ -1,15 +1,15 @@
 import { DEFAULT_SERVER_ORIGIN } from '#shared/links/origins';
 
-/** Settings stand in the page document, beside the rules that allow what they name. */
+/** Settings are meta tags of the page document, because its content security policy has to allow the same origins. */
 const setting = (name: string) =>
   document.querySelector<HTMLMetaElement>(`meta[name="${name}"]`)?.content || undefined;
 
 export const SERVER_ORIGIN = setting('server-origin') ?? DEFAULT_SERVER_ORIGIN;
 
-/** What stands in for other sites, those of cards, rules and short links: the local service does. */
+/** The server that replaces other sites (cards, rules, short links) in development and tests: the local service. */
 export const STAND_IN_ORIGIN = setting('stand-in-origin');
 
-/** The token and what else is for the service alone go nowhere else. */
+/** The token and other headers for the service must not be sent to any other URL. */
 export function isServiceUrl(url: string): boolean {
   return url.startsWith(`${SERVER_ORIGIN}/`);
 }

@@ -1,7 +1,7 @@
 import { forgetUnanswered, learnRequestKeys, postUnderKey } from './lost-answers';
 import { isServiceUrl } from './origin';
 
-/** `fetch` for everything that is asked of the service, in nobody's name unless the caller says so. */
+/** Sends a request without the player's token. All requests to the service go through this function. */
 export async function plainFetch(url: string, options: RequestInit = {}): Promise<Response> {
   if (!isServiceUrl(url)) return fetch(url, options);
   if (options.method === 'DELETE') forgetUnanswered();

@@ -1,9 +1,9 @@
 import type { ApiErrorCode } from '#shared/api/errors';
 import { isRecord } from '#shared/lib/records';
 
-/** Refusals that the whole client answers, whichever call or event brings them. */
+/** Refusals that open a prompt in any screen, whether they came as a response or as an event of a connection. */
 
-/** May answer a promise of whether the player has accepted the terms. */
+/** May return a promise of whether the player accepted the terms. */
 type TosRequiredHandler = () => Promise<boolean> | void;
 
 let onTosRequired: TosRequiredHandler | null = null;
@@ -24,14 +24,14 @@ function hasCode(value: unknown, code: ApiErrorCode): boolean {
   return isRecord(value) && value.code === code;
 }
 
-/** For the body of a request that was refused. Answers whether the request should be sent again. */
+/** Opens the prompt for the body of a refused request. Returns whether to send the request again. */
 export async function notifyRefusal(body: unknown): Promise<boolean> {
   if (hasCode(body, 'TOS_REQUIRED')) return (await notifyTosRequired()) ?? false;
   passEmailUnverified(body);
   return false;
 }
 
-/** For answers to single messages of a connection, which its hooks don't see. */
+/** For acknowledgements of single messages on a connection: `installEmailUnverifiedHook` only sees events. */
 export function passEmailUnverified<T>(answer: T): T {
   if (hasCode(answer, 'EMAIL_UNVERIFIED')) notifyEmailUnverified();
   return answer;

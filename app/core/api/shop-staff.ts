@@ -1,7 +1,7 @@
 import { MyShopsAnswer } from '#shared/api/my-shops';
 import { callService } from './call-service';
 
-/** The shops at which the player works. */
+/** The shops that the player works for. */
 export async function fetchStaffShops(signal?: AbortSignal): Promise<MyShopsAnswer['shops']> {
   return (await callService('/api/me/shops', MyShopsAnswer, { signal })).shops;
 }

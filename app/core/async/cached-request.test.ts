@@ -6,14 +6,14 @@ const LIFETIME_MS = 600_000;
 beforeEach(() => vi.useFakeTimers());
 afterEach(() => vi.useRealTimers());
 
-/** A cache of two keys, whose every request answers how many there have been. */
+/** A cache for two keys. Each request returns the number of requests so far. */
 function cacheOfTwo() {
   const cache: AnswerCache<number> = new Map();
   const request = vi.fn(async () => request.mock.calls.length);
   return { request, ask: (key: string) => cachedRequest(cache, key, LIFETIME_MS, request, 2) };
 }
 
-test('an answer is kept for its time, however often it is read', async () => {
+test('an answer expires after its lifetime, even if it was read meanwhile', async () => {
   const { ask } = cacheOfTwo();
   expect(await Promise.all([ask('a'), ask('a')])).toEqual([1, 1]);
   vi.advanceTimersByTime(LIFETIME_MS - 1);
@@ -22,14 +22,14 @@ test('an answer is kept for its time, however often it is read', async () => {
   expect(await ask('a')).toBe(2);
 });
 
-test('the answer that nobody has read for the longest makes room for a new one', async () => {
+test('a new key replaces the least recently used one', async () => {
   const { ask } = cacheOfTwo();
   for (const key of ['a', 'b', 'a', 'c']) await ask(key);
   expect(await ask('a')).toBe(1);
   expect(await ask('b')).toBe(4);
 });
 
-test('a failure reaches everybody who waits, and the next one asks anew', async () => {
+test("a failure reaches all callers and isn't cached", async () => {
   const { ask, request } = cacheOfTwo();
   request.mockRejectedValueOnce(new Error('Gone'));
   const waiting = [ask('a'), ask('a')];
@@ -37,7 +37,7 @@ test('a failure reaches everybody who waits, and the next one asks anew', async 
   expect(await ask('a')).toBe(2);
 });
 
-test('a late failure leaves the answer that has taken its place', async () => {
+test("a late failure doesn't remove the newer answer", async () => {
   const { ask, request } = cacheOfTwo();
   let fail = (_: Error) => {};
   request.mockReturnValueOnce(
@@ -53,7 +53,7 @@ test('a late failure leaves the answer that has taken its place', async () => {
   expect(await ask('a')).toBe(2);
 });
 
-test('who stops waiting leaves the others their answer', async () => {
+test("a caller that aborts doesn't abort the request of the others", async () => {
   const { ask } = cacheOfTwo();
   const leaving = new AbortController();
   const [left, stayed] = [withAbort(ask('a'), leaving.signal), withAbort(ask('a'))];

@@ -6,12 +6,12 @@ interface CachedAnswer<T> {
   expiresAt: number;
 }
 
-/** Answers by their keys, the one that was asked for last at the end. */
+/** Cached answers by key. The most recently used one is the last. */
 export type AnswerCache<T> = Map<string, CachedAnswer<T>>;
 
 /**
- * Asks only when no answer is there or under way that is young enough. Failures aren't kept. When there are too many
- * answers, the one goes that nobody has asked for the longest.
+ * Returns the cached or pending answer for the key if it hasn't expired, otherwise sends the request. Failures aren't
+ * cached. With more than `mostKeys` answers, the least recently used one is removed.
  */
 export function cachedRequest<T>(
   cache: AnswerCache<T>,
@@ -29,7 +29,7 @@ export function cachedRequest<T>(
   }
 
   const promise = request().catch((error) => {
-    // By then a newer request may have taken its place.
+    // A newer request may have replaced this one.
     if (cache.get(key)?.promise === promise) cache.delete(key);
     throw error;
   });
@@ -39,7 +39,7 @@ export function cachedRequest<T>(
   return promise;
 }
 
-/** For one of several who wait for the same answer: ends their waiting, and not the request. */
+/** Lets one of several callers stop waiting for a shared promise without aborting the request. */
 export function withAbort<T>(promise: Promise<T>, signal?: AbortSignal): Promise<T> {
   if (!signal) return promise;
   return new Promise((resolve, reject) => {

@@ -1,8 +1,8 @@
 import { sameSession } from '../session/session';
 
 /**
- * For requests of one kind that replace each other. `begin` opens a new one and answers a question to ask when
- * its answer arrives: is it still the newest, and for the same player? Else the answer is to be dropped.
+ * For requests that replace each other. `begin` starts one and returns a function to call when the answer arrives: if
+ * it returns false, a newer request was started or another player signed in, and the answer must be dropped.
  */
 export function latestRequest() {
   let newest = 0;
@@ -13,7 +13,7 @@ export function latestRequest() {
       const isSameSession = sameSession();
       return () => mine === newest && isSameSession();
     },
-    /** Drops whatever is under way, as when its screen goes. */
+    /** Ignores the answer of a pending request, e.g. when the screen is closed. */
     cancel() {
       newest += 1;
     },

@@ -1,8 +1,8 @@
-/** Whom to tell when something happens. Listeners may come and go while they are told. */
+/** A list of listeners. They may be added and removed while `tell` calls them. */
 export function listenerList() {
   const listeners = new Set<() => void>();
   return {
-    /** Answers the function that removes the listener. */
+    /** Returns the function that removes the listener. */
     add(listener: () => void): () => void {
       listeners.add(listener);
       return () => listeners.delete(listener);

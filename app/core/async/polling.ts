@@ -1,4 +1,4 @@
-/** Runs the task now and then at every interval until the returned function is called. */
+/** Runs the task immediately and then at every interval, until the returned function is called. */
 export function startPolling(task: () => void, intervalMs: number): () => void {
   task();
   const timer = setInterval(task, intervalMs);

@@ -1,20 +1,20 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 
 interface Answered<T> {
-  /** The question that was answered last, or is being asked again. */
+  /** The key of `answer`, or of the request that failed. */
   key: string | null;
   answer: T | null;
   hasFailed: boolean;
 }
 
 interface AnswerOptions {
-  /** Whether the answer to the last question stays until the next one comes, as when a page is turned. */
+  /** Keep the previous answer visible while the next key is loading, e.g. when the user turns a page. */
   keepsLast?: boolean;
 }
 
 /**
- * The answer to the question that the key stands for, which is asked anew whenever that changes, and not at all
- * without one. Nothing is left of another question's answer.
+ * Loads the answer for a key, again whenever the key changes, and nothing while it is null. The answer for the previous
+ * key is dropped unless `keepsLast` is set.
  */
 export function useAnswer<T>(
   key: string | null,
@@ -25,7 +25,7 @@ export function useAnswer<T>(
   const [tries, setTries] = useState(0);
   const askLatest = useEffectEvent(ask);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another try asks the same again.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `tries` changes to repeat the request.
   useEffect(() => {
     if (key === null) return;
     const waiting = new AbortController();

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** Whether a sign shows, as "Copied", and what gives it. It shows for as long again when it is given once more. */
+/** For a short confirmation such as "Copied": `give` shows it for the duration, which starts again with each call. */
 export function useBriefSign(durationMs: number): [isShown: boolean, give: () => void] {
   const [given, setGiven] = useState(0);
   useEffect(() => {

@@ -5,7 +5,7 @@ interface Loading<T> {
   failed: boolean;
 }
 
-/** Something that a screen asks for when it needs it. `load` asks unless it is under way or there already. */
+/** For data that is loaded on demand. `load` does nothing if the data is already there or loading. */
 export function useLoad<T>(request: () => Promise<T>): Loading<T> & { load: () => void } {
   const [loading, setLoading] = useState<Loading<T>>({ value: null, failed: false });
   const latest = useRef(request);

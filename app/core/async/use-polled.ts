@@ -2,13 +2,13 @@ import { useEffect, useRef, useState } from 'react';
 import { startPolling } from './polling';
 
 interface Polled<T> {
-  /** Null until the first answer that brought something. */
+  /** Null until the first answer. */
   value: T | null;
-  /** Nothing has come yet, and the last request failed. */
+  /** The last request failed, and there is no earlier answer to show. */
   hasFailed: boolean;
 }
 
-/** What the service tells while the screen is there, again at every interval. An answer of null leaves what is known. */
+/** Repeats a request at every interval while the component is mounted. If it returns null, the previous value stays. */
 export function usePolled<T>(request: () => Promise<T | null>, intervalMs: number) {
   const [polled, setPolled] = useState<Polled<T>>({ value: null, hasFailed: false });
   const latest = useRef(request);

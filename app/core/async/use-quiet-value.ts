@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 
-/** The value once it hasn't changed for a while, as when somebody has stopped typing. */
+/** The value, once it hasn't changed for `quietMs`. For text fields: don't search while the user is typing. */
 export function useQuietValue<T>(value: T, quietMs = 300): T {
   const [quiet, setQuiet] = useState(value);
   useEffect(() => {

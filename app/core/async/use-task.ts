@@ -2,7 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { messageOf } from '../api/answers';
 import { useToastStore } from '../toasts/toast-store';
 
-/** Whether the component is still on screen, for what comes later. */
+/** A ref that tells whether the component is still mounted. */
 function useIsHere() {
   const isHere = useRef(true);
   useEffect(() => {
@@ -14,7 +14,7 @@ function useIsHere() {
   return isHere;
 }
 
-/** Has a component show what went wrong, or a toast where it has gone meanwhile. */
+/** Shows an error text in the component, or as a toast if it was unmounted meanwhile. */
 export function useFailureText(show: (text: string) => void): (text: string) => void {
   const isHere = useIsHere();
   return (text) => {
@@ -24,8 +24,8 @@ export function useFailureText(show: (text: string) => void): (text: string) => 
 }
 
 /**
- * Something that one waits for, one at a time, and that says why when it came to nothing: to whoever has left
- * meanwhile by a toast.
+ * Runs one task at a time, e.g. the request of a button. An error is shown by the component, or as a toast if it was
+ * unmounted meanwhile.
  */
 export function useTask(failure: string) {
   const [isBusy, setBusy] = useState(false);

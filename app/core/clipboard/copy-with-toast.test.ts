@@ -12,19 +12,19 @@ beforeEach(() => {
 
 const toasts = () => useToastStore.getState().toasts.map(({ title, tone }) => [title, tone]);
 
-test('a code is copied in capitals', async () => {
+test('a lobby code is copied in upper case', async () => {
   expect(await copyLobbyCode('ab12')).toBe(true);
   expect(writeText).toHaveBeenCalledWith('AB12');
   expect(toasts()).toEqual([['Code copied', 'success']]);
 });
 
-test('what has no public page leaves the clipboard alone', async () => {
+test('a share link of an unknown kind shows an error and leaves the clipboard alone', async () => {
   expect(await copyShareLink('lobby', 'X')).toBe(false);
   expect(writeText).not.toHaveBeenCalled();
   expect(toasts()).toEqual([['Could not copy the link', 'error']]);
 });
 
-test('a page that may not write to the clipboard copies from a field, and leaves none behind', async () => {
+test('without access to the clipboard the text is copied from a temporary text field', async () => {
   writeText.mockRejectedValue(new Error('denied'));
   const copied: (string | undefined)[] = [];
   document.execCommand = () => {

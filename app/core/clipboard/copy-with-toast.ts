@@ -22,7 +22,7 @@ async function copyWithToast(text: string, successTitle: string, failureTitle: s
 
 const copyLink = (link: string) => copyWithToast(link, 'Link copied', 'Could not copy the link');
 
-/** The public address of a house, player, shop or event. */
+/** Copies the public address of a House, player, shop or event. */
 export function copyShareLink(kind: string, id: string): Promise<boolean> {
   return copyLink(publicShareLink(kind, id));
 }
@@ -31,7 +31,7 @@ export function copyRulesLink(target: RulesTarget): Promise<boolean> {
   return copyLink(rulesSiteUrl(target));
 }
 
-/** A place in the client by its route, as "#/rules"; the service leads there from its own address. */
+/** Copies the address of a screen, given as its route ("#/rules"). The service redirects the address to the client. */
 export function copyPlaceLink(route: string): Promise<boolean> {
   return copyLink(`${SERVER_ORIGIN}/${route}`);
 }

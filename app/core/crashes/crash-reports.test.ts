@@ -33,7 +33,7 @@ test.each([
   });
 });
 
-test('an error that repeats at once is reported once, by its whole text', () => {
+test('a repeated error is reported once within two seconds, compared by its untruncated text', () => {
   const long = 'x'.repeat(5000);
   const fail = (message: string) =>
     reportCrash(Object.assign(new RangeError(message), { stack: long.repeat(2) }));
@@ -50,7 +50,7 @@ test('an error that repeats at once is reported once, by its whole text', () => 
   expect(report.mock.lastCall?.[0].stack).toHaveLength(8000);
 });
 
-test('the hooks report what nobody caught, until the player turns reports off', () => {
+test('the hooks report uncaught errors until the player turns reports off', () => {
   installCrashHooks();
   installCrashHooks();
   window.dispatchEvent(new ErrorEvent('error', { message: 'no error object' }));

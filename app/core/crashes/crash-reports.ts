@@ -17,14 +17,14 @@ export function setCrashReportsEnabled(enabled: boolean): void {
   configureCrashReporter();
 }
 
-/** Tells the main process, which sends the reports, whether it may and where to. */
+/** Tells the main process, which sends the reports, whether reports are enabled and to which server they go. */
 export function configureCrashReporter(): void {
   const enabled = crashReportsEnabled();
   const serverOrigin = URL.canParse(SERVER_ORIGIN) ? new URL(SERVER_ORIGIN).origin : undefined;
   quietly(() => desktopBridge()?.crash.configure({ enabled, serverOrigin }));
 }
 
-/** Nothing on the way to the crash reporter may cause another report. */
+/** An error while reporting must not cause another report. */
 function quietly(call: () => Promise<unknown> | undefined): void {
   (async () => call())().catch(() => {});
 }
@@ -35,7 +35,7 @@ export function currentRoute(): string {
 
 let lastReport = { text: '', at: Number.NEGATIVE_INFINITY };
 
-/** Never throws, whatever was thrown. */
+/** Never throws, whatever value was thrown. */
 export function reportCrash(thrown: unknown): void {
   quietly(() => {
     const crash = desktopBridge()?.crash;
@@ -52,7 +52,7 @@ export function reportCrash(thrown: unknown): void {
 
 let installed = false;
 
-/** Reports what nobody has caught, for the rest of the page's life. */
+/** Reports uncaught errors. The hooks are never removed. */
 export function installCrashHooks(): void {
   if (installed) return;
   installed = true;

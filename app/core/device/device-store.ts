@@ -1,5 +1,8 @@
-// biome-ignore lint/style/noRestrictedImports: this is the other one of the two ways.
+// biome-ignore lint/style/noRestrictedImports: stores are only made here and by `createPlayerStore`.
 import { create } from 'zustand';
 
-/** A store that outlives its player, since it holds nothing of theirs; for what does there is `createPlayerStore`. */
+/**
+ * A store that keeps its state when another player signs in. Use `createPlayerStore` for anything that belongs to a
+ * player.
+ */
 export const createDeviceStore = create;

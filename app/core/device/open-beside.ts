@@ -1,4 +1,4 @@
-/** Opens a path of the client in a window of its own, while this one goes on with a match. */
+/** Opens a route in a new window, so that the match in this one isn't interrupted. */
 export function openBeside(path: string): void {
   window.open(`${location.href.replace(/#.*/, '')}#${path}`, '_blank', 'width=900,height=700');
 }

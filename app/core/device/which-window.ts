@@ -1,9 +1,9 @@
-/** Whether this page is what viewers of a stream see. */
+/** Whether this is the window that viewers of a stream see. */
 export function isBroadcastWindow(): boolean {
   return location.hash.startsWith('#/broadcast');
 }
 
-/** Not the broadcast, and none that a page has opened: those have a name. */
+/** Windows that a page has opened have a name; the main window has none. */
 export function isMainWindow(): boolean {
   return window.name === '' && !isBroadcastWindow();
 }
