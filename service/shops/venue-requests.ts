@@ -14,7 +14,7 @@ export function venueRequests({ http, use }: Ground) {
   const { shopFor } = use(shopBook);
   const { hostedAt, existing, moveTo } = use(tournamentBook);
 
-  /** A tournament that the shop made for an event of its own stays there until it is unlinked from that. */
+  /** Tournaments of the shop's own events have to be unlinked there before they can leave the shop. */
   const isOwn = ({ event, bringsEvent }: Tournament) => event !== null && !bringsEvent;
 
   const tagged = (shop: Shop) =>

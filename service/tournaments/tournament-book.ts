@@ -80,7 +80,7 @@ export function tournamentBook({ use }: Ground) {
     tournament.event = null;
   }
 
-  /** The event goes on without the tournament. Whoever was taken off that doesn't come back by their old sign-up. */
+  /** Unlinks the event, and deletes the sign-ups of players who were removed from the tournament. */
   function unlink(tournament: Tournament): void {
     const { event, entrants, waitlist, rounds } = tournament;
     tournament.event = null;

@@ -30,7 +30,7 @@ const STATE_LABELS: Readonly<Record<string, string>> = {
 /** Null until they have come. */
 const known = kept(() => ({
   answer: null as EntriesReply | null,
-  /** Whose refund failed last, and may have been done all the same: its answer may have been lost. */
+  /** Id of the entry whose refund failed last. It may have been refunded if only the answer was lost. */
   failedId: '',
 }));
 

@@ -14,7 +14,7 @@ const OPTIONAL = {
   topCutGamesPerMatch: 0,
 };
 
-/** These stay empty where they are missing, so that no match has steps and no report needs health that nobody asked for. */
+/** Missing fields that don't get the usual values: those would add steps to matches, or require health in reports. */
 const EMPTY: UnknownRecord = { preset: '', name: '', heroRule: '', bring: 0, tiebreakers: [] };
 
 /**

@@ -55,7 +55,7 @@ function drawConsole(visit: HubVisit, id: string): Markup {
       ? { view: 'create', shopId: visit.shopId, shopName: shopName(visit) }
       : { view: 'console', tournamentId: id },
     follow,
-    // Also from there the tournament is put on the screens that are shown beside it.
+    // The console can change what the shop's screens show.
     () => id !== 'new' && visit.alive() && void loadScreens(visit),
   );
 }

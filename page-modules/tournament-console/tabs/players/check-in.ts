@@ -19,7 +19,7 @@ function checkInChange(action: 'open' | 'close' | 'remove-unchecked', ask?: (des
   });
 }
 
-/** Who is taken off the list: nobody plays alone in a team, so whoever is there goes with an absent partner. */
+/** Counts who is removed with "Remove no-shows": teams go as a whole, also if one partner is checked in. */
 function leavingIn({ tournament: { players, teams } }: Desk): string {
   const absent = players.filter(({ checkedIn }) => !checkedIn).map(({ id }) => id);
   const partners = teams
