@@ -5,7 +5,7 @@ import { build } from 'vite';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import { findBrowser } from '../../../desktop/platform/chromium/find-browser.mjs';
 
-/** What gets past a cleaner depends on how a browser reads markup, so a real one has to say. */
+/** Browsers repair broken markup in their own ways, which attacks exploit, so these tests run in a real browser. */
 let page: Page;
 
 beforeAll(async () => {
@@ -23,7 +23,7 @@ beforeAll(async () => {
       },
     }),
   ].flat();
-  if (!bundle || !('output' in bundle)) throw new Error('Nothing was built');
+  if (!bundle || !('output' in bundle)) throw new Error('Vite returned no bundle');
   const browser = await chromium.launch({ executablePath: findBrowser() ?? undefined });
   page = await browser.newPage();
   await page.addScriptTag({ content: bundle.output[0].code });
@@ -38,23 +38,23 @@ test.each([
     '<ol start="4"><li>a</li></ol><table><tbody><tr><td colspan="2">b</td></tr></tbody></table>',
     null,
   ],
-  ['scripts go with what they say', '<p>a</p><script>alert(1)</script>', '<p>a</p>'],
-  ['handlers go', '<p onclick="alert(1)">a</p>', '<p>a</p>'],
+  ['scripts are removed with their content', '<p>a</p><script>alert(1)</script>', '<p>a</p>'],
+  ['event handlers are removed', '<p onclick="alert(1)">a</p>', '<p>a</p>'],
   [
-    'pictures and frames go',
+    'pictures and frames are removed',
     'a<img src="x" onerror="alert(1)"><iframe src="https://a.example"></iframe>',
     'a',
   ],
-  ['forms leave their text', '<form action="/x"><label>a</label></form>', 'a'],
-  ['looks and names are the page’s own', '<p style="position:fixed" id="root" class="x">a</p>', '<p>a</p>'],
+  ['forms are removed, their text stays', '<form action="/x"><label>a</label></form>', 'a'],
+  ['styles, ids and classes are removed', '<p style="position:fixed" id="root" class="x">a</p>', '<p>a</p>'],
   [
-    'links open in the browser',
+    'web links open in a new window',
     '<a href="https://a.example/" target="_self">a</a>',
     '<a href="https://a.example/" target="_blank" rel="noopener noreferrer">a</a>',
   ],
-  ['scripts are no links', '<a href="java&#10;script:alert(1)">a</a>', '<a>a</a>'],
+  ['links to scripts lose their address', '<a href="java&#10;script:alert(1)">a</a>', '<a>a</a>'],
   [
-    'neither are routes of the client',
+    'links to routes of the client lose their address',
     '<a href="#/settings">a</a><a href="//a.example">b</a>',
     '<a>a</a><a>b</a>',
   ],
@@ -63,7 +63,7 @@ test.each([
   expect(result).toBe(cleaned ?? html);
 });
 
-test('links within the text lead where its owner has them lead', async () => {
+test('links that are no web address are resolved by `hrefWithin`, or lose their address', async () => {
   const html = '<a href="#setup">a</a><a href="https://a.example/">b</a><a href="/else">c</a>';
   const hrefWithin = `(href) => (href === '#setup' ? '#/rules?section=setup' : null)`;
   const cleaned = await page.evaluate(`cleaner.cleanHtml(${JSON.stringify(html)}, ${hrefWithin})`);

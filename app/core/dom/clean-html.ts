@@ -1,7 +1,9 @@
 import DOMPurify from 'dompurify';
 import { isHttpUrl } from '#shared/lib/urls';
 
-/** Text with structure, and nothing that runs, loads or reaches out of its place. */
+/**
+ * Only text with its structure: no element that runs code, loads anything or can be placed over the rest of the page.
+ */
 const ALLOWED_TAGS = [
   ...['h1', 'h2', 'h3', 'h4', 'h5', 'h6', 'p', 'br', 'hr', 'div', 'section', 'blockquote', 'pre'],
   ...['ul', 'ol', 'li', 'dl', 'dt', 'dd'],
@@ -9,7 +11,7 @@ const ALLOWED_TAGS = [
   ...['a', 'abbr', 'b', 'strong', 'i', 'em', 'u', 's', 'small', 'sub', 'sup', 'code', 'mark', 'span'],
 ];
 
-/** Their values are no addresses, and would be refused as such. */
+/** Without `ADD_URI_SAFE_ATTR`, the purifier checks the values of these attributes as URLs and removes them. */
 const LAYOUT_ATTRIBUTES = ['start', 'colspan', 'rowspan', 'scope'];
 
 const RULES = {
@@ -23,19 +25,19 @@ const RULES = {
 
 const purifier = DOMPurify(window);
 
-/** Where a link that names no web address leads, as "#setup" does; null when that is nowhere. */
+/** Returns the address for a link that isn't a web address, such as "#setup", or null to leave the link without one. */
 export type HrefWithin = (href: string) => string | null;
 
 const nowhere: HrefWithin = () => null;
 
-/** Of the text that is being cleaned. */
+/** Belongs to the current call of `cleanHtml`: hooks of the purifier can't be given arguments. */
 let hrefWithin = nowhere;
 
 purifier.addHook('afterSanitizeAttributes', (link) => {
   const href = link.getAttribute('href');
   if (href === null) return;
   if (isHttpUrl(href)) {
-    // The desktop opens new windows in the player's own browser.
+    // The desktop application opens new windows in the player's own browser.
     link.setAttribute('target', '_blank');
     link.setAttribute('rel', 'noopener noreferrer');
     return;
@@ -45,7 +47,7 @@ purifier.addHook('afterSanitizeAttributes', (link) => {
   else link.setAttribute('href', place);
 });
 
-/** Makes formatted text that comes from elsewhere fit to be drawn. */
+/** Removes everything unsafe from HTML that came from the service. */
 export function cleanHtml(html: string, placeOf = nowhere): string {
   hrefWithin = placeOf;
   return purifier.sanitize(html, RULES);

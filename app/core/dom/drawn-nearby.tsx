@@ -2,14 +2,17 @@ import { type ReactNode, useRef } from 'react';
 import { useDrawnNearby } from './use-drawn-nearby';
 
 interface DrawnNearbyProps {
-  /** About how high the content will be. */
+  /** The estimated height of the content, as a CSS length. */
   height: string;
-  /** Whether to draw it wherever it is. */
+  /** Render the content immediately, wherever it is. */
   isWanted: boolean;
   children: ReactNode;
 }
 
-/** Draws its content when that is about to come into view: the page would stand still for a whole book. */
+/**
+ * Renders its content when it is about to be scrolled into view. For long texts, which would block the page if they
+ * were rendered at once.
+ */
 export function DrawnNearby({ height, isWanted, children }: DrawnNearbyProps) {
   const place = useRef<HTMLDivElement>(null);
   const isDrawn = useDrawnNearby(place, isWanted);

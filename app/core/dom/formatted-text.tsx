@@ -5,13 +5,13 @@ import './formatted-text.css';
 
 interface FormattedTextProps extends Omit<ComponentProps<'div'>, 'children'> {
   html: string;
-  /** Stays the same from one drawing to the next, or all is cleaned again. */
+  /** Pass a stable function: a new one cleans the whole text again. */
   hrefWithin?: HrefWithin;
 }
 
 /**
- * Text as its authors elsewhere formatted it. It is cleaned here and nowhere before, so that none is drawn as it came,
- * and a long book takes its time only for what is shown.
+ * HTML from the service. It is cleaned here and not when it is loaded, so that no caller can forget it and only the
+ * visible parts of a long text are cleaned.
  */
 export function FormattedText({ html, hrefWithin, className, ...rest }: FormattedTextProps) {
   const content = useMemo(() => ({ __html: cleanHtml(html, hrefWithin) }), [html, hrefWithin]);
@@ -19,7 +19,7 @@ export function FormattedText({ html, hrefWithin, className, ...rest }: Formatte
     <div
       {...rest}
       className={classNames('qlmr-formatted', className)}
-      // biome-ignore lint/security/noDangerouslySetInnerHtml: it has just been cleaned.
+      // biome-ignore lint/security/noDangerouslySetInnerHtml: `cleanHtml` has just removed everything unsafe.
       dangerouslySetInnerHTML={content}
     />
   );

@@ -1,9 +1,9 @@
-/** So much of the neighbours shows too, to tell that there is more. */
+/** This much of the neighbours stays visible, to show that there is more to scroll to. */
 const PEEK_PX = 40;
 
 /**
- * Scrolls a box to an item in it, again whenever one of the two changes its size, until the returned function is
- * called. Unlike `scrollIntoView` it leaves the page where it is.
+ * Scrolls a box so that an item in it is visible, and again whenever one of the two changes its size, until the
+ * returned function is called. Unlike `scrollIntoView`, it doesn't scroll the page.
  */
 export function keepInView(item: HTMLElement, box: HTMLElement): () => void {
   const show = () => {
@@ -18,7 +18,7 @@ export function keepInView(item: HTMLElement, box: HTMLElement): () => void {
   return () => sizes.disconnect();
 }
 
-/** From where the item begins and ends, as seen from the same edges of the box. */
+/** How far to scroll. `start` and `end` are the distances of the item from the start and the end of the box. */
 function wayInto(start: number, end: number): number {
   return Math.min(start - PEEK_PX, 0) || Math.max(end + PEEK_PX, 0);
 }

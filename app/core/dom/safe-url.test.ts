@@ -11,7 +11,7 @@ test.each([
   ['http://', null],
   ['', null],
   [null, null],
-])('address %j leads to %j', (value, expected) => {
+])('the safe form of the URL %j is %j', (value, expected) => {
   expect(safeHttpUrl(value)).toBe(expected);
 });
 
@@ -25,6 +25,6 @@ test.each([
   ['/a\u00a0b', false],
   ['lobby/ABC', false],
   ['https://a.example/', false],
-])('path %j is taken: %j', (value, taken) => {
+])('the path %j is accepted: %j', (value, taken) => {
   expect(safeInternalPath(value)).toBe(taken ? value : null);
 });

@@ -1,15 +1,18 @@
 import { isHttpUrl } from '#shared/lib/urls';
 
-/** An absolute http or https address in its normal form, or null: then there is no link and no picture. */
+/**
+ * The normalized URL if it is an absolute http or https URL, otherwise null. Use it for links and pictures from the
+ * service.
+ */
 export function safeHttpUrl(value: string | null | undefined): string | null {
   return isHttpUrl(value) ? new URL(value).href : null;
 }
 
-// A second "/" would make it an address of another host, and browsers take a backslash for one.
-// biome-ignore lint/suspicious/noControlCharactersInRegex: control characters are what is being refused.
+// "//host" and "/\host" are URLs of another host.
+// biome-ignore lint/suspicious/noControlCharactersInRegex: paths with control characters are refused here.
 const INTERNAL_PATH = /^\/(?!\/)[^\\\s\u0000-\u001f\u007f]*$/;
 
-/** A path of the client's own routes, or null. */
+/** The path if it can only lead to a route of the client, otherwise null. */
 export function safeInternalPath(value: string | null | undefined): string | null {
   return value && INTERNAL_PATH.test(value) ? value : null;
 }

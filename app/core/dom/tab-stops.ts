@@ -4,12 +4,12 @@ export function focusFirst(element: HTMLElement): void {
   (element.querySelector<HTMLElement>(focusableSelectors) ?? element).focus();
 }
 
-/** As the `ref` of what takes the place of a form: the button that had the focus has gone with that. */
+/** The `ref` of an element that replaces a form: it moves the focus there, since the focused button was removed. */
 export function takeFocus(element: HTMLElement | null): void {
   if (element) focusFirst(element);
 }
 
-/** Lets Tab go round within the element, also when the control that had the focus is gone. */
+/** Keeps Tab within the element, also when the focused control was removed. */
 export function keepTabInside(
   event: Pick<KeyboardEvent, 'shiftKey' | 'preventDefault'>,
   element: HTMLElement,
@@ -29,7 +29,7 @@ export function keepTabInside(
   next.focus();
 }
 
-/** Tab stops once at the radio buttons of one name. */
+/** Radio buttons with the same name are one Tab stop. */
 function isSameGroup(a: Element, b: Element): boolean {
   const areInputs = a instanceof HTMLInputElement && b instanceof HTMLInputElement;
   return areInputs && a.type === 'radio' && a.name === b.name;

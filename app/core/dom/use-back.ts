@@ -3,13 +3,13 @@ import type { Answer } from '#modules/kit/dom/asked-first';
 import { onBack } from '#modules/kit/dom/on-back';
 import { onLink } from '#modules/kit/dom/on-link';
 
-/** What this draws answers Back while `active`; see `onBack`. */
+/** Calls `answer` when the user goes back while `active`; see `onBack`. */
 export function useBack(active: boolean, answer: Answer): void {
   const onStep = useEffectEvent(answer);
   useEffect(() => (active ? onBack((goOn) => onStep(goOn)) : undefined), [active]);
 }
 
-/** What this draws answers the links to other screens; see `onLink`. */
+/** Calls `answer` when the user follows a link to another screen; see `onLink`. */
 export function useLinks(answer: Answer): void {
   const onFollow = useEffectEvent(answer);
   useEffect(() => onLink((goOn) => onFollow(goOn)), []);

@@ -2,8 +2,8 @@ import { type RefObject, useState } from 'react';
 import { useIsNear } from './use-is-near';
 
 /**
- * Whether to draw what stands in a place: when that is about to come into view, and from then on. What is `isWanted` is
- * drawn at once, wherever it is.
+ * Whether to render the content of `place`: true as soon as it is about to be scrolled into view or `isWanted`, and
+ * from then on.
  */
 export function useDrawnNearby(place: RefObject<Element | null>, isWanted: boolean): boolean {
   const [isDrawn, setDrawn] = useState(isWanted);

@@ -1,9 +1,12 @@
 import { useEffect, useEffectEvent } from 'react';
 
-/** What is open above the page, the latest last. */
+/** One object for each open menu, dialog or the like; the last one was opened last. */
 const layers: object[] = [];
 
-/** Calls `dismiss` on Escape while `active`. Only what opened last answers, so a menu in a dialog closes alone. */
+/**
+ * Calls `dismiss` on Escape while `active`. Only the hook that became active last reacts, so that a menu in a dialog
+ * closes without the dialog.
+ */
 export function useEscape(active: boolean, dismiss: () => void): void {
   const onEscape = useEffectEvent(dismiss);
   useEffect(() => {

@@ -1,7 +1,10 @@
 import { usePresence } from 'motion/react';
 import { type RefObject, useEffect } from 'react';
 
-/** Whether the element is still wanted. Inside an `AnimatePresence` it stays until its style sheet has faded it out. */
+/**
+ * False while the element fades out. Inside an `AnimatePresence` it stays in the page until its CSS animations have
+ * finished.
+ */
 export function useFadeOut(element: RefObject<HTMLElement | null>): boolean {
   const [wanted, leave] = usePresence();
   useEffect(() => {

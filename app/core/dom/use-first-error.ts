@@ -1,6 +1,8 @@
 import { type RefObject, useEffect, useRef } from 'react';
 
-/** For a form that is longer than the window, with its button at the end: leads to the first thing that is wrong. */
+/**
+ * The `ref` of a form that may be longer than the window: when `errors` change, it scrolls to the first invalid field.
+ */
 export function useFirstError(errors: object): RefObject<HTMLFormElement | null> {
   const form = useRef<HTMLFormElement>(null);
   useEffect(() => {

@@ -1,11 +1,13 @@
 import { type RefObject, startTransition, useEffect, useState } from 'react';
 
-/** How far outside the view something is near, so that it has come when it is scrolled to. */
+/**
+ * Elements this far outside the view count as near, so that their content is ready when they are scrolled into view.
+ */
 const MARGIN = '200px';
 
 const watched = new WeakMap<Element, (isNear: boolean) => void>();
 
-/** One for all: it looks after thousands at once. */
+/** One observer for all elements, because there may be thousands. */
 let observer: IntersectionObserver | undefined;
 
 function watch(element: Element, onChange: (isNear: boolean) => void): () => void {
@@ -20,7 +22,7 @@ function watch(element: Element, onChange: (isNear: boolean) => void): () => voi
   return () => observer?.unobserve(element);
 }
 
-/** Whether the element is in the view or nearly so. What isn't needs no content. */
+/** Whether the element is in view or close to it. Elements that aren't can leave out their content. */
 export function useIsNear(
   element: RefObject<Element | null>,
   { isWatched = true, atFirst = false } = {},
@@ -28,7 +30,7 @@ export function useIsNear(
   const [isNear, setNear] = useState(atFirst);
   useEffect(() => {
     if (!isWatched || !element.current) return;
-    // In pieces, so that a quick scroll over many of them stays smooth.
+    // A transition can be interrupted, so fast scrolling past many elements stays smooth.
     return watch(element.current, (next) => startTransition(() => setNear(next)));
   }, [element, isWatched]);
   return isNear;

@@ -2,8 +2,8 @@ import { type RefCallback, useRef, useState } from 'react';
 import { type NavigateOptions, type To, useHref, useLocation, useNavigate } from 'react-router';
 
 /**
- * Gives a page module an element to live in for as long as it is on screen. It is mounted once and never drawn
- * again, so `mount` has it call the hooks through `latest`.
+ * Returns the `ref` of the element in which a page module is mounted. The module is mounted once and doesn't see new
+ * props, so it must call the hooks through `latest`.
  */
 export function useModuleHost<Hooks>(
   hooks: Hooks,
@@ -18,8 +18,8 @@ export function useModuleHost<Hooks>(
 }
 
 /**
- * For a page module that changes the address itself, by `move`. The key is another one whenever the address changed
- * without that, as by going back: the module is then to be opened anew.
+ * For a page module that changes the address itself, with `move`. The `key` changes when the address changed in another
+ * way, e.g. by going back: mount the module again then.
  */
 export function useModuleAddress<Address extends string | null>(address: Address) {
   const navigate = useNavigate();
@@ -34,7 +34,10 @@ export function useModuleAddress<Address extends string | null>(address: Address
   }
   return {
     key: shown.key,
-    /** The module stays until the next screen has come, and must not take back a player who is on the way there. */
+    /**
+     * After the user has left for another screen, the module stays mounted until that screen is loaded. It must not
+     * navigate back meanwhile.
+     */
     move(next: Address, to: To, options?: NavigateOptions) {
       if (![hash, ownHash.current].includes(window.location.hash)) return;
       expected.current = next;

@@ -2,14 +2,14 @@ import { useEffect, useState } from 'react';
 import { deviceNow, serviceNow } from '#shared/lib/now';
 
 /**
- * The present moment in milliseconds, anew at every interval while `running`, to count down to a moment that the
- * service has told, and for ages.
+ * The service's time in milliseconds, updated at every interval while `running`. For countdowns to a time from the
+ * service and for the age of records.
  */
 export function useServiceNow(running: boolean, everyMs?: number): number {
   return useDeviceNow(running, everyMs) + serviceNow() - deviceNow();
 }
 
-/** The same by this device's own clock, for how long something takes here. */
+/** The same by the device's clock. Only for durations that are measured on this device. */
 export function useDeviceNow(running: boolean, everyMs = 1000): number {
   const [now, setNow] = useState(() => deviceNow());
   useEffect(() => {

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react';
 
-/** Calls `leave` when the user presses something outside the elements, or moves the focus there. */
+/** Calls `leave` when the user presses the mouse or moves the focus outside all of the elements. */
 export function useOutside(
   event: 'mousedown' | 'focusin',
   elements: readonly RefObject<HTMLElement | null>[],

@@ -1,6 +1,6 @@
 import { useEffect, useRef } from 'react';
 
-/** Shows the top of the element when something else comes into it, however far that of before was scrolled. */
+/** The `ref` of an element that is scrolled into view whenever `shown`, the key of its content, changes. */
 export function useTopOnChange(shown: number | string, block: ScrollLogicalPosition = 'start') {
   const top = useRef<HTMLDivElement>(null);
   const before = useRef(shown);

@@ -3,8 +3,8 @@ import { useLocation } from 'react-router';
 import { ErrorBoundary } from './error-boundary';
 
 /**
- * For what stands beside the screen or above it. Any of these that fails is gone until the player goes to another path,
- * and neither the others nor the screen notice.
+ * Wraps elements beside or above the screen. If one of them throws while rendering, only that one disappears, until the
+ * user goes to another path.
  */
 export function Apart({ children }: { children: ReactNode }) {
   const { pathname } = useLocation();

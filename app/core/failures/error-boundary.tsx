@@ -3,9 +3,9 @@ import { reportCrash } from '../crashes/crash-reports';
 
 interface ErrorBoundaryProps {
   children: ReactNode;
-  /** What has failed is tried again when this changes. */
+  /** When this changes, the children are rendered again after an error. */
   resetKey: string;
-  /** Stands in the place of what has failed. */
+  /** Shown instead of the children after an error. */
   fallback: ReactNode;
 }
 
@@ -13,7 +13,7 @@ interface ErrorBoundaryState {
   hasError: boolean;
 }
 
-/** Keeps the rest of the application working when what it holds fails while being drawn. */
+/** Catches errors that its children throw while rendering. */
 export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundaryState> {
   override state: ErrorBoundaryState = { hasError: false };
 
@@ -27,7 +27,8 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, ErrorBoundarySt
   }
 
   override componentDidUpdate(previous: ErrorBoundaryProps, { hasError }: ErrorBoundaryState): void {
-    // What fails in the very update that brings a new key has had its new try.
+    // If the new children threw in the same update that changed the key, rendering them again would only repeat the
+    // error.
     if (hasError && previous.resetKey !== this.props.resetKey) this.setState({ hasError: false });
   }
 

@@ -10,7 +10,7 @@ function Broken(): never {
   throw new Error('broken');
 }
 
-test('a screen that fails says so, and any other path shows its own again', async () => {
+test('a screen that throws shows an error, and another path shows its own screen again', async () => {
   const log = vi.spyOn(console, 'error').mockImplementation(() => {});
   const { host } = render(
     <MemoryRouter initialEntries={['/broken']}>
@@ -33,7 +33,7 @@ test('a screen that fails says so, and any other path shows its own again', asyn
   expect(host.querySelector('p')?.textContent).toBe('Home');
 });
 
-test('what fails beside the screen leaves the rest as it was, and a dialog can still be closed', () => {
+test('an error beside the screen leaves the rest as it was, and a dialog can still be closed', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const { host } = render(
     <MemoryRouter>

@@ -3,7 +3,7 @@ import { useLocation, useNavigate } from 'react-router';
 import { ErrorBoundary } from './error-boundary';
 import { FailedScreen } from './failed-screen';
 
-/** Around every screen: going to any other path recovers from one that has failed. */
+/** Wraps every screen. After an error, going to another path shows that screen. */
 export function RouteErrorBoundary({ children }: { children: ReactNode }) {
   const { pathname } = useLocation();
   const navigate = useNavigate();

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-/** Whether there is something to draw. A 0 is, although `&&` takes it for nothing. */
+/** Whether React would render anything for the node. Use it instead of `node && …`, which fails for 0. */
 export function hasContent(node: ReactNode): boolean {
   return typeof node === 'number' || Boolean(node);
 }

@@ -6,7 +6,7 @@ interface OutsideLinkProps {
   children: ReactNode;
 }
 
-/** Opens in the player's own browser. */
+/** A link to a web page. It opens in the player's own browser. */
 export function OutsideLink({ href, className, children }: OutsideLinkProps) {
   return (
     <a className={className} href={href} target="_blank" rel="noopener noreferrer">

@@ -4,7 +4,7 @@ import { animateBackdrop } from './animate-backdrop';
 import './backdrop-worker';
 
 vi.mock('#modules/kit/hex-backdrop/draw-hex-backdrop');
-// The worker's own code runs beside the page.
+// There is no Worker in this environment, so the worker's code runs in the page.
 vi.mock('./backdrop-worker?worker&inline', () => ({
   default: class {
     postMessage(data: object) {
@@ -13,7 +13,7 @@ vi.mock('./backdrop-worker?worker&inline', () => ({
   },
 }));
 
-/** Everything outside that the animation listens to. */
+/** The browser features that the animation uses. */
 const page = {
   lessMotion: Object.assign(new EventTarget(), { matches: false }),
   resize: () => {},
@@ -26,7 +26,7 @@ function preferLessMotion(matches: boolean) {
   page.lessMotion.dispatchEvent(new Event('change'));
 }
 
-/** Lets the page draw frames at these moments; answers the times that the backdrop was drawn for. */
+/** Runs one animation frame at each of these times. Returns the times for which the backdrop was drawn. */
 function timesDrawn(...moments: number[]): number[] {
   for (const moment of moments) {
     const frame = page.frame;
@@ -38,7 +38,7 @@ function timesDrawn(...moments: number[]): number[] {
   return times;
 }
 
-/** What is drawn on, in device pixels. */
+/** Stands in for the canvas of the worker. Its size is in device pixels. */
 const surface = { width: 0, height: 0, getContext: () => ({ canvas: surface, scale() {} }) };
 
 function canvasInBanner(style = ''): HTMLCanvasElement {
@@ -92,7 +92,7 @@ beforeEach(() => {
   );
 });
 
-test('it moves only in view, and each run begins anew', () => {
+test('the backdrop only moves while it is in view, and each run starts at 0', () => {
   const canvas = canvasInBanner();
   const end = animateBackdrop(canvas, 'arena');
   expect(timesDrawn(500, 516)).toEqual([0, 0, 16]);
@@ -109,7 +109,7 @@ test('it moves only in view, and each run begins anew', () => {
   endAgain();
 });
 
-test('it stands still for players who prefer less motion, as soon as they do', () => {
+test('the backdrop stands still while the player prefers reduced motion', () => {
   page.lessMotion.matches = true;
   animateBackdrop(canvasInBanner(), 'arena');
   expect(timesDrawn(500)).toEqual([4200]);
@@ -121,7 +121,7 @@ test('it stands still for players who prefer less motion, as soon as they do', (
   expect(timesDrawn(900)).toEqual([4200]);
 });
 
-test('dense displays get twice the pixels at most', () => {
+test('the canvas has at most two device pixels for each CSS pixel', () => {
   vi.stubGlobal('devicePixelRatio', 3);
   animateBackdrop(canvasInBanner(), 'arena');
   expect([surface.width, surface.height]).toEqual([600, 200]);
@@ -132,7 +132,7 @@ test.each([
   ['--ac: #445566', '#445566'],
   ['--ac: rebeccapurple', '#1FEAFF'],
   ['', '#1FEAFF'],
-])('in a banner with the style %j the accent is %s', (style, accent) => {
+])('in a banner with the style %j the accent of the backdrop is %s', (style, accent) => {
   animateBackdrop(canvasInBanner(style), 'library');
   expect(vi.mocked(drawHexBackdrop).mock.lastCall?.[5]).toBe(accent);
 });

@@ -5,14 +5,17 @@ import BackdropWorker from './backdrop-worker?worker&inline';
 import { bannerAccent } from './banner-accent';
 
 const MAX_PIXEL_RATIO = 2;
-/** The part of the canvas that has to be in view for it to move. */
+/** The part of the canvas that must be in view for the animation to run. */
 const VISIBLE_PART = 0.02;
 
 let worker: Worker | undefined;
-/** A canvas can be handed over only once, and React may take it from the page and bring it back. */
+/**
+ * The port to the worker for each canvas. A canvas can be transferred only once, but React may remove the element and
+ * insert it again.
+ */
 const ports = new WeakMap<HTMLCanvasElement, MessagePort>();
 
-/** Backdrops are drawn apart from the page: sixty times a second, they would hold up whatever the player does. */
+/** Backdrops are drawn in a worker, because 60 frames a second would block the page. */
 function portTo(element: HTMLCanvasElement): MessagePort {
   const known = ports.get(element);
   if (known) return known;
@@ -24,9 +27,12 @@ function portTo(element: HTMLCanvasElement): MessagePort {
   return port1;
 }
 
-/** Shows a backdrop that moves while it is in view and motion is welcome. Answers the function that ends it. */
+/**
+ * Draws the animated backdrop. It moves only while it is in view and the player doesn't prefer reduced motion. Returns
+ * the function that stops it.
+ */
 export function animateBackdrop(canvas: HTMLCanvasElement, variant: Pillar, accent?: string): () => void {
-  // Where tests draw the page nothing runs beside it.
+  // Unit tests have no Worker.
   if (!('Worker' in window)) return () => {};
   const port = portTo(canvas);
   const lessMotion = matchMedia('(prefers-reduced-motion: reduce)');
@@ -37,7 +43,7 @@ export function animateBackdrop(canvas: HTMLCanvasElement, variant: Pillar, acce
     if (lessMotion.matches) setMotion('still');
     else setMotion(isVisible ? 'moving' : 'out of view');
   };
-  // It tells the first size too, once the page knows it anyway.
+  // The observer also reports the initial size. Reading it here would force a layout.
   const sizes = new ResizeObserver(() => {
     port.postMessage({
       variant,

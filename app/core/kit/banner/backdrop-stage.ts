@@ -4,13 +4,13 @@ import { BACKDROP_PRESETS, type BackdropPreset } from '#modules/kit/hex-backdrop
 import type { Pillar } from '#shared/navigation/pillars';
 import { frameLoop } from './frame-loop';
 
-/** The moment, in milliseconds, that players see who prefer less motion. */
+/** The frame that is shown to players who prefer reduced motion, in milliseconds from the start of the animation. */
 const STILL_TIME = 4200;
 
 export interface BackdropScene {
   variant: Pillar;
   accent: string;
-  /** In page pixels. */
+  /** In CSS pixels. */
   width: number;
   height: number;
   pixelRatio: number;
@@ -18,7 +18,7 @@ export interface BackdropScene {
 
 export type BackdropMotion = 'moving' | 'still' | 'out of view';
 
-/** Draws a backdrop on a canvas as it is told to by the page. */
+/** Draws a backdrop on the canvas of the worker. The page sets its scene and its motion. */
 export function backdropStage(context: OffscreenCanvasRenderingContext2D) {
   const { canvas } = context;
   let scene: (BackdropScene & { preset: BackdropPreset; particles: BackdropState }) | undefined;
@@ -41,7 +41,7 @@ export function backdropStage(context: OffscreenCanvasRenderingContext2D) {
       canvas.width = Math.round(width * pixelRatio);
       canvas.height = Math.round(height * pixelRatio);
       context.scale(pixelRatio, pixelRatio);
-      // A canvas is blank after a change of its size.
+      // Changing the size of a canvas clears it.
       draw(motion === 'still' ? STILL_TIME : time);
     },
     setMotion(next: BackdropMotion) {

@@ -2,7 +2,7 @@ import { type BackdropMotion, type BackdropScene, backdropStage } from './backdr
 
 export interface HandedCanvas {
   canvas: OffscreenCanvas;
-  /** What the page wants to see comes through it. */
+  /** Receives the scene and the motion from the page. */
   port: MessagePort;
 }
 

@@ -1,4 +1,4 @@
-/** Draws again and again while it runs. Each run counts its milliseconds from 0. */
+/** Calls `draw` for every frame while it runs, with the milliseconds since it was started. */
 export function frameLoop(draw: (elapsedMs: number) => void) {
   let request: number | undefined;
   let startedAt: number | undefined;

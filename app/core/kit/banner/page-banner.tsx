@@ -7,15 +7,15 @@ import '#modules/kit/pieces/banner.css';
 interface PageBannerProps {
   pillar: Pillar;
   eyebrow: ReactNode;
-  /** A `qlmr-banner__accent` within it stands out in the pillar's colour. */
+  /** An element with the class `qlmr-banner__accent` in it gets the pillar's colour. */
   title: ReactNode;
   subtitle?: ReactNode;
   actions?: ReactNode;
-  /** Stands at its foot, as wide as the banner. */
+  /** Shown at the bottom of the banner, in its full width. */
   children?: ReactNode;
 }
 
-/** The head of a page, in the mood of its area. */
+/** The header of a page, with the colours and the backdrop of its pillar. */
 export function PageBanner({ pillar, eyebrow, title, subtitle, actions, children }: PageBannerProps) {
   return (
     <header className="qlmr-banner" data-variant={pillar}>

@@ -2,7 +2,7 @@ import { renderToStaticMarkup } from 'react-dom/server';
 import { expect, test } from 'vitest';
 import { SparkleField } from './sparkle-field';
 
-test('the dots are always the same', () => {
+test('the dots have the same places in every render', () => {
   const dots = renderToStaticMarkup(<SparkleField />).match(/<i [^>]*>/g) ?? [];
   expect(dots).toHaveLength(6);
   const first = dots[0]?.match(/\d+\.\d+/g)?.map(Number);

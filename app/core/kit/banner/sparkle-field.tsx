@@ -9,7 +9,7 @@ interface SparkleFieldProps {
   className?: string;
 }
 
-/** Dots scattered over the positioned element that holds them, the same at every drawing. */
+/** Dots scattered over the positioned parent element. Their places are the same in every render. */
 export function SparkleField({ tone = 'gold', count = 6, className }: SparkleFieldProps) {
   return (
     <span
@@ -18,7 +18,7 @@ export function SparkleField({ tone = 'gold', count = 6, className }: SparkleFie
       aria-hidden="true"
     >
       {Array.from({ length: count }, (_, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: the index is all that a dot is made of.
+        // biome-ignore lint/suspicious/noArrayIndexKey: a dot depends on its index only.
         <i key={index} style={sparkle(index)} />
       ))}
     </span>
@@ -36,7 +36,7 @@ function sparkle(index: number) {
   };
 }
 
-/** A number from 0 to 1 that looks random and never changes. */
+/** A pseudo-random number from 0 to 1 that is always the same for a seed. */
 function noise(seed: number): number {
   const value = Math.sin(seed * 999.7) * 10_000;
   return value - Math.floor(value);

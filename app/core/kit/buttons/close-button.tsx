@@ -3,11 +3,11 @@ import { classNames } from '#shared/lib/class-names';
 import { Icon } from '../icons/icon';
 
 interface CloseButtonProps extends Omit<ComponentProps<'button'>, 'type' | 'children' | 'aria-label'> {
-  /** What it does, when that is more than to close what it stands in. */
+  /** Pass a label if the button does more than to close its parent. */
   label?: string;
 }
 
-/** The cross that closes, dismisses or removes what it stands in. */
+/** A cross that closes, dismisses or removes the element that contains it. */
 export function CloseButton({ label = 'Close', className, ...button }: CloseButtonProps) {
   return (
     <button

@@ -1,6 +1,6 @@
 /**
- * For a button that does something once however fast it is clicked, and may then stand for something else while it
- * still says the same. What has come in another button's place is seen to by `ignoreStrayPresses`.
+ * A click handler that ignores the second click of a double click. For buttons whose action changes while their label
+ * stays the same. `ignoreStrayPresses` handles the case that another button has taken the place of the first.
  */
 export function onFirstClick(act: () => void) {
   return ({ detail }: { detail: number }): void => {

@@ -7,7 +7,7 @@ import { ignoreStrayPresses } from './stray-presses';
 
 const onAct = vi.fn();
 
-/** Deals damage once, and then asks in a dialog and with the same button. */
+/** Its button "Strike" deals damage, then opens a dialog and becomes "End". */
 function Table() {
   const [isAsked, setAsked] = useState(false);
   const [dealt, setDealt] = useState(0);
@@ -31,14 +31,14 @@ const element = (selector: string) => document.querySelector(selector) ?? docume
 const button = (text: string) =>
   [...document.querySelectorAll('button')].find(({ textContent }) => textContent?.startsWith(text));
 
-/** A click that is the so-many-th of a fast series. */
+/** Clicks with the given click count: 2 is the second click of a double click. */
 function click(target: Element | undefined, detail: number): void {
   for (const type of ['mousedown', 'mouseup', 'click']) {
     act(() => void target?.dispatchEvent(new MouseEvent(type, { detail, bubbles: true, cancelable: true })));
   }
 }
 
-test('only what was meant by the first press takes those that follow at once', () => {
+test('repeated clicks only reach the control that was clicked first', () => {
   onTestFinished(ignoreStrayPresses());
   render(<Table />);
   for (const count of [1, 2, 3]) click(button('Dealt'), count);
@@ -54,7 +54,7 @@ test('only what was meant by the first press takes those that follow at once', (
   expect(onAct).toHaveBeenCalledOnce();
 });
 
-test('a double click on what opens something leaves it open', () => {
+test("a double click opens a menu and doesn't close it again", () => {
   onTestFinished(ignoreStrayPresses());
   const toggle = vi.fn();
   render(
@@ -66,7 +66,7 @@ test('a double click on what opens something leaves it open', () => {
   expect(toggle).toHaveBeenCalledTimes(2);
 });
 
-test('a key that is held presses no button that comes meanwhile', () => {
+test("a key that is held down doesn't press a button that appears meanwhile", () => {
   onTestFinished(ignoreStrayPresses());
   render(<Table />);
   button('Strike')?.focus();

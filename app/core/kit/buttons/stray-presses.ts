@@ -1,7 +1,7 @@
 const CONTROLS =
   'a, button, input, select, textarea, label, summary, [role="button"], [role="option"], [role^="menuitem"]';
 
-/** What was pressed, and what it said then. */
+/** A pressed control, with its label at that time. */
 interface Press {
   control: Element;
   words: string;
@@ -9,14 +9,16 @@ interface Press {
 
 const PRESSING_KEYS = ['Enter', ' '];
 
-/** Whoever clicks these twice wants to see what they open. */
+/** A double click on one of these is meant to open it. The second click would close it again. */
 const OPENERS = 'button[aria-expanded], summary';
 
 /**
- * Leaves out presses that were meant for something else than what they hit: the second click of a double click, or a
- * key that is still held, when another control or a dialog has come in the place of the first. A button that says
- * something else by now is another one, too. Whoever clicks the same button fast, as a stepper, is heard each time,
- * unless the button opens something, which the second click would close.
+ * Ignores clicks and key presses that were meant for another control: the second click of a double click, or a key that
+ * is still held down, after the first one opened a dialog or put another control in that place. A button whose label
+ * has changed counts as another one. Fast clicks on the same button all count, e.g. on a stepper, except on the
+ * `OPENERS`.
+ *
+ * Returns the function that stops it.
  */
 export function ignoreStrayPresses(): () => void {
   let meant: Press | null = null;
@@ -34,7 +36,7 @@ export function ignoreStrayPresses(): () => void {
   const listening = new AbortController();
   const options = { capture: true, signal: listening.signal };
   window.addEventListener('mousedown', (event) => judge(event, event.detail < 2), options);
-  // Keys and scripts click as well, without a count.
+  // Clicks by the keyboard or a script have the count 0.
   window.addEventListener('click', (event) => event.detail > 0 && judge(event, false), options);
   window.addEventListener(
     'keydown',
@@ -47,9 +49,9 @@ export function ignoreStrayPresses(): () => void {
 function pressOn(target: EventTarget | null): Press | null {
   if (!(target instanceof Element)) return null;
   const hit = target.closest(CONTROLS) ?? target;
-  // The browser passes a click on a label on to its control.
+  // The browser forwards a click on a label to its control.
   const control = (hit instanceof HTMLLabelElement && hit.control) || hit;
-  // Numbers may count on while the button stays the same.
+  // Leave out digits: a button with a counter in its label is still the same.
   const words =
     control.localName === 'button' ? (control.getAttribute('aria-label') ?? control.textContent) : '';
   return { control, words: words.replace(/\d+/g, '') };

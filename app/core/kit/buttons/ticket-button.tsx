@@ -15,14 +15,14 @@ interface TicketButtonProps {
   active?: boolean;
   title?: string;
   className?: string;
-  /** Lets a row of tickets act as radio buttons. */
+  /** For a row of tickets in a `RadioCardGroup`. */
   role?: 'radio';
   'aria-checked'?: boolean;
-  /** Whether its choice holds. */
+  /** For tickets that switch something on and off. */
   'aria-pressed'?: boolean;
 }
 
-/** A small heavy button, or a badge when it has nothing to do. */
+/** A small, prominent button. Without `onClick` it is a badge. */
 export function TicketButton({
   children,
   tone = 'gold',

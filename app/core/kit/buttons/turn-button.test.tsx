@@ -12,7 +12,7 @@ function Pages() {
   );
 }
 
-test('at the end the button turns no further, and can still have the focus', () => {
+test('at the end the button does nothing but keeps the focus', () => {
   const { host } = render(<Pages />);
   const button = host.querySelector('button');
   for (let press = 0; press < 2; press++) act(() => button?.click());

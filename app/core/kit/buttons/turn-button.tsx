@@ -1,12 +1,15 @@
 import type { ComponentProps } from 'react';
 
 interface TurnButtonProps extends Omit<ComponentProps<'button'>, 'type' | 'disabled' | 'onClick'> {
-  /** Whether there is nothing further on. */
+  /** There is no further step in this direction. */
   isAtEnd: boolean;
   onTurn: () => void;
 }
 
-/** Leads a step on or back. Whoever steps by keyboard keeps their place at either end, where `disabled` would lose it. */
+/**
+ * A button for the previous or next step. At the end it has `aria-disabled` instead of `disabled`, which would lose the
+ * keyboard focus.
+ */
 export function TurnButton({ isAtEnd, onTurn, className = 'qlmr-btn', ...rest }: TurnButtonProps) {
   return (
     <button

@@ -4,7 +4,7 @@ import './aside-card.css';
 interface AsideCardProps {
   title: string;
   icon: ReactNode;
-  /** Beside the title. */
+  /** Shown beside the title. */
   badge?: ReactNode;
   accent: 'magenta' | 'gold' | 'green';
   children: ReactNode;

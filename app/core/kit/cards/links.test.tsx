@@ -8,7 +8,7 @@ test.each([
   ['/events', true],
   ['//events.example', false],
   ['https://events.example', false],
-])('%s becomes a link: %j', (to, isLink) => {
+])('%s is rendered as a link: %j', (to, isLink) => {
   const markup = renderToStaticMarkup(
     <MemoryRouter>
       <ListRow title="Events" to={to} />
@@ -21,6 +21,6 @@ test.each([
 test.each([
   ['https://pictures.example/a b.png', 'src="https://pictures.example/a%20b.png"'],
   ['data:image/png;base64,AA', '<div class="qlmr-listrow"><div class="qlmr-listrow__meta">'],
-])('the picture %s gives %s', (thumb, markup) => {
+])('the picture %s is rendered as %s', (thumb, markup) => {
   expect(renderToStaticMarkup(<ListRow title="Events" thumb={thumb} />)).toContain(markup);
 });

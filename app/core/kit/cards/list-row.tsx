@@ -7,16 +7,16 @@ import '#modules/kit/pieces/list-row.css';
 
 interface ListRowProps {
   date?: { month: string; day: string };
-  /** The address of a picture. */
+  /** The URL of a picture. */
   thumb?: string | null;
   title: ReactNode;
   meta?: ReactNode;
   badges?: ReactNode;
   right?: ReactNode;
   action?: ReactNode;
-  /** Where it leads within the client. */
+  /** A path of the client. Any other value is ignored. */
   to?: string | null;
-  /** Where it leads outside. */
+  /** The URL of a web page, which opens in the player's own browser. */
   href?: string | null;
 }
 

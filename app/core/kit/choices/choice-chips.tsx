@@ -2,7 +2,7 @@ import { classNames } from '#shared/lib/class-names';
 import './choice-chips.css';
 
 interface ChoiceChipsProps<Value extends string> {
-  /** Only where nothing else says what is chosen. */
+  /** Required unless a heading or a label next to the buttons already names the choice. */
   label?: string;
   options: readonly { value: Value; label: string }[];
   value: Value;
@@ -10,7 +10,7 @@ interface ChoiceChipsProps<Value extends string> {
   className?: string;
 }
 
-/** One of a few short values, as buttons of which one is pressed. */
+/** A choice between a few short values, as toggle buttons. */
 export function ChoiceChips<Value extends string>(props: ChoiceChipsProps<Value>) {
   const { label, options, value, onChange, className } = props;
   const Group = label ? 'fieldset' : 'div';

@@ -13,7 +13,7 @@ interface OptionCardProps<Value extends string> {
   disabled?: boolean;
   disabledReason?: string;
   accent?: 'gold' | 'cyan' | 'magenta';
-  /** Stands beside the check mark. */
+  /** Shown beside the check mark. */
   meta?: ReactNode;
   icon?: ReactNode;
   badge?: string;
@@ -22,7 +22,7 @@ interface OptionCardProps<Value extends string> {
   className?: string;
 }
 
-/** One choice of a `RadioCardGroup`. It keeps the focus while disabled, so that its reason can be read. */
+/** One option of a `RadioCardGroup`. It can be focused while disabled, so that screen readers read the reason. */
 export function OptionCard<Value extends string>({
   value,
   label,
@@ -42,7 +42,7 @@ export function OptionCard<Value extends string>({
   const id = (part: string) => `option-card-${value}-${part}`;
   const reason = disabled && disabledReason;
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a native radio button can't hold a card.
+    // biome-ignore lint/a11y/useSemanticElements: a native radio button can't contain other elements.
     <button
       type="button"
       role="radio"

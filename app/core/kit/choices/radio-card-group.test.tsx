@@ -26,7 +26,7 @@ function PlayStyle() {
   );
 }
 
-test('arrows choose as they move, past what is disabled', () => {
+test('arrow keys select the next card and skip disabled ones', () => {
   const { host } = render(<PlayStyle />);
   const card = (value: string) => host.querySelector<HTMLElement>(`[data-value="${value}"]`);
   const chosen = () => host.querySelector<HTMLElement>('[aria-checked="true"]')?.dataset.value;
@@ -40,7 +40,7 @@ test('arrows choose as they move, past what is disabled', () => {
   expect(STYLES.map((value) => card(value)?.tabIndex)).toEqual([-1, -1, 0]);
 });
 
-test('a disabled card says why', () => {
+test('a disabled card shows its reason', () => {
   const { host } = render(<PlayStyle />);
   const ranked = host.querySelector<HTMLElement>('[data-value="ranked"]');
   ranked?.click();

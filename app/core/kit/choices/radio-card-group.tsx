@@ -3,14 +3,14 @@ import { moveFocus, usableControls } from '#modules/kit/dom/arrow-focus';
 
 interface RadioCardGroupProps {
   label: string;
-  /** Anything with the role `radio`. */
+  /** Elements with the role `radio`. */
   children: ReactNode;
   className?: string;
 }
 
 const RADIOS = '[role="radio"]';
 
-/** Makes radio buttons of its children: one Tab stop, and arrows that choose as they move. */
+/** Gives its children the keyboard behaviour of radio buttons: one Tab stop, and arrow keys that select. */
 export function RadioCardGroup({ label, children, className }: RadioCardGroupProps) {
   const group = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {

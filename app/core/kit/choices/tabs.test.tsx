@@ -19,7 +19,7 @@ function Profile() {
   );
 }
 
-test('the arrows lead from tab to tab, whose panel is shown, and Tab leads past the others', () => {
+test('arrow keys select the next tab, and the selected one is the only Tab stop', () => {
   const { host } = render(<Profile />);
   const tabs = [...host.querySelectorAll<HTMLElement>('[role="tab"]')];
   tabs[0]?.focus();
@@ -40,8 +40,8 @@ test('the arrows lead from tab to tab, whose panel is shown, and Tab leads past 
   expect(panel?.getAttribute('aria-labelledby')).toBe(tabs[1]?.id);
 });
 
-test('a bar that is too narrow shows the chosen tab, and some of the next', () => {
-  // Three tabs of 100 in a bar of 150.
+test('a bar that is too narrow scrolls to the selected tab and shows part of the next one', () => {
+  // Three tabs of 100 pixels in a bar of 150.
   vi.spyOn(HTMLElement.prototype, 'getBoundingClientRect').mockImplementation(function (this: HTMLElement) {
     const bar = this.closest('[role="tablist"]');
     const place = [...(bar?.children ?? [])].indexOf(this);

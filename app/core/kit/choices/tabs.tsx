@@ -5,17 +5,17 @@ import { useTopOnChange } from '../../dom/use-top-on-change';
 import '#modules/kit/pieces/tabs.css';
 
 interface TabsProps<Value extends string> {
-  /** Makes the ids of the parts unique in the page. */
+  /** Prefix of the element ids. Must be unique in the page. */
   name: string;
   label: string;
   tabs: readonly { value: Value; label: string; count?: number }[];
   value: Value;
   onChange: (value: Value) => void;
-  /** What the chosen tab shows. */
+  /** The content of the selected tab. */
   children: ReactNode;
 }
 
-/** The sections of a page, of which one is shown. */
+/** A tab bar with the panel of the selected tab. */
 export function Tabs<Value extends string>({
   name,
   label,
@@ -26,7 +26,7 @@ export function Tabs<Value extends string>({
 }: TabsProps<Value>) {
   const tabId = `${name}-tab-${value}`;
   const panelId = `${name}-panel-${value}`;
-  // A link further down may lead to another tab, too.
+  // Links in the panel may select another tab while the bar is scrolled out of view.
   const bar = useTopOnChange(value, 'nearest');
   return (
     <>
@@ -59,12 +59,12 @@ export function Tabs<Value extends string>({
   );
 }
 
-/** The bar scrolls where it is too narrow for all tabs. */
+/** Scrolls the bar to the selected tab if not all tabs fit. */
 function keepInBar(tab: HTMLElement | null) {
   return tab?.parentElement ? keepInView(tab, tab.parentElement) : undefined;
 }
 
-/** The choice follows the focus. */
+/** Moving the focus selects the tab. */
 function chooseByArrow(event: KeyboardEvent<HTMLElement>): void {
   if (event.key === 'ArrowLeft' || event.key === 'ArrowRight') moveFocus(event, '[role="tab"]')?.click();
 }

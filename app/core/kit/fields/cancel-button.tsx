@@ -6,7 +6,7 @@ interface CancelButtonProps {
   children?: ReactNode;
 }
 
-/** Closes the form that it stands in, whatever was typed. */
+/** Closes the surrounding form without asking about unsaved input. */
 export function CancelButton({ onClose, children = 'Cancel' }: CancelButtonProps) {
   const { isBusy, askToLeave } = useContext(FormAround);
   return (

@@ -7,7 +7,7 @@ interface CapitalsInputProps extends Omit<InputHTMLAttributes<HTMLInputElement>,
   onChange: (capitals: string) => void;
 }
 
-/** For codes and the like. */
+/** A text field for codes, which converts its text to upper case. */
 export function CapitalsInput({ value, onChange, className, maxLength, ...input }: CapitalsInputProps) {
   return (
     <input
@@ -23,7 +23,7 @@ export function CapitalsInput({ value, onChange, className, maxLength, ...input 
         const { value: typed, selectionStart: caret } = target;
         const capitals = typed.toUpperCase().slice(0, maxLength);
         if (capitals !== typed) {
-          // In place already, it leaves the caret where somebody is typing.
+          // Set the value before React does: React would move the caret to the end.
           target.value = capitals;
           target.setSelectionRange(caret, caret);
         }

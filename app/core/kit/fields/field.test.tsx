@@ -5,7 +5,7 @@ import { CapitalsInput } from './capitals-input';
 import { SelectField } from './select-field';
 import { TextField } from './text-field';
 
-test('a field tells what its control is, and what is wrong with it', () => {
+test('a field labels its control and describes it with the hint and the error', () => {
   const field = (error: string | null) => (
     <TextField label="Name" hint="3 to 20 characters" error={error} value="A" onChange={vi.fn()} />
   );
@@ -24,7 +24,7 @@ test('a field tells what its control is, and what is wrong with it', () => {
   expect(input?.getAttribute('aria-invalid')).toBe('true');
 });
 
-test('a choice answers with its own value', async () => {
+test('a select returns the value of the chosen option', async () => {
   const onChange = vi.fn();
   const options = [
     { value: 'bo1', label: 'One game' },
@@ -35,7 +35,7 @@ test('a choice answers with its own value', async () => {
   expect(onChange).toHaveBeenCalledWith('bo3');
 });
 
-test('a code is in capitals and no longer than it may be, and the caret stays', async () => {
+test('a code is converted to upper case and cut to its maximum length, and the caret stays', async () => {
   const onChange = vi.fn();
   const { host } = render(<CapitalsInput name="code" value="" maxLength={3} onChange={onChange} />);
   const input = host.querySelector('input');

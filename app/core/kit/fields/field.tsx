@@ -4,27 +4,27 @@ import { hasContent } from '../has-content';
 
 export interface FieldLook {
   label: ReactNode;
-  /** Stands below the control. */
+  /** Shown below the control. */
   hint?: ReactNode;
-  /** What is wrong with what was entered. */
+  /** Why the value is invalid. */
   error?: string | null;
-  /** Stands at the end of the label's line: how much is typed, or "optional". */
+  /** Shown at the end of the label's line, e.g. the number of characters or "optional". */
   note?: ReactNode;
 }
 
 interface FieldProps extends FieldLook {
-  /** Draws the control, which has to take these attributes. */
+  /** Renders the control, which must be given these attributes. */
   children: (control: {
     id: string;
     'aria-invalid': true | undefined;
     'aria-describedby': string | undefined;
   }) => ReactNode;
-  /** By which others find the control. */
+  /** The id of the control. Default: a generated one. */
   id?: string;
   className?: string;
 }
 
-/** Any control with its label, and with what there is to say about it. */
+/** A control with its label, hint and error. */
 export function Field({ label, hint, error, note, children, id: given, className }: FieldProps) {
   const own = useId();
   const id = given ?? own;

@@ -11,7 +11,7 @@ const onClose = vi.fn();
 const onSubmit = vi.fn();
 const question = () => document.querySelector('[aria-label="Discard what you entered?"]');
 
-/** Answers whether the window leaves its screen. */
+/** Presses Back. Returns whether the user left the screen. */
 function goBack(): boolean {
   let leaves = false;
   act(() => {
@@ -52,7 +52,7 @@ const WAYS_OUT: Readonly<Record<string, () => unknown>> = {
 const BUTTONS = ['Close', 'Cancel'];
 
 test.each(Object.entries(WAYS_OUT))(
-  '%s closes a form, and asks first when it would lose something',
+  '%s closes a form, and asks first if there is unsaved input',
   async (_, leave) => {
     render(dialog());
     await leave();
@@ -69,14 +69,14 @@ test.each(Object.entries(WAYS_OUT))(
   },
 );
 
-test.each(BUTTONS)('"%s" closes a form at once, whatever was typed', async (name) => {
+test.each(BUTTONS)('"%s" closes a form without asking, whatever was typed', async (name) => {
   render(dialog());
   await fill('name', 'Rolf');
   await press(name);
   expect(onClose).toHaveBeenCalledOnce();
 });
 
-test('what is chosen by a button would be lost as well, and Back takes the question away', async () => {
+test('a choice by button counts as unsaved input, and Back closes the question', async () => {
   render(dialog());
   await press('Public');
   goBack();
@@ -86,7 +86,7 @@ test('what is chosen by a button would be lost as well, and Back takes the quest
   expect(onClose).not.toHaveBeenCalled();
 });
 
-test('a form that is being sent can neither be changed nor left, and then goes on where it was', async () => {
+test('a form that is being sent can neither be changed nor closed, and then has its focus back', async () => {
   const { redraw } = render(dialog());
   const field = document.querySelector('input');
   field?.focus();
@@ -94,7 +94,7 @@ test('a form that is being sent can neither be changed nor left, and then goes o
   expect(onSubmit).toHaveBeenCalledOnce();
   redraw(dialog(true));
   expect(document.querySelector('form')?.inert).toBe(true);
-  // As browsers do with what has become inert.
+  // Browsers do this when an element becomes inert.
   field?.blur();
   for (const leave of Object.values(WAYS_OUT)) await leave();
   for (const name of BUTTONS) await press(name);
@@ -103,7 +103,7 @@ test('a form that is being sent can neither be changed nor left, and then goes o
   expect(document.activeElement).toBe(field);
 });
 
-test('what was taken is said when the form closes, and nothing when it is only closed', async () => {
+test('"Done." is announced when a form closes after it was sent, but not when it is cancelled', async () => {
   const said = () => document.querySelector('[data-announcer]')?.textContent ?? '';
   const { redraw } = render(dialog());
   redraw(<p />);
@@ -114,7 +114,7 @@ test('what was taken is said when the form closes, and nothing when it is only c
   await eventually(() => expect(said()).toBe('Done.'));
 });
 
-test('who has sent a form that closes within a screen goes on near it', async () => {
+test('when an inline form closes after it was sent, the focus moves to the element around it', async () => {
   const draw = (isOpen: boolean) => (
     <section id="sign-up">
       {isOpen && (
@@ -131,7 +131,7 @@ test('who has sent a form that closes within a screen goes on near it', async ()
   await eventually(() => expect(document.activeElement?.id).toBe('sign-up'));
 });
 
-test('Back leaves a screen with a form, once nothing is lost by it', async () => {
+test('Back leaves a screen with a form, and asks first if there is unsaved input', async () => {
   const go = vi.spyOn(history, 'go').mockReturnValue();
   render(
     <Form isBusy={false} onSubmit={onSubmit}>
@@ -146,7 +146,7 @@ test('Back leaves a screen with a form, once nothing is lost by it', async () =>
   expect(goBack()).toBe(true);
 });
 
-test('a link leaves a screen with a form, once nothing is lost by it', async () => {
+test('a link leaves a screen with a form, and asks first if there is unsaved input', async () => {
   const follow = vi.fn((event: Event) => event.preventDefault());
   render(
     <>

@@ -18,20 +18,26 @@ import { ConfirmDialog } from '../overlays/confirm-dialog';
 import { type AskToLeave, FormAround, FormWithin } from '../overlays/form-within';
 
 interface FormProps extends Omit<ComponentProps<'form'>, 'ref' | 'onSubmit' | 'onChange' | 'onClick'> {
-  /** Whether an answer is awaited. Until then nothing can be changed, nor the form be left by mistake. */
+  /** The request is running. Until it has finished, the form can't be changed or left. */
   isBusy: boolean;
-  /** What was wrong when it was last to be sent: the first of it comes into view. */
+  /** The errors of the last attempt to send the form. The first invalid field is scrolled into view. */
   errors?: object;
-  /** Leaves at once whenever the player wants to, also while it is sent: nothing in it is worth a question. */
+  /** Never ask about unsaved input, and allow the form to be closed while it is being sent. */
   closesFreely?: boolean;
   onSubmit: () => void;
-  /** Closes a form that has opened within a screen: Back does so, too. In a dialog, the dialog knows. */
+  /**
+   * Closes a form that was opened within a screen; Back calls it, too. Forms in a dialog don't need it: the dialog has
+   * its own `onClose`.
+   */
   onClose?: () => void;
 }
 
 const NO_ERRORS = {};
 
-/** Every form that saves something. It asks before what was typed is lost, and stays until what was sent is answered. */
+/**
+ * Use this for every form that saves something. It asks before unsaved input is lost, and can't be changed or left
+ * while it is being sent.
+ */
 export function Form({
   isBusy,
   errors = NO_ERRORS,
@@ -109,7 +115,10 @@ export function Form({
   );
 }
 
-/** A form that closes while it is sent has been taken, which is said to those who can't see it go. */
+/**
+ * A form that is removed while it is busy was sent successfully. Screen readers announce that, unless the page has
+ * announced something else.
+ */
 function useSaidWhenTaken(isBusy: boolean): void {
   const hasTold = useRef<(() => boolean) | null>(null);
   useLayoutEffect(() => {
@@ -124,8 +133,8 @@ function useSaidWhenTaken(isBusy: boolean): void {
 }
 
 /**
- * A busy form loses the focus. It comes back to where it was, or stays near when the form closes, unless the player has
- * gone elsewhere meanwhile.
+ * A busy form is inert and loses the focus. Afterwards the focus returns to the same control, or to an element nearby
+ * if the form was closed, unless the user has moved it meanwhile. Call the returned function before the form is sent.
  */
 function useFocusKept(isBusy: boolean): () => void {
   const focused = useRef<Element | null>(null);
@@ -135,7 +144,7 @@ function useFocusKept(isBusy: boolean): () => void {
     const control = focused.current;
     if (isBusy || !(control instanceof HTMLElement)) return;
     focused.current = null;
-    // Messages take the focus only when nothing has it.
+    // A `FormMessage` takes the focus if nothing else has it, so it may be taken back from there.
     if (document.activeElement?.matches('body, .qlmr-form-message')) control.focus({ preventScroll: true });
   }, [isBusy]);
   return () => {

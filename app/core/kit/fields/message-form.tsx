@@ -2,16 +2,18 @@ import { type FormEvent, useEffect, useEffectEvent } from 'react';
 import { useDraft } from '../../session/use-draft';
 
 interface MessageFormProps {
-  /** The code of the room. */
+  /** The code of the room, for which the draft is kept. */
   room: string;
   maxLength: number;
-  /** Answers whether the message is on its way. Otherwise it stays in the box. */
+  /** Returns whether the message was sent. If not, the text stays in the field. */
   onSend: (text: string) => boolean;
-  /** What was sent and then refused. It comes back, unless something else is being written by now. */
+  /**
+   * A message that the service refused. It is put back into the field, unless the user is already writing another one.
+   */
   refused: string | null;
 }
 
-/** Where a message to everybody in a room is written. */
+/** The text field for messages to all players in a room. */
 export function MessageForm({ room, maxLength, onSend, refused }: MessageFormProps) {
   const [text, setText] = useDraft(`message ${room}`);
   const message = text.trim();

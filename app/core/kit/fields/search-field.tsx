@@ -3,13 +3,13 @@ import { classNames } from '#shared/lib/class-names';
 import '#modules/kit/pieces/search-field.css';
 
 interface SearchFieldProps extends Omit<InputHTMLAttributes<HTMLInputElement>, 'onChange'> {
-  /** Said by screen readers alone. */
+  /** Only for screen readers. */
   label: string;
   value: string;
   onChange: (value: string) => void;
 }
 
-/** Where a list is searched, with a button that empties it. */
+/** A search field with a button to clear it. */
 export function SearchField({ label, value, onChange, className, ...input }: SearchFieldProps) {
   const field = useRef<HTMLInputElement>(null);
   const clear = () => {

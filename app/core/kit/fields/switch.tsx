@@ -7,7 +7,7 @@ interface SwitchProps extends Omit<FieldLook, 'note'> {
   disabled?: boolean;
 }
 
-/** Turns something on or off at once; what is only sent with a form is a check box. */
+/** For settings that take effect immediately. Use a check box for values that are sent with a form. */
 export function Switch({ checked, onChange, disabled, ...look }: SwitchProps) {
   return (
     <Field {...look} className="qlmr-field--switch">

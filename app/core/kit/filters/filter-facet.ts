@@ -1,5 +1,5 @@
 interface FacetSpec {
-  /** Names the facet in every change. */
+  /** Passed to the callbacks of `FacetChanges`. */
   id: string;
   label: string;
 }
@@ -11,12 +11,12 @@ export interface FacetOption {
 }
 
 interface OptionFacetSpec extends FacetSpec {
-  /** "enum-search" opens on its search box, for facets with many options. */
+  /** "enum-search" focuses the search field when the filter opens, for facets with many options. */
   kind: 'enum' | 'enum-search';
   values: readonly FacetOption[];
-  /** One choice in place of any number. */
+  /** Only one option can be chosen. */
   single?: boolean;
-  /** The option of a single choice that holds as long as none was made. */
+  /** For `single`: the option that is selected by default. */
   otherwise?: string;
 }
 
@@ -26,7 +26,7 @@ interface RangeFacetSpec extends FacetSpec {
   max?: number;
 }
 
-/** Null is no bound. */
+/** Null means no limit. */
 export interface NumberRange {
   min: number | null;
   max: number | null;
@@ -42,7 +42,7 @@ export interface RangeFacet {
   state: NumberRange;
 }
 
-/** What can be narrowed down, and how it is. */
+/** A filter with its current state. */
 export type FilterFacet = OptionFacet | RangeFacet;
 
 export interface FacetChanges {

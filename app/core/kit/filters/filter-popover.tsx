@@ -11,17 +11,17 @@ export interface OpenState {
 }
 
 interface FilterPopoverProps extends OpenState {
-  /** Makes the ids of the parts unique in the page. */
+  /** Prefix of the element ids. Must be unique in the page. */
   uid: string;
   spec: FilterFacet['spec'];
-  /** How many choices are made. */
+  /** The number of chosen options, shown on the button. */
   count: number;
-  /** Selects the control that takes the focus, for facets where that isn't the first. */
+  /** The selector of the control to focus when the filter opens. Default: the first one. */
   firstControl?: string;
   children: ReactNode;
 }
 
-/** The button of a facet, and below it what it can be narrowed down by. */
+/** The button of a filter, and its panel while it is open. */
 export function FilterPopover({
   uid,
   spec,
@@ -71,11 +71,11 @@ interface FilterPanelProps extends Pick<FilterPopoverProps, 'uid' | 'firstContro
   filter: RefObject<HTMLElement | null>;
   trigger: RefObject<HTMLElement | null>;
   onClose: () => void;
-  /** Where the trigger's own text doesn't say what is chosen here. */
+  /** Required if the text of the trigger doesn't say what is chosen in the panel. */
   label?: string;
 }
 
-/** What opens below the trigger. It closes when something outside `filter` is pressed. */
+/** The panel below the trigger. It closes when the user clicks outside of the element `filter`. */
 export function FilterPanel({
   uid,
   filter,

@@ -9,7 +9,7 @@ const COLOURS = ['Red', 'Draw', 'Adrift'].map((value) => ({ value }));
 const onEnumChange = vi.fn();
 const onRangeChange = vi.fn();
 
-/** A screen that keeps what is chosen, as real ones do. */
+/** A minimal screen that keeps the state of its filters. */
 function CardBrowser() {
   const [colours, setColours] = useState<readonly string[]>(['Red']);
   const [status, setStatus] = useState<readonly string[]>(['Adrift']);
@@ -32,7 +32,7 @@ let host: HTMLElement;
 
 function part<T extends HTMLElement>(role: string, facet = ''): T {
   const found = host.querySelector<T>(`${facet && `[data-facet-id="${facet}"] `}[data-role="${role}"]`);
-  if (!found) throw new Error(`no ${role}`);
+  if (!found) throw new Error(`No element with the role ${role}`);
   return found;
 }
 
@@ -40,7 +40,7 @@ const open = (facet: string) => act(() => part('trigger', facet).click());
 
 function type(role: string, text: string) {
   const input = part<HTMLInputElement>(role);
-  // React notices only values that are set behind the back of its own property.
+  // Use the setter of the prototype: React replaces the element's own and would miss the change.
   Object.getOwnPropertyDescriptor(HTMLInputElement.prototype, 'value')?.set?.call(input, text);
   act(() => input.dispatchEvent(new Event('input', { bubbles: true })));
 }
@@ -55,7 +55,7 @@ beforeEach(() => {
   host = render(<CardBrowser />).host;
 });
 
-test('a search limits what is shown and what the buttons for all choose', () => {
+test('a search limits which options are shown and which ones "Select all" and "Deselect all" change', () => {
   open('colour');
   expect(focusedOption()).toBe('Red');
   type('search', 'dr');
@@ -69,7 +69,7 @@ test('a search limits what is shown and what the buttons for all choose', () => 
   expect(part('options').textContent).toBe('No matches');
 });
 
-test('the arrows lead through single choices without choosing', () => {
+test('arrow keys move between the options of a single choice without selecting one', () => {
   open('status');
   expect(focusedOption()).toBe('Adrift');
   pressKey('ArrowDown');
@@ -81,7 +81,7 @@ test('the arrows lead through single choices without choosing', () => {
   expect(part('option').tabIndex).toBe(0);
 });
 
-test('Escape closes a filter and leads back to its button; opening another closes it too', () => {
+test('Escape closes a filter and focuses its button, and opening another filter closes it too', () => {
   open('colour');
   part('trigger', 'colour').focus();
   pressKey('Escape');
@@ -96,7 +96,7 @@ test('Escape closes a filter and leads back to its button; opening another close
   expect(document.activeElement).toBe(part('range-min'));
 });
 
-test('a range is passed on once, when the typing pauses', () => {
+test('a range is reported once, when the user stops typing', () => {
   open('cost');
   type('range-min', '1');
   act(() => vi.advanceTimersByTime(249));
@@ -112,7 +112,7 @@ test('a range is passed on once, when the typing pauses', () => {
   expect(part('trigger', 'cost').textContent).toBe('Cost');
 });
 
-test('what is being typed outlives other changes of the screen, and its late answers', () => {
+test('text that is being typed survives re-renders and late updates of the screen', () => {
   open('cost');
   type('range-max', '5');
   act(() => onEnumChange('colour', []));
@@ -126,7 +126,7 @@ test('what is being typed outlives other changes of the screen, and its late ans
   expect(part<HTMLInputElement>('range-max').value).toBe('50');
 });
 
-test('what was typed into a range is there again, also on a screen that has not taken it', () => {
+test('a typed range is still there after the filter was closed, even if the screen ignored it', () => {
   onRangeChange.mockImplementationOnce(() => {});
   open('cost');
   type('range-min', '3');
@@ -136,7 +136,7 @@ test('what was typed into a range is there again, also on a screen that has not 
   expect(part<HTMLInputElement>('range-min').value).toBe('3');
 });
 
-test('a cleared range is empty, also on a screen that answers both changes at once', () => {
+test('clearing empties a range, even if the screen applies both changes at once', () => {
   const answers: (() => void)[] = [];
   const answer = onRangeChange.getMockImplementation();
   onRangeChange.mockImplementationOnce((...change) => answers.push(() => answer?.(...change)));
@@ -156,7 +156,7 @@ test.each([
   ['closing', () => open('cost'), 'Cost (1)'],
   ['opening another filter', () => open('colour'), 'Cost (1)'],
   ['clearing', () => act(() => part('bar-clear').click()), 'Cost'],
-])('%s passes a range on at once, and only once', (_, close, label) => {
+])('%s reports a typed range immediately, and only once', (_, close, label) => {
   open('cost');
   type('range-min', '3');
   act(() => vi.advanceTimersByTime(100));

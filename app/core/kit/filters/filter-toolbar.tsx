@@ -15,7 +15,10 @@ interface FilterToolbarProps extends FacetChanges {
   clearLabel?: string;
 }
 
-/** Search, order and filters of a list. What is chosen belongs to the screen; the bar only opens and closes. */
+/**
+ * Search, sorting and filters of a list. The screen holds the chosen values; the toolbar only knows which filter is
+ * open.
+ */
 export function FilterToolbar({
   searchSlot,
   sortSlot,
@@ -29,7 +32,8 @@ export function FilterToolbar({
   const [openId, setOpenId] = useState<string | null>(null);
 
   const clear = () => {
-    // A range still being typed is passed on when its filter closes, which has to happen before all is cleared.
+    // Closing a filter reports a range that is still being typed. That must happen before `onClear`, or the range would
+    // be set again afterwards.
     flushSync(() => setOpenId(null));
     onClear?.();
   };

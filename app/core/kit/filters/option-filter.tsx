@@ -5,7 +5,7 @@ import type { FacetChanges, OptionFacet } from './filter-facet';
 import { FilterPopover, type OpenState } from './filter-popover';
 import { ManyOptions, OneOption } from './options';
 
-/** What a search has left is chosen, or not, at once. */
+/** These buttons only affect the options that match the search. */
 const FOR_ALL = [
   { role: 'select-all', label: 'Select all', change: unionLists<string> },
   { role: 'deselect-all', label: 'Deselect all', change: differenceLists<string> },

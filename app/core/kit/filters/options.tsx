@@ -5,7 +5,7 @@ import type { FacetOption } from './filter-facet';
 
 interface OptionListProps extends HTMLAttributes<HTMLDivElement> {
   options: readonly FacetOption[];
-  /** The attributes of an option's check box or radio button. */
+  /** Returns the attributes of an option's check box or radio button. */
   control: (value: string) => InputHTMLAttributes<HTMLInputElement>;
 }
 
@@ -53,8 +53,8 @@ interface OneOptionProps {
 }
 
 /**
- * The arrows lead through the options without choosing; Space chooses. Whoever comes back starts from the choice:
- * it is the only one of the radio buttons that a browser lets Tab reach.
+ * Radio buttons that the arrow keys only focus; Space selects. The selected one is the first Tab stop, because browsers
+ * let Tab reach only the checked one of a group.
  */
 export function OneOption({ uid, options, selected, onChoose }: OneOptionProps) {
   const [focused, setFocused] = useState<string>();

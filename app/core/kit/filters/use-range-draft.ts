@@ -9,14 +9,14 @@ interface Draft {
 }
 
 /**
- * What has been typed into a range. It is passed on once the typing pauses or the filter closes, and stays until the
- * screen says what the range is.
+ * The text of a range filter while it is being typed. It is reported to the screen when the user stops typing or closes
+ * the filter, and kept until the screen passes a new range.
  */
 export function useRangeDraft(chosen: NumberRange, isOpen: boolean, onCommit: (range: NumberRange) => void) {
   const [draft, setDraft] = useState<Draft | null>(null);
   const commit = useEffectEvent(onCommit);
 
-  // In the layout phase, so that whoever closes the filter can wait for it.
+  // A layout effect, so that `flushSync` in the toolbar can wait for it.
   useLayoutEffect(() => {
     if (!draft || draft.isCommitted) return;
     const passOn = () => {
@@ -29,12 +29,13 @@ export function useRangeDraft(chosen: NumberRange, isOpen: boolean, onCommit: (r
   }, [draft, isOpen]);
 
   const takeChosen = useEffectEvent((isAnswer: boolean) => {
-    // A late answer leaves alone what has been typed since.
+    // If the user has typed again meanwhile, a late update from the screen must not replace the text.
     if (isAnswer || !isOpen) setDraft((now) => (now?.isCommitted ? null : now));
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: other bounds are the screen's answer.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: new limits mean that the screen has applied the draft.
   useEffect(() => takeChosen(true), [chosen.min, chosen.max]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the same bounds, told anew, are one for a closed filter.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new object with the same limits counts while the filter
+  // is closed.
   useEffect(() => takeChosen(false), [chosen]);
 
   const range = draft?.range ?? chosen;

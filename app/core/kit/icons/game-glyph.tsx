@@ -11,7 +11,7 @@ interface GameGlyphProps {
   gameType: string;
   name?: 'short' | 'label' | 'none';
   layout?: 'stack' | 'row';
-  /** Whether to draw the plain emblem for small sizes; unless said, rows do. */
+  /** Use the simplified emblem for small sizes. Default: true for rows. */
   small?: boolean;
   className?: string;
 }
@@ -42,7 +42,7 @@ export function GameGlyph({
         strokeLinejoin="round"
         aria-hidden="true"
         focusable="false"
-        // biome-ignore lint/security/noDangerouslySetInnerHtml: the drawings are markup of our own.
+        // biome-ignore lint/security/noDangerouslySetInnerHtml: the markup is part of the kit.
         dangerouslySetInnerHTML={{ __html: compact ?? GAME_GLYPHS[game.glyph] }}
       />
       {name !== 'none' && (

@@ -3,13 +3,13 @@ import { expect, test } from 'vitest';
 import { render } from '../../testing/render';
 import { Icon } from './icon';
 
-test('the pips of the die are filled, whatever the icon is', () => {
+test('the pips of the die are filled', () => {
   const dice = renderToStaticMarkup(<Icon name="dice" className="big" strokeWidth={1.5} />);
   expect(dice).toMatch(/^<svg [^>]*stroke-width="1.5"[^>]*class="big"/);
   expect(dice.match(/<circle [^>]*fill="currentColor" stroke="none"/g)).toHaveLength(5);
 });
 
-test('an icon keeps its looks when a caller leaves them open', () => {
+test("undefined attributes don't override the defaults", () => {
   const plain = renderToStaticMarkup(<Icon name="star" />);
   expect(plain).toContain('fill="none" stroke="currentColor"');
   expect(renderToStaticMarkup(<Icon name="star" fill={undefined} stroke={undefined} />)).toBe(plain);

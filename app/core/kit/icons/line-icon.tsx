@@ -1,8 +1,8 @@
 import type { SVGProps } from 'react';
 
 /**
- * Every line icon of the client: shapes on a grid of 24 units, drawn in the colour and size of the text around
- * them. Without a name or a role an icon is decoration.
+ * The frame of all line icons: shapes on a grid of 24 units, in the colour and size of the surrounding text. It is
+ * hidden from screen readers unless it has a label or a role.
  */
 export function LineIcon({
   width = '1.25em',
@@ -27,7 +27,7 @@ export function LineIcon({
   );
 }
 
-/** A filled dot among the lines. */
+/** A filled dot in a line icon. */
 export function IconDot({ x, y, r }: { x: number; y: number; r: number }) {
   return <circle cx={x} cy={y} r={r} fill="currentColor" stroke="none" />;
 }

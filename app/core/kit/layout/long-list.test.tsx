@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { render } from '../../testing/render';
 import { LongList } from './long-list';
 
-test('of hundreds of rows only the first are drawn at once, and the place of the others is kept', () => {
+test('of hundreds of rows only the first are rendered, with placeholders for the others', () => {
   const items = Array.from({ length: 405 }, (_, index) => index);
   const { host } = render(
     <LongList items={items} rowHeight="5rem">

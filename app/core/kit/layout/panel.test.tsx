@@ -10,17 +10,17 @@ test.each([
   [{ step: 123 }, '123'],
   [{ step: 'A' }, 'A'],
   [{ step: '', title: 'Decks' }, undefined],
-])('%j has the step %s', (props, step) => {
+])('a panel with %j shows the step %s', (props, step) => {
   const { host } = render(<Panel {...props} />);
   expect(host.querySelector('.qlmr-panel__step')?.textContent).toBe(step);
   expect(host.querySelector('.qlmr-panel__bar') !== null).toBe(step === undefined);
 });
 
-test('a panel without anything to say has no header', () => {
+test('a panel without title and step has no header', () => {
   expect(render(<Panel step="">Decks</Panel>).host.querySelector('header')).toBeNull();
 });
 
-test('a panel that leads somewhere works by keyboard, and leaves its controls their keys', () => {
+test("a clickable panel works by keyboard, and doesn't react to the keys of controls in it", () => {
   const onClick = vi.fn();
   const { host } = render(
     <Panel onClick={onClick}>

@@ -13,7 +13,7 @@ interface PanelProps {
   step?: number | string;
   helper?: string;
   padding?: 'none' | 'sm' | 'md' | 'lg';
-  /** Lifts under the pointer, for panels that lead somewhere. */
+  /** Adds a hover effect, for clickable panels. */
   interactive?: boolean;
   onClick?: () => void;
   className?: string;

@@ -10,12 +10,12 @@ interface SectionHeadingProps {
   tone?: 'gold' | 'magenta' | 'teal' | 'cream';
   size?: 'sm' | 'md' | 'lg';
   actions?: ReactNode;
-  /** Of a section below the page's own title. */
+  /** The heading level. */
   level?: 1 | 2 | 3;
   className?: string;
 }
 
-/** The title of a page or a section, with what can be done there at its right. */
+/** The title of a page or section, with its actions on the right. */
 export function SectionHeading({
   children,
   eyebrow,

@@ -6,7 +6,7 @@ interface StickyActionBarProps {
   left?: ReactNode;
   middle?: ReactNode;
   primary?: ReactNode;
-  /** Why the primary control can't be used, which names `reasonId` in its `aria-describedby`. */
+  /** Why the primary button is disabled. Put `reasonId` into the button's `aria-describedby`. */
   disabledReason?: string;
   reasonId?: string;
   ariaLabel?: string;

@@ -38,7 +38,7 @@ function openMenu(screen = <HouseActions />) {
   click(trigger());
 }
 
-test('the arrows go round among the items', () => {
+test('arrow keys move through the items and wrap around', () => {
   openMenu();
   expect(focused()).toBe('Invite');
   pressKey('ArrowUp');
@@ -47,7 +47,7 @@ test('the arrows go round among the items', () => {
   expect(focused()).toBe('Invite');
 });
 
-test('a chosen item acts first, then the trigger has the focus', () => {
+test('a chosen item runs its action first, then the trigger gets the focus', () => {
   openMenu();
   click(document.querySelector<HTMLElement>('[role="menuitem"]:last-child'));
   expect(onLeave).toHaveBeenCalledWith(true);
@@ -55,7 +55,7 @@ test('a chosen item acts first, then the trigger has the focus', () => {
   expect(document.activeElement).toBe(trigger());
 });
 
-test('items of a group are reached by the arrows too, and leave the menu open', () => {
+test("items of a group can be reached by arrow keys and don't close the menu", () => {
   openMenu(
     <DropdownMenu label="Sound" trigger="Sound">
       {/* biome-ignore lint/a11y/useSemanticElements: a menu may hold groups, but no field sets. */}
@@ -78,14 +78,14 @@ test.each([
   ['another click on the trigger', () => click(trigger()), false],
   ['a press elsewhere', () => act(() => document.body.dispatchEvent(new MouseEvent('mousedown'))), false],
   ['another screen', () => act(() => navigate('/houses')), false],
-])('%s closes it', (_, leave, returnsFocus) => {
+])('%s closes the menu', (_, leave, returnsFocus) => {
   openMenu();
   leave();
   expect(isOpen()).toBe(false);
   expect(document.activeElement === trigger()).toBe(returnsFocus);
 });
 
-test('in a dialog it lies above, and Escape closes it alone', () => {
+test('in a dialog the menu lies above the dialog, and Escape closes only the menu', () => {
   const onClose = vi.fn();
   openMenu(
     <ModalOverlay ariaLabel="House" onStep={onClose} onClose={onClose}>

@@ -3,13 +3,15 @@ import type { MenuAlign } from '#modules/kit/dom/menu-position';
 import { OpenMenu } from './open-menu';
 
 interface DropdownMenuProps {
-  /** Names the trigger and its menu. */
+  /** The accessible name of both the trigger and the menu. */
   label: string;
   trigger: ReactNode;
   triggerClassName?: string;
   menuClassName?: string;
   align?: MenuAlign;
-  /** Buttons with the role `menuitem`, which close the menu unless they stand in a `group`. */
+  /**
+   * Buttons with the role `menuitem`. Clicking one closes the menu, unless it is in an element with the role `group`.
+   */
   children: ReactNode;
 }
 

@@ -22,7 +22,7 @@ import '#modules/kit/pieces/menu.css';
 
 const ITEMS = '[role^="menuitem"]';
 
-/** Those in a group set something, and leave the menu open for more. */
+/** Items that close the menu. Those in a group change a setting, so the menu stays open. */
 const ENDING = '[role="menu"] > [role="menuitem"]';
 
 interface OpenMenuProps {
@@ -56,7 +56,7 @@ export function OpenMenu({ trigger, label, className, align, onClose, children }
 
   const onKeyDown = (event: KeyboardEvent<HTMLElement>) => {
     if (event.key === 'ArrowDown' || event.key === 'ArrowUp') moveFocus(event, ITEMS);
-    // The menu stands at the end of the page, but Tab leads on from where it was opened.
+    // The menu is rendered at the end of the page. Focus the trigger first, so that Tab continues from there.
     if (event.key === 'Tab') trigger.current?.focus();
   };
   const onClick = ({ target }: MouseEvent) => {
@@ -78,7 +78,7 @@ export function OpenMenu({ trigger, label, className, align, onClose, children }
     >
       {children}
     </div>,
-    // Within a dialog's layer it lies above the dialog.
+    // Render the menu into the dialog's overlay if there is one, or it would be hidden below the dialog.
     trigger.current?.closest('.qlmr-overlay') ?? document.body,
   );
 }

@@ -6,7 +6,10 @@ interface Place {
   left: number;
 }
 
-/** Where the menu stands in the viewport; null until it has been measured. It follows its trigger and its own size. */
+/**
+ * The menu's position in the viewport, or null before it was measured. It is updated when the trigger moves or the menu
+ * changes its size.
+ */
 export function useMenuPlace(
   trigger: RefObject<HTMLElement | null>,
   menu: RefObject<HTMLElement | null>,

@@ -6,11 +6,11 @@ interface EmptyStateProps {
   icon?: ReactNode;
   title?: ReactNode;
   children: ReactNode;
-  /** A button or a link that does something about it. */
+  /** A button or a link, e.g. to create the first entry. */
   action?: ReactNode;
 }
 
-/** Stands where there is nothing to show yet, and says why. */
+/** Shown instead of an empty list. Says why there is nothing. */
 export function EmptyState({ icon, title, children, action }: EmptyStateProps) {
   return (
     <div className="qlmr-empty">

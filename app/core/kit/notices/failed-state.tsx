@@ -9,7 +9,7 @@ interface FailedStateProps {
   retryLabel?: string;
 }
 
-/** Stands in the place of what could not be loaded. */
+/** Shown instead of content that could not be loaded. */
 export function FailedState({ title, children, onRetry, retryLabel = 'Try again' }: FailedStateProps) {
   return (
     <div className="qlmr-empty qlmr-empty--failed" role="alert">

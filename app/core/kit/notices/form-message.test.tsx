@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { render } from '../../testing/render';
 import { FormMessage } from './form-message';
 
-test('a message leaves its place only with the next answer, and the same words are said anew', () => {
+test('a message stays until the next answer, and a repeated text is announced again', () => {
   const { host, redraw } = render(<FormMessage tone="error">No.</FormMessage>);
   const first = host.firstElementChild;
   const answer = (text: string | null, isWaiting = false) => {

@@ -4,19 +4,22 @@ import '#modules/kit/pieces/form-message.css';
 
 interface FormMessageProps {
   tone: 'error' | 'neutral' | 'notice';
-  /** Whether the next answer is awaited: the last message keeps its place, so that a double click hits one button. */
+  /**
+   * A request is running. The last message stays until then: if it disappeared, the buttons would move and a double
+   * click could hit another one.
+   */
   isWaiting?: boolean;
   children: string | null;
 }
 
-/** What came of the form, said aloud by assistive technology too. */
+/** The result of sending a form. Screen readers announce it. */
 export function FormMessage({ tone, isWaiting = false, children }: FormMessageProps) {
   const [last, setLast] = useState(children);
   if (!isWaiting && last !== children) setLast(children);
   if (!last) return null;
   return (
     <p
-      // A new one for every answer: the same words are said again.
+      // A new element for each answer, so that screen readers announce a repeated text again.
       key={String(isWaiting)}
       ref={isWaiting ? null : present}
       tabIndex={-1}
@@ -28,7 +31,10 @@ export function FormMessage({ tone, isWaiting = false, children }: FormMessagePr
   );
 }
 
-/** The form's button loses the focus while it is disabled: from the message, Tab leads back to it. */
+/**
+ * The form's button is disabled during the request and loses the focus. The message takes it, so that Tab continues
+ * from there.
+ */
 function present(message: HTMLElement | null) {
   message?.scrollIntoView({ block: 'nearest' });
   if (document.activeElement === document.body) message?.focus({ preventScroll: true });

@@ -22,7 +22,7 @@ function Players() {
   );
 }
 
-test('a list that failed to load never reads as empty', async () => {
+test("a list that failed to load isn't shown as empty", async () => {
   const { host } = render(<Players />);
   expect(host.textContent).toBe('Loading');
   await eventually(() => expect(host.textContent).toContain('Failed'));

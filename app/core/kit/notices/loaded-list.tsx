@@ -1,18 +1,18 @@
 import type { ReactNode } from 'react';
 
 interface LoadedListProps<T> {
-  /** Null until it has come. */
+  /** Null until loaded. */
   items: readonly T[] | null;
   hasFailed: boolean;
   loading: ReactNode;
   /** A `FailedState`. */
   failed: ReactNode;
-  /** What to say when there really is nothing. */
+  /** Shown if the loaded list is empty. */
   empty: ReactNode;
   children: (items: readonly T[]) => ReactNode;
 }
 
-/** A list from the service. It can't be drawn without saying what stands there while it loads and when that fails. */
+/** A list from the service. All states are required props, so that no screen forgets to handle loading and failure. */
 export function LoadedList<T>(props: LoadedListProps<T>): ReactNode {
   const { items, hasFailed, loading, failed, empty, children } = props;
   if (!items) return hasFailed ? failed : loading;

@@ -1,7 +1,7 @@
 import { Spinner } from './spinner';
 import '#modules/kit/pieces/loading-line.css';
 
-/** Stands in the place of what is being loaded. */
+/** Shown while content is loading. */
 export function LoadingLine({ children = 'Loading…' }: { children?: string }) {
   return (
     <p className="qlmr-loading-line" role="status">

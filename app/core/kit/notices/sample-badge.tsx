@@ -1,4 +1,4 @@
-/** Marks what was made up to try things out. */
+/** Marks players, shops and the like that are sample data. */
 export function SampleBadge({ isSample }: { isSample: boolean | undefined }) {
   return (
     isSample === true && (

@@ -2,7 +2,7 @@ import { GoButton } from '../buttons/go-button';
 import { LoadingLine } from './loading-line';
 import './screen-loading.css';
 
-/** Stands in the place of a screen without a frame while it connects, which may come to nothing. */
+/** Shown while a full-screen page connects. It has a button to leave, because connecting may never succeed. */
 export function ScreenLoading({ children }: { children: string }) {
   return (
     <div className="qlmr-screen-notice">

@@ -2,22 +2,22 @@ import { classNames } from '#shared/lib/class-names';
 import '#modules/kit/pieces/skeleton.css';
 
 interface SkeletonProps {
-  /** How many things are likely to come. */
+  /** The expected number of items. */
   count?: number;
-  /** How high one of them is. */
+  /** The height of an item, as a CSS length. */
   height?: string;
-  /** The class of the list or grid that they will stand in. */
+  /** The class of the list or grid that will contain the items. */
   className?: string;
   label?: string;
 }
 
-/** Keeps the room of what is being loaded, so that nothing moves when it comes. */
+/** Placeholders for items that are loading, so that the layout doesn't jump when they arrive. */
 export function Skeleton({ count = 3, height = '3.5rem', className, label = 'Loading…' }: SkeletonProps) {
   return (
     <div className={classNames('qlmr-skeleton', className)} role="status">
       <span className="qlmr-unseen">{label}</span>
       {Array.from({ length: count }, (_, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: they are all the same.
+        // biome-ignore lint/suspicious/noArrayIndexKey: all placeholders are the same.
         <span key={index} className="qlmr-skeleton__item" style={{ height }} />
       ))}
     </div>

@@ -1,6 +1,6 @@
 import '#modules/kit/pieces/spinner.css';
 
-/** Turns beside the words that say what is being waited for. */
+/** Use it beside a text that says what is loading: screen readers ignore the spinner. */
 export function Spinner() {
   return <span className="qlmr-spinner" aria-hidden="true" />;
 }

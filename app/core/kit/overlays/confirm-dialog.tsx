@@ -4,12 +4,12 @@ import '#modules/kit/pieces/confirm-dialog.css';
 
 interface ConfirmDialogProps {
   title: string;
-  /** What the dialog is called, where that isn't the question itself. */
+  /** The accessible name of the dialog. Default: the title. */
   label?: string;
   message?: string;
   confirmLabel: string;
   cancelLabel?: string;
-  /** Whether what is confirmed can't be taken back. */
+  /** Set this if the action can't be undone. */
   danger?: boolean;
   busy?: boolean;
   error?: string | null;

@@ -8,34 +8,34 @@ import './form-dialog.css';
 
 interface FormDialogProps {
   title: string;
-  /** Unless it is the title. */
+  /** Default: the title. */
   heading?: ReactNode;
   submitLabel: string;
   busyLabel?: string;
   cancelLabel?: string;
   isBusy: boolean;
-  /** Why it could not be sent. */
+  /** Why the request failed. */
   error: string | null;
-  /** What was wrong when it was last to be sent: the first of it comes into view. */
+  /** The errors of the last attempt to send the form. The first invalid field is scrolled into view. */
   errors?: object;
-  /** Whether enough is filled in to be sent. */
+  /** False disables the submit button, e.g. while a required field is empty. */
   isReady?: boolean;
-  /** Closes without a question, also while it is sent. */
+  /** Never ask about unsaved input, and allow the dialog to be closed while the form is being sent. */
   closesFreely?: boolean;
-  /** Nothing but its buttons closes it. */
+  /** Only the buttons in the form close the dialog: no cross, no Escape, no click outside. */
   isFirm?: boolean;
   isNarrow?: boolean;
   className?: string;
-  /** Whether what is sent can't be taken back. */
+  /** Set this if the change can't be undone. */
   danger?: boolean;
-  /** Takes the place of the form once there is one. */
+  /** Shown instead of the form after it was sent. */
   outcome?: ReactNode;
   onSubmit: () => void;
   onClose: () => void;
   children: ReactNode;
 }
 
-/** A form in a dialog. */
+/** A dialog that contains a form. */
 export function FormDialog({
   title,
   heading = title,

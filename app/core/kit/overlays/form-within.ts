@@ -1,16 +1,16 @@
 import { createContext, type RefObject } from 'react';
 
 /**
- * Calls `leave` as soon as nothing is lost by it, which the player may have to say first. Whoever presses "Cancel" has
- * said so: that is meant.
+ * Calls `leave`, after the user has confirmed if there is unsaved input. `isMeant` skips the question, e.g. for the
+ * button "Cancel".
  */
 export type AskToLeave = (leave: () => void, isMeant?: boolean) => void;
 
-/** The form around a control, for those that close it. */
+/** The surrounding form, for controls that close it. */
 export const FormAround = createContext<{ isBusy: boolean; askToLeave: AskToLeave }>({
   isBusy: false,
   askToLeave: (leave) => leave(),
 });
 
-/** The form in a dialog, if there is one, puts in here who is asked before the dialog closes. */
+/** A ref of the surrounding dialog. The form in the dialog sets it, and the dialog calls it before it closes. */
 export const FormWithin = createContext<RefObject<AskToLeave | null> | null>(null);

@@ -18,7 +18,7 @@ function Screen({ dialog }: { dialog?: ReactNode }) {
   );
 }
 
-/** Opens the dialog from a button. Answers what shows another one in its place, or none. */
+/** Opens the dialog from a button. Returns a function that replaces the dialog with another one, or removes it. */
 function open(dialog: ReactNode) {
   const { host, redraw } = render(<Screen />);
   host.querySelector('button')?.focus();
@@ -29,13 +29,13 @@ function open(dialog: ReactNode) {
 
 function element(selector: string): HTMLElement {
   const found = document.querySelector<HTMLElement>(selector);
-  if (!found) throw new Error(`no ${selector}`);
+  if (!found) throw new Error(`No element matches ${selector}`);
   return found;
 }
 
 const focused = () =>
   document.activeElement?.getAttribute('aria-label') ?? document.activeElement?.textContent;
-/** Answers whether the page left the browser to move the focus. */
+/** Presses the mouse button. Returns whether the browser would move the focus. */
 function pressMouse(selector: string): boolean {
   const press = new MouseEvent('mousedown', { bubbles: true, cancelable: true });
   act(() => void element(selector).dispatchEvent(press));
@@ -44,7 +44,7 @@ function pressMouse(selector: string): boolean {
 
 beforeEach(() => void vi.clearAllMocks());
 
-test('a dialog that comes up while somebody writes is not answered by their next key', () => {
+test("a dialog that opens while the user is typing isn't answered by their next key", () => {
   const { host, redraw } = render(<textarea />);
   host.querySelector('textarea')?.focus();
   redraw(
@@ -59,7 +59,7 @@ test('a dialog that comes up while somebody writes is not answered by their next
   expect(document.activeElement?.localName).toBe('textarea');
 });
 
-test('the focus moves in, goes round, and comes back', () => {
+test('the focus moves into the dialog, stays there, and returns when it closes', () => {
   const show = open(
     <ModalOverlay ariaLabel="Rules" onClose={onClose}>
       <input aria-label="Search" />
@@ -84,7 +84,7 @@ test('the focus moves in, goes round, and comes back', () => {
   expect(focused()).toBe('Open');
 });
 
-test('the focus comes back through dialogs that are gone as well', () => {
+test('the focus returns to the first opener, even if the dialogs between were removed', () => {
   const question = <ConfirmDialog title="Sure?" confirmLabel="Yes" onConfirm={onClose} onCancel={onClose} />;
   const card = (children: ReactNode) => (
     <ModalOverlay key="card" ariaLabel="Card" onClose={onClose}>
@@ -103,7 +103,7 @@ test('the focus comes back through dialogs that are gone as well', () => {
   expect(focused()).toBe('Open');
 });
 
-test('arrows step, except in a field', () => {
+test('arrow keys step through the items, except in a text field', () => {
   open(
     <ModalOverlay ariaLabel="Card" position={{ index: 0, count: 1 }} onStep={onStep} onClose={onClose}>
       <input aria-label="Note" />
@@ -116,7 +116,7 @@ test('arrows step, except in a field', () => {
   expect(onStep.mock.calls).toEqual([[1]]);
 });
 
-test('only a press that starts on the backdrop closes', () => {
+test('only a mouse press that starts on the backdrop closes the dialog', () => {
   open(
     <ModalOverlay ariaLabel="Card" onClose={onClose}>
       Text
@@ -129,7 +129,7 @@ test('only a press that starts on the backdrop closes', () => {
   expect(onClose.mock.calls).toEqual([[], []]);
 });
 
-test('a dialog above another has the keys to itself', () => {
+test('only the topmost dialog reacts to keys', () => {
   const onCancel = vi.fn();
   const card = (confirmation?: ReactNode) => (
     <ModalOverlay ariaLabel="Card" onStep={onStep} onClose={onClose}>
@@ -148,7 +148,7 @@ test('a dialog above another has the keys to itself', () => {
   expect(onClose).not.toHaveBeenCalled();
 });
 
-test('a dialog that appears together with the one around it comes above it', () => {
+test('a dialog that is rendered together with the one around it lies above it', () => {
   const onCancel = vi.fn();
   const show = open(
     <ModalOverlay ariaLabel="Card" onClose={onClose}>
@@ -165,7 +165,7 @@ test('a dialog that appears together with the one around it comes above it', () 
   expect(focused()).toBe('Open');
 });
 
-test('a busy confirmation can only be waited for', () => {
+test("a busy confirmation dialog can't be closed", () => {
   open(<ConfirmDialog title="Leave?" confirmLabel="Leave" busy onConfirm={onClose} onCancel={onClose} />);
   pressKey('Escape');
   pressMouse('.qlmr-overlay');

@@ -18,9 +18,9 @@ import { type Step, useModalFocus, useModalKeys } from './use-modal';
 import '#modules/kit/pieces/modal-overlay.css';
 
 interface ModalOverlayProps {
-  /** Without it the dialog has no way out but the buttons within. */
+  /** Without it, only buttons in the dialog can close it. */
   onClose?: () => void;
-  /** Asked for the item before or after the shown one; what lies beyond the ends is the caller's to say. */
+  /** Called to show the previous or next item. The caller decides what happens at either end. */
   onStep?: (step: Step) => void;
   position?: { index: number; count: number };
   ariaLabel: string;
@@ -28,12 +28,12 @@ interface ModalOverlayProps {
   children: ReactNode;
 }
 
-/** Whether the dialog around a dialog, if there is one, stands in the page. */
+/** Whether the surrounding dialog, if any, is already in the page. */
 const EnclosingDialogStands = createContext(true);
 
 /**
- * The frame of every dialog. It is open as long as it is rendered; within an `AnimatePresence` it also fades out.
- * One within another waits until that one is there, so as to come above it and take over its focus and keys.
+ * The frame of every dialog. It is open while it is rendered; within an `AnimatePresence` it fades out. A dialog inside
+ * another one is rendered after that one, so that it lies above it and takes over the focus and the keys.
  */
 export function ModalOverlay(props: ModalOverlayProps) {
   return useContext(EnclosingDialogStands) && <Overlay {...props} />;
@@ -62,13 +62,14 @@ function Overlay({ onClose, onStep, position, ariaLabel, className, children }: 
 
   const closeFromBackdrop = (event: MouseEvent) => {
     if (event.target !== event.currentTarget) return;
-    // The browser would take the focus away from where the dialog has just given it back to.
+    // Otherwise the browser would move the focus to the backdrop, after the closed dialog has returned it to its
+    // opener.
     event.preventDefault();
     close();
   };
 
   return createPortal(
-    // biome-ignore lint/a11y/noStaticElementInteractions: a shortcut for the pointer; Escape and the button do the same.
+    // biome-ignore lint/a11y/noStaticElementInteractions: a shortcut for the mouse; Escape and a button do the same.
     <div
       ref={overlay}
       className={classNames('qlmr-overlay', !shown && 'is-leaving')}

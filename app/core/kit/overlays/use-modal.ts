@@ -2,7 +2,7 @@ import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useState } 
 import { placeKeeper } from '#modules/kit/frame/regain-focus';
 import { focusFirst, keepTabInside } from '../../dom/tab-stops';
 
-/** One item back or forth in a sequence. */
+/** The previous or next item. */
 export type Step = -1 | 1;
 
 const STEPS: Readonly<Record<string, Step>> = { ArrowLeft: -1, ArrowRight: 1 };
@@ -11,16 +11,16 @@ const TEXT_FIELDS = 'textarea, input:not([type="checkbox"], [type="radio"], [typ
 
 interface Opener {
   control: Element | null;
-  /** Leads the focus near it when it has gone. */
+  /** Moves the focus to an element near the control if the control was removed. */
   keepPlace: () => void;
 }
 
-/** Where the focus was before each dialog. */
+/** For each dialog, the control that had the focus before it opened. */
 const openers = new WeakMap<Element, Opener>();
 
-/** Moves the focus into the dialog while it is shown, and then back to where it was. */
+/** Moves the focus into the dialog while it is shown, and back to the previous control afterwards. */
 export function useModalFocus(dialog: RefObject<HTMLElement | null>, shown: boolean): void {
-  // Read while drawing, before a control of the dialog can have taken the focus.
+  // Read this during the first render: in an effect, a control of the dialog may already have the focus.
   const [opener] = useState(() => ({
     control: document.activeElement,
     keepPlace: placeKeeper(document.body),
@@ -28,14 +28,14 @@ export function useModalFocus(dialog: RefObject<HTMLElement | null>, shown: bool
 
   useLayoutEffect(() => {
     if (!shown || !dialog.current) return;
-    // One of its controls has taken it already.
+    // A control in the dialog has taken the focus itself.
     if (dialog.current.contains(document.activeElement)) return;
-    // The next key of somebody who is writing must not press the first button.
+    // If the user was typing, focus the dialog itself: on its first button, the next key would press it.
     if (opener.control?.matches(TEXT_FIELDS)) dialog.current.focus();
     else focusFirst(dialog.current);
   }, [dialog, shown, opener]);
 
-  // Not in the layout phase: by now it shows whether another dialog has taken the focus over.
+  // Not a layout effect: only later is it known whether another dialog has taken the focus.
   useEffect(() => {
     const element = dialog.current;
     if (!shown || !element) return;
@@ -47,7 +47,7 @@ export function useModalFocus(dialog: RefObject<HTMLElement | null>, shown: bool
   }, [dialog, shown, opener]);
 }
 
-/** A dialog that was opened from another one, which is gone as well, leads back to where that one was opened. */
+/** If the opener was in another dialog that was removed as well, the focus returns to the opener of that dialog. */
 function focusOpener(dialog: Element): void {
   const opener = openers.get(dialog);
   if (!opener) return;
@@ -58,7 +58,7 @@ function focusOpener(dialog: Element): void {
   keepPlace();
 }
 
-/** Tab goes round in the dialog; the arrows step, except where they move a caret or a choice. */
+/** Keeps Tab within the dialog. Arrow keys call `onStep`, except in text fields and choices, which use them. */
 export function useModalKeys(
   dialog: RefObject<HTMLElement | null>,
   shown: boolean,

@@ -11,11 +11,11 @@ interface AvatarProps {
   name: string;
   size?: 'sm' | 'lg' | 'xl';
   ring?: 'gold' | 'chrome' | 'coral';
-  /** Adds a dot that says so, or says that they aren't. */
+  /** Adds a dot that shows whether the player is online. */
   isOnline?: boolean;
 }
 
-/** A player's picture, or the initial for players without one. */
+/** A player's picture, or the initial of their name if there is none. */
 export function Avatar({ url, name: playerName, size = 'sm', ring, isOnline }: AvatarProps) {
   const name = displayPlayerName(playerName);
   const [hasFailed, setFailed] = useState(false);

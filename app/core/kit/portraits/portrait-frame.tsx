@@ -4,7 +4,7 @@ import { PORTRAIT_BORDERS } from '#shared/profile/cosmetics';
 import './portrait-frame.css';
 
 interface PortraitFrameProps {
-  /** The border that the player has chosen. A profile may hold one that this version doesn't know. */
+  /** The border that the player chose. It may be one that this version of the client doesn't know. */
   border: string;
   size?: 'sm' | 'md' | 'lg';
   children: ReactNode;

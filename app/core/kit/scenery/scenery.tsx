@@ -2,7 +2,7 @@ import { useDeferredValue } from 'react';
 import { SparkleField } from '../banner/sparkle-field';
 import './scenery.css';
 
-/** What lies behind the page. It comes once the page itself has been drawn. */
+/** The background picture of the page. It is rendered after the page itself, to keep the first paint fast. */
 export function Scenery() {
   const isDue = useDeferredValue(true, false);
   if (!isDue) return null;

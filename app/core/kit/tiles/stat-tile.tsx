@@ -8,14 +8,14 @@ import '#modules/kit/pieces/stat-tile.css';
 interface StatTileProps {
   value: ReactNode;
   label: ReactNode;
-  /** Stands below the label. */
+  /** Shown below the label. */
   hint?: ReactNode;
   accent?: TileAccent;
   icon?: ReactNode;
   className?: string;
 }
 
-/** One figure of a row of them; `qlmr-statrow` sets such a row. */
+/** A figure with its label. Put several into an element with the class `qlmr-statrow`. */
 export function StatTile({ value, label, hint, accent = 'cyan', icon, className }: StatTileProps) {
   return (
     <div

@@ -5,11 +5,11 @@ import './win-rate-bar.css';
 interface WinRateBarProps {
   /** From 0 to 100. */
   percent: number;
-  /** A colour for the whole bar in place of the usual ones. */
+  /** One colour for the whole bar. Default: a colour that depends on the rate. */
   color?: string;
 }
 
-/** A thin bar below a rate that is written out beside it. */
+/** A thin bar below a win rate. Screen readers ignore it, so show the rate as text, too. */
 export function WinRateBar({ percent, color }: WinRateBarProps) {
   const filled = `${clamp(percent, 0, 100)}%`;
   return (
