@@ -34,8 +34,7 @@ export function useRangeDraft(chosen: NumberRange, isOpen: boolean, onCommit: (r
   });
   // biome-ignore lint/correctness/useExhaustiveDependencies: new limits mean that the screen has applied the draft.
   useEffect(() => takeChosen(true), [chosen.min, chosen.max]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a new object with the same limits counts while the filter
-  // is closed.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: while closed, a new object counts, too.
   useEffect(() => takeChosen(false), [chosen]);
 
   const range = draft?.range ?? chosen;
