@@ -7,6 +7,6 @@ test.each([
   [1, '0:01'],
   [0, '0:00'],
   [-5000, '0:00'],
-])('%j ms read %j', (ms, text) => {
+])('%j ms are formatted as %j', (ms, text) => {
   expect(formatCountdown(ms)).toBe(text);
 });

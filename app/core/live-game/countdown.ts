@@ -1,7 +1,7 @@
 import { secondsLeft } from '#shared/lib/dates';
 import { twoDigits } from '#shared/lib/numbers';
 
-/** Minutes and seconds as in "2:05". */
+/** Formats a duration as minutes and seconds: "2:05". */
 export function formatCountdown(ms: number): string {
   const seconds = secondsLeft(ms);
   return `${Math.floor(seconds / 60)}:${twoDigits(seconds % 60)}`;

@@ -20,7 +20,7 @@ async function refreshWith(answer?: object) {
 
 beforeEach(signIn);
 
-test('only a match found by the first answer after signing in asks whether to rejoin', async () => {
+test('the player is only asked to rejoin if the first answer after signing in contains a match', async () => {
   await refreshWith();
   await refreshWith({ game: GAME });
   expect(getState()).toMatchObject({ live: { roomCode: 'ABC' }, launchPrompt: true });
@@ -31,7 +31,7 @@ test('only a match found by the first answer after signing in asks whether to re
   expect(getState()).toMatchObject({ live: { roomCode: 'ABC' }, launchPrompt: false });
 });
 
-test('a match that is over is forgotten before the service answers', async () => {
+test('a match that has ended is removed before the service answers', async () => {
   await refreshWith({ game: GAME });
   fakeService({ 'GET /api/me/live-game': { game: { ...GAME, roomCode: 'OTHER' } } });
   getState().end('ABC');
@@ -39,7 +39,7 @@ test('a match that is over is forgotten before the service answers', async () =>
   await expect.poll(() => getState().live?.roomCode).toBe('OTHER');
 });
 
-test('a refresh that fails keeps the match, and the end of the session forgets it', async () => {
+test('a failed refresh keeps the match, and signing out removes it', async () => {
   await refreshWith({ game: GAME });
   getState().dismiss('ABC');
   await refreshWith(refusal(500, { game: null }));

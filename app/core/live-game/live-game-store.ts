@@ -8,18 +8,18 @@ import { createPlayerStore } from '../session/player-store';
 const LIVE_GAME_POLL_MS = 30_000;
 
 interface LiveGameState {
-  /** The match that the player may go back to. */
+  /** The running match that the player can rejoin. */
   live: LiveGame | null;
-  /** Rooms whose banner the player has closed. */
+  /** The room codes for which the player closed the banner. */
   dismissedRooms: readonly string[];
-  /** Only the first answer after signing in may ask whether to rejoin; until then this is set. */
+  /** True until the first answer after signing in: only that one may open the prompt to rejoin. */
   launchPending: boolean;
   launchPrompt: boolean;
 }
 
 interface LiveGameStore extends LiveGameState {
   refresh(): Promise<void>;
-  /** This match is over, and another one may still be running. */
+  /** Removes a match that has ended. Another one may still be running. */
   end(roomCode: string): void;
   dismiss(roomCode: string): void;
   closeLaunchPrompt(): void;
@@ -37,7 +37,7 @@ export const useLiveGameStore = createPlayerStore<LiveGameStore>((set, get) => (
     if (!useAuthStore.getState().isAuthenticated) return;
     const isCurrent = requests.begin();
     const answer = await callService('/api/me/live-game', LiveGameAnswer).catch(() => null);
-    // Without an answer the last known match stays until the next refresh.
+    // After a failed request, keep the last known match until the next refresh.
     if (!answer || !isCurrent()) return;
     const { game: live } = answer;
     set(({ launchPending, launchPrompt }) => ({
@@ -62,7 +62,9 @@ export const useLiveGameStore = createPlayerStore<LiveGameStore>((set, get) => (
   reset: () => set(INITIAL),
 }));
 
-/** Refreshes now, regularly and whenever the player returns to the window, until the returned function is called. */
+/**
+ * Refreshes immediately, at every interval and when the window gets the focus, until the returned function is called.
+ */
 export function watchLiveGame(): () => void {
   const refresh = () => void useLiveGameStore.getState().refresh();
   const stopPolling = startPolling(refresh, LIVE_GAME_POLL_MS);

@@ -9,10 +9,10 @@ import { useLiveGameStore } from './live-game-store';
 import { useWayBack } from './use-way-back';
 import './rejoin-banner.css';
 
-/** Shows the way back to a running match, and how long it stays open. */
+/** A banner with a link to the running match and the time left to rejoin it. */
 export function RejoinBanner() {
   const live = useLiveGameStore((store) => store.live);
-  // A new deadline starts with a fresh clock.
+  // The key restarts the countdown for a new deadline.
   return live && <LiveGameBanner key={live.reconnectExpiresAt} live={live} />;
 }
 

@@ -13,7 +13,7 @@ import { RejoinPrompt } from './rejoin-prompt';
 const NOW = Date.parse('2026-08-01T12:00:00Z');
 const QUESTION = 'You have a match still running. Rejoin now?';
 
-/** Signs in a player with this match, somewhere in the client. */
+/** Signs in a player with this match and renders the prompt at the given path. */
 async function signIn(details: Partial<LiveGame>, path = '/') {
   const game = { roomCode: 'HEARTH', opponents: ['Otto', 'deleted_0a1b2c3d'], ...details };
   const requests = fakeService({ 'GET /api/me/live-game': { game } });
@@ -40,7 +40,7 @@ afterEach(() => {
   vi.unstubAllGlobals();
 });
 
-test('a player who comes back is asked once, and shown the way until the match is forfeited', async () => {
+test('a player is asked once to rejoin, then sees a banner until the match is forfeited', async () => {
   const requests = await signIn({ reconnectExpiresAt: NOW + 65_000 });
   expect(dialog()).toContain(`${QUESTION} You forfeit in 1:05 if you don't.`);
   expect(banner()).toBe('Match in progress vs Otto, Deleted player1:05Rejoin');
@@ -53,11 +53,11 @@ test('a player who comes back is asked once, and shown the way until the match i
   const before = requests.length;
   await wait(6000);
   expect(banner()).toBeUndefined();
-  // One for the deadline, one for the regular refresh.
+  // One refresh at the deadline and one at the regular interval.
   expect(requests.length - before).toBe(2);
 });
 
-test('a match that is forfeited while the question stands takes it along', async () => {
+test('the question disappears when the match is forfeited', async () => {
   await signIn({ reconnectExpiresAt: NOW + 5000 });
   expect(dialog()).toContain(QUESTION);
   fakeService({ 'GET /api/me/live-game': { game: null } });
@@ -65,7 +65,7 @@ test('a match that is forfeited while the question stands takes it along', async
   expect(dialog()).toBeUndefined();
 });
 
-test('rejoining leads to the match, where nothing asks any more', async () => {
+test('rejoining opens the match, where neither question nor banner is shown', async () => {
   await signIn({});
   expect(dialog()).toContain(QUESTION);
   expect(dialog()).not.toContain('forfeit');
@@ -74,7 +74,7 @@ test('rejoining leads to the match, where nothing asks any more', async () => {
   expect(banner()).toBeUndefined();
 });
 
-test('a closed banner stays closed for its match', async () => {
+test("a dismissed banner doesn't come back for the same match", async () => {
   await signIn({ opponents: [] });
   await press('Not now');
   expect(banner()).toBe('Match in progressRejoin');
@@ -83,7 +83,7 @@ test('a closed banner stays closed for its match', async () => {
   expect(banner()).toBeUndefined();
 });
 
-test('a match that ends takes the question with it, and a later one only shows the way', async () => {
+test('the question disappears when the match ends, and a later match only shows the banner', async () => {
   await signIn({});
   fakeService({ 'GET /api/me/live-game': { game: null } });
   await wait(30_000);
@@ -94,9 +94,9 @@ test('a match that ends takes the question with it, and a later one only shows t
 });
 
 test.each([
-  ['whoever is at the table', {}, '/game/HEARTH'],
-  ['a room code that is no part of a route', { roomCode: '../settings' }, '/'],
-])('nothing is asked of %s', async (_, game, path) => {
+  ['for a player who is already at the table', {}, '/game/HEARTH'],
+  ['for an invalid room code', { roomCode: '../settings' }, '/'],
+])('neither question nor banner is shown %s', async (_, game, path) => {
   await signIn(game, path);
   expect([dialog(), banner()]).toEqual([undefined, undefined]);
 });

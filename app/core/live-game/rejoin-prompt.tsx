@@ -12,8 +12,8 @@ import { RejoinBanner } from './rejoin-banner';
 import { useWayBack } from './use-way-back';
 
 /**
- * Brings players back to the match that they left: asks once after signing in, then only shows a banner. Leads them at
- * once to a match that they have accepted in another window.
+ * Brings players back to a match that they have left: asks once after signing in, then only shows a banner. Also opens
+ * matches that were accepted in another window.
  */
 export function RejoinPrompt() {
   const isAuthenticated = useAuthStore((store) => store.isAuthenticated);
@@ -25,7 +25,7 @@ export function RejoinPrompt() {
   const launchPrompt = useLiveGameStore((store) => store.launchPrompt);
   const { closeLaunchPrompt } = useLiveGameStore.getState();
   const path = useWayBack(live);
-  // For good: a later match must not bring the question back.
+  // Once the match is over or rejoined, close the prompt for good, or it would open again for a later match.
   useEffect(() => {
     if (launchPrompt && !path) closeLaunchPrompt();
   }, [launchPrompt, path, closeLaunchPrompt]);

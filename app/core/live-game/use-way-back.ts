@@ -2,8 +2,7 @@ import { useLocation } from 'react-router';
 import { isSafeRoomCode, type LiveGame } from '#shared/api/live-game';
 
 /**
- * The route of the match; null at the table itself. A room code that may not become part of a route leads nowhere
- * either.
+ * The route of the running match. Null if the player is already there, or if the room code could lead to another route.
  */
 export function useWayBack(live: LiveGame | null): string | null {
   const { pathname } = useLocation();

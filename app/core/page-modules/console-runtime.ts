@@ -31,7 +31,10 @@ const installLibraries = once(() => {
   installModule('minisFactions', minisFactionsModule, 'keep');
 });
 
-/** Installs what the tournament console reads, and answers the module that draws it. For each host that embeds it. */
+/**
+ * Installs the libraries of the tournament console and returns its module. Every host that embeds the console calls
+ * this first.
+ */
 export function tournamentConsoleRuntime() {
   installEventTimeHelpers();
   installLibraries();

@@ -11,7 +11,7 @@ beforeEach(() => {
   vi.stubGlobal('fetch', fetched);
 });
 
-test('requests about a tournament carry the key that the player holds to it', async () => {
+test("requests about a tournament contain the player's owner key for it", async () => {
   const kept = new Map<string, Response>();
   const cache = {
     match: async (place: string) => kept.get(place)?.clone(),
@@ -49,20 +49,20 @@ const refused = () => Response.json({ error: 'No.' }, { status: 500 });
 
 test.each([
   [
-    'no content',
+    'an empty response',
     hubApiRequest,
     () => new Response(null, { status: 204 }),
     { ok: true, status: 204, data: null },
   ],
   ['a refusal', hubApiRequest, refused, { ok: false, status: 500, data: { error: 'No.' } }],
-  ['a file of text', consoleApiRequest, () => new Response('a,b'), { ok: true, status: 200, data: 'a,b' }],
-])('%s is answered as it is', async (_, ask, response, answer) => {
+  ['a text file', consoleApiRequest, () => new Response('a,b'), { ok: true, status: 200, data: 'a,b' }],
+])('%s is returned unchanged', async (_, ask, response, answer) => {
   fetched.mockImplementation(async () => response());
   expect(await ask(SERVER_ORIGIN, 'POST', '/x', null)).toEqual(answer);
   expect(fetched.mock.lastCall?.[1].body).toBe('null');
 });
 
-test('files come as bytes, and their refusals without any', async () => {
+test('files are returned as an ArrayBuffer, and refusals without data', async () => {
   fetched.mockImplementation(async () => new Response('ab'));
   expect(await hubApiBinary(SERVER_ORIGIN, '/x')).toMatchObject({ ok: true, data: { byteLength: 2 } });
   fetched.mockImplementation(async () => refused());

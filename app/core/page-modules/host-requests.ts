@@ -3,8 +3,8 @@ import { authedFetch } from '../api/authed-fetch';
 import { ownerKeyForPath } from './owner-keys';
 
 /**
- * What the desktop's hosts hand to page modules for their requests: in the player's name, below the service's `/api`.
- * They never reject; without an answer the status is 0.
+ * The request functions that the client passes to page modules. They send the player's token and paths are relative to
+ * the service's `/api`. They never reject: without a response, the status is 0.
  */
 
 const NO_ANSWER: ApiResult = { ok: false, status: 0, data: null };
@@ -21,7 +21,7 @@ async function request(url: string, options: () => Promise<RequestInit>, readBod
   }
 }
 
-/** Files, as a list of players, come as plain text. */
+/** Some answers are plain text, e.g. an exported list of players. */
 async function jsonOrText(response: Response): Promise<unknown> {
   const text = await response.text();
   try {
@@ -47,7 +47,7 @@ function fileOptions(file: File, headers?: Readonly<Record<string, string>>): Re
   return { method: 'POST', headers, body };
 }
 
-/** For the hubs. */
+/** For the organizers' hub and the store hub. */
 export function hubApiRequest(origin: string, method: string, path: string, body?: unknown) {
   return request(`${origin}/api${path}`, async () => jsonOptions(method, body), json);
 }
@@ -56,7 +56,7 @@ export function hubUpload(origin: string, path: string, file: File) {
   return request(`${origin}/api${path}`, async () => fileOptions(file), json);
 }
 
-/** Answers the bytes of a file. */
+/** Returns a file as an ArrayBuffer. */
 export function hubApiBinary(origin: string, path: string) {
   return request(
     `${origin}/api${path}`,
@@ -70,7 +70,7 @@ async function ownerKeyHeader(path: string): Promise<Record<string, string>> {
   return key ? { 'x-organizer-key': key } : {};
 }
 
-/** For the tournament console, whose requests carry the key of the tournament that they are about. */
+/** For the tournament console. Requests about a tournament contain its owner key. */
 export function consoleApiRequest(origin: string, method: string, path: string, body?: unknown) {
   return request(
     `${origin}/api${path}`,

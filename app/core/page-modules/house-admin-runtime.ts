@@ -1,7 +1,7 @@
 import { organizerHubRuntime } from './hub-runtime';
 import { pageModule } from './page-module';
 
-/** Installs what the console of a House reads, and answers the console. */
+/** Installs the libraries of the House console and returns its module. */
 export function houseAdminRuntime() {
   organizerHubRuntime();
   return pageModule(

@@ -27,7 +27,10 @@ const installLibraries = once(() => {
   shopPageRuntime();
 });
 
-/** Installs what the organizers' hub and its neighbours read, and answers the hub. For each host that embeds it. */
+/**
+ * Installs the libraries of the organizers' hub and returns its module. Every host that embeds the hub calls this
+ * first.
+ */
 export function organizerHubRuntime() {
   installLibraries();
   return pageModule(

@@ -2,12 +2,12 @@ import { isHttpUrl } from '#shared/lib/urls';
 import { type NavStateHandoff, parseInAppHref, prefillHandoff } from '#shared/links/host-links';
 import { desktopBridge } from '../device/desktop-bridge';
 
-/** What the links of all page modules hand over to the client's own pages. */
+/** Carries `location.state` from links in page modules to the client's screens. */
 export const navStateHandoff = prefillHandoff();
 
 /**
- * Has a page module's links to paths of the client open there at once. Unless `all` clicks are taken, those that were
- * handled already or ask for a new window are left alone. Answers what ends it.
+ * Opens links of a page module to paths of the client with the router, without reloading the page. Unless `taken` is
+ * "all", it ignores clicks that were already handled or that open a new window. Returns the function that stops it.
  */
 export function interceptHubLinkClicks(
   element: HTMLElement,
@@ -24,14 +24,16 @@ export function interceptHubLinkClicks(
     const target = parseInAppHref(link.getAttribute('href'), handoff);
     if (!target) return;
     event.preventDefault();
-    // The page that a double click opens may still be on its way at the second one.
+    // Navigate once per double click: the screen may still be loading at the second click.
     if (event.detail < 2) navigate(target.to, target.state);
   };
   element.addEventListener('click', follow);
   return () => element.removeEventListener('click', follow);
 }
 
-/** Opens an address of the web in the player's own browser. Answers whether it could. */
+/**
+ * Opens a web address in the player's own browser. Returns false if it isn't one, or without the desktop application.
+ */
 export function openExternalHttp(url: unknown): boolean {
   const shell = desktopBridge()?.shell;
   if (!shell || !isHttpUrl(url)) return false;

@@ -15,7 +15,7 @@ import { recordOf } from '#shared/lib/records';
 
 const namespace = qlmrNamespace();
 
-/** All that the page brings by itself, in the order in which other surfaces have it. */
+/** The page modules of the client, registered in the same order as in other hosts. */
 const PAGE_MODULES = {
   signup,
   shopPage,

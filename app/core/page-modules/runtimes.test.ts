@@ -3,7 +3,7 @@ import { qlmrNamespace } from '#shared/lib/qlmr';
 import { houseAdminRuntime } from './house-admin-runtime';
 import { storeHubRuntime } from './store-hub-runtime';
 
-test('libraries are installed over what others have, even where that is frozen', () => {
+test('our libraries are merged into those of others, even if these are frozen', () => {
   const namespace = qlmrNamespace();
   for (const name of ['shops', 'events', 'copy', 'screens', 'billing', 'matchFlow']) {
     namespace[name] = Object.freeze({ theirs: name });
@@ -27,13 +27,13 @@ test('libraries are installed over what others have, even where that is frozen',
   expect(namespace.screens).not.toHaveProperty('theirs');
   expect(namespace.matchFlow).not.toHaveProperty('theirs');
 
-  // Once in the life of the page: what others replace later stays replaced.
+  // A second call doesn't overwrite what others have replaced meanwhile.
   namespace.screens = { SCREEN_NAME_MAX: 5 };
   storeHubRuntime();
   expect(namespace.screens).toEqual({ SCREEN_NAME_MAX: 5 });
 });
 
-test('a module that is gone from the page is missed by name', () => {
+test('if a module is missing, the error names it', () => {
   const namespace = qlmrNamespace();
   const { organizerHub } = namespace;
   delete namespace.organizerHub;

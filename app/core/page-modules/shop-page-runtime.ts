@@ -8,7 +8,7 @@ import { closingSoon, openState } from '#shared/shops/open-state';
 import { SHOP_CATEGORY_LABELS } from '#shared/shops/shop-labels';
 import { pageModule } from './page-module';
 
-/** Installs what cards and pages of shops read, and answers the module that draws them. */
+/** Installs the libraries of shop cards and shop pages and returns the module that renders them. */
 export function shopPageRuntime() {
   installEventTimeHelpers();
   installModule('events', { isEventDisplayable }, 'merge');

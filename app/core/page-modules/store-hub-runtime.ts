@@ -11,7 +11,7 @@ const installLibraries = once(() => {
   installModule('shops', { shopStatusNotice }, 'merge');
 });
 
-/** Installs what the store hub and all that it embeds read, and answers the hub. */
+/** Installs the libraries of the store hub and of the modules that it embeds, and returns the hub. */
 export function storeHubRuntime() {
   organizerHubRuntime();
   tournamentConsoleRuntime();

@@ -9,7 +9,7 @@ vi.mock('../crashes/crash-reports', () => ({ reportCrash }));
 
 const Dice = ({ sides }: { sides: number }) => <p>A die with {sides} sides</p>;
 
-/** A part that arrives, or fails to, when the test says so. */
+/** A part whose loading succeeds or fails when the test calls `arrive` or `fail`. */
 function awaitedPart() {
   const loads: { arrive(part: { Dice: typeof Dice }): void; fail(error: Error): void }[] = [];
   return {
@@ -23,7 +23,7 @@ function awaitedPart() {
   };
 }
 
-/** Draws what is still to come, which takes React until the next task. */
+/** Renders a component that suspends. React only continues in the next task, so the callback of `act` is async. */
 async function renderParts(content: ReactNode) {
   const { host, redraw } = render(null);
   const redrawParts = (next: ReactNode) => act(async () => redraw(next));
@@ -41,7 +41,7 @@ function Pages({ next }: { next: ReactNode }) {
   );
 }
 
-test('the page stays as it is until the next one has come', async () => {
+test('the old page stays visible until the next one is loaded', async () => {
   const part = awaitedPart();
   const Next = pageInPart(part.load, 'Dice');
   const { host } = render(
@@ -55,7 +55,7 @@ test('the page stays as it is until the next one has come', async () => {
   expect(host.textContent).toBe('A die with 6 sides');
 });
 
-test('what could not be loaded is reported, and tried again on request and on the next visit', async () => {
+test('a failed part is reported, and loaded again on request or when it is rendered next time', async () => {
   const part = awaitedPart();
   const Part = inPart(part.load, 'Dice');
   const { host, redraw } = await renderParts(<Part sides={6} />);
@@ -75,7 +75,7 @@ test('what could not be loaded is reported, and tried again on request and on th
   expect(host.textContent).toBe('A die with 8 sides');
 });
 
-test('what was loaded ahead is drawn at once, and what failed then gets another try', async () => {
+test('a preloaded part is rendered immediately, and one that failed to preload is loaded again', async () => {
   const [good, missing] = [awaitedPart(), awaitedPart()];
   const Good = inPart(good.load, 'Dice');
   const Missing = inPart(missing.load, 'Dice');

@@ -2,22 +2,25 @@ import { type ComponentType, Suspense, startTransition, use, useReducer } from '
 import { reportCrash } from '../crashes/crash-reports';
 import { PartFailed } from './part-failed';
 
-/** Imports the file that exports a component of this name. */
+/** Imports the file that exports a component with this name. */
 export type LoadPart<Name extends string, Props> = () => Promise<
   Readonly<Record<Name, ComponentType<Props>>>
 >;
 
 interface Part<Props> {
-  /** The component, or null when it could not be loaded. */
+  /** Resolves to null if the component could not be loaded. */
   load(): Promise<ComponentType<Props> | null>;
-  /** After this, what could not be loaded is tried again. */
+  /** Allows `load` to try again after a failure. */
   forgetFailure(): void;
 }
 
-/** By the component that each of them brings. */
+/** Component → the part that it loads. */
 const PARTS = new Map<unknown, { loadAhead(): Promise<void> }>();
 
-/** Something smaller than a page, such as a dialog. It comes up once it is there, and nothing else waits for it. */
+/**
+ * Loads a component on demand that is smaller than a page, e.g. a dialog. It appears when it is loaded; the rest of the
+ * page doesn't wait for it.
+ */
 export function inPart<Name extends string, Props extends object>(
   load: LoadPart<Name, Props>,
   name: Name,
@@ -30,7 +33,10 @@ export function inPart<Name extends string, Props extends object>(
   ));
 }
 
-/** Something that fills the page. Whoever leads there in a transition keeps what is on screen until it has come. */
+/**
+ * Loads a whole page on demand. If the navigation happens in a transition, the old page stays visible until the new one
+ * is loaded.
+ */
 export function pageInPart<Name extends string, Props extends object>(
   load: LoadPart<Name, Props>,
   name: Name,
@@ -49,20 +55,20 @@ function noted<Props>(part: Part<Props>, component: ComponentType<Props>): Compo
   return component;
 }
 
-/** Loads at once what this component brings, then all other parts, each `when` the page has nothing else to do. */
+/** Loads the part `first` immediately and then all others, waiting for `when` before each one. */
 export async function loadPartsAhead(
   first?: unknown,
   when: () => Promise<unknown> = quietMoment,
 ): Promise<void> {
   await PARTS.get(first)?.loadAhead();
-  // Parts that come with these are among them too.
+  // Loading a part can add new ones to `PARTS`. The loop includes them.
   for (const part of PARTS.values()) {
     await when();
     await part.loadAhead();
   }
 }
 
-/** Never before the first paint. */
+/** Resolves when the browser is idle, but not before the next frame was painted. */
 export function quietMoment(): Promise<unknown> {
   return new Promise((resolve) => requestAnimationFrame(() => requestIdleCallback(resolve)));
 }
@@ -85,7 +91,7 @@ function createPart<Name extends string, Props>(load: LoadPart<Name, Props>, nam
     load() {
       if (loading) return loading;
       const begun = loadComponent();
-      // By these React knows that it needn't wait even for a moment.
+      // With these properties on the promise, `use` returns the value synchronously and the component doesn't suspend.
       void begun.then((value) => Object.assign(begun, { status: 'fulfilled', value }));
       loading = begun;
       return begun;

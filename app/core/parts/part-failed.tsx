@@ -5,13 +5,13 @@ import '../failures/failed-screen.css';
 import './part-failed.css';
 
 interface PartFailedProps {
-  /** In the place of the page, or in a corner over what is there. */
+  /** Shown instead of a page, or as a card in the corner. */
   look: 'page' | 'card';
   onRetry: () => void;
   onLeave: () => void;
 }
 
-/** Stands for what could not be loaded. */
+/** Shown if a part of the client could not be loaded. */
 export function PartFailed({ look, onRetry, onLeave }: PartFailedProps) {
   useEffect(() => onLeave, [onLeave]);
   return (

@@ -1,14 +1,17 @@
 import type { EditedPlayer, PlayerRecord } from '#shared/api/players';
 import { absoluteAssetUrl } from '../api/asset-url';
 
-/** A player's record whose `avatarUrl` is absolute. */
+/** A player's record with an absolute `avatarUrl`. */
 export type PlayerProfile = PlayerRecord;
 
 export function playerProfile(record: PlayerRecord): PlayerProfile {
   return { ...record, avatarUrl: absoluteAssetUrl(record.avatarUrl) };
 }
 
-/** A name and a picture can't be taken away, so an answer with none for them leaves them as they are. */
+/**
+ * Applies the answer to an edit. A name and a picture can't be removed, so an answer without them leaves them
+ * unchanged.
+ */
 export function withEdits(profile: PlayerProfile, answer: EditedPlayer): PlayerProfile {
   const edited = { ...profile, ...answer };
   return playerProfile({

@@ -18,7 +18,7 @@ const { getState } = useProfileStore;
 
 beforeEach(() => beginSession({ token: 't1', playerId: 'p1', remember: true }));
 
-test('the profile comes whole from the player’s record', async () => {
+test('the profile is loaded from the player’s record', async () => {
   fakeService({ 'GET /api/players/p1': RECORD });
   await getState().loadProfile();
   expect(getState()).toMatchObject({
@@ -31,7 +31,7 @@ test('the profile comes whole from the player’s record', async () => {
   });
 });
 
-test('without the record the account serves; when it fails, too, the same player stays signed in', async () => {
+test('without the record the account is used, and if that fails too, the player stays signed in', async () => {
   fakeService({ 'GET /api/players/p1': refusal(404), 'GET /api/auth/me': { id: 'p9', displayName: 'Rolf' } });
   await getState().loadProfile();
   expect(getState().profile).toMatchObject({ id: 'p9', eloRating: 1200, bio: null });
@@ -44,14 +44,14 @@ test('without the record the account serves; when it fails, too, the same player
   expect(sessionPlayerId()).toBe('p9');
 });
 
-test('a session that the service refuses ends, so that no second profile is made in it', async () => {
+test('if the service refuses the session, it ends, so that no second profile is created in it', async () => {
   fakeService({ 'GET /api/players/p1': refusal(401), 'GET /api/auth/me': refusal(401) });
   await getState().loadProfile();
   expect(currentSession()).toBeNull();
   expect(getState()).toMatchObject({ profile: null, isLoading: false });
 });
 
-test('the profile that a guest makes is theirs after a restart', async () => {
+test('a guest keeps their profile after a restart', async () => {
   endSession();
   fakeService({ 'POST /api/players': refusal(400, { error: 'displayName: too short' }) });
   await expect(getState().createProfile('R')).rejects.toThrow('Failed to create profile');
@@ -61,7 +61,7 @@ test('the profile that a guest makes is theirs after a restart', async () => {
   expect(localStorage.getItem('vyr_playerId')).toBe('p7');
 });
 
-test('an edit changes what its answer carries and nothing else', async () => {
+test('an edit only changes the fields of its answer', async () => {
   fakeService({
     'GET /api/players/p1': RECORD,
     'PATCH /api/players/p1': { bio: null, links: null, displayName: '', avatarUrl: null, collection: [] },
@@ -82,7 +82,7 @@ test('an edit changes what its answer carries and nothing else', async () => {
   expect(getState()).toMatchObject({ error: 'Save failed (500)', profile: { bio: null } });
 });
 
-test('a record that was read before a change doesn’t undo it', async () => {
+test('a record that was requested before a change doesn’t undo it', async () => {
   let answerLoad = (_answer: object) => {};
   fakeService({ 'GET /api/players/p1': RECORD });
   await getState().loadProfile();
@@ -105,7 +105,7 @@ test('a record that was read before a change doesn’t undo it', async () => {
   });
 });
 
-test('a saved collection is loaded anew', async () => {
+test('a saved collection is loaded again', async () => {
   const requests = fakeService({
     'GET /api/players/p1': RECORD,
     'PUT /api/players/p1/collection': refusal(400, { error: 'No such hero' }),
@@ -121,7 +121,7 @@ test('a saved collection is loaded anew', async () => {
   expect(requests.at(-1)?.body).toEqual({ characterIds: [] });
 });
 
-test('a collection is saved at once, whatever else can’t be loaded', async () => {
+test('a collection is saved immediately, even if nothing can be loaded', async () => {
   fakeService({ 'GET /api/players/p1': RECORD });
   await getState().loadProfile();
   const requests = fakeService({ 'PUT /api/players/p1/collection': new Response() });
@@ -131,7 +131,7 @@ test('a collection is saved at once, whatever else can’t be loaded', async () 
   expect(getState().error).toBeNull();
 });
 
-test('a saved collection keeps the heroes that were added on another device meanwhile', async () => {
+test('saving a collection keeps heroes that were added on another device meanwhile', async () => {
   fakeService({ 'GET /api/players/p1': { ...RECORD, collection: ['monk', 'bard'] } });
   await getState().loadProfile();
   getState().toggleCharacter('monk', false);
@@ -143,7 +143,7 @@ test('a saved collection keeps the heroes that were added on another device mean
   expect(requests.map(({ body }) => body)).toContainEqual({ characterIds: ['bard', 'ninja'] });
 });
 
-test('what the player saves in another window shows here, but for what is only ticked', async () => {
+test("changes in another window appear here, but don't replace unsaved ticks", async () => {
   const otherWindow = new BroadcastChannel('qlmr.profile');
   fakeService({ 'GET /api/players/p1': RECORD });
   await getState().loadProfile();
@@ -161,7 +161,7 @@ test('what the player saves in another window shows here, but for what is only t
   expect(requests).toEqual([]);
 });
 
-test('the next player sees nothing of the one before', async () => {
+test('the next player sees nothing of the previous one', async () => {
   fakeService({ 'GET /api/players/p1': RECORD });
   await getState().loadProfile();
   endSession();
@@ -175,7 +175,7 @@ test('the next player sees nothing of the one before', async () => {
     },
   });
   await getState().loadProfile();
-  // Theirs is still to come.
+  // The next player's profile isn't loaded yet.
   expect(getState()).toMatchObject({ profile: null, isLoading: true });
   expect(sessionPlayerId()).toBe('p2');
 });

@@ -15,21 +15,21 @@ import { type PlayerProfile, playerProfile, withEdits } from './player-profile';
 
 interface ProfileState {
   profile: PlayerProfile | null;
-  /** What the service has, while the profile holds heroes that are only ticked; else null. */
+  /** The saved collection, while the profile contains unsaved changes by `toggleCharacter`. Otherwise null. */
   savedCollection: readonly string[] | null;
   isLoading: boolean;
-  /** Whether nobody is known only because the service was in trouble. */
+  /** True if the profile could not be loaded because of a server or network error. */
   hasFailed: boolean;
-  /** Why the last edit failed, for the screen that asked for it. */
+  /** Why the last edit failed. Shown by the screen that requested it. */
   error: string | null;
 }
 
 interface ProfileStore extends ProfileState {
-  /** The signed-in player's own, unless an id is given. */
+  /** Default: the signed-in player. */
   loadProfile(id?: string): Promise<void>;
   createProfile(displayName: string): Promise<string>;
   updateProfile(changes: ProfilePatch): Promise<void>;
-  /** Changes the held collection only; `setCollection` saves. */
+  /** Changes the collection without saving it; see `setCollection`. */
   toggleCharacter(slug: string, owned: boolean): void;
   setCollection(characterIds: readonly string[]): Promise<void>;
   uploadAvatar(file: File): Promise<void>;
@@ -37,7 +37,7 @@ interface ProfileStore extends ProfileState {
   reset(): void;
 }
 
-/** Players add heroes in a window beside their lobby or draft. */
+/** Players can add heroes in a second window while the main one shows a lobby or a draft. */
 const windows = new BroadcastChannel('qlmr.profile');
 
 const INITIAL: ProfileState = {
@@ -49,7 +49,10 @@ const INITIAL: ProfileState = {
 };
 
 export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended) => {
-  /** Loads are numbered, so that none brings back what a newer one or a change has replaced. */
+  /**
+   * Loads are numbered. Answers to loads up to the number `outdated` are ignored, because newer data or a change has
+   * replaced them.
+   */
   let begun = 0;
   let outdated = 0;
 
@@ -60,7 +63,7 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
     set({ profile: apply(profile), isLoading: false });
   }
 
-  /** Sends an edit of the held profile and takes over the answer; false when it failed or came too late. */
+  /** Sends an edit and applies the answer. Returns false if the request failed or another player has signed in. */
   async function edit(send: (playerId: string) => Promise<EditedPlayer>): Promise<boolean> {
     const { profile } = get();
     if (!profile) return false;
@@ -80,7 +83,8 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
 
   return {
     ...INITIAL,
-    // The frame asks for it as soon as it is there, and is not to offer signing in until then.
+    // If there is a session, start with true: otherwise the frame would offer to sign in until the profile is
+    // requested.
     isLoading: sessionToken() !== null,
 
     async loadProfile(id = sessionPlayerId() ?? undefined) {
@@ -96,7 +100,7 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
         return;
       }
       outdated = number;
-      // A service in trouble says nothing about who is signed in.
+      // Only an answer tells whose session it is, a server error doesn't.
       if (!player && record !== undefined) setSessionPlayerId(record?.id ?? null);
       const profile = record ? playerProfile(record) : null;
       set({ profile, savedCollection: null, isLoading: false, hasFailed: record === undefined });
@@ -170,6 +174,6 @@ export const useProfileStore = createPlayerStore<ProfileStore>((set, get, ended)
 
 windows.onmessage = ({ data: changedId }: MessageEvent<string>) => {
   const { profile, savedCollection, loadProfile } = useProfileStore.getState();
-  // What is only ticked here stays so.
+  // Keep unsaved ticks.
   if (profile?.id === changedId && !savedCollection) void loadProfile();
 };

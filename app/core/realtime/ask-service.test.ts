@@ -11,7 +11,7 @@ beforeAll(() => {
 
 const Answer = record({ count: number });
 
-test('an answer is read like everything else from outside', async () => {
+test('an acknowledgement is validated by the schema', async () => {
   const { askService } = await import('./ask-service');
   const answers: unknown[] = [{ count: 3 }, { count: 'many' }, 'nonsense'];
   service.connections.on('connection', (connection) => {

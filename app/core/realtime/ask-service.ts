@@ -7,8 +7,8 @@ import { getConnectedSocket } from './socket';
 type Message<Event extends keyof RootClientEvents> = Parameters<RootClientEvents[Event]>[0];
 
 /**
- * What the service answers to one message on the app-wide connection, or null when it doesn't before the connection is
- * lost, or within the limit if there is one. A message that wasn't sent by then is dropped.
+ * Sends a message on the app-wide connection and returns the service's answer. Returns null if the connection is lost
+ * first or the time limit is reached. A message that wasn't sent by then is discarded.
  */
 export async function askService<Event extends keyof RootClientEvents, S extends Schema>(
   event: Event,

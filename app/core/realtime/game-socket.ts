@@ -7,7 +7,9 @@ export type GameSocket = Socket<GameServerEvents, GameCommands>;
 
 let socket: GameSocket | null = null;
 
-/** The connection of the room that the player is in: each room gets a fresh one. It connects when the room is joined. */
+/**
+ * The connection of the player's current room. Each room gets a new one. It connects when the player joins the room.
+ */
 export function getGameSocket(): GameSocket {
   socket ??= connectionAsPlayer('/game');
   return socket;
@@ -25,5 +27,5 @@ export function closeGameSocket(): void {
   closing?.disconnect();
 }
 
-// What still waits to be sent then, as the receipt of a last capture, is the player's who leaves.
+// The connection may still hold unsent messages of the previous player, e.g. the receipt for a capture.
 onSessionTokenChange(closeGameSocket);

@@ -2,12 +2,12 @@ import type { Socket } from 'socket.io-client';
 import { type EventsOf, type EventTable, listenersOf } from '#shared/api/events';
 import { nothing, record, text } from '#shared/lib/reading';
 
-/** What the connection itself tells. */
+/** The events of the connection itself. */
 const CONNECTION_EVENTS = { connect: nothing, disconnect: nothing, connect_error: record({ message: text }) };
 
 type Handlers<Table extends EventTable> = Partial<EventsOf<Table & typeof CONNECTION_EVENTS>>;
 
-/** Listens until the returned function is called. */
+/** Adds the handlers to the connection. Returns the function that removes them. */
 export function handleEvents<Table extends EventTable>(
   connection: Pick<Socket, 'on' | 'off'>,
   handlers: Handlers<Table>,

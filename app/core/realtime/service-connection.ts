@@ -6,7 +6,7 @@ import { sessionToken } from '../session/session';
 
 const SENT_AWAY_MS = 5000;
 
-/** A connection to one namespace of the service. Whoever needs it opens it, and when it is lost, it comes back by itself. */
+/** A connection to a namespace of the service. The caller opens it; after a loss it reconnects by itself. */
 export function serviceConnection(
   namespace: string,
   options: Partial<ManagerOptions & SocketOptions>,
@@ -22,8 +22,8 @@ export function serviceConnection(
 }
 
 /**
- * A service that shuts down in good order ends its connections itself, and the socket client takes that for good. Whom
- * it sends away again at once stays away.
+ * When the service restarts, it closes its connections, and the socket client doesn't reconnect after that. This does,
+ * but not if the service closes the new connection within `SENT_AWAY_MS` again: then it refuses the player.
  */
 function comeBackAfterRestarts(connection: Socket): void {
   let cameBackAt = Number.NEGATIVE_INFINITY;
@@ -34,7 +34,10 @@ function comeBackAfterRestarts(connection: Socket): void {
   });
 }
 
-/** In the name of whoever is signed in now, for what ends with their session. A guest tells no name at all. */
+/**
+ * A connection with the token of the signed-in player. Close it when the session ends. For guests the `auth` data is
+ * empty.
+ */
 export function connectionAsPlayer(namespace: '/game' | '/tournament'): Socket {
   const token = sessionToken();
   return serviceConnection(namespace, token === null ? {} : { auth: { token } });

@@ -11,7 +11,7 @@ beforeAll(() => {
 
 const signIn = (name: string) => beginSession({ token: name, playerId: name, remember: false });
 
-test('nobody talks as the player before', async () => {
+test('the connection is opened again for the next player, without unsent messages of the previous one', async () => {
   const { getConnectedSocket, getSocket } = await import('./socket');
   const say = (event: string) => (getSocket() as Socket).emit(event);
 
@@ -34,7 +34,7 @@ test('nobody talks as the player before', async () => {
   await service.hears('cid connects', 'cid says hello');
 });
 
-test('a connection that the service refuses is left to whoever needs it next', async () => {
+test('a refused connection is opened again by the next caller', async () => {
   const { getConnectedSocket, getSocket } = await import('./socket');
   let refusals = 0;
   service.connections.use((_connection, next) => next(refusals++ === 0 ? new Error('Not now') : undefined));
@@ -46,7 +46,7 @@ test('a connection that the service refuses is left to whoever needs it next', a
   await service.hears('cid leaves', 'cid connects');
 });
 
-test('the connection comes back when a service that restarts has ended it, but not to one that wants nobody', async () => {
+test('the connection reconnects after the service closed it, but not if it is closed again at once', async () => {
   const { getSocket } = await import('./socket');
   service.connections.disconnectSockets(true);
   await service.hears('cid leaves', 'cid connects');
@@ -57,7 +57,7 @@ test('the connection comes back when a service that restarts has ended it, but n
   await service.hears('cid leaves');
 });
 
-test('guests say so here, and tell rooms nothing at all', async () => {
+test('guests send an empty token here and none on the game connection', async () => {
   const { getConnectedSocket } = await import('./socket');
   const { getConnectedGameSocket } = await import('./game-socket');
   endSession();
@@ -70,7 +70,7 @@ test('guests say so here, and tell rooms nothing at all', async () => {
   await vi.waitFor(() => expect(tokens).toEqual([{ token: '' }, {}]));
 });
 
-test('the connection tells of mutes and refusals wherever they arrive', async () => {
+test('mutes and refusals are handled in all events', async () => {
   const { getConnectedSocket, muteNotice } = await import('./socket');
   const { setTosRequiredHandler } = await import('../api/refusals');
   const askForTerms = vi.fn();

@@ -16,7 +16,7 @@ type AppSocket = Socket<RootServerEvents, RootClientEvents>;
 
 let socket: AppSocket | null = null;
 
-/** The one connection for everything but game rooms and live tournaments. It connects when somebody needs it. */
+/** The connection for everything except game rooms and live tournaments. `getConnectedSocket` opens it. */
 export function getSocket(): AppSocket {
   socket ??= createSocket();
   return socket;
@@ -24,7 +24,7 @@ export function getSocket(): AppSocket {
 
 export function getConnectedSocket(): AppSocket {
   const connection = getSocket();
-  // Asking again while it is connecting would open it twice.
+  // `active` is also true while it is connecting. Calling `connect` then would open it twice.
   if (!connection.active) connection.connect();
   return connection;
 }
@@ -36,7 +36,7 @@ export function muteNotice(until: unknown): string {
 
 function createSocket(): AppSocket {
   const created: AppSocket = serviceConnection('', {
-    // Asked each time it connects.
+    // A function, so that each connection attempt uses the current token.
     auth: (send) => send({ token: sessionToken() ?? '' } satisfies ConnectionAuth),
   });
   installEmailUnverifiedHook(created);
@@ -47,11 +47,14 @@ function createSocket(): AppSocket {
   return created;
 }
 
-/** The service knows a connection by the token that opened it, so nothing may go on under the one before. */
+/**
+ * The service identifies the player by the token with which the connection was opened, so a new session needs a new
+ * connection.
+ */
 function talkAsSignedIn(connection: AppSocket): void {
   const wasInUse = connection.active;
   connection.disconnect();
-  // Messages that were waiting for the connection are the previous player's.
+  // Discard unsent messages of the previous player.
   connection.sendBuffer = [];
   if (wasInUse && sessionToken()) connection.connect();
 }

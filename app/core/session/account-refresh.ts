@@ -7,7 +7,9 @@ import { sameSession } from './session';
 
 type Changes = Partial<AuthState>;
 
-/** Takes over what is read from the account; false when the service couldn't be asked or refused. */
+/**
+ * Loads the account and applies what `read` returns. Returns false if the request failed or the session has changed.
+ */
 async function refresh(set: SetAuthState, read: (account: AuthMe) => Changes): Promise<boolean> {
   const isSameSession = sameSession();
   const account = await fetchMe({}, OwnAccount).catch(() => null);
@@ -22,7 +24,7 @@ function takeTheme({ themePreference }: AuthMe): Changes {
   return { themePreference };
 }
 
-/** Learns in one request what the answer to signing in may have left out. */
+/** Loads what the answer to signing in doesn't contain. */
 export function refreshAfterSignIn(set: SetAuthState): Promise<boolean> {
   const { choices } = useThemeStore.getState();
   return refresh(set, (account) => {

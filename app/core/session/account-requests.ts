@@ -28,7 +28,8 @@ export const accountRequestActions: AuthSlice<RequestAction> = (set, get) => ({
     }).catch((error: FailedCall) => error);
     if (answer instanceof FailedCall) {
       const { status, message } = answer;
-      // It may have been saved before, with an answer that was lost: the service takes it once only.
+      // The date can be set only once. If the answer to an earlier attempt was lost, it may already be saved, so this
+      // refusal isn't an error.
       const wasMissing = get().birthDateSet === false;
       if (status && wasMissing && (await get().refreshPostalCode()) && get().birthDateSet)
         return { ok: true };

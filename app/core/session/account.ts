@@ -3,7 +3,7 @@ import { applyAccountTheme } from '../theme/theme-store';
 import { authFlagsFromMe } from './age-flags';
 import { type AuthState, storedTosVersion } from './auth-state';
 
-/** Signs the account's player in: what the store is to hold, while the theme and the terms are kept here. */
+/** Returns the state for the account's player and stores their theme and terms version on this device. */
 export function takeAccount(account: AccountStanding) {
   const { themePreference, tosVersion } = account;
   applyAccountTheme(themePreference);
@@ -30,7 +30,10 @@ export function readPostalCode({ postalCode, ...account }: AuthMe) {
   return { postalCode, ...authFlagsFromMe(account) };
 }
 
-/** With what a confirmed address allows. What else an answer leaves out, it says nothing about. */
+/**
+ * The e-mail address, whether it is verified, and the rights that depend on that. Fields that the answer doesn't
+ * contain are left out.
+ */
 export function readEmail({ emailVerified, email, accountIntent, canReport, reportBlockedReason }: AuthMe) {
   return {
     emailVerified,

@@ -7,6 +7,6 @@ test.each([
   [ageFlagsFromBirthDate('2020-01-01'), 'panel'],
   [ageFlagsFromBirthDate('1980-01-01'), 'open'],
   [ageFlagsFromBirthDate('1980-02-30'), 'open'],
-])('%j leads to %j', (flags, state) => {
+])('for %j, the state of webcam play is %j', (flags, state) => {
   expect(webcamGateState(flags)).toBe(state);
 });

@@ -2,13 +2,13 @@ import { isOldEnough, parseBirthDate } from '#shared/account/birth-date';
 import type { AgeAnswer } from '#shared/api/accounts';
 import { serviceNow } from '#shared/lib/now';
 
-/** What is known of the player's age for play over webcams; a flag is absent until the service has told. */
+/** What the client knows about the player's age. A flag is undefined until the service has sent it. */
 export interface AgeFlags {
   birthDateSet?: boolean | undefined;
   webcamEligible?: boolean | undefined;
 }
 
-/** What an answer leaves out, it says nothing about. */
+/** Leaves out flags that the answer doesn't contain, so that it doesn't overwrite them. */
 export function authFlagsFromMe({ birthDateSet, webcamEligible }: AgeAnswer): AgeFlags {
   return {
     ...(birthDateSet !== undefined && { birthDateSet }),

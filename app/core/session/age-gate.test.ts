@@ -16,19 +16,22 @@ test.each([
   ['AGE_REQUIRED', 'required', { birthDateSet: false }, 'Webcam Play', []],
   ['AGE_RESTRICTED', 'restricted', { birthDateSet: true, webcamEligible: false }, 'Webcam Play', []],
   ['GATE_UNAVAILABLE', 'unavailable', undefined, 'Try again', ['Try again']],
-])('%s is taken in and told, less so beside a prompt', (code, kind, learned, toast, besidePrompt) => {
-  expect(handleAgeGateError({ code })?.kind).toBe(kind);
-  expect(learn.mock.lastCall?.[0]).toEqual(learned);
-  expect(shownToasts()).toEqual([toast]);
+])(
+  '%s updates the session and shows a toast, unless a prompt already shows the state',
+  (code, kind, learned, toast, besidePrompt) => {
+    expect(handleAgeGateError({ code })?.kind).toBe(kind);
+    expect(learn.mock.lastCall?.[0]).toEqual(learned);
+    expect(shownToasts()).toEqual([toast]);
 
-  useToastStore.setState({ toasts: [] });
-  const release = holdAgeGatePrompt();
-  handleAgeGateError({ code });
-  release();
-  expect(shownToasts()).toEqual(besidePrompt);
-});
+    useToastStore.setState({ toasts: [] });
+    const release = holdAgeGatePrompt();
+    handleAgeGateError({ code });
+    release();
+    expect(shownToasts()).toEqual(besidePrompt);
+  },
+);
 
-test('other errors are nobody’s age', () => {
+test('other errors aren’t handled as age refusals', () => {
   expect(handleAgeGateError({ code: 'toString' })).toBeNull();
   expect(handleAgeGateError('AGE_REQUIRED')).toBeNull();
   expect(shownToasts()).toEqual([]);

@@ -7,7 +7,7 @@ export interface AgeGateResult {
   message: string;
 }
 
-/** How the service refuses webcam play for reasons of age. */
+/** The error codes with which the service refuses webcam play because of the player's age. */
 export const AGE_GATE_CODES = {
   AGE_REQUIRED: { kind: 'required', message: 'Add your date of birth to use Webcam Play.' },
   AGE_RESTRICTED: { kind: 'restricted', message: 'Webcam Play is for players 18 and older.' },
@@ -17,7 +17,7 @@ export const AGE_GATE_CODES = {
   },
 } as const satisfies Record<string, AgeGateResult>;
 
-/** What each refusal tells about the player. */
+/** The flags that each refusal implies. */
 const LEARNED: Readonly<Record<AgeGateResult['kind'], AgeFlags | null>> = {
   required: { birthDateSet: false },
   restricted: { birthDateSet: true, webcamEligible: false },
@@ -32,7 +32,7 @@ export function setAgeGateStateSink(sink: (flags: AgeFlags) => void): void {
 
 let heldPrompts = 0;
 
-/** For a prompt that shows the player's state itself while it is on screen; answers the function that ends it. */
+/** For a prompt that shows the player's state itself: no toast repeats it until the returned function is called. */
 export function holdAgeGatePrompt(): () => void {
   heldPrompts += 1;
   return () => {
@@ -44,7 +44,10 @@ export function ageGateFromError(error: unknown): AgeGateResult | null {
   return (isRecord(error) && ownValue<AgeGateResult>(AGE_GATE_CODES, error.code)) || null;
 }
 
-/** Takes in a refusal for reasons of age and tells the player; null for any other error. */
+/**
+ * Handles a refusal because of the player's age: updates the session and shows a toast. Returns null for any other
+ * error.
+ */
 export function handleAgeGateError(error: unknown): AgeGateResult | null {
   const result = ageGateFromError(error);
   if (!result) return null;

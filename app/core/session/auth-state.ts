@@ -4,7 +4,7 @@ import type { AccountIntent } from '#shared/account/signup-choices';
 import type { AgeFlags } from './age-flags';
 import { sessionPlayerId, sessionToken } from './session';
 
-/** What is known of the signed-in player. All of it goes when the session ends. */
+/** The data of the signed-in player. It is cleared when the session ends. */
 interface PlayerState extends AgeFlags {
   token: string | null;
   playerId: string | null;
@@ -13,13 +13,13 @@ interface PlayerState extends AgeFlags {
   role: string | null;
   themePreference: Look | null;
   isAuthenticated: boolean;
-  /** A sign-in, a sign-up or a restoring is under way. */
+  /** True while signing in, signing up or restoring an account. */
   isLoading: boolean;
-  /** The account was created in this run, so onboarding follows. */
+  /** The account was created since the start of the client, so onboarding follows. */
   isNewUser: boolean;
   /** The version that the player accepted. */
   tosVersion: string | null;
-  /** The service has refused a request until the terms are accepted. */
+  /** The service refused a request because the player hasn't accepted the current terms. */
   tosRequired: boolean;
   emailVerified: boolean | null;
   email: string | null;
@@ -28,24 +28,24 @@ interface PlayerState extends AgeFlags {
   reportBlockedReason: string | null;
   safetyCaptureConsentVersion: string | null;
   postalCode: string | null;
-  /** For the sign-in page to show. */
+  /** Shown on the sign-in page. */
   error: string | null;
-  /** Set while the player decides whether to restore an account that is about to be deleted. */
+  /** Set while the player decides whether to restore an account that is scheduled for deletion. */
   pendingRestore: ScheduledDeletion | null;
 }
 
 interface ScheduledDeletion {
-  /** ISO time, or "" when the service didn't tell. */
+  /** An ISO time, or "" if the service didn't send it. */
   deletesOn: string;
 }
 
 export interface AuthState extends PlayerState {
-  /** The session found at the start hasn't been confirmed or refused yet. */
+  /** The stored session wasn't confirmed or refused by the service yet. */
   isInitializing: boolean;
   hasCompletedOnboarding: boolean;
-  /** The service's current version, once known. */
+  /** The version of the current terms, or null until loaded. */
   serverTosVersion: string | null;
-  /** Outlives the session, since it is shown to the player who has just been signed out. */
+  /** Kept when the session ends, because it is shown after the player was signed out. */
   deletionNotice: ScheduledDeletion | null;
 }
 
@@ -71,9 +71,9 @@ interface AuthActions {
   clearDeletionNotice(): void;
   completeOnboarding(): void;
 
-  /** Confirms with the service the session that was found at the start. */
+  /** Checks the stored session with the service. Called at the start. */
   checkAuth(): Promise<void>;
-  /** The refreshers answer whether the service told; without its answer nothing changes. */
+  /** The `refresh…` functions return whether the service answered. Otherwise nothing changes. */
   refreshEmailVerified(): Promise<boolean>;
   refreshPostalCode(): Promise<boolean>;
   refreshSafetyCaptureConsent(): Promise<boolean>;
@@ -81,14 +81,14 @@ interface AuthActions {
   setSafetyCaptureConsentVersion(version: string | null): void;
 
   markTosRequired(): void;
-  /** Rejects with the text to show. */
+  /** Rejects with an error text that can be shown. */
   acceptTerms(): Promise<void>;
   refreshServerTosVersion(): Promise<void>;
 
   submitBirthDate(birthDate: string): Promise<{ ok: true } | { ok: false; status: number; error: string }>;
-  /** Rejects with the text to show. */
+  /** Rejects with an error text that can be shown. */
   resendVerification(): Promise<void>;
-  /** Answers the text to show, or rejects with it. */
+  /** Resolves to the text to show, or rejects with an error text that can be shown. */
   requestPasswordReset(email: string): Promise<string>;
   deleteAccount(password: string): Promise<{ ok: true } | { ok: false; error: string }>;
 }
@@ -97,7 +97,7 @@ export type AuthStore = AuthState & AuthActions;
 
 export type SetAuthState = (changes: Partial<AuthState>) => void;
 
-/** Some of the store's actions, made where their concern is. */
+/** A part of the store's actions. Each is defined in the file of its topic. */
 export type AuthSlice<Name extends keyof AuthActions> = (
   set: SetAuthState,
   get: () => AuthStore,
@@ -106,7 +106,7 @@ export type AuthSlice<Name extends keyof AuthActions> = (
 export const storedTosVersion = storedText('device', 'vyr_tosVersion');
 export const storedOnboarding = storedFlag('device', 'vyr_onboarding_complete');
 
-/** The state while nobody is signed in. */
+/** The state when nobody is signed in. */
 export const NOBODY: Readonly<PlayerState> = {
   token: null,
   playerId: null,
@@ -138,7 +138,7 @@ export function initialAuthState(): AuthState {
     token,
     playerId: sessionPlayerId(),
     tosVersion: storedTosVersion.read(),
-    // Without a session there is nothing to wait for, and the sign-in page comes first.
+    // Without a stored session there is nothing to check, and the sign-in page is shown immediately.
     isInitializing: token !== null,
     hasCompletedOnboarding: storedOnboarding.read(),
     serverTosVersion: null,

@@ -23,21 +23,21 @@ vi.stubGlobal(
   },
 );
 
-/** The store of one more window of the client. */
+/** The store as another window of the client would load it. */
 async function openWindow() {
   vi.resetModules();
   const { useAuthStore } = await import('./auth-store');
   return useAuthStore;
 }
 
-/** The store as it is after a start of the client, with what the device still holds. */
+/** Restarts the client: only values stored on the device remain. */
 function start() {
   for (const channel of openWindows) channel.close();
   openWindows.clear();
   return openWindow();
 }
 
-/** Requests that nobody waits for have been answered by then. */
+/** Waits for requests that the store sends in the background. */
 const settled = () => new Promise((resolve) => setTimeout(resolve, 0));
 
 beforeEach(() => {
@@ -46,7 +46,7 @@ beforeEach(() => {
 });
 
 describe('signing in', () => {
-  test('lasts across starts when remembered, and takes in what the account says', async () => {
+  test("a remembered session survives a restart, and the account's data is applied", async () => {
     const requests = fakeService({ 'POST /api/auth/login': SIGNED_IN, 'GET /api/auth/me': ME });
     const first = await start();
     await first.getState().login('rolf', 'secret');
@@ -76,7 +76,7 @@ describe('signing in', () => {
     });
   });
 
-  test('keeps what it was told when the account says less', async () => {
+  test("fields that the account's answer leaves out are kept", async () => {
     const player = { ...PLAYER, canReport: false };
     fakeService({ 'POST /api/auth/login': { token: 't1', player }, 'GET /api/auth/me': { id: 'p1' } });
     const { getState } = await start();
@@ -85,7 +85,7 @@ describe('signing in', () => {
     expect(getState()).toMatchObject({ emailVerified: true, canReport: false });
   });
 
-  test('leaves a look alone that the player has chosen by the time that the account is known', async () => {
+  test("a theme chosen before the account is loaded isn't replaced", async () => {
     let tell = (_account: object) => {};
     fakeService({
       'POST /api/auth/login': SIGNED_IN,
@@ -102,7 +102,7 @@ describe('signing in', () => {
     expect(useThemeStore.getState().theme).toBe('light');
   });
 
-  test('ends with the run when not remembered', async () => {
+  test("a session that isn't remembered ends with the restart", async () => {
     const requests = fakeService({ 'POST /api/auth/login': SIGNED_IN, 'GET /api/auth/me': ME });
     const store = await start();
     await store.getState().login('rolf', 'secret', false);
@@ -116,12 +116,20 @@ describe('signing in', () => {
   });
 
   test.each([
-    ['the service’s words', refusal(401, { error: 'Wrong password' }), 'Wrong password'],
-    ['no words', new Response('<html>', { status: 502 }), 'Login failed'],
-    ['no token', {}, 'Login failed'],
-    ['nothing to restore with', { code: 'ACCOUNT_PENDING_DELETION', restoreToken: '' }, 'Login failed'],
-    ['no answer', undefined, UNAVAILABLE],
-    ['the error of a request of its own', refusal(502, { error: 'fetch failed' }), UNAVAILABLE],
+    ['the error text of the service', refusal(401, { error: 'Wrong password' }), 'Wrong password'],
+    ['the default text if the service sends none', new Response('<html>', { status: 502 }), 'Login failed'],
+    ['the default text if there is no token', {}, 'Login failed'],
+    [
+      'the default text if there is no restore token',
+      { code: 'ACCOUNT_PENDING_DELETION', restoreToken: '' },
+      'Login failed',
+    ],
+    ['the text for a lost connection if there is no response', undefined, UNAVAILABLE],
+    [
+      'the text for a lost connection if the service forwards an internal error',
+      refusal(502, { error: 'fetch failed' }),
+      UNAVAILABLE,
+    ],
   ])('fails with %s', async (_case, answer, error) => {
     fakeService(answer ? { 'POST /api/auth/login': answer } : {});
     const store = await start();
@@ -129,7 +137,7 @@ describe('signing in', () => {
     expect(store.getState()).toMatchObject({ error, isLoading: false, isAuthenticated: false });
   });
 
-  test('takes a token as long as the service makes it', async () => {
+  test('very long tokens are accepted', async () => {
     const token = 'x'.repeat(4000);
     fakeService({ 'POST /api/auth/login': { ...SIGNED_IN, token } });
     const { getState } = await start();
@@ -137,7 +145,7 @@ describe('signing in', () => {
     expect(getState().getToken()).toBe(token);
   });
 
-  test('to an account that is about to be deleted offers to restore it, once', async () => {
+  test('an account that is scheduled for deletion can be restored, once', async () => {
     const deletesOn = '2026-03-05T12:00:00Z';
     const requests = fakeService({
       'POST /api/auth/login': { code: 'ACCOUNT_PENDING_DELETION', restoreToken: 'r1', deletesOn },
@@ -156,7 +164,7 @@ describe('signing in', () => {
     expect(getState().error).toBe('This restore link is invalid or has expired.');
   });
 
-  test('is not undone by an answer to what the player tried before', async () => {
+  test('a late answer to a cancelled attempt is ignored', async () => {
     let restore = (_answer: object) => {};
     fakeService({
       'POST /api/auth/login': { code: 'ACCOUNT_PENDING_DELETION', restoreToken: 'r1' },
@@ -174,7 +182,7 @@ describe('signing in', () => {
   });
 });
 
-test('all windows have one session, which goes through no storage', async () => {
+test('all windows share the session without storing it', async () => {
   fakeService({ 'POST /api/auth/login': SIGNED_IN, 'GET /api/auth/me': ME });
   const first = await start();
   await first.getState().login('rolf', 'secret', false);
@@ -194,7 +202,7 @@ test('all windows have one session, which goes through no storage', async () => 
   });
 });
 
-test('whoever signs in while the service can’t confirm a remembered player sees nothing of theirs', async () => {
+test("if a remembered session can't be confirmed, the next player to sign in sees nothing of that player", async () => {
   localStorage.setItem('vyr_authToken', 't1');
   localStorage.setItem('vyr_playerId', 'p1');
   const { getState } = await start();
@@ -207,7 +215,7 @@ test('whoever signs in while the service can’t confirm a remembered player see
   expect(getState()).toMatchObject({ isAuthenticated: true, playerId: 'p2' });
 });
 
-test('signing up sends what was chosen and leads to onboarding', async () => {
+test('signing up sends the chosen values and starts onboarding', async () => {
   const requests = fakeService({ 'POST /api/auth/register': { token: 't1', player: { id: 'p1' } } });
   localStorage.setItem('vyr_onboarding_complete', 'true');
   const { getState } = await start();
@@ -230,7 +238,7 @@ test('signing up sends what was chosen and leads to onboarding', async () => {
   expect(getState().needsTosAcceptance()).toBe(false);
 });
 
-test('whoever never heard that their account was made gets into it by trying again, and nobody into that of others', async () => {
+test("if the answer to signing up was lost, a second try signs in, but never into another player's account", async () => {
   const { getState } = await start();
   const register = () => getState().register('rolf', 'rolf@mail.example', 'secret', true, '', '2000-02-29');
   const isTaken = { 'POST /api/auth/register': refusal(409, { error: 'That username is taken.' }) };
@@ -249,10 +257,15 @@ test('whoever never heard that their account was made gets into it by trying aga
 });
 
 test.each([
-  ['a refusal of the session ends it', refusal(403), null, null],
-  ['a service in trouble is told, and ends nothing', refusal(500), 't1', UNAVAILABLE],
-  ['silence is told, and keeps it for the next start', undefined, 't1', UNAVAILABLE],
-  ['a service that hangs is given up', () => new Promise<never>(() => {}), 't1', UNAVAILABLE],
+  ['a refused session ends', refusal(403), null, null],
+  ['a server error is shown and keeps the session', refusal(500), 't1', UNAVAILABLE],
+  ['a lost connection is shown and keeps the session', undefined, 't1', UNAVAILABLE],
+  [
+    'a service that never answers is treated like a lost connection',
+    () => new Promise<never>(() => {}),
+    't1',
+    UNAVAILABLE,
+  ],
 ])('at the start, %s', async (_case, answer, token, error) => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const patience = new AbortController();
@@ -276,7 +289,7 @@ describe('once signed in', () => {
     return store;
   }
 
-  test('new terms are asked for until they are accepted', async () => {
+  test('the player is asked for new terms until they accept them', async () => {
     const { getState } = await signedIn({
       'GET /api/legal/version': { version: '1.9' },
       'POST /api/auth/accept-terms': { tosVersion: '1.9' },
@@ -296,14 +309,17 @@ describe('once signed in', () => {
     ['1.8', false],
     ['1.10', true],
     [null, true],
-  ])('while the service names no terms, whoever accepted %s is asked: %s', async (tosVersion, isAsked) => {
-    const { getState } = await signedIn({
-      'POST /api/auth/login': { token: 't1', player: { ...PLAYER, tosVersion } },
-    });
-    expect(getState().needsTosAcceptance()).toBe(isAsked);
-  });
+  ])(
+    'without a version from the service, a player who accepted %s is asked for the terms: %s',
+    async (tosVersion, isAsked) => {
+      const { getState } = await signedIn({
+        'POST /api/auth/login': { token: 't1', player: { ...PLAYER, tosVersion } },
+      });
+      expect(getState().needsTosAcceptance()).toBe(isAsked);
+    },
+  );
 
-  test('what arrives after signing out is dropped', async () => {
+  test('an answer that arrives after signing out is ignored', async () => {
     const { getState } = await signedIn({});
     fakeService({
       'GET /api/auth/me': () => {
@@ -315,7 +331,7 @@ describe('once signed in', () => {
     expect(getState()).toMatchObject({ email: null, emailVerified: null, isAuthenticated: false });
   });
 
-  test('deleting the account needs the password, signs out and leaves a notice', async () => {
+  test('deleting the account requires the password, signs out and leaves a notice', async () => {
     const { getState } = await signedIn({
       'POST /api/me/delete-account': ({ body }) =>
         JSON.stringify(body) === '{"password":"secret","confirm":"DELETE"}'
@@ -337,7 +353,7 @@ describe('once signed in', () => {
     [refusal(400, { error: 'No such day' }), { ok: false, status: 400, error: 'No such day' }],
     [undefined, { ok: false, status: 0, error: 'Server unavailable. Check your connection.' }],
     [{ webcamEligible: false }, { ok: true }],
-  ])('a date of birth is answered by %j', async (answer, result) => {
+  ])('submitting a date of birth when the service answers %j', async (answer, result) => {
     const { getState } = await signedIn(answer ? { 'POST /api/me/birth-date': answer } : {});
     expect(await getState().submitBirthDate('2010-01-01')).toEqual(result);
     expect(getState().webcamEligible).toBe(result.ok ? false : undefined);
@@ -345,7 +361,7 @@ describe('once signed in', () => {
     expect(await getState().submitBirthDate('2010-01-01')).toMatchObject({ status: 401 });
   });
 
-  test('a date of birth whose answer was lost counts as soon as the service refuses another', async () => {
+  test('if the answer to a date of birth was lost, the next refusal counts as success', async () => {
     const { getState, setState } = await signedIn({
       'POST /api/me/birth-date': refusal(409),
       'GET /api/auth/me': { ...ME, webcamEligible: true },
@@ -355,7 +371,7 @@ describe('once signed in', () => {
     expect(getState()).toMatchObject({ birthDateSet: true, webcamEligible: true });
   });
 
-  test('other modules hear of it and see the consent', async () => {
+  test('other modules are notified of changes to the session and can read the consent', async () => {
     const store = await signedIn({ 'GET /api/auth/me': { ...ME, safetyCaptureConsentVersion: '2' } });
     const consent = await import('./safety-consent');
     const heard = vi.fn();

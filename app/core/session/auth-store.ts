@@ -15,7 +15,7 @@ import { signInActions } from './sign-in';
 import { signUpActions } from './sign-up';
 import { termsActions } from './terms';
 
-/** The signed-in player, as every screen sees them. */
+/** The session with the data of the signed-in player. */
 export const useAuthStore = createDeviceStore<AuthStore>()((set, get) => ({
   ...initialAuthState(),
   ...sessionCheckActions(set, get),
@@ -63,11 +63,11 @@ subscribe((now, before) => {
 
 setThemeSaver(async (themePreference) => {
   const { token, playerId } = getState();
-  // Nobody's choice has no account to be saved to.
+  // Without an account there is nowhere to save the theme.
   if (!token || !playerId) return true;
   const isSameSession = sameSession();
   const isSaved = await succeeds(patchPlayer(playerId, { themePreference }));
-  // Whoever is signed in by now has nothing to do with it.
+  // Another player has signed in: no error for them.
   if (!isSameSession()) return true;
   if (isSaved) setState({ themePreference });
   return isSaved;
@@ -76,6 +76,6 @@ setThemeSaver(async (themePreference) => {
 followSession((session) => {
   if (session) beginSession(session);
   else endSession();
-  // The gate then checks the session as it does at the start.
+  // `isInitializing` makes the gate check the session, as it does at the start.
   setState({ ...NOBODY, isInitializing: session !== null });
 });

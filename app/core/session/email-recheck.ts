@@ -1,10 +1,13 @@
 import { deviceNow } from '#shared/lib/now';
 import { useAuthStore } from './auth-store';
 
-/** The least time between two checks. */
+/** The minimum time between two checks. */
 const EMAIL_RECHECK_MIN_MS = 15_000;
 
-/** Asks whether the address is confirmed when the player returns to the window, until the returned function is called. */
+/**
+ * Checks whether the e-mail address is verified each time the window gets the focus, because players verify it in their
+ * browser. Returns the function that stops it.
+ */
 export function recheckEmailOnReturn(): () => void {
   let checkedAt = 0;
   const recheck = () => {

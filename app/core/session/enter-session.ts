@@ -6,7 +6,7 @@ import { type AuthState, NOBODY, type SetAuthState } from './auth-state';
 import { shareSession } from './other-windows';
 import { beginSession } from './session';
 
-/** What signing in, signing up and restoring have in common. */
+/** Begins a session with the answer to signing in, signing up or restoring an account. */
 
 export function sessionFromLogin({ token, player }: LoginResponse, remember: boolean): Partial<AuthState> {
   beginSession({ token, playerId: player.id, remember });
@@ -14,7 +14,10 @@ export function sessionFromLogin({ token, player }: LoginResponse, remember: boo
   return { ...NOBODY, token, deletionNotice: null, ...takeAccount(player) };
 }
 
-/** A service that can't reach its own parts passes on their errors, which tell a player nothing. */
+/**
+ * A service that can't reach its database or other servers forwards errors such as "fetch failed", which players
+ * wouldn't understand.
+ */
 function textToShow(error: unknown): string {
   const message = messageOf(error);
   return message.includes('fetch') ? SERVER_UNAVAILABLE : message;
@@ -23,8 +26,8 @@ function textToShow(error: unknown): string {
 const attempts = latestRequest();
 
 /**
- * Asks the service, then does what `ask` answers, unless the player has tried something else in the meantime.
- * Whatever goes wrong is left in the state, for the sign-in page to show.
+ * Runs an attempt to sign in: sends the request and then calls the function that `ask` returned, unless the player has
+ * started another attempt. Errors are put into the state, for the sign-in page.
  */
 export async function attemptSignIn(set: SetAuthState, ask: () => Promise<() => void>): Promise<void> {
   const isCurrent = attempts.begin();

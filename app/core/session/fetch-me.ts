@@ -3,12 +3,12 @@ import { quietFetch } from '../api/authed-fetch';
 import { callService, isRefusal } from '../api/call-service';
 import { sessionToken } from './session';
 
-/** Says nothing about the session, unlike any other refusal. */
+/** These statuses say nothing about the session. Any other refusal means that it is invalid. */
 const isInTrouble = (status: number) => status === 429 || status >= 500;
 
 /**
- * The signed-in player's account; null when nobody is signed in or the service refuses the session. Rejects without a
- * proper answer: a service in trouble must sign nobody out.
+ * The signed-in player's account. Null if nobody is signed in or the service refuses the session. Rejects if there is
+ * no valid answer, so that a server error signs nobody out.
  */
 export async function fetchMe(
   options: Pick<RequestInit, 'signal'> = {},

@@ -1,19 +1,19 @@
 import { currentSession, type Session, sessionToken } from './session';
 
 /**
- * All windows of the running application have one session. It goes from one to the other directly and never through
- * storage, which would keep a sign-in that is for this run only.
+ * All windows of the client share one session. It is sent directly between them and not through localStorage, which
+ * would keep a session that the player didn't want to be remembered.
  */
 const windows = new BroadcastChannel('qlmr.session');
 
 const ASK = 'who is signed in?';
 
-/** Tells the other windows who is signed in here by now. */
+/** Sends the current session to the other windows. */
 export function shareSession(): void {
   windows.postMessage(currentSession());
 }
 
-/** Asks for the session of the windows that were there before, and hears whenever theirs changes. */
+/** Asks the other windows for their session, and calls `follow` whenever it differs from the one in this window. */
 export function followSession(follow: (session: Session | null) => void): void {
   windows.onmessage = ({ data }: MessageEvent<Session | null | typeof ASK>) => {
     if (data === ASK) {

@@ -10,7 +10,7 @@ interface Notes {
 
 const signIn = (name: string) => beginSession({ token: name, playerId: name, remember: false });
 
-test('what a player leaves behind, or still has under way, never reaches the next one', async () => {
+test('neither the state nor running actions of a player affect the next one', async () => {
   const onEnd = vi.fn();
   const { getState } = createPlayerStore<Notes>((set, get, ended) => {
     let written = 0;

@@ -1,16 +1,16 @@
-// biome-ignore lint/style/noRestrictedImports: this is one of the two ways.
+// biome-ignore lint/style/noRestrictedImports: stores are only made here and by `createDeviceStore`.
 import { create, type StoreApi, type UseBoundStore } from 'zustand';
 import { onSessionTokenChange, sessionSignal } from './session';
 
 type SetState<State> = (changes: Partial<State> | ((state: State) => Partial<State>)) => void;
 
-/** `ended` is aborted with the session, for what has to be undone or answered then. */
+/** `ended` is aborted when the session ends, to clean up or to save something. */
 type MakeState<State> = (set: SetState<State>, get: () => State, ended: AbortSignal) => State;
 
 /**
- * A store that holds something of the signed-in player's. Its state is made anew for each session, with the
- * variables beside it. Actions of an earlier session that are still running go on with the state that it left, so
- * they neither see the next player's nor change it: take actions from `getState()` when you call them.
+ * A store for data of the signed-in player. Each session gets a new state, made by calling `makeState` again, so
+ * variables in it are new, too. Actions that are still running when the session ends keep working on the old state and
+ * can't read or change the next player's. Therefore get the actions from `getState()` each time you call them.
  */
 export function createPlayerStore<State extends object>(
   makeState: MakeState<State>,

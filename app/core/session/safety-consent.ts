@@ -2,12 +2,12 @@ import { storedText } from '#modules/kit/device/stored-value';
 import { SAFETY_CAPTURE_CONSENT_VERSION } from '#shared/evidence/consent';
 import { listenerList } from '../async/listeners';
 
-// The consent is the account's own now; older versions kept one on the device.
+// Remove the consent that older versions kept on the device. It belongs to the account now.
 storedText('device', 'vyr_screenshot_consent').clear();
 
-/** The session as the safety captures see it, without their depending on the session's store. */
+/** The part of the session that safety captures need. An interface, so that they don't import the session's store. */
 export interface SafetyConsentProvider {
-  /** The version of the consent that the account has given. */
+  /** The version of the consent text that the player accepted. */
   consentVersion(): string | null;
   isAuthenticated(): boolean;
   setConsentVersion(version: string | null): void;
@@ -24,7 +24,7 @@ export function currentConsentVersion(): string | null {
   return provider?.consentVersion() ?? null;
 }
 
-/** Whether the account has agreed to the text that the client shows. */
+/** Whether the player accepted the version of the consent text that this client shows. */
 export function hasSafetyConsent(): boolean {
   return currentConsentVersion() === SAFETY_CAPTURE_CONSENT_VERSION;
 }
@@ -33,7 +33,7 @@ export function setConsentVersion(version: string | null): void {
   provider?.setConsentVersion(version);
 }
 
-/** Asks the service for the account's consent; false when it couldn't be learned. */
+/** Loads the consent from the account. Returns false if that failed. */
 export async function refreshConsent(): Promise<boolean> {
   try {
     return (await provider?.refreshConsent()) ?? false;
@@ -48,7 +48,7 @@ export function isSignedIn(): boolean {
 
 const listeners = listenerList();
 
-/** Calls the listener when somebody signs in or out or the consent changes; answers the function that removes it. */
+/** Calls the listener when a player signs in or out or the consent changes. Returns the function that removes it. */
 export const onSessionChange = listeners.add;
 
 export const notifySessionChange = listeners.tell;

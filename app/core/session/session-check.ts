@@ -5,13 +5,13 @@ import { type AuthSlice, type AuthState, NOBODY } from './auth-state';
 import { fetchMe } from './fetch-me';
 import { endSession, sameSession, sessionToken, setSessionPlayerId } from './session';
 
-/** Nothing can be done at the start until the service has answered, and one that hangs may never do so. */
+/** The client shows nothing until the stored session is checked, so the request needs a time limit. */
 const CHECK_TIMEOUT_MS = 30_000;
 
-/** What the service said of the session: whose it is, or that it is nobody's any more. */
+/** Applies the service's answer: the account, or null if the session is no longer valid. */
 function settle(account: AuthMe | null): Partial<AuthState> {
   if (account === null) {
-    console.warn('[session] The service does not know the session that was kept here.');
+    console.warn('[session] The service no longer accepts the stored session.');
     endSession();
     return NOBODY;
   }
@@ -30,9 +30,9 @@ async function confirmSession(): Promise<Partial<AuthState>> {
   const isSameSession = sameSession();
   const signal = AbortSignal.timeout(CHECK_TIMEOUT_MS);
   const account = await fetchMe({ signal }).catch(() => undefined);
-  // Another window has signed in or out in the meantime.
+  // Another window has signed in or out meanwhile: check that session instead.
   if (!isSameSession()) return confirmSession();
-  // Without an answer the token stays, so that it can be tried again.
+  // No valid answer: keep the token, so that the player can try again.
   if (account === undefined) return { token: sessionToken(), error: SERVER_UNAVAILABLE };
   return settle(account);
 }

@@ -7,7 +7,7 @@ async function freshSession() {
 
 beforeEach(() => localStorage.clear());
 
-test('a remembered sign-in is there at the next start, any other is not', async () => {
+test('a session survives a restart only if it is remembered', async () => {
   const first = await freshSession();
   first.beginSession({ token: 't1', playerId: 'p1', remember: true });
   expect((await freshSession()).sessionToken()).toBe('t1');
@@ -18,7 +18,7 @@ test('a remembered sign-in is there at the next start, any other is not', async 
   expect((await freshSession()).sessionToken()).toBeNull();
 });
 
-test('what was asked for in one session is not the next one’s', async () => {
+test('a new session of the same player isn’t the same session', async () => {
   const { beginSession, endSession, sameSession } = await freshSession();
   beginSession({ token: 't1', playerId: 'p1', remember: true });
   const isSame = sameSession();

@@ -2,8 +2,8 @@ import { forgetPlayerValues, storedText } from '#modules/kit/device/stored-value
 import { listenerList } from '../async/listeners';
 
 /**
- * Who is signed in, for everything that talks to the service. A sign-in that isn't remembered lives in memory
- * only, so nothing else may read the token from storage.
+ * The current session. One that isn't remembered is only kept in memory, so always get the token from here and never
+ * from localStorage.
  */
 const storedToken = storedText('device', 'vyr_authToken');
 const storedPlayerId = storedText('device', 'vyr_playerId');
@@ -38,7 +38,8 @@ export function currentSession(): Session | null {
 }
 
 export function beginSession(session: Session): void {
-  // Whoever was remembered may not have been let in before somebody else signed in.
+  // The stored player may never have been confirmed, so `endSession` didn't run for them. Remove their stored values
+  // now.
   if (token !== null && session.playerId !== playerId) forgetPlayerValues();
   remembered = session.remember;
   token = session.token;
@@ -47,20 +48,20 @@ export function beginSession(session: Session): void {
   changed();
 }
 
-/** Forgets the player here and on this device. */
+/** Ends the session and forgets the player on this device. */
 export function endSession(): void {
   remembered = false;
   token = null;
   playerId = null;
   store();
-  // Before the stores of the next session read what is kept.
+  // Do this before `changed`: the stores of the next session read these values.
   forgetPlayerValues();
   changed();
 }
 
 function store() {
   storedToken.write(remembered ? token : null);
-  // A guest may have a profile, too.
+  // Guests can have a profile. Their player id is stored without a token.
   storedPlayerId.write(remembered || token === null ? playerId : null);
 }
 
@@ -71,17 +72,17 @@ function changed() {
   listeners.tell();
 }
 
-/** Aborted when the session changes. What is done in the player's name takes it along, and ends with them. */
+/** Aborted when the session ends. Pass it to requests in the player's name. */
 export function sessionSignal(): AbortSignal {
   return ending.signal;
 }
 
-/** Calls the listener whenever a session begins or ends; answers the function that removes it. */
+/** Calls the listener when a session begins or ends. Returns the function that removes it. */
 export const onSessionTokenChange = listeners.add;
 
 /**
- * A question to ask when an answer arrives: is the player who asked still signed in? What arrives for somebody
- * else is to be dropped.
+ * Returns a function to call when an answer arrives: false means that the session has changed since, and the answer
+ * must be dropped.
  */
 export function sameSession(): () => boolean {
   const { signal } = ending;

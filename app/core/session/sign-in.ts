@@ -20,7 +20,9 @@ const storedRemember = storedFlag('device', 'vyr_rememberMe');
 type SignInAction = 'login' | 'restoreAccount' | 'cancelRestore' | 'logout';
 
 export const signInActions: AuthSlice<SignInAction> = (set, get) => {
-  /** Left by signing in to an account that is about to be deleted, until the player decides. */
+  /**
+   * Set when a player signs in to an account that is scheduled for deletion, until they decide whether to restore it.
+   */
   let pending: { restoreToken: string; remember: boolean } | null = null;
 
   function enter(signIn: LoginResponse, remember: boolean) {
@@ -48,7 +50,7 @@ export const signInActions: AuthSlice<SignInAction> = (set, get) => {
 
     restoreAccount() {
       const restore = pending;
-      // The token serves once, whatever the answer.
+      // A restore token can be used only once, even if the request fails.
       pending = null;
       return attemptSignIn(set, async () => {
         if (!restore) throw new Error('This restore link is invalid or has expired.');

@@ -10,7 +10,7 @@ import { type AuthSlice, storedOnboarding } from './auth-state';
 import { attemptSignIn, sessionFromLogin } from './enter-session';
 
 export const signUpActions: AuthSlice<'register' | 'completeOnboarding'> = (set, get) => {
-  /** The last that was asked for without an answer: the service may have made the account all the same. */
+  /** The last request to sign up that got no answer. The service may have created the account nevertheless. */
   let unanswered = '';
 
   async function createAccount(request: RegisterRequest): Promise<LoginResponse> {
@@ -27,7 +27,7 @@ export const signUpActions: AuthSlice<'register' | 'completeOnboarding'> = (set,
       if (!isRefusal(error) || error.status >= 500) unanswered = content;
       if (!isSameTry || !isRefusal(error) || error.status !== 409) throw error;
       const { username, password } = request;
-      // Whoever else has the name has another password.
+      // 409 after a lost answer: if this password signs in, the account is the one we just created.
       return await callService('/api/auth/login', LoginResponse, {
         ...jsonRequest<LoginRequest>('POST', { username, password }),
         via: plainFetch,

@@ -3,7 +3,7 @@ import { createPlayerStore } from './player-store';
 type Change = string | ((now: string) => string);
 
 interface Drafts {
-  /** By what they are about. */
+  /** Key of the draft → text. */
   texts: Readonly<Record<string, string>>;
   write(about: string, change: Change): void;
 }
@@ -17,7 +17,7 @@ const useDrafts = createPlayerStore<Drafts>((set) => ({
     }),
 }));
 
-/** Like `useState('')`, for what takes a while to write: whoever leaves the screen meanwhile finds it there again. */
+/** Like `useState('')`, but keeps the text when the user leaves the screen. `about` is the key of the draft. */
 export function useDraft(about: string): [text: string, write: (change: Change) => void] {
   const text = useDrafts(({ texts }) => texts[about] ?? '');
   return [text, (change) => useDrafts.getState().write(about, change)];

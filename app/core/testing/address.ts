@@ -4,7 +4,7 @@ import { type NavigateFunction, useLocation, useNavigate } from 'react-router';
 let at = '';
 let navigate: NavigateFunction = () => {};
 
-/** Stands within the router beside the screen of a test, which then has `address` and `goTo`. */
+/** Render this beside a screen in the router. Then `address` and `goTo` work. */
 export function Address(): null {
   const { pathname, search } = useLocation();
   at = pathname + search;
@@ -12,10 +12,10 @@ export function Address(): null {
   return null;
 }
 
-/** Where the player is by now: "/social?tab=lfg". */
+/** The current address, e.g. "/social?tab=lfg". */
 export const address = () => at;
 
-/** Leads to another address, or as many steps through the history. */
+/** Navigates to an address, or by a number of steps in the history. */
 export async function goTo(to: string | number): Promise<void> {
   await act(async () => (typeof to === 'number' ? navigate(to) : navigate(to)));
 }

@@ -2,10 +2,10 @@ type Listener = (...args: unknown[]) => void;
 
 const listeners = new Map<string, Set<Listener>>();
 
-/** What the client has said, each time the event with its values. */
+/** The messages that the client sent: the event, then its arguments. */
 const sent: unknown[][] = [];
 
-/** What the service answers to single messages, by their events. It says nothing to others. */
+/** Event → the acknowledgement of the service. Other events get none. */
 const answers: Record<string, unknown> = {};
 
 function tell(event: string, ...args: unknown[]): void {
@@ -40,7 +40,7 @@ const socket = {
   }),
 };
 
-/** Plays the service's part on the app-wide connection. */
+/** The service's side of the app-wide connection. */
 export const fakeConnection = {
   sent,
   answers,
@@ -51,8 +51,8 @@ export const fakeConnection = {
   },
 };
 
-/** For `vi.mock` in place of `realtime/socket`. */
+/** Use with `vi.mock` to replace `realtime/socket`. */
 export const fakeSocketModule = { getSocket: () => socket, getConnectedSocket: () => socket };
 
-/** For `vi.mock` in place of `realtime/service-connection`, for connections that a store opens itself. */
+/** Use with `vi.mock` to replace `realtime/service-connection`, for stores that open a connection of their own. */
 export const fakeServiceConnection = { connectionAsPlayer: () => socket };

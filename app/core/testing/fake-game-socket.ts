@@ -1,5 +1,5 @@
 import { fakeSocketModule } from './fake-connection';
 
-/** For `vi.mock` in place of `session/game-socket`. */
+/** Use with `vi.mock` to replace `realtime/game-socket`. */
 export const { getSocket: getGameSocket, getConnectedSocket: getConnectedGameSocket } = fakeSocketModule;
 export function closeGameSocket(): void {}

@@ -2,18 +2,18 @@ import { vi } from 'vitest';
 import { SERVER_ORIGIN } from '../api/origin';
 
 interface FakeRequest {
-  /** "POST /api/auth/login" */
+  /** Method and path: "POST /api/auth/login". */
   call: string;
   body: unknown;
   authorization: string | null;
 }
 
-/** A body to answer with, a whole response, or a function that makes one of them. */
+/** The body of the response, a whole response, or a function that returns one of them. */
 type Answer = object | ((request: FakeRequest) => object | Promise<object>);
 
 /**
- * Stands in for the service in tests of what talks to it. Calls that are not among the answers fail as they do
- * without a network. Returns the list that every request is added to.
+ * Replaces `fetch` with a fake service. Requests without an answer fail like a lost connection. Returns the list of all
+ * requests, which grows with each one.
  */
 export function fakeService(answers: Record<string, Answer>): FakeRequest[] {
   const requests: FakeRequest[] = [];
@@ -36,7 +36,7 @@ export function fakeService(answers: Record<string, Answer>): FakeRequest[] {
   return requests;
 }
 
-/** Rejects when the client gives the request up. */
+/** Rejects when the client aborts the request. */
 function ended({ signal }: RequestInit): Promise<never> {
   return new Promise((_resolve, reject) => {
     signal?.addEventListener('abort', () => reject(signal.reason));

@@ -3,7 +3,7 @@ import { isRecord } from '#shared/lib/records';
 const HUGE_TEXT = 'x'.repeat(100_000);
 const HUGE_LIST = Array.from({ length: 20_000 }, () => ({}));
 
-/** What a service may send in place of a field. The first stays as it is, the second is left out. */
+/** Replacements for a field of an answer. The first one keeps the field, the second one removes it. */
 const SPOIL: readonly ((field: unknown) => unknown)[] = [
   (field) => field,
   () => undefined,
@@ -20,9 +20,9 @@ const DEPTHS = 3;
 export const NONSENSE_TURNS = [...Array(DEPTHS * SPOIL.length).keys()];
 
 /**
- * The answer with nonsense in its fields or, in later turns, in those of what it holds. Each field has had every kind
- * of nonsense after all turns. Ids stay, so that what they name still counts. Lists are cut to as many entries as there
- * are kinds: with something huge in each of hundreds, a test would do little but read them.
+ * Replaces fields of an answer with invalid values. Each `turn` uses other replacements and, later, deeper levels of
+ * the answer, until each field has had every replacement. Ids are kept, so that references to them still work. Lists
+ * are cut to the number of replacements: with huge values in hundreds of entries, the test would take too long.
  */
 export function nonsenseOf(answer: unknown, turn: number): unknown {
   return spoilt(answer, Math.floor(turn / SPOIL.length), turn);
@@ -41,10 +41,12 @@ function spoilt(value: unknown, depth: number, turn: number): unknown {
   return Object.fromEntries(fields);
 }
 
-/** What is asked for by their ids, and so has to have one. */
+/** Records that the client looks up by their id, so they must have one. */
 const ASKED_FOR = ['player', 'invitee'];
 
-/** The answer without the ids of those who are merely named in it: the authors of posts, the shops of events. */
+/**
+ * Removes the ids of records that are only mentioned in the answer, e.g. the authors of posts and the shops of events.
+ */
 export function sparseOf(answer: unknown, isNamed = false): unknown {
   if (Array.isArray(answer)) return answer.map((entry) => sparseOf(entry));
   if (!isRecord(answer)) return answer;

@@ -1,6 +1,6 @@
 import { loadPartsAhead } from '../parts/in-part';
 
-/** For `beforeAll`, so that what comes in parts is there as soon as it is opened. */
+/** Loads all parts that are loaded on demand. Use in `beforeAll`, so that tests don't have to wait for them. */
 export function loadParts(): Promise<void> {
   return loadPartsAhead(null, async () => {});
 }

@@ -5,13 +5,13 @@ import { expect, onTestFinished, vi } from 'vitest';
 const setActing = (isActing: boolean) => Object.assign(globalThis, { IS_REACT_ACT_ENVIRONMENT: isActing });
 setActing(true);
 
-/** Waits until the check passes. Meanwhile React draws by itself, as it does for players. */
+/** Waits until the check passes. Meanwhile React renders asynchronously, as in the real client. */
 export async function eventually(check: () => void): Promise<void> {
   setActing(false);
   await vi.waitFor(check).finally(() => setActing(true));
 }
 
-/** Draws into the page until the test is over. `redraw` updates what is there. */
+/** Renders into the page until the test has finished. `redraw` renders new content in the same place. */
 export function render(content: ReactNode) {
   const host = document.body.appendChild(document.createElement('div'));
   const root = createRoot(host);
@@ -24,7 +24,7 @@ export function render(content: ReactNode) {
   return {
     host,
     redraw,
-    /** Waits until it says this. */
+    /** Waits until the page contains the text. */
     shows: (text: string) => eventually(() => expect(host.textContent).toContain(text)),
   };
 }

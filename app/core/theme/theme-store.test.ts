@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 const NOT_SAVED = 'Theme not saved to your account';
 
-/** The client as it starts with what the device remembers. */
+/** Starts the client with the values stored on the device. */
 async function start() {
   vi.resetModules();
   const { setThemeSaver, stayDark, useThemeStore } = await import('./theme-store');
@@ -17,7 +17,7 @@ async function start() {
 
 beforeEach(() => localStorage.clear());
 
-test('the page wears its look from the start and remembers the choice', async () => {
+test('the page has the stored theme from the start, and a new choice is stored', async () => {
   const setWindowTheme = vi.fn(() => Promise.reject(new Error('No window')));
   vi.stubGlobal('desktopBridge', { theme: { set: setWindowTheme } });
   const { themes } = await start();
@@ -29,7 +29,7 @@ test('the page wears its look from the start and remembers the choice', async ()
   vi.unstubAllGlobals();
 });
 
-test('a choice that the account didn’t take stays on this device and says so', async () => {
+test("a theme that can't be saved to the account is kept on this device, and a toast says so", async () => {
   const { setThemeSaver, themes, toasts } = await start();
   const save = vi.fn(() => Promise.reject(new Error('offline')));
   setThemeSaver(save);
@@ -41,7 +41,7 @@ test('a choice that the account didn’t take stays on this device and says so',
   expect(toasts()).toEqual([NOT_SAVED]);
 });
 
-test('a screen that is always dark keeps so when the look changes, and gives way to it', async () => {
+test('a screen that is always dark stays dark when the theme changes, and the page has the new theme afterwards', async () => {
   const { stayDark, themes } = await start();
   const look = () => document.documentElement.dataset.theme;
   const leave = stayDark();

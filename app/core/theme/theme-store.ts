@@ -9,7 +9,7 @@ const storedTheme = storedValue<Look>('device', 'qlmr.theme', {
   format: (theme) => theme,
 });
 
-/** Answers whether the account holds the theme now. */
+/** Saves the theme to the account. Returns whether that succeeded. */
 type ThemeSaver = (theme: Look) => Promise<boolean>;
 
 let saveToAccount: ThemeSaver | null = null;
@@ -20,13 +20,13 @@ export function setThemeSaver(saver: ThemeSaver): void {
 
 interface ThemeStore {
   theme: Look;
-  /** What the page wears now: some screens are dark in either look. */
+  /** The theme of the page now. It can differ from `theme`, because some screens are always dark. */
   worn: Look;
-  /** How often the player has chosen. What was asked of the account before the last time is outdated. */
+  /** The number of times the player has chosen a theme. An answer from before the last choice is outdated. */
   choices: number;
-  /** The player's choice: applied at once, then saved to the account. */
+  /** Applies the player's choice and saves it to the account. */
   set(theme: unknown): Promise<void>;
-  /** Applied on this device only. */
+  /** Applies the account's theme without saving it. */
   fromAccount(theme: unknown): void;
 }
 
@@ -61,7 +61,7 @@ export function applyAccountTheme(theme: unknown): void {
   useThemeStore.getState().fromAccount(theme);
 }
 
-/** Open screens that are dark in either look, so that the pictures on them stand out. */
+/** The number of open screens that are always dark, so that their pictures stand out. */
 let darkScreens = 0;
 
 function wear(theme: Look): void {
@@ -70,7 +70,7 @@ function wear(theme: Look): void {
   useThemeStore.setState({ worn });
 }
 
-/** Keeps the page dark; answers the function that lets it wear the player's choice again. */
+/** Keeps the page dark until the returned function is called. */
 export function stayDark(): () => void {
   darkScreens += 1;
   wear('dark');
@@ -82,11 +82,11 @@ export function stayDark(): () => void {
 
 function dress(theme: Look): void {
   wear(theme);
-  // Without an answer the window keeps its old background, which only shows before the page does.
+  // An error is harmless: the window's background is only visible before the page is loaded.
   desktopBridge()
     ?.theme.set(theme)
     .catch(() => {});
 }
 
-// Here rather than in a component, so that the first thing drawn already has the right colours.
+// Done here and not in a component, so that the first paint already has the right colours.
 dress(useThemeStore.getState().theme);

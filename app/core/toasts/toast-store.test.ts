@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { beginSession } from '../session/session';
 import { useToastStore } from './toast-store';
 
-test('toasts go after their time, or stay until they are dismissed', () => {
+test('toasts disappear after their time, or stay until they are dismissed', () => {
   vi.useFakeTimers();
   const { push, dismiss } = useToastStore.getState();
   const titles = () => useToastStore.getState().toasts.map(({ title }) => title);
@@ -19,7 +19,7 @@ test('toasts go after their time, or stay until they are dismissed', () => {
   expect(titles()).toEqual([]);
 });
 
-test('the next player sees none of them', () => {
+test("the next player doesn't see the toasts of the previous one", () => {
   useToastStore.getState().push({ title: 'Ada sent a message', ttlMs: 0 });
   beginSession({ token: 't2', playerId: 'p2', remember: false });
   expect(useToastStore.getState().toasts).toEqual([]);

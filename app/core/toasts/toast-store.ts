@@ -8,7 +8,7 @@ export interface Toast {
   title: string;
   body?: string;
   tone: 'info' | 'success' | 'error';
-  /** Runs when the toast is clicked, which also dismisses it. */
+  /** Called when the toast is clicked, which also dismisses it. */
   onClick?: () => void;
 }
 
@@ -25,12 +25,12 @@ interface ToastStore {
   dismiss(id: string): void;
 }
 
-/** Browsers offer UUIDs only to pages from a secure address. */
+/** `randomUUID` only exists on secure origins. */
 function newToastId(): string {
   return crypto.randomUUID?.() ?? `toast_${deviceNow()}_${Math.random().toString(36).slice(2)}`;
 }
 
-/** What is for one player's eyes, and what a click on it opens, is nothing for the next. */
+/** A player store, because toasts may contain private texts and open the player's own screens. */
 export const useToastStore = createPlayerStore<ToastStore>((set, get) => ({
   toasts: [],
   push({ tone = 'info', ttlMs = TOAST_TTL_MS, ...toast }) {
