@@ -13,9 +13,9 @@ careForFields();
 ignoreStrayPresses();
 
 const place = document.getElementById('root');
-if (!place) throw new Error('The page has no place to draw in');
+if (!place) throw new Error('The page has no root element');
 const root = createRoot(place);
-// Drawn while the script runs, the page is there in the window's first frame, which would be empty otherwise.
+// Render synchronously: otherwise the first frame of the window would be empty.
 flushSync(() =>
   root.render(
     <HashRouter>
@@ -23,5 +23,6 @@ flushSync(() =>
     </HashRouter>,
   ),
 );
-// Other scripts look for the page modules once the page has loaded. The first picture doesn't wait for them.
+// Scripts of other hosts expect the page modules after the page has loaded. Loaded separately, to keep the first paint
+// fast.
 void import('./core/page-modules/register');

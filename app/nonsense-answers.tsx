@@ -17,27 +17,28 @@ vi.mock(
   async () => (await import('./core/testing/fake-connection')).fakeSocketModule,
 );
 
-// Windows go on loading their parts after their test.
+// The test environment has no `requestIdleCallback`. Not a stub of a single test, because parts are still loading after
+// the tests.
 Object.assign(globalThis, { requestIdleCallback: setTimeout });
 
-// Some answers are kept for as long as the client runs. Here each window is a new start of it.
+// Disables the cache for answers that are kept as long as the client runs, because each test needs the answers anew.
 vi.mock('./core/async/cached-request', async (original) => ({
   ...(await original<typeof import('./core/async/cached-request')>()),
   cachedRequest: (_cache: unknown, _key: string, _lifetimeMs: number, request: () => unknown) => request(),
 }));
 
-// Its frame can't be loaded here.
+// The page in its frame can't be loaded in tests.
 vi.mock('./content/rules/panel/rules-site', () => ({ RulesSite: () => null }));
 
-// The first window to open a screen imports it, which takes long on a busy machine.
+// The first test that opens a screen also imports it, which takes long on a busy machine.
 vi.setConfig({ testTimeout: 5 * MINUTE_MS });
 
-/** After so many turns without a request, parts being there, what a window hasn't asked for won't come. */
+/** A screen counts as loaded after this many turns of the event loop without a request. */
 const QUIET_TURNS = 200;
 
 export const ACCOUNT = ['/api/auth/me', '/api/legal/version'];
 
-/** What the frame asks for around every screen. */
+/** The requests of the frame, which every screen causes. */
 export const FRAME = [
   '/api/conversations',
   '/api/conversations/requests',
@@ -54,7 +55,10 @@ export const FRAME = [
   '/api/stats/PLAYER',
 ];
 
-/** What is asked for next follows from these. With nonsense in them, none would be seen in what comes after. */
+/**
+ * Other requests depend on these answers. If they were invalid, those would never be sent, and their answers never
+ * tested.
+ */
 const LEADING = [
   '/api/events/first-roll-friday',
   '/api/feeds',
@@ -77,7 +81,7 @@ const MESSAGE = {
   time: '2030-01-01',
 };
 
-/** What the service says by itself. */
+/** Events that the service sends by itself. */
 const EVENTS: Readonly<Record<string, unknown>> = {
   'chat:group:history': { conversationId: MESSAGE.conversationId, messages: [MESSAGE] },
   'chat:group:message': { ...MESSAGE, id: 'm2', meta: { mentions: [], shares: [] }, kind: 'announcement' },
@@ -107,9 +111,9 @@ const log = vi.spyOn(console, 'error');
 
 const callsOf = (requests: ReturnType<typeof fakeService>) => [...new Set(requests.map(({ call }) => call))];
 
-/** Opens the window as at a start of the client, and answers what stands in it once all `awaited` has come. */
+/** Starts the client at a path and waits until all `awaited` requests were sent. */
 async function openWindow(playerId: string, path: string, answers: Answers, awaited = Object.keys(answers)) {
-  // What is kept for a while is asked for again.
+  // Makes all cached answers expire.
   vi.setSystemTime(Date.now() + 10 * MINUTE_MS);
   useAuthStore.setState({ ...NOBODY, isInitializing: true });
   beginSession({ token: 't1', playerId, remember: true });
@@ -131,7 +135,7 @@ async function openWindow(playerId: string, path: string, answers: Answers, awai
   }
   expect(missing(), 'never asked for').toEqual([]);
   expect(host.querySelector('main, form')).not.toBeNull();
-  // The last of them has only been asked for.
+  // The requests were sent, but the last answers may not be applied yet.
   await settle();
   return { host, requests, close: () => redraw(null) };
 }
@@ -143,18 +147,18 @@ beforeEach(() => {
 });
 
 /**
- * Opens screens as a player who has a bit of everything: with the answers of the local service, and with nonsense in
- * their place. Some files do so side by side, since it takes long.
+ * Opens each screen as a player who has some data everywhere: first with the answers of the local service, then with
+ * invalid values in them. The tests are split into several files, so that they run in parallel.
  *
- * @param screens What each asks for beside the frame, by its path.
- * @param further What else a screen is sent nonsense for.
+ * @param screens Path of a screen → the requests that it sends in addition to those of the frame.
+ * @param further More requests of a screen whose answers are replaced with invalid ones.
  */
 export function testAnswers(
   { origin, token, player }: { origin: string; token: string; player: { id: string } },
   screens: Readonly<Record<string, readonly string[]>>,
   further: readonly (readonly [path: string, calls: readonly string[]])[],
 ): void {
-  /** What the local service answers in truth. */
+  /** The valid answers of the local service. */
   async function trueAnswers(calls: readonly string[]): Promise<Answers> {
     const answers = calls.map(async (call) => {
       const path = call.replace('PLAYER', player.id);
@@ -165,7 +169,7 @@ export function testAnswers(
     return Object.fromEntries(await Promise.all(answers));
   }
 
-  test.each(Object.entries(screens))('%s asks for what the tables say', async (path, calls) => {
+  test.each(Object.entries(screens))('%s sends the requests listed in the tables', async (path, calls) => {
     const answers = await trueAnswers([...ACCOUNT, ...FRAME, ...calls]);
     const { requests } = await openWindow(player.id, path, answers);
     const asked = callsOf(requests).filter((call) => call.startsWith('GET '));
@@ -176,7 +180,7 @@ export function testAnswers(
     .map(([path, calls]) => [path, calls.filter((call) => !LEADING.includes(call))] as const)
     .filter(([, calls]) => calls.length > 0);
 
-  test.each([...further, ...others])('%s stays whole whatever is answered to %j', async (path, calls) => {
+  test.each([...further, ...others])('%s survives invalid answers to %j', async (path, calls) => {
     const answers = await trueAnswers([...ACCOUNT, ...FRAME, ...LEADING, ...calls]);
     const truth = await trueAnswers(calls);
     for (const turn of NONSENSE_TURNS) {
@@ -193,22 +197,26 @@ export function testAnswers(
     }
   });
 
-  // The page of an event asks for its shop by the id.
+  // Leave out events: their page needs the id of the shop to load it.
   const paths = new Map(
     [...further, ...Object.entries(screens)].filter(([path]) => !path.startsWith('/events/')),
   );
 
-  test.each([...paths])('%s says the same of those who have no id', async (path, calls) => {
-    const answers = await trueAnswers([...ACCOUNT, ...FRAME, ...LEADING, ...calls]);
-    const awaited = Object.keys(await trueAnswers(calls));
-    const sparse = Object.entries(answers).map(([call, answer]) => [call, sparseOf(answer)]);
-    const wordsWith = async (told: Answers) => {
-      const { host, close } = await openWindow(player.id, path, told, awaited);
-      // Nobody without an id can be reported, and everything is some minutes older the second time.
-      const words = host.textContent.replace(/⚑|\d+/g, '');
-      close();
-      return words;
-    };
-    expect(await wordsWith(Object.fromEntries(sparse))).toBe(await wordsWith(answers));
-  });
+  test.each([...paths])(
+    '%s shows the same texts if the players and shops mentioned in the answers have no ids',
+    async (path, calls) => {
+      const answers = await trueAnswers([...ACCOUNT, ...FRAME, ...LEADING, ...calls]);
+      const awaited = Object.keys(await trueAnswers(calls));
+      const sparse = Object.entries(answers).map(([call, answer]) => [call, sparseOf(answer)]);
+      const wordsWith = async (told: Answers) => {
+        const { host, close } = await openWindow(player.id, path, told, awaited);
+        // Ignore the flag to report players, which needs an id, and all numbers, because ages change between the two
+        // runs.
+        const words = host.textContent.replace(/⚑|\d+/g, '');
+        close();
+        return words;
+      };
+      expect(await wordsWith(Object.fromEntries(sparse))).toBe(await wordsWith(answers));
+    },
+  );
 }

@@ -3,7 +3,7 @@ import './kit-page.css';
 
 const LOOKS = ['light', 'dark'] as const;
 
-/** Every piece of the kit in its tones, sizes and states, in both looks. */
+/** Shows every component of the kit in all its variants and both themes. */
 export function KitPage() {
   return (
     <main className="kit-page">

@@ -19,7 +19,7 @@ import { Tiles } from './sections/tiles';
 
 interface KitSection {
   title: string;
-  /** Drawn once in each look. */
+  /** Rendered once for each theme. */
   Pieces: ComponentType;
 }
 

@@ -1,10 +1,10 @@
 import { visitAsAdmin } from '../../service/testing/visitors';
 import { testAnswers } from '../nonsense-answers';
 
-/** What the organizers' hub asks for, for which the right rail makes way. */
+/** The requests of the organizers' hub. The right rail is hidden there. */
 const HUB = ['/api/me/house-invites', '/api/me/screen-passes', '/api/me/shop-invites', '/api/organizer/hub'];
 
-/** A shop's hub, and what its first page asks for. */
+/** The requests of a shop's hub with its first page. */
 const SHOP = '/api/shops/ninth-pip';
 const OVERVIEW = [`${SHOP}/hub-summary`, `${SHOP}/screens`];
 

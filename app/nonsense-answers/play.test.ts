@@ -1,7 +1,7 @@
 import { visitAsAdmin } from '../../service/testing/visitors';
 import { ACCOUNT, FRAME, testAnswers } from '../nonsense-answers';
 
-/** What a hero's page asks for, beside which the frame makes way for the rules. */
+/** The requests of a hero's page. */
 const HERO = [
   '/api/encyclopedia/characters/monk',
   '/api/leaderboard/DICE_THRONE/characters',

@@ -5,7 +5,7 @@ const BOARDS = '/api/leaderboard';
 const HERO_STATS = `${BOARDS}/DICE_THRONE/characters`;
 const DECK_STATS = `${BOARDS}/MTG/decks/hedge%20maze?window=30d`;
 
-/** What every tab of a profile stands on. */
+/** The requests that all tabs of a profile need. */
 const PROFILE = [
   '/api/players/PLAYER/profile',
   '/api/players/PLAYER/tournaments',

@@ -1,4 +1,4 @@
-/** Where in the organizers' hub an address leads. */
+/** A page of the organizers' hub, as described by the query of the address. */
 export interface OrganizerPlace {
   tab?: string | null;
   view?: string | null;
@@ -15,7 +15,7 @@ export function hubPlace(query: URLSearchParams): OrganizerPlace {
   };
 }
 
-/** The query of a place, "" for the overview. */
+/** The query for a page of the hub. "" for the overview. */
 export function hubSearch({ tab, view, id, shopId }: OrganizerPlace): string {
   const given = { tab: tab === 'overview' ? null : tab, view, id, shop: shopId };
   const query = new URLSearchParams(

@@ -5,7 +5,7 @@ import { hubApiBinary, hubApiRequest, hubUpload } from '../core/page-modules/hos
 import { navStateHandoff, openExternalHttp } from '../core/page-modules/in-app-links';
 import { useAuthStore } from '../core/session/auth-store';
 
-/** What the organizers' hub may use in the player's name, whole or embedded. */
+/** The options to mount the organizers' hub, as a whole or embedded in another page. */
 export function organizerHubOptions(): HubMountOptions {
   return {
     api: (...request) => hubApiRequest(SERVER_ORIGIN, ...request),

@@ -43,7 +43,7 @@ const settled = () =>
     await new Promise((resolve) => setTimeout(resolve, 20));
   });
 
-test('the address follows the hub, and the hub follows the way back and forth', async () => {
+test('the address follows the hub, and going back and forth changes the hub', async () => {
   const { host, loads } = await open('/organizer');
   await press('Admin');
   await settled();
@@ -66,12 +66,12 @@ test.each([
   ['/organizer?tab=admin&view=reports', '/organizer?tab=admin&view=reports'],
   ['/organizer?tab=tournaments', '/tournament/organize?list=hosting'],
   ['/organizer?tab=events&shop=s1&id=e1&view=registrations', '/store/s1/events?id=e1&tab=registrations'],
-])('%s leads to %s', async (path, end) => {
+])('%s redirects to %s', async (path, end) => {
   await open(path);
   expect(address()).toBe(end);
 });
 
-test('links of the hub lead on within the client, however they are clicked', async () => {
+test('links in the hub open in the client, whichever way they are clicked', async () => {
   const { host } = await open('/organizer');
   const link = [...host.querySelectorAll('a')].find(({ textContent }) => textContent === 'Edit Shop');
   const click = new MouseEvent('click', { bubbles: true, cancelable: true, ctrlKey: true });

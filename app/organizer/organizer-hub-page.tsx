@@ -7,7 +7,7 @@ import { interceptHubLinkClicks, navStateHandoff } from '../core/page-modules/in
 import { hubPlace, hubSearch, type OrganizerPlace } from './hub-address';
 import { organizerHubOptions } from './hub-options';
 
-/** The organizers' hub, in step with the address: it changes the address, and other changes of it open it anew. */
+/** The organizers' hub. It changes the address itself; any other change of the address mounts it again. */
 export function OrganizerHubPage() {
   const [query] = useSearchParams();
   const place = hubPlace(query);

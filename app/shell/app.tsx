@@ -12,14 +12,14 @@ import { LoadingView } from './sign-in/gates/loading-view';
 const SignedIn = pageInPart(() => import('./signed-in'), 'SignedIn');
 
 async function loadAhead(): Promise<void> {
-  // The development server would have to build every screen for it.
+  // In development, the server would have to build every screen first.
   if (!import.meta.env.PROD) return;
-  // Whoever has yet to sign in waits for the page to do it on, and for nothing else.
+  // For a signed-in player, load the screens immediately. On the sign-in page, wait until the browser is idle.
   if (sessionToken() === null) await quietMoment();
   await loadPartsAhead(SignedIn);
 }
 
-/** What stands between the start of the page and its screens, outermost first. */
+/** The wrappers between the root of the page and its screens, from the outside in. */
 export function App() {
   useEffect(() => void loadAhead(), []);
   useStartAnew();
@@ -28,7 +28,7 @@ export function App() {
       <Apart>
         <UpdateReadyToast />
       </Apart>
-      {/* Navigation keeps what is on screen until the next part has come, so this shows at the start only. */}
+      {/* Only shown at the start: navigation keeps the old screen until the new one is loaded. */}
       <Suspense fallback={<LoadingView />}>
         <AuthGate>
           <OnboardingGate>

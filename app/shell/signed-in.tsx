@@ -5,14 +5,14 @@ import { inPart } from '../core/parts/in-part';
 import { SafetyConsentDialog } from '../safety/consent/safety-consent-dialog';
 import { AppRoutes } from './routes/app-routes';
 
-/** The first screen doesn't wait for it. */
+/** Loaded on demand, because the first screen doesn't need it. */
 const TournamentCalls = inPart(() => import('../tournaments/live/tournament-calls'), 'TournamentCalls');
 
-/** The screens, and what may come up above any of them. */
+/** The screens, and the notices and dialogs that may appear above any of them. */
 export function SignedIn() {
   return (
     <>
-      {/* Coming back to a match or a tournament is the main window's business alone. */}
+      {/* Matches and tournaments can only be joined in the main window. */}
       {isMainWindow() && (
         <Apart>
           <RejoinPrompt />

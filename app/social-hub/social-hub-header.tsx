@@ -25,7 +25,7 @@ function countersOf({ membersOnline, gamesInProgress, upcomingEventCount, yourHo
 
 interface SocialHubHeaderProps {
   summary: SocialSummary | null;
-  /** By which the hub is narrowed down. */
+  /** The game by which the hub is filtered, or null for all. */
   game: GameType | null;
   onSelectGame: (game: GameType | null) => void;
 }

@@ -45,7 +45,7 @@ test.each([
   ],
   [{}, []],
   [undefined, []],
-])('the summary %j is counted as %j', async (summary, counters) => {
+])('for the summary %j the counters are %j', async (summary, counters) => {
   expect((await open('/social', summary)).counters()).toEqual(counters);
 });
 
@@ -55,7 +55,7 @@ test.each([
   ['/social?tab=friends', 'Friends'],
   ['/social/houses?tab=lfg', 'Looking for Group'],
   ['/social/chats/a%20b?tab=friends', 'Chats'],
-])('%s opens on %s', async (path, tab) => {
+])('%s opens the tab %s', async (path, tab) => {
   expect((await open(path)).tab()).toBe(tab);
 });
 
@@ -66,7 +66,7 @@ test.each([
   ['/social/chats/c1', 'Magic', '/social?game=MTG'],
   ['/social?game=MTG&feed=topic%3Agame-mtg', 'Friends', '/social?tab=friends&game=MTG'],
   ['/social?feed=house%3Ah1', 'Feeds', '/social?feed=house%3Ah1'],
-])('from %s, %s leads to %s', async (path, button, end) => {
+])('from %s, the button %s leads to %s', async (path, button, end) => {
   const { requests } = await open(path);
   const summaries = () => requests.filter(({ call }) => call === 'GET /api/social/summary').length;
   const before = summaries();

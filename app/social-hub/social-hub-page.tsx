@@ -33,7 +33,7 @@ interface HubTab {
   screen: (hub: { summary: SocialSummary | null; game: GameType | null }) => ReactElement;
 }
 
-/** Each screen comes in a part of its own, and is there only while its tab is chosen. */
+/** The tabs. Only the selected one is loaded and mounted. */
 const SOCIAL_HUB_TABS: Readonly<Record<SocialTab, HubTab>> = {
   feeds: { label: 'Feeds', screen: ({ summary }) => <FeedsTab summary={summary} /> },
   chats: { label: 'Chats', screen: () => <ChatsTab /> },
@@ -49,7 +49,7 @@ const SOCIAL_HUB_TABS: Readonly<Record<SocialTab, HubTab>> = {
   },
 };
 
-/** Whoever finds company here meets them by webcam. */
+/** Players who meet here play over webcams, so the tab checks their age. */
 function LfgTabGate() {
   return (
     <WebcamAgeGate>
@@ -72,7 +72,7 @@ export function SocialHubPage() {
     const next = new URLSearchParams(query);
     if (chosen) next.set('game', chosen);
     else next.delete('game');
-    // A single chat is about no game.
+    // A single chat can't be filtered by game, so selecting a game leads back to the list.
     navigate({ pathname: inChats ? '/social' : pathname, search: next.toString() });
   };
   return (

@@ -2,7 +2,7 @@ import { SocialSummary } from '#shared/api/social-summary';
 import { callService } from '../core/api/call-service';
 import { useAnswer } from '../core/async/use-answer';
 
-/** Null as long as the service hasn't told. */
+/** Null until loaded. */
 export function useSocialSummary(): SocialSummary | null {
   const { answer } = useAnswer('summary', (signal) =>
     callService('/api/social/summary', SocialSummary, { signal }),
@@ -12,7 +12,7 @@ export function useSocialSummary(): SocialSummary | null {
 
 const MANY = 10;
 
-/** A counter's value, or null for one that the service doesn't tell. With `plus`, many are "10+". */
+/** The text of a counter, or null if its value is unknown. With `plus`, high values are shortened to "10+". */
 export function summaryStatValue(value: number | null | undefined, plus = false): string | null {
   if (value == null) return null;
   return plus && value >= MANY ? `${MANY}+` : String(value);

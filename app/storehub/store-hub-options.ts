@@ -6,7 +6,7 @@ import { useAuthStore } from '../core/session/auth-store';
 import { organizerHubOptions } from '../organizer/hub-options';
 import { tournamentConsoleOptions } from '../tournaments/organize/console-options';
 
-/** What the hub may use in the player's name, and what it hands on to the modules within it. */
+/** The options to mount the store hub, some of which it passes on to embedded modules. */
 export function storeHubOptions(): StoreHubMountOptions {
   return {
     api: (...request) => hubApiRequest(SERVER_ORIGIN, ...request),

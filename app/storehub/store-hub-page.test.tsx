@@ -9,7 +9,7 @@ import { fakeService } from '../core/testing/fake-service';
 import { render } from '../core/testing/render';
 import { StoreHubHostPage } from './store-hub-page';
 
-/** The pages that were opened, the latest last. */
+/** All pages that were opened, oldest first. */
 let visits: StoreHubPageContext[];
 const update = vi.fn();
 
@@ -67,14 +67,14 @@ async function travel(step: number) {
   await settled();
 }
 
-test('the shop that the hub chose takes the place of an address without one', async () => {
+test("if the address names no shop, the hub's choice replaces it in the history", async () => {
   const { shown } = await open(['/', '/store']);
   expect([address(), shown()]).toEqual(['/store/s1/overview', 's1 overview']);
   await travel(-1);
   expect(address()).toBe('/');
 });
 
-test('each move within the hub is a step back, by which the hub opens anew', async () => {
+test('each page opened in the hub is a history entry, and going back mounts the hub again', async () => {
   const { shown, loads } = await open(['/store/s1']);
   expect(address()).toBe('/store/s1');
   await click('[data-sh-nav="posts"]');
@@ -93,7 +93,7 @@ test('each move within the hub is a step back, by which the hub opens anew', asy
   expect([address(), shown(), loads()]).toEqual(['/store/s1', 's1 overview', 4]);
 });
 
-test('the old name of the calendar leads on, and holds nobody up on the way back', async () => {
+test('the old name of the calendar redirects, and the player can go back past it', async () => {
   const { shown, loads } = await open(['/', '/store/s1/events?id=e1']);
   expect([address(), shown(), loads()]).toEqual(['/store/s1/calendar?id=e1', 's1 calendar', 1]);
   await travel(-1);
@@ -104,10 +104,10 @@ test('the old name of the calendar leads on, and holds nobody up on the way back
 
 const never = new Promise<never>(() => {});
 
-/** A screen that is still loading. */
+/** A screen that never finishes loading. */
 const Coming = () => use(never);
 
-test('who is on the way elsewhere is not taken back by what the hub does late', async () => {
+test("a late change of the hub's page doesn't bring back a player who is leaving for another screen", async () => {
   fakeService({ 'GET /api/me/shops': { shops: [{ id: 's1' }] }, 'GET /api/shops/s1': { id: 's1' } });
   location.hash = '#/store/s1/posts';
   render(
@@ -128,7 +128,7 @@ test('who is on the way elsewhere is not taken back by what the hub does late', 
   expect(location.hash).toBe('#/settings');
 });
 
-test('a link leads out of the hub once nothing unsaved is lost by it', async () => {
+test('a link out of the hub asks first if there is unsaved input', async () => {
   await open(['/store/s1/posts']);
   let goOn = () => {};
   const end = onLink((proceed) => {
@@ -145,7 +145,7 @@ test('a link leads out of the hub once nothing unsaved is lost by it', async () 
   expect(address()).toBe('/local-shops/s1');
 });
 
-test('whoever had a shop rejected writes to support without leaving', async () => {
+test('a player whose shop was rejected can write to support without leaving the hub', async () => {
   const { host } = await open(['/store'], []);
   await click('[href="/support/ticket"]');
   expect(host.textContent).toContain('What happened?');

@@ -16,15 +16,15 @@ import { storeHubOptions } from './store-hub-options';
 
 const SUPPORT_PATH = '/support/ticket';
 
-/** Help is a page of the service itself. */
+/** A page of the service's own website. */
 const HELP_PATH = '/help';
 
 interface StoreHubPageProps {
-  /** Where staff writes to support. */
+  /** The form to write to support. */
   SupportForm: ComponentType<{ onClose(): void }>;
 }
 
-/** The store hub, in step with the address: it changes the address, and other changes of it open it anew. */
+/** The store hub. It changes the address itself; any other change of the address mounts it again. */
 export function StoreHubHostPage({ SupportForm }: StoreHubPageProps) {
   const params = useParams();
   const location = parseStoreHubRoute(params, useSearchParams()[0]);
@@ -34,16 +34,17 @@ export function StoreHubHostPage({ SupportForm }: StoreHubPageProps) {
 
   const current = storeHubRouteKey(location);
   const { key, move } = useModuleAddress(current);
-  // The hub may tell of a move more than once before the address has followed.
+  // The hub may report a page more than once before the address has changed.
   const going = useRef('');
   going.current = current;
-  /** The place in the history from which the hub has led on by itself last. */
+  /** The key of the last history entry at which the hub redirected by itself. */
   const ledOn = useRef('');
   const follow = (moved: StoreHubLocation) => {
     const next = storeHubRouteKey(moved);
     if (next === going.current) return;
     going.current = next;
-    // Whoever comes back to it would be led on again, and never get further back.
+    // If the player came back to this entry, replace it: otherwise they would be redirected again each time and could
+    // never go further back.
     const isBack = location.page === 'events' && ledOn.current === entry;
     if (location.page === 'events') ledOn.current = entry;
     move(next, storeHubRoute(moved.shopId, moved.page, moved.params), {
@@ -71,7 +72,7 @@ export function StoreHubHostPage({ SupportForm }: StoreHubPageProps) {
 
 interface MountedStoreHubProps {
   location: StoreHubLocation;
-  /** As the address has it. */
+  /** The page as it is written in the address. */
   page: string | null;
   onMove(location: StoreHubLocation): void;
   onOpen(path: string, state?: unknown): void;

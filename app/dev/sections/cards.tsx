@@ -13,7 +13,7 @@ const GAMES = Object.entries(TCG_GAME_SLUGS).map(([gameType, value]) => ({
   label: gameDisplayName(gameType),
 }));
 
-/** Cards of the service's catalog, as they are drawn where there is no picture. */
+/** Cards from the service's catalog, as they look without a picture. */
 export function CardFaces() {
   const [game, setGame] = useState(GAMES[0]?.value ?? 'mtg');
   const { answer } = useAnswer(game, () => fetchTcgCards(game, { page: 1 }));
@@ -32,7 +32,7 @@ export function CardFaces() {
   );
 }
 
-/** One for each board of a match. */
+/** A lookup for each player's board. */
 export function CardLookups() {
   const [game, setGame] = useState(GAMES[0]?.value ?? 'mtg');
   const [shared, setShared] = useState('');

@@ -87,7 +87,7 @@ export function Dialogs() {
   );
 }
 
-/** Takes as long to save as to find out that it waits. */
+/** Saving takes three seconds, to show the busy state. */
 function NameForm({ onClose }: { onClose: () => void }) {
   const [name, setName] = useState('');
   const [isBusy, setBusy] = useState(false);

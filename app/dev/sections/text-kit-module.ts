@@ -44,7 +44,7 @@ const on = pageEvents<Samples>()({
 
 const VIEWS = ['Pairings', 'Standings', 'Bracket'].map((label) => ({ value: label, label }));
 
-/** What page modules draw, in the order in which the components stand beside it. */
+/** Renders the page modules' version of each component, in the same order as `Components`. */
 export function mountSamples(root: HTMLElement, prefix: string): () => void {
   const frame = new PageFrame(root);
   const samples: Samples = { root, tab: 'Pairings', isPublic: true, isEditing: false };

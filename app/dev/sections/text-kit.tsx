@@ -19,7 +19,7 @@ import { ConfirmDialog } from '../../core/kit/overlays/confirm-dialog';
 import { StatTile } from '../../core/kit/tiles/stat-tile';
 import { mountSamples } from './text-kit-module';
 
-/** The components at the left, and what page modules draw in their stead at the right. */
+/** The React components on the left and the page modules' versions on the right. */
 export function TextKit() {
   const prefix = useId();
   const host = useModuleHost(null, (element) => mountSamples(element, prefix));

@@ -9,7 +9,10 @@ import { useConversationStore } from '../../social/chats/conversation-store';
 
 const CONVERSATIONS_POLL_MS = 60_000;
 
-/** Keeps going what the player relies on wherever they are in the frame. A component, so that only it is redrawn. */
+/**
+ * The background work for a signed-in player, such as polling. A component of its own, so that its updates don't
+ * re-render the frame.
+ */
 export function SessionWork(): null {
   const playerId = useAuthStore((store) => store.playerId);
 
@@ -22,7 +25,7 @@ export function SessionWork(): null {
     void useProfileStore.getState().loadProfile();
     void usePackStore.getState().applyAvailableUpdates();
     startPackAutoUpdateTimer();
-    // Else a service that was away for a moment would leave the frame without its player.
+    // Without this, the frame would keep showing "Sign In" after the service was unreachable for a moment.
     return handleEvents(getSocket(), { connect: loadMissingProfile, connect_error: checkRefusedSession });
   }, []);
 
@@ -34,8 +37,9 @@ function loadMissingProfile(): void {
   if (hasFailed) void loadProfile();
 }
 
-/** `loadProfile` signs out whose session has ended, as by a new password on another device. */
+/** If the session has ended, e.g. because of a new password on another device, `loadProfile` signs the player out. */
 function checkRefusedSession(): void {
-  // The connection would be tried again if it had only failed.
+  // After a network error the socket stays active and tries again. It isn't active if the service refused the
+  // connection.
   if (!getSocket().active) void useProfileStore.getState().loadProfile();
 }

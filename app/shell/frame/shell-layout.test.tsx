@@ -41,7 +41,7 @@ async function show(path = '/', screen: ReactNode = 'Screen') {
 
 const PLAYER = { 'GET /api/players/p1': { id: 'p1', displayName: 'Ada' } };
 
-test('the store hub is for players who work at a shop', async () => {
+test('only players who work for a shop see the store hub', async () => {
   fakeService({ ...PLAYER, 'GET /api/me/shops': { shops: [{ id: 's1' }] } });
   const { host } = await show();
   const storeHub = () => host.querySelector('[href="/store"]');
@@ -53,7 +53,7 @@ test('the store hub is for players who work at a shop', async () => {
   expect(storeHub()).toBeNull();
 });
 
-test('the frame keeps the player up to date while it is shown, and no longer', async () => {
+test('the frame polls and listens while it is mounted, and stops afterwards', async () => {
   const requests = fakeService(PLAYER);
   const loads = () => requests.filter(({ call }) => call === 'GET /api/conversations').length;
   const { redraw } = await show();
@@ -69,7 +69,7 @@ test('the frame keeps the player up to date while it is shown, and no longer', a
   expect(fakeConnection.sent.at(-1)).toEqual(['lfg:unsubscribe']);
 });
 
-test('the player is back as soon as the service is, or as they press for it', async () => {
+test('a missing profile is loaded when the connection is back or the player clicks on "Sign In"', async () => {
   const back = { 'GET /api/auth/me': { id: 'p1', displayName: 'Ada' } };
   fakeService({});
   const { host } = await show();
@@ -84,14 +84,14 @@ test('the player is back as soon as the service is, or as they press for it', as
   }
 });
 
-test('whoever was signed out elsewhere can sign in again', async () => {
+test('a player whose session was ended elsewhere can sign in again', async () => {
   fakeService({ 'GET /api/auth/me': refusal(401) });
   const { host } = await show();
   await act(async () => host.querySelector<HTMLElement>('.qlmr-account__chip')?.click());
   expect(sessionToken()).toBeNull();
 });
 
-test('the search box is a key away, and the account menu tells who is signed in', async () => {
+test('a shortcut focuses the search box, except behind a dialog, and the account menu works by keyboard', async () => {
   fakeService(PLAYER);
   const { host } = await show();
   expect(pressKey('K', { metaKey: true })).toBe(false);
@@ -127,13 +127,13 @@ function Ways() {
   );
 }
 
-test('another screen begins at its top, and the one before is found where it was left', async () => {
+test('a new screen starts at the top, and going back restores the scroll position', async () => {
   fakeService(PLAYER);
   const { host } = await show('/', <Ways />);
   const follow = (path: string) =>
     act(async () => host.querySelector<HTMLElement>(`[href="${path}"]`)?.click());
   const screen = host.querySelector('main');
-  if (!screen) throw new Error('There is no screen');
+  if (!screen) throw new Error('The page has no <main>');
   await follow('/encyclopedia');
   screen.scrollTop = 300;
   screen.dispatchEvent(new Event('scroll'));
@@ -150,7 +150,7 @@ test('another screen begins at its top, and the one before is found where it was
   expect(screen.scrollTop).toBe(0);
 });
 
-test('in a narrow window the sidebar makes room for the rules, and still tells of the connection', async () => {
+test('in a narrow window the sidebar collapses while the rules are open, and still shows the connection', async () => {
   fakeService(PLAYER);
   const { host } = await show();
   const rail = () => host.querySelector('[aria-label="Sidebar"]');
@@ -167,7 +167,7 @@ test('in a narrow window the sidebar makes room for the rules, and still tells o
 test.each([
   ['/organizer', null],
   ['/tournament/organizers', 'Hide sidebar'],
-])('the right rail on %s: %s', async (path, toggle) => {
+])("on %s the right rail's button is: %s", async (path, toggle) => {
   fakeService(PLAYER);
   const { host } = await show(path);
   expect(host.querySelector('aside > button')?.getAttribute('aria-label') ?? null).toBe(toggle);

@@ -15,7 +15,7 @@ import { TopBar } from './top-bar/top-bar';
 import { useScrollMemory } from './use-scroll-memory';
 import './shell-layout.css';
 
-/** The application's frame around a screen. Only full-screen routes go without it. */
+/** The frame around a screen, with the navigation and the right rail. Full-screen routes don't have it. */
 export function AppShell({ children = <Outlet /> }: { children?: ReactNode }) {
   return (
     <div className="qlmr-shell">
@@ -58,7 +58,7 @@ function Screen({ children }: { children: ReactNode }) {
   );
 }
 
-/** The element of the route that holds every screen with a frame. */
+/** The layout route of all screens in the frame. */
 export function ShellLayout() {
   return (
     <AppShell>

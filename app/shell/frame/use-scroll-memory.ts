@@ -2,13 +2,13 @@ import { type RefObject, useLayoutEffect } from 'react';
 import { useLocation } from 'react-router';
 import { onScrollByHand } from '../../core/dom/scroll-by-hand';
 
-/** Another screen begins at its top; one that the player comes back to, or loads anew, goes on where it was left. */
+/** Scrolls a new screen to the top. Going back or reloading the page restores the scroll position. */
 export function useScrollMemory(area: RefObject<HTMLElement | null>): void {
   const { key, pathname, search } = useLocation();
-  // What a hub has open under one path fills the screen, too.
+  // Hubs show several pages under the same path, distinguished by `id`.
   const screen = `${pathname} ${new URLSearchParams(search).get('id') ?? ''}`;
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what changes within a screen leaves it where it is.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other changes of the address don't open a new screen.
   useLayoutEffect(() => {
     const box = area.current;
     if (!box) return;
@@ -26,12 +26,12 @@ export function useScrollMemory(area: RefObject<HTMLElement | null>): void {
   }, [key, screen, area]);
 }
 
-/** Each entry of the window's history has its own. Those that plain links have made are unknown to the router. */
+/** One key for each history entry. The router doesn't know the keys of entries that were created by plain links. */
 function placeName(routerKey: string, screen: string): string {
   return `scrolled ${window.navigation?.currentEntry?.key ?? routerKey} ${screen}`;
 }
 
-/** Stays there while the screen loads, below as above it, until the player does anything. */
+/** Keeps this scroll position while the content is loading, until the user does anything. */
 function scrollOnceThere(box: HTMLElement, place: number): () => void {
   const goThere = () => {
     box.scrollTop = place;

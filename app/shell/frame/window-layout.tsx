@@ -7,7 +7,7 @@ import { ToastViewport } from './toasts/toast-viewport';
 import { useScrollMemory } from './use-scroll-memory';
 import './window-layout.css';
 
-/** The element of the route that holds every screen without a frame. */
+/** The layout route of all screens without the frame. */
 export function WindowLayout() {
   const area = useRef<HTMLDivElement>(null);
   useScrollMemory(area);
@@ -18,7 +18,7 @@ export function WindowLayout() {
           <Outlet />
         </RouteErrorBoundary>
       </div>
-      {/* What is broadcast is for everybody's eyes. */}
+      {/* Toasts may be private: don't show them to the viewers of a stream. */}
       {isMainWindow() && (
         <Apart>
           <ToastViewport place="middle" />

@@ -15,7 +15,7 @@ function routes<Entry>(table: Readonly<Record<string, Entry>>, draw: (entry: Ent
   return Object.entries(table).map(([path, entry]) => <Route key={path} path={path} element={draw(entry)} />);
 }
 
-/** Every path of the client. The most specific one wins, whatever its place here. */
+/** All routes of the client. Their order doesn't matter: the most specific one wins. */
 export function AppRoutes() {
   useAnnouncedScreen();
   useKeptFocus();
@@ -23,7 +23,7 @@ export function AppRoutes() {
     <Routes>
       <Route element={<ShellLayout />}>
         {routes(SHELL_SCREENS, (screen) => screen)}
-        {/* All of them lead into the frame, which stays as it is when they stand in it too. */}
+        {/* Redirects end in the frame. Inside its route, they don't mount it again. */}
         {routes(REDIRECTS, (target) => (
           <Redirect target={target} />
         ))}

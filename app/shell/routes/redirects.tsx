@@ -5,7 +5,7 @@ interface Place {
   query: URLSearchParams;
 }
 
-/** Where a path leads that shows nothing of its own. Parameters arrive decoded and are encoded again. */
+/** Returns the new address for a redirected path. The parameters are decoded, so encode them again. */
 type RedirectTarget = (place: Place) => string;
 
 function withParam(param: string, target: (value: string) => string, otherwise: string): RedirectTarget {
@@ -27,7 +27,7 @@ const gameStats: RedirectTarget = ({ query }) => {
   return player ? `/profile?player=${encodeURIComponent(player)}&tab=game-stats` : '/profile?tab=game-stats';
 };
 
-/** Old and short paths, which links from outside and earlier versions still use. */
+/** Old and short paths that are still used by links on the web and in older versions. */
 export const REDIRECTS: Readonly<Record<string, RedirectTarget>> = {
   '/characters': () => '/encyclopedia',
   '/cards': () => '/encyclopedia',

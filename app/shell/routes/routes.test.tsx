@@ -12,7 +12,7 @@ vi.mock('../frame/shell-layout', () => ({
   ),
 }));
 
-/** Each screen is the pattern of its own route, so that only the table is tested. */
+/** Replaces each screen with the pattern of its route, so that no screen has to be loaded. */
 vi.mock('./screens', async (importOriginal) => {
   const { SHELL_SCREENS, FULLSCREEN_ROUTES } = await importOriginal<typeof import('./screens')>();
   const patterns = (table: object) => Object.fromEntries(Object.keys(table).map((path) => [path, path]));
@@ -46,7 +46,7 @@ test.each([
   ['/community/h1', '/social/houses/h1'],
   ['/admin', '/organizer?tab=admin'],
   ['/no/where', '/'],
-])('%s leads to %s, inside the frame', (path, end) => {
+])('%s redirects to %s, inside the frame', (path, end) => {
   const { frame } = open(path);
   expect(address()).toBe(end);
   expect(frame()).not.toBeNull();
@@ -62,13 +62,13 @@ test.each([
   ['/local-shops/submit', '/local-shops/submit', 'in the frame'],
   ['/social/houses/browse', '/social/houses/browse', 'in the frame'],
   ['/social/chats/42', '/social/*', 'in the frame'],
-])('%s shows the screen of %s, %s', (path, screen, place) => {
+])('%s matches the route %s, %s', (path, screen, place) => {
   const { host, frame } = open(path);
   expect(host.textContent).toBe(screen);
   expect(frame() ? 'in the frame' : 'alone').toBe(place);
 });
 
-test('a path that leads elsewhere keeps the frame, and is none to go back to', async () => {
+test('a redirect keeps the frame mounted and leaves no entry in the history', async () => {
   const { frame } = open('/settings');
   const before = frame();
   await goTo('/nowhere');

@@ -1,7 +1,7 @@
 import { createElement, type ReactElement } from 'react';
 import { type LoadPart, pageInPart } from '../../core/parts/in-part';
 
-/** A screen that is loaded when it is first visited. Whatever its component needs to be told comes last. */
+/** A screen that is loaded when it is first opened. If its component has required props, pass them last. */
 export function screen<Name extends string, Props extends object = object>(
   load: LoadPart<Name, Props>,
   name: Name,

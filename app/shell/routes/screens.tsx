@@ -3,15 +3,15 @@ import { BesideRules } from '../../content/rules/panel/beside-rules';
 import { inPart } from '../../core/parts/in-part';
 import { screen } from './screen';
 
-/** Screens of webcam play, for players who are old enough. */
+/** Screens of webcam play. They check the player's age first. */
 const webcam = (children: ReactElement): ReactElement =>
   screen(() => import('../../play/age-gate/webcam-window'), 'WebcamWindow', { children });
 
-/** Draft and match, whose players have been asked for their age before. */
+/** Draft and match. Only the main window may show them. */
 const playing = (children: ReactElement): ReactElement =>
   screen(() => import('../../play/age-gate/main-window-only'), 'MainWindowOnly', { children });
 
-/** One for all its paths, so that it stays while it moves between them. */
+/** The same element for all its paths, so that the console stays mounted when the address changes. */
 const tournamentConsole = screen(
   () => import('../../tournaments/organize/tournament-organize-page'),
   'TournamentOrganizePage',
@@ -26,10 +26,10 @@ const storeHub = screen(() => import('../../storehub/store-hub-page'), 'StoreHub
   SupportForm: ContactSupportModal,
 });
 
-/** One for both its paths, so that it stays while it moves between them. */
+/** The same element for both its paths, so that the profile stays mounted when the address changes. */
 const profile = screen(() => import('../../profile/page/profile-page'), 'ProfilePage');
 
-/** Screens inside the app's frame. */
+/** Screens in the frame. */
 export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/': screen(() => import('../../play/arena/arena-page'), 'ArenaPage'),
   '/square-up': screen(() => import('../../content/library/square-up/square-up-page'), 'SquareUpPage'),
@@ -74,7 +74,7 @@ export const SHELL_SCREENS: Readonly<Record<string, ReactElement>> = {
   '/store/:shopId/:page': storeHub,
 };
 
-/** Screens that fill the window. */
+/** Screens without the frame. */
 export const FULLSCREEN_ROUTES: Readonly<Record<string, ReactElement>> = {
   '/host': screen(() => import('../../game/broadcast/host-dashboard-page'), 'HostDashboardPage'),
   '/replays': screen(() => import('../../profile/replays/replays-page'), 'ReplaysPage'),

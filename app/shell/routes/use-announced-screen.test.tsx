@@ -32,7 +32,7 @@ function open() {
       </Frame>
     </MemoryRouter>,
   );
-  /** Loads what the screen is called. */
+  /** Adds the heading, as screens do after loading its text. */
   const name = async (textContent: string) => {
     const heading = Object.assign(document.createElement('h1'), { textContent });
     await act(async () => void host.querySelector('main')?.append(heading));
@@ -40,7 +40,7 @@ function open() {
   return { host, name };
 }
 
-test('a new screen has the focus on its heading once it is there', async () => {
+test('after navigation the heading of the new screen gets the focus as soon as it exists', async () => {
   const { host, name } = open();
   expect(document.activeElement).toBe(document.body);
   host.querySelector('button')?.focus();
@@ -53,7 +53,7 @@ test('a new screen has the focus on its heading once it is there', async () => {
   expect(document.activeElement?.textContent).toBe('The Crooked Lantern');
 });
 
-test('a heading that is covered is not the one of the screen', async () => {
+test('a heading in an inert element is ignored', async () => {
   const { host, name } = open();
   await press('Go to shops');
   host.querySelector('main')?.insertAdjacentHTML('afterbegin', '<div inert><h1>Table</h1></div>');
@@ -61,12 +61,15 @@ test('a heading that is covered is not the one of the screen', async () => {
   expect(document.activeElement?.textContent).toBe('Match Starting');
 });
 
-test.each(['before', 'after'])('whoever types %s a screen has come types on', async (moment) => {
-  const { host, name } = open();
-  const field = host.querySelector('input');
-  if (moment === 'before') field?.focus();
-  await press('Go to shops');
-  field?.focus();
-  await name('Shops');
-  expect(document.activeElement).toBe(field);
-});
+test.each(['a text field focused %s the navigation keeps the focus', 'after'])(
+  'whoever types %s a screen has come types on',
+  async (moment) => {
+    const { host, name } = open();
+    const field = host.querySelector('input');
+    if (moment === 'before') field?.focus();
+    await press('Go to shops');
+    field?.focus();
+    await name('Shops');
+    expect(document.activeElement).toBe(field);
+  },
+);

@@ -1,11 +1,14 @@
 import { useEffect, useRef } from 'react';
 import { useLocation } from 'react-router';
 
-/** The one that can be reached: a match that is about to begin covers its table with a heading of its own. */
+/**
+ * The heading of the current screen. Skip inert ones: the notice that a match is starting has its own heading and
+ * covers the table.
+ */
 const screenHeading = () =>
   [...document.querySelectorAll<HTMLElement>('main h1')].find((heading) => !heading.closest('[inert]'));
 
-/** Says which screen has come, also to those who can't see it: the focus goes to its heading. */
+/** After navigation, moves the focus to the heading of the new screen, so that screen readers announce it. */
 export function useAnnouncedScreen(): void {
   const { pathname } = useLocation();
   const last = useRef(pathname);
@@ -21,13 +24,13 @@ export function useAnnouncedScreen(): void {
     const announce = () => {
       const heading = screenHeading();
       if (!heading?.textContent.trim()) return;
-      // Decided only now: a dialog that led here may have been closing still.
+      // Not decided earlier, because a dialog that led here may still have been closing.
       if (isFirst) wantsFocus = !hasUseFor(focused);
       isFirst = false;
-      // What stands there while the screen loads may take the focus along.
+      // The focused heading was removed, e.g. because it belonged to a loading state. Focus the next one.
       if (read?.isConnected === false) wantsFocus = true;
       const { activeElement } = document;
-      // Where a control was that has gone, what stood around it has the focus.
+      // If the focused control was removed, `useKeptFocus` may have focused an element around it.
       if (wantsFocus && (activeElement === focused || activeElement?.contains(heading))) {
         heading.tabIndex = -1;
         heading.focus({ preventScroll: true });
@@ -35,7 +38,7 @@ export function useAnnouncedScreen(): void {
       } else if (!read?.isConnected) read = null;
       wantsFocus = false;
     };
-    // Some screens have to load what they are called, and some change it.
+    // Some headings are loaded after the screen, and some change later.
     const changes = new MutationObserver(announce);
     changes.observe(document.body, { childList: true, characterData: true, subtree: true });
     announce();
@@ -45,10 +48,11 @@ export function useAnnouncedScreen(): void {
 
 const PLACES_OF_USE = 'main, input, textarea, select, [role="dialog"]';
 
-/** Whoever types, is in a dialog, or chooses among the parts of the screen itself goes on there. */
+/** Whether the user is typing, in a dialog or using the screen's own navigation. Then the focus must not move. */
 function hasUseFor(focused: Element | null): boolean {
   if (!focused?.isConnected || focused.closest('[inert]')) return false;
-  // What only stood around a control that has gone is of no use.
+  // An element with `tabindex="-1"` was only focused because a control in it was removed. It doesn't count, except in a
+  // dialog.
   const place = focused.matches('[tabindex="-1"]') ? '[role="dialog"]' : PLACES_OF_USE;
   return focused.closest(place) !== null;
 }

@@ -18,7 +18,7 @@ function Board() {
   );
 }
 
-test('when a button goes with what it did, the focus stays where it stood', async () => {
+test('when a focused button is removed, the element around it gets the focus', async () => {
   render(<Board />);
   document.querySelector('button')?.focus();
   await press('Post');

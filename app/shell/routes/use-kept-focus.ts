@@ -1,10 +1,13 @@
 import { useEffect } from 'react';
 import { placeKeeper } from '#modules/kit/frame/regain-focus';
 
-/** So long whatever took the control away may take to lead the focus on itself. */
+/** The code that removed the control has this much time to move the focus itself. */
 const GRACE_MS = 100;
 
-/** When a control goes that has the focus, the part of the page that it stood in has it: whoever uses keys goes on there. */
+/**
+ * When the focused control is removed, moves the focus to the element around it. Otherwise keyboard users would start
+ * again at the top of the page.
+ */
 export function useKeptFocus(): void {
   useEffect(() => {
     let focused: Element | null = null;

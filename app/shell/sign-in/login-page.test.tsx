@@ -27,7 +27,7 @@ beforeAll(loadParts);
 beforeEach(() => useAuthStore.setState({ ...NOBODY, deletionNotice: null }));
 afterEach(() => vi.unstubAllGlobals());
 
-test('players can type at once, whichever form has come up', async () => {
+test('the first field of each form gets the focus', async () => {
   render(<LoginPage />);
   expect(focused()).toBe('username');
   await press('Create Account');
@@ -39,7 +39,7 @@ test('players can type at once, whichever form has come up', async () => {
   expect(focused()).toBe('username');
 });
 
-test('an error goes with its form, and what was typed stays', async () => {
+test('switching the form removes the error and keeps the typed text', async () => {
   const requests = fakeService(REFUSED);
   render(<LoginPage />);
   await signIn();
@@ -55,7 +55,7 @@ test('an error goes with its form, and what was typed stays', async () => {
   expect(typed('email')).toBe('ada@example.com');
 });
 
-test('the notice of a deletion goes with the next attempt to sign in', async () => {
+test('the notice about the deleted account disappears at the next attempt to sign in', async () => {
   fakeService(REFUSED);
   useAuthStore.setState({ deletionNotice: { deletesOn: '2026-08-01T12:00:00' } });
   render(<LoginPage />);
@@ -64,7 +64,7 @@ test('the notice of a deletion goes with the next attempt to sign in', async () 
   expect(shown()).not.toContain('scheduled for deletion');
 });
 
-test('an account about to be deleted is restored only on request', async () => {
+test('an account that is scheduled for deletion is restored only after the player has confirmed', async () => {
   const pending = { code: 'ACCOUNT_PENDING_DELETION', restoreToken: 'r1', deletesOn: '2026-08-01T12:00:00' };
   fakeService({ [LOGIN]: pending, [RESTORE]: refusal(410, { error: 'Too late.' }) });
   render(<LoginPage />);
@@ -82,7 +82,7 @@ test('an account about to be deleted is restored only on request', async () => {
 test.each([
   ['the answer', { message: 'Look at your inbox.' }, 'Look at your inbox.'],
   ['the refusal', refusal(429, { error: 'Slow down.' }), 'Slow down.'],
-])('asking for a reset link shows %s', async (_, answer, message) => {
+])('a request for a reset link shows %s', async (_, answer, message) => {
   const requests = fakeService({ [RESET]: answer });
   render(<LoginPage />);
   await press('Forgot password?');
@@ -92,7 +92,7 @@ test.each([
   expect(shown()).toContain(message);
 });
 
-test('a refused sign-up says why in its form', async () => {
+test('the error of a refused sign-up is shown in its form', async () => {
   const requests = fakeService({ 'POST /api/auth/register': refusal(409, { error: 'That name is taken.' }) });
   render(<LoginPage />);
   await press('Create Account');
@@ -112,7 +112,7 @@ test('a refused sign-up says why in its form', async () => {
   expect(shown()).toContain('That name is taken.');
 });
 
-test('what was written to support outlasts a dialog that was closed by mistake, until it is sent', async () => {
+test('a support request is still there after the dialog was closed by mistake, until it is sent', async () => {
   fakeService({ 'POST /api/support/tickets': {} });
   render(<LoginPage />);
   await press('Contact support');
@@ -128,7 +128,7 @@ test('what was written to support outlasts a dialog that was closed by mistake, 
   expect(typed('body')).toBe('');
 });
 
-test('only the desktop application can be left from here', async () => {
+test('the button to exit only exists in the desktop application', async () => {
   const close = vi.fn();
   const { redraw } = render(<LoginPage />);
   await expect(press('Exit Application')).rejects.toThrow();

@@ -22,7 +22,7 @@ const ContactSupportModal = inPart(
   'ContactSupportModal',
 );
 
-/** What players see until they are signed in. */
+/** The page for players who aren't signed in. */
 export function LoginPage() {
   const isRestoring = useAuthStore((store) => store.pendingRestore !== null);
   const [mode, setMode] = useState<LoginMode>('login');
@@ -85,7 +85,7 @@ function Logo() {
   );
 }
 
-/** So that players can type on at once, whichever form has come up. */
+/** Focuses the first empty field of a form when it appears. */
 function focusFirstControl(form: HTMLElement | null) {
   const empty = form?.querySelector<HTMLElement>('input:placeholder-shown');
   (empty ?? form?.querySelector<HTMLElement>('input, button'))?.focus();

@@ -13,7 +13,7 @@ import { useHouseInviteStore } from '../../social/notices/house-invite-store';
 import { houseInviteExpiryText } from '../../social/notices/house-invite-texts';
 import { SocialPanel } from '../../social/social-panel';
 
-/** Whatever others have asked the player into. */
+/** The invitations to Houses that the player hasn't answered yet. */
 export function HouseInvitesPanel() {
   const invites = useHouseInviteStore((store) => store.invites);
   const [busyIds, setBusyIds] = useState<readonly string[]>([]);

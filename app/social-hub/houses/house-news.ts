@@ -1,7 +1,7 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { HouseActivity, HouseWords } from '#shared/api/social-summary';
 
-/** Something from one of the player's houses, as the lists beside each other show it. */
+/** An announcement or event of one of the player's Houses. */
 export interface HouseNews {
   key: string;
   title: string;

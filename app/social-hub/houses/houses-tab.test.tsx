@@ -31,20 +31,23 @@ beforeEach(() => beginSession({ token: 't1', playerId: 'p1', remember: false }))
 test.each([
   [null, 'Your Houses · 2'],
   ['MTG', 'Your Houses · 1'],
-] as const)('with the game %s, it shows "%s": only where the player is a member', async (game, title) => {
-  const mine = [
-    { id: 'h1', games: ['MTG'] },
-    { id: 'h2', gameType: 'LORCANA' },
-    { id: 'h3', games: ['MTG'], myStatus: 'PENDING' },
-  ];
-  const { host } = await open({ 'GET /api/groups/mine': mine }, game);
-  expect(host.textContent).toContain(title);
-});
+] as const)(
+  'with the filter %s it shows "%s", and only Houses of which the player is a member',
+  async (game, title) => {
+    const mine = [
+      { id: 'h1', games: ['MTG'] },
+      { id: 'h2', gameType: 'LORCANA' },
+      { id: 'h3', games: ['MTG'], myStatus: 'PENDING' },
+    ];
+    const { host } = await open({ 'GET /api/groups/mine': mine }, game);
+    expect(host.textContent).toContain(title);
+  },
+);
 
 test.each([
   [{ status: 'ACTIVE', houseId: 'h1' }, '/social/houses/h1'],
   [{ status: 'PENDING', houseId: 'h1' }, '/social'],
-])('an accepted invitation that is answered %j leads to %s', async (answer, end) => {
+])('accepting an invitation with the answer %j leads to %s', async (answer, end) => {
   const { host } = await open({
     'GET /api/me/house-invites': { invites: [{ id: 'i1', house: { id: 'h1', name: 'Owls' } }] },
     'POST /api/me/house-invites/i1/accept': answer,
@@ -55,7 +58,7 @@ test.each([
   expect(host.textContent).not.toContain('Invites');
 });
 
-test('whoever joins is told by name, as far as there is one', () => {
+test('new members are mentioned by name if the name is known', () => {
   const joined = { kind: 'join', houseId: 'h1', houseName: 'Owls', at: '2030-01-05' };
   const items = houseActivityItems([joined, { ...joined, memberName: 'Ada' }, { ...joined, kind: 'event' }]);
   expect(items.map(({ title, meta }) => `${title} (${meta})`)).toEqual([

@@ -36,13 +36,13 @@ const LISTINGS_SHOWN = 4;
 const EVENTS_SHOWN = 4;
 
 interface HousesTabProps {
-  /** By which the hub is narrowed down. */
+  /** Only show Houses that play this game. Null for all. */
   game: GameType | null;
 }
 
 const browsePath = (game: GameType | null) => `/social/houses/browse${game ? `?game=${game}` : ''}`;
 
-/** The player's houses, and the way to more of them. */
+/** The player's Houses, with links to find and found others. */
 export function HousesTab({ game }: HousesTabProps) {
   const summary = useSocialSummary();
   const mine = useHouseStore((store) => store.mine);

@@ -19,10 +19,10 @@ test.each([
   ['/store/s1/events', 'store-hub'],
   ['/profile', null],
   ['/lobbiesque', null],
-])('%s belongs to %s', (path, key) => {
+])('on %s the current navigation item is %s', (path, key) => {
   expect(activeNavKey(path, itemsFor(true))).toBe(key);
 });
 
-test('a player without a shop has no store hub to be in', () => {
+test('without a shop, there is no item for the store hub', () => {
   expect(activeNavKey('/store/s1', itemsFor(false))).toBeNull();
 });

@@ -6,7 +6,7 @@ import { ShellIcon } from '../../../core/kit/icons/shell-icon';
 interface NavLinkProps {
   item: NavItem;
   isCurrent: boolean;
-  /** What follows the label. */
+  /** Shown after the label. */
   children?: ReactNode;
 }
 

@@ -10,7 +10,7 @@ const SECTIONS_WITHOUT_SHOPS: readonly NavSection[] = SECTIONS.map((section) => 
 
 export const FOOTER_ITEMS = navItemsFor('app');
 
-/** The store hub is only for players who work at a shop. */
+/** Only players who work for a shop see the store hub. */
 export function shownSections(hasShops: boolean): readonly NavSection[] {
   return hasShops ? SECTIONS : SECTIONS_WITHOUT_SHOPS;
 }

@@ -6,6 +6,6 @@ test.each([
   [1, 0, { text: '1', label: '1 unread mention' }],
   [0, 150, { text: '99+', label: '150 unread messages' }],
   [0, 0, null],
-])('%i mentions and %i messages show %j', (mentions, messages, badge) => {
+])('for %i mentions and %i messages the badge is %j', (mentions, messages, badge) => {
   expect(unreadBadge(mentions, messages)).toEqual(badge);
 });

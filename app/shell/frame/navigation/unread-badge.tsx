@@ -2,7 +2,7 @@ import { countText } from '#shared/lib/texts';
 import { useConversationStore } from '../../../social/chats/conversation-store';
 import { useMentionStore } from '../../../social/notices/mention-store';
 
-/** What waits for the player in the social hub: mentions come before messages. */
+/** The badge of the social hub: the number of unread mentions or, if there are none, of unread messages. */
 export function unreadBadge(mentions: number, messages: number): { text: string; label: string } | null {
   if (mentions > 0) return counted(mentions, 9, 'mention');
   return messages > 0 ? counted(messages, 99, 'message') : null;

@@ -27,7 +27,7 @@ afterEach(() => vi.useRealTimers());
 const banner = () => document.querySelector('[data-su-banner]');
 const dialog = () => document.querySelector('[role="dialog"]');
 
-test('a refusal opens the dialog as soon as the address is known to be unverified', () => {
+test('the dialog opens on a refusal, even if the client learns only afterwards that the address is unverified', () => {
   render(<CheckEmailModal />);
   expect(banner()).toBeNull();
   act(notifyEmailUnverified);
@@ -44,7 +44,7 @@ test('a refusal opens the dialog as soon as the address is known to be unverifie
   expect([banner(), dialog()]).toEqual([null, null]);
 });
 
-test('returning to the window asks again, but not all the time', () => {
+test('the address is checked when the player returns to the window, but not too often', () => {
   useAuthStore.setState({ emailVerified: false });
   render(<CheckEmailModal />);
   const checks = [0, 10, 20].map((seconds) => {

@@ -10,7 +10,10 @@ const VerifyBannerHost = inPart(
 );
 const VerifyStep = inPart(() => import('../../../account/signup/verify-step'), 'VerifyStep');
 
-/** Asks players to confirm their address, and opens the dialog when the service refuses something without. */
+/**
+ * A banner that asks players to verify their e-mail address. Its dialog also opens when the service refuses a request
+ * because of an unverified address.
+ */
 export function CheckEmailModal() {
   const isAuthenticated = useAuthStore((store) => store.isAuthenticated);
   const isUnverified = useAuthStore((store) => store.isAuthenticated && store.emailVerified === false);

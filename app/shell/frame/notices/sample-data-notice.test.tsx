@@ -16,7 +16,7 @@ async function show(answer: object) {
   return { host, requests };
 }
 
-test('the notice stays away for three days once it has been closed', async () => {
+test('a dismissed notice stays hidden for three days', async () => {
   const { host } = await show({ active: true, message: 'Made up' });
   expect(host.textContent).toContain('Made up');
   act(() => host.querySelector<HTMLElement>('[aria-label="Dismiss"]')?.click());
@@ -34,6 +34,6 @@ test.each([
   { active: 'true', message: 'x' },
   { active: true, message: 7 },
   { active: false, message: 'x' },
-])('%j shows nothing', async (answer) => {
+])('the answer %j shows no notice', async (answer) => {
   expect((await show(answer)).host.textContent).toBe('');
 });

@@ -13,7 +13,7 @@ const SAMPLE_NOTICE_HIDE_MS = 3 * DAY_MS;
 
 const SAMPLE_DATA_HELP_URL = `${SERVER_ORIGIN}/help#sample-data`;
 
-/** When the player closed the notice, in milliseconds since the epoch. */
+/** The time at which the player dismissed the notice, in milliseconds since 1970. */
 const storedDismissal = storedValue<number>('device', 'qlmr-sample-notice-dismissed', {
   parse: (text) => Number.parseInt(text ?? '', 10),
   format: String,
@@ -27,7 +27,7 @@ function openSampleDataHelp(): void {
   openExternalLink(SAMPLE_DATA_HELP_URL);
 }
 
-/** Tells players when some of what they see is made up. */
+/** Tells players that the service contains sample data. */
 export function SampleDataNotice() {
   const { value: message, load } = useLoad(fetchSampleNotice);
   const [isDismissed, setDismissed] = useState(isSampleNoticeDismissed);

@@ -14,7 +14,7 @@ const setNetwork = (event: 'online' | 'offline') => {
   window.dispatchEvent(new Event(event));
 };
 
-test('without a network the player is offline, whatever the connection believes', () => {
+test('without a network the status is offline, even if the socket still counts as connected', () => {
   const { host } = render(<RailStatus />);
   const statusAfter = (change: () => void) => {
     act(change);

@@ -10,7 +10,7 @@ export const CONNECTION_LABELS: Readonly<Record<ConnectionState, string>> = {
   offline: 'Offline',
 };
 
-/** Without a network the connection may still believe that it is there. */
+/** After the network is lost, the socket still counts as connected for a while. */
 function connectionState(): ConnectionState {
   if (navigator.onLine === false) return 'offline';
   return getSocket().connected ? 'online' : 'connecting';
@@ -27,7 +27,7 @@ function subscribe(onChange: () => void): () => void {
   };
 }
 
-/** Only watches: whoever needs the connection opens it. */
+/** Only observes the connection and never opens it. */
 export function useConnectionStatus(): ConnectionState {
   return useSyncExternalStore(subscribe, connectionState);
 }

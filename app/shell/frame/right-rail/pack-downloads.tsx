@@ -6,7 +6,7 @@ import './pack-downloads.css';
 
 interface PackDownload {
   packId: string;
-  /** In percent; 0 until the service has said how much there is. */
+  /** In percent. 0 until the total size is known. */
   progress: number;
   label: string;
 }

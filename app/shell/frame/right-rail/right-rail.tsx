@@ -12,7 +12,7 @@ import './right-rail.css';
 
 const storedCollapsed = storedSwitch('device', 'qlmr.rail.collapsed', false);
 
-/** Has no room for the rules and the whole rail beside a screen. */
+/** Below this width there isn't enough room for the screen, the rules panel and the full rail. */
 const narrowWindow = matchMedia('(width < 1440px)');
 
 function onNarrowChange(onChange: () => void): () => void {
@@ -30,7 +30,7 @@ export function RightRail() {
   return !useIsHubPath() && <Rail />;
 }
 
-/** Stays as it is drawn when the route changes. */
+/** Memoized, so that it isn't rendered again on each navigation. */
 const Rail = memo(function Rail() {
   const [isPutAway, setPutAway] = useState(storedCollapsed.read);
   const isCrowded = useIsCrowdedByRules();

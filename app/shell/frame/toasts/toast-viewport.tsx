@@ -3,7 +3,7 @@ import { type Toast, useToastStore } from '../../../core/toasts/toast-store';
 import './toast-viewport.css';
 
 interface ToastViewportProps {
-  /** In the middle they leave the corner free, where screens without a frame have what comes next. */
+  /** Use "middle" on screens without a frame, whose main button is in the corner. */
   place?: 'corner' | 'middle';
 }
 

@@ -21,7 +21,8 @@ export function AccountChip() {
       return;
     }
     void navigate('/');
-    // Whoever is signed in got here because the service was in trouble, or because their session ended elsewhere.
+    // A signed-in player only sees "Sign In" if their profile could not be loaded or if their session has ended
+    // elsewhere.
     const { hasFailed, loadProfile } = useProfileStore.getState();
     if (hasFailed) void loadProfile();
     else void useAuthStore.getState().checkAuth();

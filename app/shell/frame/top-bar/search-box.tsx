@@ -11,7 +11,7 @@ export function SearchBox() {
       const hasModifier = event.ctrlKey || event.metaKey;
       if (!hasModifier || event.key.toLowerCase() !== 'k') return;
       event.preventDefault();
-      // Behind a dialog the next keys would miss what is being written there.
+      // Not behind a dialog: the user may be typing there.
       if (!document.querySelector('.qlmr-overlay:not([inert])')) input.current?.focus();
     };
     document.addEventListener('keydown', focusOnShortcut);

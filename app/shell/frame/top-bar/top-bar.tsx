@@ -18,7 +18,7 @@ export function TopBar() {
   );
 }
 
-/** Downloads show in the right rail, except where there is none. */
+/** Downloads are shown in the right rail. Hubs don't have one. */
 function HubDownloads() {
   return useIsHubPath() && <PackDownloads />;
 }

@@ -7,7 +7,7 @@ import { UpdateReadyToast } from './update-ready-toast';
 
 afterEach(() => vi.unstubAllGlobals());
 
-test('a new version is offered until the player puts it off, and again when the updater repeats it', async () => {
+test('a new version is offered until the player dismisses the notice, and again for the next version', async () => {
   let push = (_status: UpdaterStatus) => {};
   const restart = vi.fn(async () => Promise.reject(new Error('busy')));
   const updater = {

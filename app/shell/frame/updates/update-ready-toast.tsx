@@ -3,7 +3,7 @@ import type { UpdaterStatus } from '#shared/bridge/protocol';
 import { desktopBridge } from '../../../core/device/desktop-bridge';
 import './update-ready-toast.css';
 
-/** Offers to restart once a new version has been downloaded. */
+/** Offers to restart the client after an update was downloaded. */
 export function UpdateReadyToast() {
   const [version, setVersion] = useState<string | null>(null);
   const [isRestarting, setRestarting] = useState(false);

@@ -4,7 +4,7 @@ import type { LegalDocumentKey } from '#shared/api/legal';
 import { SignupFormHost } from '../../../account/signup/signup-form-host';
 import { useAuthStore } from '../../../core/session/auth-store';
 
-/** Rejects with what went wrong, for the form to show. */
+/** Rejects with the error text for the form. */
 async function register({ username, email, password, postalCode, birthDate, theme }: SignupSubmission) {
   const store = useAuthStore.getState();
   store.clearError();
@@ -13,7 +13,7 @@ async function register({ username, email, password, postalCode, birthDate, them
   if (error) throw new Error(error);
 }
 
-/** What the form can be opened with again: the rest has to be given anew. */
+/** The fields that are kept when the player switches to another form and back. */
 const KEPT_FIELDS = ['username', 'email', 'postalCode'] as const;
 
 export type SignupDraft = Partial<Record<(typeof KEPT_FIELDS)[number], string>>;

@@ -25,7 +25,7 @@ export function ModeSwitch({ mode, onChange }: ModeSwitchProps) {
             size="md"
             variant={isCurrent ? 'solid' : 'outline'}
             active={isCurrent}
-            // Nothing comes of choosing it again, and the form's own button has the same name.
+            // The current mode isn't a button: it would do nothing and have the same name as the submit button.
             onClick={isCurrent ? undefined : () => onChange(choice.mode)}
           >
             {choice.label}

@@ -3,7 +3,7 @@ import { FormMessage } from '../../../core/kit/notices/form-message';
 import { useAuthStore } from '../../../core/session/auth-store';
 import './forms.css';
 
-/** Asks a player who has signed in to an account that is about to be deleted. */
+/** Asks the player whether to restore an account that is scheduled for deletion. */
 export function RestoreQuestion({ onCancel }: { onCancel: () => void }) {
   const error = useAuthStore((store) => store.error);
   const isLoading = useAuthStore((store) => store.isLoading);

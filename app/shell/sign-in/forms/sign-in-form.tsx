@@ -64,7 +64,7 @@ export function SignInForm({ credentials, onChange, onForgot }: SignInFormProps)
       <FormMessage tone="error" isWaiting={isLoading}>
         {error}
       </FormMessage>
-      {/* Whoever is remembered needs no password once the service is back. */}
+      {/* If the session is remembered, the player can get in without a password once the service is back. */}
       {isKeptSession && error === SERVER_UNAVAILABLE && (
         <button type="button" className="qlmr-btn" onClick={() => void useAuthStore.getState().checkAuth()}>
           Try again

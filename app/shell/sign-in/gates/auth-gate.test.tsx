@@ -22,7 +22,7 @@ function account(tosVersion: string) {
   };
 }
 
-/** Starts the client of a player who signed in the last time, and answers what it shows. */
+/** Starts the client with a remembered session. Returns a function that reads the text of the page. */
 async function start(client: ReactNode = 'The client'): Promise<() => string> {
   useAuthStore.setState({ ...NOBODY, serverTosVersion: null, isInitializing: true });
   beginSession({ token: 't1', playerId: 'p1', remember: true });
@@ -46,7 +46,7 @@ test('a refused session leads to the sign-in page', async () => {
   expect(text()).toContain('Forgot password?');
 });
 
-test('without an answer the sign-in page says so, and whoever is remembered needs no password afterwards', async () => {
+test('if the service is unreachable, the sign-in page says so and a remembered player can try again without a password', async () => {
   fakeService({});
   const text = await start();
   expect(text()).toContain('Server unavailable — check your connection');
@@ -55,7 +55,7 @@ test('without an answer the sign-in page says so, and whoever is remembered need
   expect(text()).toBe('The client');
 });
 
-test('a player who knows the terms is let in until there are new ones, which lose nothing that was typed', async () => {
+test('new terms are shown above the client, and text that was being typed is still there afterwards', async () => {
   fakeService({ ...account('1.8'), 'GET /api/legal/version': refusal(503) });
   const text = await start(<input name="draft" />);
   await fill('draft', 'half a message');
@@ -69,7 +69,7 @@ test('a player who knows the terms is let in until there are new ones, which los
   expect(document.querySelector('[name="draft"]')).toBe(draft);
 });
 
-test('new terms are accepted once the service has recorded it', async () => {
+test('the client opens only after the service has saved that the terms were accepted', async () => {
   fakeService({ ...account('1.8'), [ACCEPT]: refusal(503, { error: 'Try again soon.' }) });
   const text = await start();
   expect(text()).toContain(NEW_TERMS);
@@ -85,7 +85,7 @@ test('new terms are accepted once the service has recorded it', async () => {
   expect(text()).toBe('The client');
 });
 
-test('what was refused because of new terms is sent once more when they are accepted', async () => {
+test('a request refused because of new terms is sent again after they were accepted', async () => {
   fakeService({ ...account('1.8'), 'GET /api/legal/version': { version: '1.8' } });
   const text = await start();
   const posted: unknown[] = [];
@@ -102,7 +102,7 @@ test('what was refused because of new terms is sent once more when they are acce
   expect(posted).toEqual(['a long reply', 'a long reply']);
 });
 
-test('whoever does not agree can leave without asking the service', async () => {
+test("a player who doesn't accept the terms can sign out without a request to the service", async () => {
   fakeService(account('1.8'));
   const text = await start();
   const requests = fakeService({});

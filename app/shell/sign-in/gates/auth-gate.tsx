@@ -5,16 +5,16 @@ import { LoadingView } from './loading-view';
 import { TermsGate } from './terms-gate';
 import { useTermsVersionRefresh } from './terms-refresh';
 
-/** The first picture doesn't wait for what seals and sends captures. */
+/** Loaded on demand, to keep the code for encrypting and sending captures out of the first script. */
 const evidence = () => import('../../../safety/evidence/evidence-requests');
 
-/** Lets nobody in who isn't signed in. */
+/** Shows the sign-in page to players who aren't signed in. */
 export function AuthGate({ children }: { children: ReactNode }) {
   const isInitializing = useAuthStore((store) => store.isInitializing);
   const isAuthenticated = useAuthStore((store) => store.isAuthenticated);
   useTermsVersionRefresh(isAuthenticated);
 
-  // Asked before the loading view is painted, the service answers sooner.
+  // A layout effect, so that the request is sent before the loading view is painted.
   useLayoutEffect(() => {
     if (isInitializing) void useAuthStore.getState().checkAuth();
   }, [isInitializing]);
@@ -23,7 +23,7 @@ export function AuthGate({ children }: { children: ReactNode }) {
     if (!isInitializing) void evidence().then(({ startEvidencePolling }) => startEvidencePolling());
   }, [isInitializing]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: whoever signs in or out has requests of their own.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each player has other evidence requests.
   useEffect(() => {
     if (!isInitializing) void evidence().then(({ pollEvidenceRequests }) => pollEvidenceRequests());
   }, [isInitializing, isAuthenticated]);

@@ -11,8 +11,8 @@ import './terms-gate.css';
 const AgreementSummary = inPart(() => import('../legal/agreement-summary'), 'AgreementSummary');
 
 /**
- * Shows nothing of the client until the current terms are accepted. What was open when new ones came waits below them:
- * somebody may be filling in a form.
+ * Hides the client until the player has accepted the current terms. If new terms come while the client is open, its
+ * screens stay mounted below the dialog, so that no unsaved input is lost.
  */
 export function TermsGate({ children }: { children: ReactNode }) {
   const isDue = useAuthStore((store) => store.needsTosAcceptance());
@@ -34,7 +34,7 @@ function NewTerms() {
       ref={openAbove}
       className="qlmr-terms"
       aria-labelledby="terms-title"
-      // A dialog that is open below would take the keys for its own.
+      // Otherwise an open dialog below would react to the keys.
       onKeyDown={(event) => event.stopPropagation()}
     >
       <Scenery />
@@ -62,10 +62,10 @@ function NewTerms() {
   );
 }
 
-/** It has no way out but its buttons. */
+/** Ignore Escape: the dialog can only be closed with its buttons. */
 const openAbove = (dialog: HTMLDialogElement) => openModal(dialog, () => {});
 
-/** Answers what went wrong. */
+/** Returns the error text, or null if the terms were accepted. */
 function acceptTerms(): Promise<string | null> {
   return useAuthStore
     .getState()

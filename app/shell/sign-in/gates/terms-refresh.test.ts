@@ -11,7 +11,7 @@ afterEach(() => void vi.useRealTimers());
 
 const MINUTES = 60_000;
 
-test('a version that never arrives is asked for three times, then at leisure', async () => {
+test("if the version can't be loaded, three quick attempts are made and then one every five minutes", async () => {
   const requests = fakeService({});
   const stop = watchTermsVersion();
   const askedAfter = async (ms: number) => {
@@ -29,7 +29,7 @@ test('a version that never arrives is asked for three times, then at leisure', a
   expect(await askedAfter(30 * MINUTES)).toBe(5);
 });
 
-test('a version that has arrived is not asked for again', async () => {
+test('once the version is loaded, there are no more quick attempts', async () => {
   const requests = fakeService({ 'GET /api/legal/version': { version: '1.8' } });
   const stop = watchTermsVersion();
   await vi.advanceTimersByTimeAsync(4 * MINUTES);

@@ -4,7 +4,10 @@ import { useAuthStore } from '../../../core/session/auth-store';
 const TERMS_REFRESH_RETRY_MS = [5000, 15_000, 30_000];
 const TERMS_REFRESH_INTERVAL_MS = 300_000;
 
-/** Learns of new terms soon after they come, until the returned function is called. */
+/**
+ * Checks regularly, and when the window gets the focus, whether there are new terms. Returns the function that stops
+ * it.
+ */
 export function watchTermsVersion(): () => void {
   const refresh = () => useAuthStore.getState().refreshServerTosVersion();
   const isUnknown = () => useAuthStore.getState().serverTosVersion === null;

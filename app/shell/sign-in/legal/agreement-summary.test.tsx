@@ -19,13 +19,13 @@ test.each([
   [{ version: '2.0', effectiveDate: 'May 1' }, 'v2.0 · May 1'],
   [{ version: '2.0' }, 'v2.0'],
   [{ effectiveDate: 'May 1' }, ''],
-])('the summary of %j is labelled %j', async (summary, label) => {
+])('the summary %j is labelled %j', async (summary, label) => {
   fakeService({ [SUMMARY]: summary });
   const text = await renderSummary();
   expect(text()).toContain(`What you’re agreeing to${label}Plain-English summary`);
 });
 
-test('one document is open at a time, and each is fetched once', async () => {
+test('only one document is open at a time, and each is loaded once', async () => {
   const requests = fakeService({
     [SUMMARY]: { points: [] },
     'GET /api/legal/terms': { title: 'Terms', html: 'You agree.' },
@@ -44,7 +44,7 @@ test('one document is open at a time, and each is fetched once', async () => {
   expect(requests).toHaveLength(3);
 });
 
-test('what could not be loaded can be tried again', async () => {
+test('a summary or a document that failed to load can be loaded again', async () => {
   fakeService({ [SUMMARY]: refusal(500) });
   const text = await renderSummary();
   expect(text()).toBe(

@@ -10,7 +10,7 @@ import './agreement-summary.css';
 
 const DOCUMENTS: readonly LegalDocumentKey[] = ['terms', 'privacy'];
 
-/** What players agree to, in plain words first. */
+/** A summary in plain words of what players agree to, with links to the full documents. */
 export function AgreementSummary() {
   const { value: summary, failed, load } = useLoad(fetchLegalSummary);
   const [open, setOpen] = useState<LegalDocumentKey | null>(null);

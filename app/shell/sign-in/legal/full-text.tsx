@@ -12,7 +12,7 @@ interface FullTextProps {
   onToggle: () => void;
 }
 
-/** A legal document that opens in its place, and is asked for when it first does. */
+/** A legal document that can be expanded. It is loaded when it is first opened. */
 export function FullText({ document, isOpen, onToggle }: FullTextProps) {
   const { value: text, failed, load } = useLoad(() => fetchLegalDocument(document));
   const toggle = () => {
@@ -42,7 +42,7 @@ export function FullText({ document, isOpen, onToggle }: FullTextProps) {
   );
 }
 
-/** The last thing on a page opens below what is in view. */
+/** At the bottom of the page, the document would open outside the view. */
 function bringIntoView(box: HTMLElement | null) {
   box?.scrollIntoView({ block: 'nearest' });
 }

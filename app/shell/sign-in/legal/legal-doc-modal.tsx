@@ -12,7 +12,7 @@ interface LegalDocModalProps {
   onClose: () => void;
 }
 
-/** One legal document, over whatever asks the player to agree to it. */
+/** A dialog with one legal document. */
 export function LegalDocModal({ document, onClose }: LegalDocModalProps) {
   const { value: text, failed, load } = useLoad(() => fetchLegalDocument(document, 'default'));
   useEffect(load, [load]);

@@ -1,7 +1,7 @@
 import { FormattedText } from '../../../core/dom/formatted-text';
 import './legal-text.css';
 
-/** A legal document. With the focus on it, keys scroll it. */
+/** The text of a legal document. It can be focused, so that it can be scrolled by keyboard. */
 export function LegalText({ html }: { html: string }) {
   return <FormattedText className="qlmr-legal-text" tabIndex={0} html={html} />;
 }
