@@ -291,7 +291,10 @@ export function openMatch(room: GameRoom, surroundings: Surroundings) {
       match.tellState();
       onFinished(match);
     },
-    /** Takes the result back, if there is one. */
+    /**
+     * Takes the result back, if there is one. Bring back eliminated players before: those who are away get no time to
+     * return as long as they count as eliminated.
+     */
     resume(): void {
       if (!state.isFinished) return;
       // Players' pages still hold what was open when the match ended.

@@ -25,8 +25,8 @@ export function returnTo(match: Match, moment: Moment): void {
   const { isFinished, table, players } = structuredClone(moment);
   match.dropQuestions();
   match.choices.clear();
-  // Nobody wins by a jump, but a result can be taken back by one.
-  if (!isFinished) match.resume();
   Object.assign(match.state, table);
   for (const [seat, player] of match.state.players.entries()) Object.assign(player, players[seat]);
+  // Nobody wins by a jump, but a result can be taken back by one.
+  if (!isFinished) match.resume();
 }

@@ -42,7 +42,7 @@ async function backstage(gameType: 'DICE_THRONE' | 'MTG' = 'DICE_THRONE') {
     ada?.say('game:pregame_begin');
     await until({ pregame: { phase: 'complete' } });
   }
-  return { host, ada, bea, state, until, begin };
+  return { host, ada, bea, state, until, begin, pass: service.use(clock).advance };
 }
 
 async function onStage(...game: Parameters<typeof backstage>) {
@@ -208,6 +208,25 @@ test('a finish taken back leaves a fight to go on with', async () => {
   const asked = next(ada.socket, 'game:rematch_requested');
   bea.say('game:request_rematch');
   expect(await asked).toEqual({ accepted: [bea.id], total: 2 });
+});
+
+test('whoever lost by staying away has time to return again when the finish is taken back', async () => {
+  const { host, ada, bea, until, pass } = await onStage();
+  const awayForGood = async () => {
+    pass(4 * MINUTE_MS);
+    await until({ isFinished: true, winnerId: ada.id });
+  };
+  host.say('game:mark_replay', { label: 'Before' });
+  const { markers } = (await next(host.socket, 'game:replay_markers')) as { markers: ReplayMarker[] };
+  bea.socket.disconnect();
+  await next(ada.socket, 'game:disconnect_timer');
+  await awayForGood();
+  host.say('game:host_undo_finish');
+  await until({ isFinished: false });
+  await awayForGood();
+  host.say('game:jump_to_marker', { markerId: markers[0]?.id });
+  await until({ isFinished: false });
+  await awayForGood();
 });
 
 test('an effect reaches everybody but the player who has seen it, and no more of it than can be shown', async () => {

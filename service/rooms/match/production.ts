@@ -79,8 +79,8 @@ export const productionCommands: CommandTable = {
     },
     'game:host_undo_finish'(match, id) {
       if (!match.state.isFinished || match.state.isFinal) return;
-      match.resume();
       bringBackTheFallen(match, id);
+      match.resume();
       match.note('host_override', id, { undone: 'result' });
     },
     'game:add_announcer'({ state, seatOf }, id, { announcerId }) {
