@@ -194,13 +194,22 @@ test('damage that is proposed while other damage waits comes after it, and nothi
   const answer = () => table.service.use(matches).matchAt(ROOM)?.openProposal?.answer;
   await expect.poll(answer).toEqual({ finalDamage: 3, counterDamage: 1, defenderHeal: 1 });
   // Pages ignore what their own player has adjusted, and hear here what came of both changes.
-  const cameToThat = next(bea.socket, 'game:proposal_adjusted');
-  table.pass(SECOND_MS);
-  expect(await cameToThat).toEqual({ adjustedBy: '', ...answer() });
+  const told: { adjustedBy: string }[] = [];
+  bea.socket.on('game:proposal_adjusted', (adjusted: { adjustedBy: string }) => told.push(adjusted));
+  const settled = async () => {
+    table.pass(SECOND_MS);
+    await expect.poll(() => told.at(-1)).toEqual({ adjustedBy: '', ...answer() });
+  };
+  await settled();
 
   // "Reset" is told with the next step, and isn't an old view of the numbers.
   bea.say('game:adjust_proposal', { finalDamage: 6, counterDamage: 0, defenderHeal: 1 });
   await expect.poll(answer).toEqual({ finalDamage: 6, counterDamage: 0, defenderHeal: 1 });
+  await settled();
+  // A step that was on its way meanwhile: the page shows the numbers from before it.
+  bea.say('game:adjust_proposal', { finalDamage: 5, counterDamage: 0, defenderHeal: 1 });
+  await expect.poll(answer).toMatchObject({ finalDamage: 5 });
+  await settled();
 
   const poison = [ada, bea].map(({ socket }) => next(socket, 'game:damage_proposed'));
   bea.say('game:resolve_damage', { finalDamage: 4, counterDamage: 1, defenderHeal: 0 });

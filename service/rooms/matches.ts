@@ -165,10 +165,11 @@ export function matches({ use }: Ground) {
       tellLive(match, playerId, null);
       arriveForPregame(match, playerId);
       if (isBack) match.others(playerId).emit('game:player_reconnected', { playerName: seat.displayName });
-      for (const { id, displayName } of isFirstBack ? players : []) {
+      for (const { id, displayName, isEliminated } of isFirstBack ? players : []) {
         if (id === playerId || !wasHere(id)) continue;
         awaitReturn(match, id);
-        if (!match.isReported) connection.emit('game:disconnect_timer', { playerName: displayName });
+        if (!isEliminated && !match.isReported)
+          connection.emit('game:disconnect_timer', { playerName: displayName });
       }
     } else if (match.isWatchingHost(playerId)) {
       // Nothing runs out for them, but they too want to find the way back.

@@ -67,8 +67,10 @@ function adjust(match: Match, open: OpenProposal, playerId: string, given: Defen
   if (!match.stopCountdown('adjusted') && !hasCrossed) return;
   // A page ignores what its own player has adjusted, and might go on showing other numbers than the opponent's.
   match.countDown('adjusted', SETTLED_MS, () => {
-    if (match.openProposal === open)
-      match.everybody().emit('game:proposal_adjusted', { adjustedBy: '', ...answer });
+    if (match.openProposal !== open) return;
+    match.everybody().emit('game:proposal_adjusted', { adjustedBy: '', ...answer });
+    // This may cross another step, and then that player's page shows these numbers in place of its own.
+    open.changes = [...(open.changes ?? []), { playerId: '', given: answer, answer, at: match.now() }];
   });
 }
 
