@@ -44,8 +44,8 @@ test('what was sent on a dead line comes back to the field, unless the room has 
     await press('Send');
   };
   act(() => fakeConnection.setConnected(true));
-  await send('Hello!');
-  tell('game:chat', { id: '1', senderId: 'ada', text: 'Hello!' });
+  await send('Hello, darn cat!');
+  tell('game:chat', { id: '1', senderId: 'ada', text: 'Hello, **** cat!' });
   await send('Mind the cat.');
   await send('She bites.');
   await fill('Message', 'And');

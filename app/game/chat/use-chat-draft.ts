@@ -5,8 +5,6 @@ interface SentLine {
   typed: string;
   /** As it went out. */
   text: string;
-  /** How many lines the chat had then. */
-  after: number;
 }
 
 const joined = (lines: readonly SentLine[], draft: string) =>
@@ -26,15 +24,19 @@ export function useChatDraft() {
   useEffect(
     () =>
       useGameStore.subscribe((now, before) => {
-        const isUnheard = ({ text, after }: SentLine) =>
-          !now.chatMessages
-            .slice(after)
-            .some((line) => line.senderId === now.myPlayerId && line.text === text);
-        if (now.chatMessages !== before.chatMessages) {
-          sent.current = sent.current.filter(isUnheard);
+        const heard = now.chatMessages
+          .slice(before.chatMessages.length)
+          .filter(({ senderId, type }) => senderId === now.myPlayerId && type !== 'card_share')
+          .map(({ text }) => text);
+        if (heard.length > 0) {
+          for (const heardText of heard) {
+            // The room tells lines in the order in which they were sent, but may have changed their words.
+            const place = sent.current.findIndex(({ text }) => text === heardText);
+            sent.current.splice(0, Math.max(place, 0) + 1);
+          }
           const { lines, draft: own } = returned.current;
           // The room had them, and tells so when the connection is back.
-          const unheard = lines.filter(isUnheard);
+          const unheard = lines.filter(({ text }) => !heard.includes(text));
           returned.current.lines = unheard;
           if (unheard.length < lines.length)
             setDraft((current) => (current === joined(lines, own) ? joined(unheard, own) : current));
@@ -60,9 +62,8 @@ export function useChatDraft() {
     setDraft,
     /** Sends what was typed, in the words in which it goes out. */
     send(typed: string, text: string): void {
-      const { chatMessages, sendChat } = useGameStore.getState();
-      sendChat(text);
-      sent.current.push({ typed, text, after: chatMessages.length });
+      useGameStore.getState().sendChat(text);
+      sent.current.push({ typed, text });
       setDraft('');
     },
   };
