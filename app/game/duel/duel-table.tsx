@@ -15,7 +15,7 @@ import { SafetyCaptureBadge } from '../hud/safety-capture-badge';
 import { TableCalls } from '../hud/table-calls';
 import { TableHead } from '../hud/table-head';
 import { TableReportButton } from '../hud/table-report-button';
-import { useTableStore } from '../room/table-store';
+import { useIsFeedCut, useTableStore } from '../room/table-store';
 import type { TableView } from '../room/table-view';
 import { mediaOf } from '../room/use-table-media';
 import { useGameStore } from '../session/game-store';
@@ -39,10 +39,10 @@ export function DuelTable({ view }: { view: TableView }) {
   const myPlayerId = useGameStore((store) => store.myPlayerId);
   const { controls, row, plan } = usePlan();
   const cameras = useTableStore((store) => store.cameras);
-  const isFeedCut = useTableStore((store) => store.isFeedCut);
+  const opponent = gameState?.players.find(({ id }) => id !== myPlayerId) ?? null;
+  const isFeedCut = useIsFeedCut(opponent);
   useAutoOpenHeroRules(gameState?.roomCode ?? '', me?.characterId ?? '');
   if (!gameState || !myPlayerId) return null;
-  const opponent = gameState.players.find(({ id }) => id !== myPlayerId) ?? null;
   const facing = mediaOf(view.media, opponent);
 
   return (
@@ -109,7 +109,7 @@ export function DuelTable({ view }: { view: TableView }) {
           </>
         )}
         <div className="qlmr-duel__safety">
-          <FeedCutToggle opponentName={opponent?.displayName} />
+          {opponent && <FeedCutToggle opponent={opponent} />}
           <TableReportButton />
         </div>
         <GameChatPanel />

@@ -123,24 +123,30 @@ test('a proposal is changed by both sides and confirmed by its defender alone', 
   expect(useTableStore.getState().proposal).toBeNull();
 });
 
-test('what waits for an answer still does when the connection is back', () => {
+test('what waits for an answer still does when the connection is back', async () => {
+  render(<ProposalPanel />);
   tell('game:damage_proposed', PROPOSAL);
+  await press('Confirm');
   tell('game:elimination_pending', { eliminatedId: 'ada' });
   tell('game:result_declared', { declaredBy: 'bea', declaredByName: 'BEA', result: 'win' });
   tell('game:timer_started', { startedBy: 'bea', targetId: 'ada', endsAt: Date.now() + 90_000 });
-  fakeConnection.setConnected(false);
-  fakeConnection.setConnected(true);
+  act(() => fakeConnection.setConnected(false));
+  act(() => fakeConnection.setConnected(true));
+  sent.length = 0;
+  await press('Confirm');
+  expect(said()).toEqual(['game:resolve_damage']);
   const { eliminationPending, resultDeclaration, timerState } = useGameStore.getState();
   const open = [useTableStore.getState().proposal, eliminationPending, resultDeclaration, timerState];
   expect(open).not.toContain(null);
 });
 
-test('an opponent who was cut off stays so in the rematch', async () => {
-  const { host } = render(<FeedCutToggle opponentName="BEA" />);
+test('an opponent who was cut off stays so in the rematch, and the next one is seen', async () => {
+  const { host } = render(<FeedCutToggle opponent={seat('bea')} />);
   await press('Cut Feed');
   expect(host.textContent).toBe('Restore Feed');
   act(() => watchTable()());
   expect(host.textContent).toBe('Restore Feed');
+  expect(render(<FeedCutToggle opponent={seat('eve')} />).host.textContent).toBe('Cut Feed');
 });
 
 function Counter() {

@@ -1,20 +1,22 @@
+import type { GamePlayer } from '#shared/api/game-state';
 import { captureEventFrame } from '../../safety/evidence/capture-session';
 import { CameraIcon, CameraOffIcon } from '../hud/device-icons';
-import { useTableStore } from '../room/table-store';
+import { useIsFeedCut, useTableStore } from '../room/table-store';
 import { useGameStore } from '../session/game-store';
 
 /** Takes the opponent out of sight and hearing at once, for this player alone. */
-export function FeedCutToggle({ opponentName = 'Opponent' }: { opponentName: string | undefined }) {
-  const isCut = useTableStore((store) => store.isFeedCut);
+export function FeedCutToggle({ opponent }: { opponent: Pick<GamePlayer, 'id' | 'displayName'> }) {
+  const { id, displayName } = opponent;
+  const isCut = useIsFeedCut(opponent);
   function toggle(): void {
     const { addSystemMessage } = useGameStore.getState();
     if (isCut) {
-      addSystemMessage(`Feed restored — ${opponentName}'s camera is live`);
+      addSystemMessage(`Feed restored — ${displayName}'s camera is live`);
     } else {
       captureEventFrame('cutfeed');
-      addSystemMessage(`⚠ Feed cut — ${opponentName}'s camera has been disabled`);
+      addSystemMessage(`⚠ Feed cut — ${displayName}'s camera has been disabled`);
     }
-    useTableStore.setState({ isFeedCut: !isCut });
+    useTableStore.setState({ cutPlayerId: isCut ? null : id });
   }
   return (
     <button

@@ -5,6 +5,7 @@ import {
   type DefenderAnswer,
   GameServerEvents,
 } from '#shared/api/game-events';
+import type { GamePlayer } from '#shared/api/game-state';
 import { getGameSocket } from '../../core/realtime/game-socket';
 import { handleEvents } from '../../core/realtime/handle-events';
 import { createPlayerStore } from '../../core/session/player-store';
@@ -18,8 +19,8 @@ interface TableState {
   answer: DefenderAnswer;
   /** The `answer` with which the player has confirmed the proposal, sent it back or denied it. */
   givenAnswer: DefenderAnswer | null;
-  /** The player neither sees nor hears the opponent, and nobody else knows. It outlasts the match: a rematch keeps it. */
-  isFeedCut: boolean;
+  /** The opponent whom the player neither sees nor hears, which nobody else knows. A rematch keeps it. */
+  cutPlayerId: string | null;
 }
 
 const NO_ANSWER: DefenderAnswer = { finalDamage: 0, counterDamage: 0, defenderHeal: 0 };
@@ -28,11 +29,14 @@ const EMPTY_TABLE: TableState = {
   proposal: null,
   answer: NO_ANSWER,
   givenAnswer: null,
-  isFeedCut: false,
+  cutPlayerId: null,
 };
 
 /** What the players at a table tell each other beside the game's state. */
 export const useTableStore = createPlayerStore<TableState>(() => EMPTY_TABLE);
+
+export const useIsFeedCut = (opponent: Pick<GamePlayer, 'id'> | null) =>
+  useTableStore(({ cutPlayerId }) => opponent !== null && opponent.id === cutPlayerId);
 
 /** The damage as it was proposed. */
 export const asProposed = ({ amount }: DamageProposal): DefenderAnswer => ({
@@ -46,10 +50,12 @@ export function watchTable(): () => void {
   const say = (line: string) => line && useGameStore.getState().addSystemMessage(line);
   const endProposal = () => useTableStore.setState({ proposal: null });
 
-  useTableStore.setState(({ isFeedCut }) => ({ ...EMPTY_TABLE, isFeedCut }));
+  useTableStore.setState(({ cutPlayerId }) => ({ ...EMPTY_TABLE, cutPlayerId }));
   return handleEvents(
     getGameSocket(),
     {
+      // An answer that was given on a dead line is lost, and not every service asks again.
+      connect: () => useTableStore.setState({ givenAnswer: null }),
       'game:camera_settings': ({ playerId, ...camera }) =>
         useTableStore.setState(({ cameras }) => ({ cameras: new Map(cameras).set(playerId, camera) })),
       'game:player_disconnected'({ playerId }) {

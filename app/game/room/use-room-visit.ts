@@ -13,7 +13,7 @@ import {
 } from '../../safety/evidence/capture-session';
 import { useGameStore } from '../session/game-store';
 import { isBreakdownOpen } from '../summary/breakdown/breakdown-path';
-import { useTableStore, watchTable } from './table-store';
+import { watchTable } from './table-store';
 
 /** The service needs a moment to notice that the player has gone. */
 const REFRESH_AGAIN_MS = 2000;
@@ -36,13 +36,6 @@ export function useRoomVisit(roomCode: string): void {
     };
   }, [roomCode, playerId]);
   useSafetyCapture(roomCode);
-
-  useEffect(
-    () => () => {
-      if (!isBreakdownOpen()) useTableStore.setState({ isFeedCut: false });
-    },
-    [],
-  );
 
   const isFinished = useGameStore(({ gameState }) => gameState?.isFinished ?? false);
   useEffect(() => {
