@@ -1,5 +1,5 @@
 import { leaveScreen } from '#modules/kit/dom/on-link';
-import { houseConsoleTabs } from '#modules/kit/frame/hub-core';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { button, type Content } from '#modules/kit/pieces/button';
 import { houseShield } from '#modules/kit/pieces/house-shield';
@@ -30,7 +30,7 @@ export const consoleEvents = on;
 
 /** The open tab, or null if the viewer may not open any. */
 export function currentSubView({ desk, tab }: HouseConsole): HouseConsoleTab['id'] | null {
-  const offered = houseConsoleTabs(desk?.house.viewerCan);
+  const offered = hostRules.houseConsoleTabs(desk?.house.viewerCan);
   return (offered.find(({ id }) => id === tab) ?? offered[0])?.id ?? null;
 }
 
@@ -99,7 +99,7 @@ function drawHouse(console: HouseConsole): Content {
       label: 'House console',
       className: 'seg-slab qlmr-oh-subtabs',
       partClasses: { tab: 't', count: '' },
-      tabs: houseConsoleTabs(desk.house.viewerCan).map(({ id, label }) => {
+      tabs: hostRules.houseConsoleTabs(desk.house.viewerCan).map(({ id, label }) => {
         const waiting = id === 'requests' ? desk.house.pending.length : 0;
         return { value: id, label: waiting > 0 ? `${label} (${waiting})` : label };
       }),

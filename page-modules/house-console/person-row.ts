@@ -1,6 +1,6 @@
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { avatar } from '#modules/kit/pieces/avatar';
 import type { Content } from '#modules/kit/pieces/button';
-import { displayPlayerName } from '#shared/account/player-names';
 import { html, type Markup } from '#shared/lib/markup';
 import type { HouseDesk } from './house-desk';
 import '#modules/kit/staff/staff.css';
@@ -17,7 +17,7 @@ export function personRow(
   { playerId, displayName, avatarUrl }: Person,
   { chips, buttons }: { chips: Content; buttons: Content },
 ): Markup {
-  const name = displayPlayerName(displayName ?? '') || 'Unknown player';
+  const name = hostRules.displayPlayerName(displayName ?? '') || 'Unknown player';
   const url = host.picture(avatarUrl);
   return html`
     <li class="qlmr-staff__row qlmr-oh-staffrow" data-key="${playerId}" data-pid="${playerId}">

@@ -1,5 +1,4 @@
-import { attempt } from '#modules/kit/frame/host-api';
-import { library } from '#modules/kit/frame/libraries';
+import { entryText } from '#modules/kit/frame/event-words';
 import { type ButtonOptions, button, type Content } from '#modules/kit/pieces/button';
 import { type IconName, lineIcon } from '#modules/kit/pieces/icon';
 import { ICON_SHAPES } from '#modules/kit/pieces/icon-shapes';
@@ -9,7 +8,6 @@ import type { HubTournament } from '#shared/api/organizer-hub';
 import type { TournamentStatus } from '#shared/api/tournaments';
 import { html, type Markup } from '#shared/lib/markup';
 import { hasOwnKey, ownValue } from '#shared/lib/records';
-import { textOf } from '#shared/lib/texts';
 
 /** Kind of chip → colour. */
 const CHIP_TONES = {
@@ -67,7 +65,7 @@ export function tournamentEntryChip({
   entryType,
   entryFee,
 }: Pick<HubTournament, 'entryType'> & { entryFee: object | null }) {
-  const text = entryType && textOf(attempt(() => library('copy').entryChip?.({ entryType, entryFee })));
+  const text = entryType && entryText({ entryType, entryFee });
   return text && hubChip(text, entryType === 'paid' ? 'ok' : 'cat');
 }
 

@@ -1,5 +1,4 @@
-import { attempt } from '#modules/kit/frame/host-api';
-import { library } from '#modules/kit/frame/libraries';
+import { whenText } from '#modules/kit/frame/event-words';
 import type { HubEvent, HubTournament, OrganizerHubRecord } from '#shared/api/organizer-hub';
 import { timeOfDayText } from '#shared/lib/clock-times';
 import {
@@ -14,7 +13,6 @@ import {
   shortName,
 } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
-import { textOf } from '#shared/lib/texts';
 import { isValidTimeZone, resolveEventTimeZone, type TimeZone, viewerTimeZone } from '#shared/times/zones';
 
 /** "Jan 5 · 7:00 PM", in the viewer's time zone. All functions here return "" for an invalid time. */
@@ -61,7 +59,7 @@ export function shopPlace({ city, state }: { city: string; state: string }): str
 /** Date and time of an event, formatted by the host's library. */
 export function hubEventWhen(start: string | null, end: string | null, zone: TimeZone): string {
   if (!start) return '';
-  return textOf(attempt(() => library('events').formatEventWhen?.(start, end, zone, 'short')));
+  return whenText(start, end, zone, 'short');
 }
 
 function shopZone({ shops }: OrganizerHubRecord, shopId: string | null | undefined): string | undefined {

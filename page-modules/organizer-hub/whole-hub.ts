@@ -1,4 +1,4 @@
-import { hubTabsFor } from '#modules/kit/frame/hub-core';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { banner } from '#modules/kit/pieces/banner';
 import { tabs } from '#modules/kit/pieces/tabs';
 import type { OrganizerHubRecord } from '#shared/api/organizer-hub';
@@ -15,7 +15,7 @@ const OVERVIEW: Place = { tab: 'overview', view: '', id: '', shopId: '' };
 
 /** The tabs that the viewer's roles may open. */
 function offeredTabs(record: OrganizerHubRecord | null): HubTab[] {
-  return hubTabsFor(record).filter(({ id }) => ownValue(HUB_SECTIONS, id));
+  return hostRules.hubTabsFor(record).filter(({ id }) => ownValue(HUB_SECTIONS, id));
 }
 
 /** The complete hub, with its overview and tabs. */

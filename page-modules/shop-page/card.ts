@@ -1,10 +1,11 @@
+import { whenText } from '#modules/kit/frame/event-words';
 import { ShopRecord } from '#shared/api/shops';
 import { html } from '#shared/lib/markup';
 import { read } from '#shared/lib/reading';
 import { milesText } from '#shared/shops/shop-texts';
 import { eventTimeZone } from '#shared/times/zones';
 import { artTile, chip, followButton, icon, openChip, shownEvents } from './blocks';
-import { categoryLabel, samplePill, whenText } from './installed';
+import { categoryLabel, samplePill } from './installed';
 import { type CardOptions, nowOf } from './options';
 import { safePath } from './safe-addresses';
 
@@ -22,7 +23,7 @@ export function card(
   }</span>`;
   const coming =
     next &&
-    html`<span class="sp-card__next">${icon('calendar', 12)}${next.title} · ${whenText(next.startDate, eventTimeZone(next, shop), 'short')}</span>`;
+    html`<span class="sp-card__next">${icon('calendar', 12)}${next.title} · ${whenText(next.startDate, null, eventTimeZone(next, shop), 'short')}</span>`;
   const isRow = kind === 'row';
   const place = [city, distance !== undefined && milesText(distance)].filter(Boolean).join(' · ');
   return html`<article class="sp-card sp-card--${kind}" data-sp-shop="${id}" data-shop-card="${id}" data-key="${id}"><a class="sp-card__main" href="${safePath(href) || '#'}" data-sp-open="${id}">${artTile(

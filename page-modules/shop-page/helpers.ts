@@ -1,8 +1,9 @@
+import { whenText } from '#modules/kit/frame/event-words';
 import { attributes, esc, type Markup, trustedMarkup } from '#shared/lib/markup';
 import { initialsOf } from '#shared/shops/shop-texts';
 import { isJoinCode } from '#shared/shops/shop-tournaments';
 import * as blocks from './blocks';
-import { hostTerm, whenText } from './installed';
+import { hostTerm } from './installed';
 import { nowOf, type ShopPageOptions } from './options';
 import { safeHttpUrl, safeImageUrl, safePath } from './safe-addresses';
 
@@ -44,7 +45,7 @@ export const helpers = {
   section: (title: string, icon: string, block: string, body: string, className?: string, id?: string) =>
     asText(blocks.section(title, { icon, block, className, id }, trustedMarkup(body))),
   when: (event: When | null, fallbackZone?: unknown, mode: 'short' | 'time' | 'long' = 'short') =>
-    whenText(event?.startDate, eventZone(event, fallbackZone), mode),
+    whenText(event?.startDate, null, eventZone(event, fallbackZone), mode),
   evZone: eventZone,
   nowOf,
   signedOut: (options?: ShopPageOptions | null) => options?.signedIn === false,

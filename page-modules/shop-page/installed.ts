@@ -1,13 +1,11 @@
 import { attempt } from '#modules/kit/frame/host-api';
 import { library } from '#modules/kit/frame/libraries';
-import type { EventDayBlock } from '#shared/events/event-when';
 import { formatClockTime } from '#shared/lib/clock-times';
 import { toEpochMs } from '#shared/lib/dates';
 import { listOf } from '#shared/lib/lists';
 import { type Markup, trustedMarkup } from '#shared/lib/markup';
 import { ownValue, recordOf } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
-import * as labels from '#shared/organizer/event-labels';
 import { groupedHoursRows, type HoursRow } from '#shared/shops/opening-hours';
 import { unknownGameName } from '#shared/shops/shop-texts';
 
@@ -27,14 +25,6 @@ export function categoryLabel(category: string): string {
   return ownValue<string>(recordOf(library('shops').SHOP_CATEGORY_LABELS), category) ?? category;
 }
 
-/** Labels for the entry fee, the number of players and an event's own cost text. */
-export const entryChip = (event: object) =>
-  textOf(attempt(library('copy').entryChip ?? labels.entryChip, event));
-export const seatsLabel = (signUps: number, capacity: number | null) =>
-  textOf(attempt(library('copy').seatsLabel ?? labels.seatsLabel, signUps, capacity));
-export const costLabel = (cost: string | null) =>
-  textOf(attempt(library('copy').costLabel ?? labels.costLabel, cost));
-
 /** The weekly opening hours. Days with the same hours share a row. */
 export function weekRows(hours: object): { label: string; times: string }[] {
   const { groupWeeklyHours = groupedHoursRows, formatTime = formatClockTime } = library('shops');
@@ -44,17 +34,6 @@ export function weekRows(hours: object): { label: string; times: string }[] {
     label: row.label,
     times: timesOf(row).join(', ') || 'Closed',
   }));
-}
-
-/** The formatted start time, or "" if the host lacks the library. */
-export function whenText(start: unknown, zone: unknown, mode: 'short' | 'time' | 'long'): string {
-  return textOf(attempt(library('events').formatEventWhen, start, null, zone, mode));
-}
-
-/** Day and month of the start, for a calendar tile. */
-export function dayBlock(start: unknown, zone: unknown): EventDayBlock | null {
-  const block = attempt(library('events').formatEventWhen, start, null, zone, 'block');
-  return block && typeof block === 'object' ? block : null;
 }
 
 export function isDisplayable(event: { startDate: string }, now: Date): boolean {

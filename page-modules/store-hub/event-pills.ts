@@ -1,7 +1,7 @@
+import { costText, entryText, seatsText } from '#modules/kit/frame/event-words';
 import type { LinkedTournament, ShopEventSummary } from '#shared/api/shop-events';
 import { html, type Markup } from '#shared/lib/markup';
 import { wordsOfKey } from '#shared/lib/texts';
-import { costLabel, entryChip, seatsLabel } from './host-words';
 import type { HubVisit } from './hub-page';
 import { link } from './kit/links';
 import { type BtnOptions, btn, pill } from './kit/pieces';
@@ -16,11 +16,11 @@ export function tournamentOf({ tournament }: Pick<ShopEventSummary, 'tournament'
 export function eventPills(event: Pick<ShopEventSummary, 'tournament' | 'cost'>): Markup {
   const { cost } = event;
   const tournament = tournamentOf(event);
-  const price = costLabel(cost);
+  const price = costText(cost);
   if (!tournament) return html`${price && pill('', price)}`;
   const { status, count, cap, entryType } = tournament;
-  const seats = seatsLabel(count, cap);
-  const entry = entryChip(tournament);
+  const seats = seatsText(count, cap);
+  const entry = entryText(tournament);
   return html`
     ${status && pill('', wordsOfKey(status))}
     ${seats && pill('', seats)}

@@ -1,5 +1,5 @@
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { avatar } from '#modules/kit/pieces/avatar';
-import { displayPlayerName } from '#shared/account/player-names';
 import type { TournamentPlayer, TournamentRecord } from '#shared/api/tournaments';
 import { html, type Markup } from '#shared/lib/markup';
 import type { ConsoleHost } from './console-host';
@@ -10,7 +10,7 @@ const AVATAR_COLOURS = 7;
 /** Matches and teams name players by their ids. */
 export function nameOfPlayer({ players }: TournamentRecord, id: string | null): string {
   const player = players.find((one) => one.id === id);
-  return player ? displayPlayerName(player.name) : 'Player';
+  return player ? hostRules.displayPlayerName(player.name) : 'Player';
 }
 
 /** A player's picture, or the initial in a colour of theirs. */
@@ -18,7 +18,7 @@ export function playerAvatar(host: ConsoleHost, { id, name, avatarUrl }: Tournam
   const colour = colourOf(id);
   return html`
     <span class="qlmr-tn-player" data-player="${id}" data-c="${colour}" style="--turn: ${colour}">
-      ${avatar({ name: displayPlayerName(name), url: consoleMediaUrl(host, avatarUrl) })}
+      ${avatar({ name: hostRules.displayPlayerName(name), url: consoleMediaUrl(host, avatarUrl) })}
     </span>`;
 }
 

@@ -1,3 +1,4 @@
+import { whenText } from '#modules/kit/frame/event-words';
 import { library } from '#modules/kit/frame/libraries';
 import { term } from '#modules/kit/frame/term';
 import {
@@ -10,7 +11,6 @@ import {
 import { numberOr } from '#shared/lib/numbers';
 import { hasOwnKey, isOneOf, ownValue } from '#shared/lib/records';
 import { isValidTimeZone, type TimeZone, viewerTimeZone } from '#shared/times/zones';
-import { whenText } from './rules';
 
 const STATUS_TERMS = {
   registration: 'registrationOpen',
@@ -77,7 +77,7 @@ function zoneOf({ hostShop, timeZone }: TournamentRow): TimeZone {
 
 /** "Mon, Jan 5 · 7:00 PM" */
 export function startText(tournament: TournamentRow, zone = zoneOf(tournament)): string {
-  return whenText(tournament.startsAt, zone, 'short') || 'TBD';
+  return whenText(tournament.startsAt, null, zone, 'short') || 'TBD';
 }
 
 /** Of a game that the service doesn't know. */

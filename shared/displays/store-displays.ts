@@ -1,6 +1,5 @@
 import { esc } from '#shared/lib/markup';
-import { qlmrNamespace } from '#shared/lib/qlmr';
-import { isRecord } from '#shared/lib/records';
+import { installedModule } from '#shared/lib/qlmr';
 import { adLayerState, type RotationPhase, renderAdSlide } from './draw/ad-slide';
 import { DISPLAY_LAYOUTS } from './draw/display-layouts';
 import { pageRows, rowsPerPage } from './draw/page-rows';
@@ -10,11 +9,10 @@ import { safeMediaUrl, safeShopImageUrl } from './model/media-paths';
 import { textWithin } from './model/reading';
 import { SCREEN_BLOCK_KEYS, SCREEN_THEMES } from './screen-choices';
 
-/** Whoever runs a TV live installs the rule by which its ads come and go. */
+/** The rule by which ads come and go, if the host of the TV has installed one. */
 function installedPhase(): RotationPhase | undefined {
-  const { screens } = qlmrNamespace();
-  const phase = isRecord(screens) ? screens.rotationPhase : undefined;
-  return typeof phase === 'function' ? (phase as RotationPhase) : undefined;
+  const { rotationPhase } = installedModule<{ rotationPhase: RotationPhase }>('screens');
+  return typeof rotationPhase === 'function' ? rotationPhase : undefined;
 }
 
 /** What draws the TV screens of shops, as page modules find it on the `QLMR` namespace, as `storeDisplays`. */

@@ -1,10 +1,18 @@
-import { isRecord, type UnknownRecord } from './records';
+import { isRecord, recordOf, type UnknownRecord } from './records';
 
 /** The global `QLMR` object, on which page modules and their libraries are installed. */
 export function qlmrNamespace(): UnknownRecord {
   const scope = globalThis as { QLMR?: unknown };
   if (!isRecord(scope.QLMR)) scope.QLMR = {};
   return scope.QLMR as UnknownRecord;
+}
+
+/**
+ * Reads an entry of `QLMR`. Call it at each use: hosts install their modules at any time, and may replace ours by
+ * theirs. Any member may be missing.
+ */
+export function installedModule<Module extends object>(name: string): Partial<Module> {
+  return recordOf(qlmrNamespace()[name] as Module | undefined);
 }
 
 /**

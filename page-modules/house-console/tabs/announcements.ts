@@ -11,12 +11,12 @@ import { houseList } from '#modules/house-console/house-list';
 import { formBar, houseFieldId, housePanel, submitButton } from '#modules/house-console/house-pieces';
 import { sendEdit } from '#modules/kit/frame/edits';
 import { broughtBy } from '#modules/kit/frame/host-api';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { pageEvents, type Sent } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { checkBox, textArea } from '#modules/kit/pieces/fields';
 import { hubChip } from '#modules/organizer-hub/hub-pieces';
 import { relativeTimeShort } from '#modules/organizer-hub/hub-texts';
-import { displayPlayerName } from '#shared/account/player-names';
 import { type HouseAnnouncement, HouseAnnouncementsAnswer } from '#shared/api/houses';
 import { HOUSE_ANNOUNCEMENT_MAX } from '#shared/houses/house-choices';
 import { html, type Markup } from '#shared/lib/markup';
@@ -96,7 +96,7 @@ function drawForm(desk: HouseDesk, announcement?: HouseAnnouncement): Markup {
 function drawAnnouncement(desk: HouseDesk, announcement: HouseAnnouncement): Markup {
   const { id, text, pinned, authorDisplayName, createdAt, editedAt } = announcement;
   const small = { size: 'sm', disabled: isChanging(desk) } as const;
-  const author = displayPlayerName(authorDisplayName ?? '') || 'Someone';
+  const author = hostRules.displayPlayerName(authorDisplayName ?? '') || 'Someone';
   const byline = [author, relativeTimeShort(createdAt), editedAt && 'edited'].filter(Boolean).join(' · ');
   return html`
     <p class="qlmr-oh-invite__name qlmr-oh-post__body">${text}</p>

@@ -3,7 +3,7 @@ import { houseList } from '#modules/house-console/house-list';
 import { housePanel } from '#modules/house-console/house-pieces';
 import { personList, personRow } from '#modules/house-console/person-row';
 import { broughtBy } from '#modules/kit/frame/host-api';
-import { houseBanDate } from '#modules/kit/frame/hub-core';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { hubChip } from '#modules/organizer-hub/hub-pieces';
 import { HouseBansAnswer } from '#shared/api/houses';
 import { html } from '#shared/lib/markup';
@@ -17,7 +17,7 @@ const banned = houseList({
     personList(
       items.map((player) =>
         personRow(desk, player, {
-          chips: html`${hubChip('Banned', 'warn')} ${hubChip(houseBanDate(player.bannedAt), 'count')}`,
+          chips: html`${hubChip('Banned', 'warn')} ${hubChip(hostRules.houseBanDate(player.bannedAt), 'count')}`,
           buttons: memberButton(desk, 'h-unban', player),
         }),
       ),

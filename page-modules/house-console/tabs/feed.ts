@@ -1,6 +1,6 @@
 import type { HouseDesk, HouseTab } from '#modules/house-console/house-desk';
 import { emptyLine, housePanel } from '#modules/house-console/house-pieces';
-import { feedConsoleVisible } from '#modules/kit/frame/hub-core';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { kept } from '#modules/kit/frame/kept';
 import { pieceEvents } from '#modules/kit/frame/page-events';
 import { type FeedDesk, feedState, loadPosts } from '#modules/organizer-hub/feed/feed-pages';
@@ -19,7 +19,7 @@ function feedDesk({ frame, host, house, refresh }: HouseDesk): FeedDesk {
 }
 
 const shown = kept((desk: HouseDesk) => ({ feed: feedDesk(desk) }));
-const mayModerate = ({ house }: HouseDesk) => feedConsoleVisible(house.viewerCan);
+const mayModerate = ({ house }: HouseDesk) => hostRules.feedConsoleVisible(house.viewerCan);
 const feedOf = (desk: HouseDesk) => shown(desk).feed;
 
 /**

@@ -1,7 +1,7 @@
 import { type HouseDesk, type HouseTab, houseAllows } from '#modules/house-console/house-desk';
 import { emptyLine, housePanel } from '#modules/house-console/house-pieces';
 import { personList, personRow } from '#modules/house-console/person-row';
-import { houseMemberActions } from '#modules/kit/frame/hub-core';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { type Entered, pageEvents, pieceEvents, type Sent } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { searchField } from '#modules/kit/pieces/fields';
@@ -80,7 +80,7 @@ function drawMembers(desk: HouseDesk): Markup {
       ? emptyLine('No members.')
       : personList(
           roster.map((member) => {
-            const may = houseMemberActions(viewerRole, viewerCan, member.role);
+            const may = hostRules.houseMemberActions(viewerRole, viewerCan, member.role);
             return personRow(desk, member, {
               chips: hubChip(ownValue(HOUSE_ADMIN_ROLE_LABELS, member.role) ?? '', 'role'),
               buttons: html`

@@ -11,11 +11,10 @@ import { dropList, houseList } from '#modules/house-console/house-list';
 import { emptyLine, housePanel } from '#modules/house-console/house-pieces';
 import { personList, personRow } from '#modules/house-console/person-row';
 import { broughtBy } from '#modules/kit/frame/host-api';
-import { houseBanDate } from '#modules/kit/frame/hub-core';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { hubChip } from '#modules/organizer-hub/hub-pieces';
-import { displayPlayerName } from '#shared/account/player-names';
 import { PendingInvitesAnswer } from '#shared/api/houses';
 import { html } from '#shared/lib/markup';
 import { memberButton, memberEvents } from './member-changes';
@@ -51,8 +50,8 @@ const invites = houseList({
           { ...invitee, playerId: invitee.id },
           {
             chips: html`
-              ${hubChip(`Invited by ${displayPlayerName(inviter.displayName) || 'a member'}`, 'count')}
-              ${hubChip(`Expires ${houseBanDate(expiresAt)}`, 'warn')}`,
+              ${hubChip(`Invited by ${hostRules.displayPlayerName(inviter.displayName) || 'a member'}`, 'count')}
+              ${hubChip(`Expires ${hostRules.houseBanDate(expiresAt)}`, 'warn')}`,
             buttons: button('Revoke', {
               size: 'sm',
               accent: 'orange',

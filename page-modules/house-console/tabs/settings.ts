@@ -14,7 +14,8 @@ import { broughtAtOnce } from '#modules/kit/frame/at-once';
 import { sendEdit } from '#modules/kit/frame/edits';
 import type { FieldValues } from '#modules/kit/frame/field-values';
 import type { ApiResult } from '#modules/kit/frame/host-api';
-import { houseChoices, houseMembersCanPost } from '#modules/kit/frame/hub-core';
+import { hostRules } from '#modules/kit/frame/host-rules';
+import { library } from '#modules/kit/frame/libraries';
 import { pageEvents, type Sent } from '#modules/kit/frame/page-events';
 import { Problem } from '#modules/kit/frame/problem';
 import { button } from '#modules/kit/pieces/button';
@@ -23,10 +24,24 @@ import { houseShield } from '#modules/kit/pieces/house-shield';
 import { icon } from '#modules/kit/pieces/icon';
 import { pictureButton } from '#modules/kit/pieces/picture-button';
 import { House } from '#shared/api/houses';
+import { MAX_PICKED_GAMES } from '#shared/houses/house-choices';
 import { houseGames } from '#shared/houses/house-games';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { mergeChanges } from '#shared/lib/merging';
+import { finiteOrNull } from '#shared/lib/numbers';
+import { recordsIn } from '#shared/lib/records';
 import { inviteCode, inviteCodeEvents } from './invite-code';
+
+/** The options of a House's profile, from the host's lists. */
+function houseChoices() {
+  const core = library('organizerHubCore');
+  return {
+    games: recordsIn(core.HOUSE_CONSOLE_GAMES),
+    regions: recordsIn(core.HOUSE_CONSOLE_REGIONS),
+    playstyles: recordsIn(core.HOUSE_CONSOLE_PLAYSTYLES),
+    maxGames: finiteOrNull(core.HOUSE_CONSOLE_MAX_GAMES) ?? MAX_PICKED_GAMES,
+  };
+}
 
 /** The values of the form for a House. */
 function settingsOf(house: House) {
@@ -40,7 +55,7 @@ function settingsOf(house: House) {
     joinPolicy,
     description: description?.trim() ?? '',
     recruiting,
-    membersCanPost: houseMembersCanPost(house),
+    membersCanPost: hostRules.houseMembersCanPost(house),
     games: houseChoices()
       .games.map(({ id }) => id)
       .filter((id) => listed.includes(id)),

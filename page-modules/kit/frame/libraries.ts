@@ -13,8 +13,7 @@ import type { eventsModule } from '#shared/events/page-module';
 import type { evidenceCoreModule } from '#shared/evidence/page-module';
 import type { minisFactionsModule } from '#shared/factions/page-module';
 import type { gameModule } from '#shared/games/page-module';
-import { qlmrNamespace } from '#shared/lib/qlmr';
-import { isRecord } from '#shared/lib/records';
+import { installedModule } from '#shared/lib/qlmr';
 import type { shortLinkModule } from '#shared/links/page-module';
 import type { hubCopyModule, organizerHubCoreModule } from '#shared/organizer/page-module';
 import type { organizerRolesModule, permissionsModule } from '#shared/permissions/page-module';
@@ -78,6 +77,13 @@ interface ScreensLibrary extends Members<typeof screensModule>, Record<ScreensLi
   rotationPhase: RotationPhase;
   passPresetWindow(kind: string, now: number, zone: string, hours: unknown): Window | null;
   tournamentPassWindow(now: number, end: number | null): Window | null;
+  tvBrandSteps(brand: string, homeScreen?: string): unknown;
+  TV_SUPPORT_LABELS: Readonly<Record<string, string>>;
+}
+
+/** Length limits of feed posts, and who may do what in a feed. */
+interface PostsLibrary extends Record<'POST_TITLE_MAX' | 'POST_BODY_MAX', number> {
+  feedCan(viewer: object, feed: { kind: string; key: string }, action: string): unknown;
 }
 
 /**
@@ -110,15 +116,10 @@ export interface Libraries extends TournamentLibraries {
   game: typeof gameModule & { glyphSvg(game: string): string };
   theme: Record<'set' | 'fromAccount', (look: Look) => void>;
   sample: { pillHtml(isSample: unknown): string };
-  /** Length limits of feed posts. */
-  posts: Record<'POST_TITLE_MAX' | 'POST_BODY_MAX', number>;
+  posts: PostsLibrary;
 }
 
-/**
- * Reads a library from `QLMR`. Call it at each use: hosts install libraries after the page modules have loaded, and may
- * replace them. Any member may be missing, so the caller needs a fallback.
- */
+/** Reads a library from `QLMR` at the moment of the call. Any member may be missing, so the caller needs a fallback. */
 export function library<Name extends keyof Libraries>(name: Name): Partial<Libraries[Name]> {
-  const installed = qlmrNamespace()[name];
-  return isRecord(installed) ? (installed as Partial<Libraries[Name]>) : {};
+  return installedModule<Libraries[Name]>(name);
 }

@@ -1,7 +1,7 @@
 import type { ApiResult } from '#modules/kit/frame/host-api';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import type { Problem } from '#modules/kit/frame/problem';
 import type { Asking, Question } from '#modules/kit/frame/questions';
-import { displayPlayerName } from '#shared/account/player-names';
 import type { FoundPlayers } from '#shared/api/share-targets';
 import type { StaffEntry } from '#shared/api/staff';
 import type { PermissionDomainName } from '#shared/permissions/action-labels';
@@ -94,9 +94,9 @@ export interface StaffWords {
   keep?: string;
 }
 
-/** `displayPlayerName` replaces the names of deleted accounts. */
+/** `hostRules.displayPlayerName` replaces the names of deleted accounts. */
 function nameOf(displayName: string): string {
-  return displayPlayerName(displayName) || 'Unknown player';
+  return hostRules.displayPlayerName(displayName) || 'Unknown player';
 }
 
 export function staffMember(entry: StaffEntry): StaffMember {

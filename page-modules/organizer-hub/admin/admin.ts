@@ -1,4 +1,4 @@
-import { hubAdminSubIds } from '#modules/kit/frame/hub-core';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { kept } from '#modules/kit/frame/kept';
 import { handlerIn, type PageEvents } from '#modules/kit/frame/page-events';
 import { failed } from '#modules/kit/pieces/notices';
@@ -13,7 +13,7 @@ import './admin.css';
 /** The sections that the viewer's role may open. */
 function visibleAdminSubtabs({ record: { roles, admin } }: Visit): AdminSection[] {
   if (!admin && !roles.moderator) return [];
-  const ids = hubAdminSubIds(roles);
+  const ids = hostRules.hubAdminSubIds(roles);
   if (!ids) return [...ADMIN_SUBTABS];
   return ADMIN_SUBTABS.filter(({ id }) => ids.includes(id)).map((section) => ({
     ...section,

@@ -1,10 +1,10 @@
 import type { FieldValues } from '#modules/kit/frame/field-values';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import type { Sent } from '#modules/kit/frame/page-events';
 import { Problem } from '#modules/kit/frame/problem';
 import { button, buttonRow } from '#modules/kit/pieces/button';
 import type { Visit } from '#modules/organizer-hub/hub';
 import { formatHubWhen } from '#modules/organizer-hub/hub-texts';
-import { displayPlayerName } from '#shared/account/player-names';
 import type { AdminPlayer, BanRequest, PlayerBan } from '#shared/api/admin-players';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
@@ -61,7 +61,7 @@ export function banForm(
   const { title, noun } = WORDS[scope];
   return html`
     <form class="qlmr-oh-banform" data-key="ban ${playerId} ${scope}"${on}>
-      <h4 class="qlmr-oh-banform__title">${title} ${displayPlayerName(name)}</h4>
+      <h4 class="qlmr-oh-banform__title">${title} ${hostRules.displayPlayerName(name)}</h4>
       ${adminField({
         name: 'banReason',
         label: `${title} reason`,
@@ -103,7 +103,7 @@ export function applyBan(done: (visit: Visit, target: BanTarget) => void) {
       if (playerId === '' || request instanceof Problem) return null;
       const { title, effect } = WORDS[scope];
       const span = request.expiresAt ? ` until ${formatHubWhen(request.expiresAt)}` : ' permanently';
-      return { message: `${title} ${displayPlayerName(name)}${span}? ${effect}`, yes: title };
+      return { message: `${title} ${hostRules.displayPlayerName(name)}${span}? ${effect}`, yes: title };
     },
     send({ fields, ...target }, visit) {
       // Reports may lack a player.

@@ -1,9 +1,9 @@
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { button, type Content } from '#modules/kit/pieces/button';
 import { type TextFieldOptions, textArea, textField } from '#modules/kit/pieces/fields';
 import { icon } from '#modules/kit/pieces/icon';
 import type { Visit } from '#modules/organizer-hub/hub';
 import { type ChipKind, hubChip } from '#modules/organizer-hub/hub-pieces';
-import { displayPlayerName, isDeletedPlayerName } from '#shared/account/player-names';
 import type { AdminPlayerRef } from '#shared/api/admin-players';
 import { ADMIN_REPORT_STATUSES } from '#shared/api/admin-reports';
 import { attributes, html, type Markup, wordsOf } from '#shared/lib/markup';
@@ -11,8 +11,8 @@ import { ownValue } from '#shared/lib/records';
 
 /** The player's name as a link to the profile, or as text if the account was deleted. */
 export function hubPlayerLinkHtml({ host }: Visit, { id, displayName }: AdminPlayerRef): Content {
-  const name = displayPlayerName(displayName);
-  const address = id !== '' && !isDeletedPlayerName(displayName) && host.link('playerProfile', id);
+  const name = hostRules.displayPlayerName(displayName);
+  const address = id !== '' && !hostRules.isDeletedPlayerName(displayName) && host.link('playerProfile', id);
   return address ? html`<a href="${address}">${name}</a>` : name;
 }
 

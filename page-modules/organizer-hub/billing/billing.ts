@@ -1,4 +1,5 @@
 import { isBusy, outcome, say } from '#modules/kit/frame/changes';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { button, buttonRow } from '#modules/kit/pieces/button';
 import { empty, failed, loading } from '#modules/kit/pieces/notices';
@@ -6,7 +7,6 @@ import { panel } from '#modules/kit/pieces/panel';
 import { type Section, type ShopVisit, shopAllows } from '#modules/organizer-hub/hub';
 import { formatHubDate } from '#modules/organizer-hub/hub-texts';
 import { loadShopStaff, shopStaff } from '#modules/organizer-hub/staff/shop-office';
-import { displayPlayerName, isDeletedPlayerName } from '#shared/account/player-names';
 import type { BillingRecord } from '#shared/api/shop-billing';
 import { html, type Markup } from '#shared/lib/markup';
 import { formatMoney } from '#shared/lib/money';
@@ -32,8 +32,8 @@ function drawManager(visit: ShopVisit): Markup {
   const owner = shopStaff(visit).staff?.find(
     ({ isPrimary, status }) => isPrimary && ['', 'ACTIVE'].includes(status.toUpperCase()),
   );
-  const name = displayPlayerName(owner?.displayName);
-  const hasProfile = owner && name && !isDeletedPlayerName(owner.displayName);
+  const name = hostRules.displayPlayerName(owner?.displayName);
+  const hasProfile = owner && name && !hostRules.isDeletedPlayerName(owner.displayName);
   const profile = hasProfile ? visit.host.link('playerProfile', owner.playerId) : '';
   const shown = profile ? html`<a href="${profile}">${name}</a>` : name || 'the shop owner';
   return panel(

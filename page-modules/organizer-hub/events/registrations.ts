@@ -1,5 +1,6 @@
 import { isBusy, outcome, say } from '#modules/kit/frame/changes';
 import { broughtBy } from '#modules/kit/frame/host-api';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { kept } from '#modules/kit/frame/kept';
 import { pageEvents, type Sent } from '#modules/kit/frame/page-events';
 import { Problem } from '#modules/kit/frame/problem';
@@ -13,7 +14,6 @@ import { change, hubApiErrorText } from '#modules/organizer-hub/change';
 import { type Section, type ShopVisit, shopAllows, shopPath } from '#modules/organizer-hub/hub';
 import { hubChip } from '#modules/organizer-hub/hub-pieces';
 import { relativeTimeShort } from '#modules/organizer-hub/hub-texts';
-import { displayPlayerName } from '#shared/account/player-names';
 import { type RegistrationRow, type RegistrationStatus, RegistrationsAnswer } from '#shared/api/shop-events';
 import { REGISTRATION_TRANSITIONS } from '#shared/events/registration-transitions';
 import { attributes, html, type Markup } from '#shared/lib/markup';
@@ -242,7 +242,7 @@ function drawRow(visit: ShopVisit, one: RegistrationRow): Markup {
   const steps = STEPS.filter(({ next }) => isOneOf<string>(REGISTRATION_TRANSITIONS[next] ?? [], status));
   return row({
     key: id,
-    title: displayPlayerName(displayName) || 'Guest',
+    title: hostRules.displayPlayerName(displayName) || 'Guest',
     meta: relativeTimeShort(createdAt),
     badges: hubChip(
       ownValue(REGISTRATION_STATUS_LABELS, status) ?? 'Unknown status',

@@ -1,5 +1,5 @@
+import { seatsText } from '#modules/kit/frame/event-words';
 import { broughtBy } from '#modules/kit/frame/host-api';
-import { library } from '#modules/kit/frame/libraries';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { term } from '#modules/kit/frame/term';
 import { button, buttonRow } from '#modules/kit/pieces/button';
@@ -81,7 +81,7 @@ export async function loadPayouts(visit: ShopVisit): Promise<void> {
 export function drawLinkedTournament(visit: ShopVisit, tournament: LinkedTournament): Markup {
   const { id, status, count, cap } = tournament;
   const isPaid = tournament.entryType === 'paid';
-  const seats = (library('copy').seatsLabel ?? seatsLabel)(count, cap);
+  const seats = seatsText(count, cap, seatsLabel);
   return panel(
     { title: 'Tournament', key: 'tournament' },
     html`

@@ -1,4 +1,4 @@
-import { feedModerationGroups } from '#modules/kit/frame/hub-core';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { button, type Content } from '#modules/kit/pieces/button';
 import { empty, failed, skeleton } from '#modules/kit/pieces/notices';
@@ -70,7 +70,7 @@ function drawPosts(desk: FeedDesk, noPosts: Markup): Markup {
       ? failed(posts.error, on.action('f-refresh'), desk.words.retry)
       : skeleton({ height: '6rem' });
   }
-  const groups = feedModerationGroups(posts.items);
+  const groups = hostRules.feedModerationGroups(posts.items);
   return html`
     <div class="qlmr-oh-feed">
       ${groups.length === 0 && noPosts}

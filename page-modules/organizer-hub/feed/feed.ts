@@ -1,6 +1,6 @@
 import { LOSES_TEXT } from '#modules/kit/frame/ask-before-leaving';
 import { isBusy, outcome, say } from '#modules/kit/frame/changes';
-import { feedConsoleVisible } from '#modules/kit/frame/hub-core';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { kept } from '#modules/kit/frame/kept';
 import { library } from '#modules/kit/frame/libraries';
 import { pageEvents, pieceEvents, type Sent } from '#modules/kit/frame/page-events';
@@ -112,7 +112,7 @@ function drawNoPosts(visit: ShopVisit): Markup {
 /** The shop's feed, with a form for new posts and moderation controls. */
 export const feed: Section = {
   draw(visit) {
-    if (!feedConsoleVisible(visit.shop.viewerCan)) {
+    if (!hostRules.feedConsoleVisible(visit.shop.viewerCan)) {
       return panel({ title: 'Feed' }, empty('You do not have access to moderate this feed.'));
     }
     return feedView(shopFeed(visit), {
@@ -125,7 +125,7 @@ export const feed: Section = {
     const { title, body } = compose(visit);
     return title.trim() || body.trim() ? LOSES_TEXT : null;
   },
-  enter: (visit) => feedConsoleVisible(visit.shop.viewerCan) && loadPosts(shopFeed(visit)),
+  enter: (visit) => hostRules.feedConsoleVisible(visit.shop.viewerCan) && loadPosts(shopFeed(visit)),
   leave(visit) {
     shopFeed(visit).isLeft = true;
   },

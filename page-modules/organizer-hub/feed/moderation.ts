@@ -1,7 +1,7 @@
 import { isBusy } from '#modules/kit/frame/changes';
 import { replace } from '#modules/kit/frame/edits';
 import { broughtBy } from '#modules/kit/frame/host-api';
-import { feedCommentActions, feedPostActions, feedPostPatch } from '#modules/kit/frame/hub-core';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { change } from '#modules/organizer-hub/change';
@@ -26,7 +26,7 @@ const ofComment = { place: FEED, reloads: false } as const;
 
 const changePost = change<Moderated, FeedDesk>({
   ...ofPost,
-  send: ({ id, op }, desk) => replace(desk, 'PATCH', postPath(id), feedPostPatch(op) ?? {}),
+  send: ({ id, op }, desk) => replace(desk, 'PATCH', postPath(id), hostRules.feedPostPatch(op) ?? {}),
   failure: 'Could not update the post',
   done(answer, desk, { id }) {
     const { open } = feedState(desk);
@@ -126,9 +126,9 @@ function feedOpButtons(
 
 /** The service sends with each post what the viewer may do. */
 export function postButtons(desk: FeedDesk, post: FeedPost): Markup[] {
-  return feedOpButtons(desk, 'f-post', post.id, feedPostActions(post));
+  return feedOpButtons(desk, 'f-post', post.id, hostRules.feedPostActions(post));
 }
 
 export function commentButtons(desk: FeedDesk, comment: FeedComment): Markup[] {
-  return feedOpButtons(desk, 'f-comment', comment.id, feedCommentActions(comment));
+  return feedOpButtons(desk, 'f-comment', comment.id, hostRules.feedCommentActions(comment));
 }

@@ -1,7 +1,7 @@
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { button, buttonRow } from '#modules/kit/pieces/button';
 import { hubChip } from '#modules/organizer-hub/hub-pieces';
 import { relativeTimeShort } from '#modules/organizer-hub/hub-texts';
-import { displayPlayerName } from '#shared/account/player-names';
 import type { FeedComment, FeedPost } from '#shared/api/feeds';
 import type { Markup } from '#shared/lib/markup';
 import type { Pages } from './feed-pages';
@@ -10,7 +10,7 @@ export const FEED_PANEL_PARTS = { head: 'qlmr-oh-panelhead', title: 'qlmr-oh-h2'
 
 /** Author and time. */
 export function byline({ author, createdAt }: FeedPost | FeedComment): string {
-  const name = displayPlayerName(author.displayName) || 'Someone';
+  const name = hostRules.displayPlayerName(author.displayName) || 'Someone';
   return [name, relativeTimeShort(createdAt)].filter(Boolean).join(' · ');
 }
 

@@ -1,5 +1,6 @@
 import { type Change, changeHandler, isBusy, outcome } from '#modules/kit/frame/changes';
 import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { button, type Content } from '#modules/kit/pieces/button';
 import { message } from '#modules/kit/pieces/notices';
@@ -10,7 +11,6 @@ import { hubApiErrorText } from '#modules/organizer-hub/change';
 import type { Visit } from '#modules/organizer-hub/hub';
 import { hubChip, hubIcon } from '#modules/organizer-hub/hub-pieces';
 import { formatHubDay, formatHubWhen, shopPlace } from '#modules/organizer-hub/hub-texts';
-import { displayPlayerName } from '#shared/account/player-names';
 import { AcceptInviteAnswer, type HouseInvite } from '#shared/api/house-invites';
 import type { ScreenPass } from '#shared/api/screen-passes';
 import type { ShopInvitesAnswer } from '#shared/api/shops';
@@ -108,7 +108,7 @@ function houseRow(visit: Visit, { id, house, inviter, expiresAt }: HouseInvite):
     chips: [
       hubChip('House', 'open'),
       hubChip(house.tag, 'role'),
-      hubChip(told('From', displayPlayerName(inviter.displayName)), 'count'),
+      hubChip(told('From', hostRules.displayPlayerName(inviter.displayName)), 'count'),
       hubChip(told('Expires', formatHubDay(expiresAt)), 'count'),
     ],
     place: toStaff.place(data),
@@ -127,7 +127,7 @@ function shopRow(visit: Visit, invite: ShopInvitesAnswer['invites'][number]): Ma
       hubChip('Shop', 'open'),
       hubChip(ownValue(SHOP_ROLE_LABELS, invite.role) ?? '', 'role'),
       hubChip(shopPlace(invite), 'count'),
-      hubChip(told('From', displayPlayerName(invite.invitedBy)), 'count'),
+      hubChip(told('From', hostRules.displayPlayerName(invite.invitedBy)), 'count'),
       hubChip(told('Invited', formatHubDay(invite.createdAt)), 'count'),
     ],
     place: toStaff.place(data),

@@ -1,4 +1,4 @@
-import { activityModel } from '#modules/kit/frame/hub-core';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { empty } from '#modules/kit/pieces/notices';
 import { panel } from '#modules/kit/pieces/panel';
 import type { Visit } from '#modules/organizer-hub/hub';
@@ -7,7 +7,7 @@ import { relativeTimeShort } from '#modules/organizer-hub/hub-texts';
 import { html, type Markup } from '#shared/lib/markup';
 
 export function activityPanel({ record }: Visit): Markup {
-  const activities = record.activity.flatMap((entry) => activityModel(entry) ?? []);
+  const activities = record.activity.flatMap((entry) => hostRules.activityModel(entry) ?? []);
   return panel(
     { title: 'Recent activity', key: 'activity' },
     activities.length === 0

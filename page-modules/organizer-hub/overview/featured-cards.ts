@@ -1,5 +1,5 @@
 import { attempt } from '#modules/kit/frame/host-api';
-import { ctaFor, eventCountsLabel } from '#modules/kit/frame/hub-core';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { library } from '#modules/kit/frame/libraries';
 import type { Content } from '#modules/kit/pieces/button';
 import { shopAllows, type Visit } from '#modules/organizer-hub/hub';
@@ -131,7 +131,7 @@ function eventCard({ host, record }: Visit): Card {
   const look = { kind: 'Next event', accent: 'gold', icon: 'calendar' } as const;
   const [event] = record.events;
   if (!event) {
-    const create = ctaFor(record).find(({ id }) => id === 'create-event');
+    const create = hostRules.ctaFor(record).find(({ id }) => id === 'create-event');
     const link = create ? host.link('eventEdit', create.shopId ?? '') : '';
     return {
       ...look,
@@ -149,7 +149,7 @@ function eventCard({ host, record }: Visit): Card {
       .filter(Boolean)
       .join(' · '),
     chips: [
-      hubChip(eventCountsLabel(counts), 'count'),
+      hubChip(hostRules.eventCountsLabel(counts), 'count'),
       capacity !== null && hubChip(`Cap ${capacity}`, 'count'),
     ],
     actions: [

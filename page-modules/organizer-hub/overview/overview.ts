@@ -1,4 +1,4 @@
-import { statTiles } from '#modules/kit/frame/hub-core';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import type { IconName } from '#modules/kit/pieces/icon';
 import { type StatOptions, stat } from '#modules/kit/pieces/stat';
 import type { Section, Visit } from '#modules/organizer-hub/hub';
@@ -48,8 +48,10 @@ const TILE_LOOKS: Readonly<Record<string, { accent: StatOptions['accent']; icon:
 function drawStats({ record }: Visit): Markup {
   return html`
     <div class="qlmr-statrow" data-key="stats">
-      ${statTiles(record.stats).map(({ id, label, value, sub }) =>
-        stat({ ...ownValue(TILE_LOOKS, id), value: formatCount(value), label, hint: sub }),
-      )}
+      ${hostRules
+        .statTiles(record.stats)
+        .map(({ id, label, value, sub }) =>
+          stat({ ...ownValue(TILE_LOOKS, id), value: formatCount(value), label, hint: sub }),
+        )}
     </div>`;
 }

@@ -1,4 +1,4 @@
-import { ctaFor } from '#modules/kit/frame/hub-core';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { buttonRow } from '#modules/kit/pieces/button';
 import { empty } from '#modules/kit/pieces/notices';
 import { panel } from '#modules/kit/pieces/panel';
@@ -26,7 +26,7 @@ const TARGETS: Readonly<Record<string, Target>> = {
 export function quickActions({ host, record }: Visit): Markup {
   return html`
     <div class="qlmr-oh-ctas" data-key="quick-actions">
-      ${ctaFor(record).map(({ id, label, accent, shopId }) => {
+      ${hostRules.ctaFor(record).map(({ id, label, accent, shopId }) => {
         const { icon, link } = ownValue(TARGETS, id) ?? { icon: 'plus', link: toShop };
         const target = link(host, shopId ?? '');
         return hubButton(html`${label}${hubIcon('chevron')}`, target, { accent, icon, size: 'lg' });

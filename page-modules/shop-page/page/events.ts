@@ -1,3 +1,4 @@
+import { costText, dayBlock, entryText, seatsText, whenText } from '#modules/kit/frame/event-words';
 import { library } from '#modules/kit/frame/libraries';
 import { term } from '#modules/kit/frame/term';
 import {
@@ -9,20 +10,13 @@ import {
   shownEvents,
   tournamentStatus,
 } from '#modules/shop-page/blocks';
-import {
-  costLabel,
-  dayBlock,
-  entryChip,
-  gameName,
-  samplePill,
-  seatsLabel,
-  whenText,
-} from '#modules/shop-page/installed';
+import { gameName, samplePill } from '#modules/shop-page/installed';
 import type { ShopPageOptions } from '#modules/shop-page/options';
 import { safePath } from '#modules/shop-page/safe-addresses';
 import type { ShopEventSummary } from '#shared/api/shop-events';
 import type { ShopRecord, ShopTournamentsAnswer } from '#shared/api/shops';
 import { html, type Markup } from '#shared/lib/markup';
+import { costLabel, entryChip, seatsLabel } from '#shared/organizer/event-labels';
 import { isTonight } from '#shared/shops/shop-texts';
 import {
   isJoinCode,
@@ -58,10 +52,10 @@ function tournamentCard(row: ShopTournament, shop: ShopRecord): Markup {
       <h3 class="sp-tcard__name">${name}</h3>
       ${
         startsAt &&
-        html`<p class="sp-tcard__when">${icon('calendar', 13)}${whenText(startsAt, eventTimeZone(row, shop), 'short')}</p>`
+        html`<p class="sp-tcard__when">${icon('calendar', 13)}${whenText(startsAt, null, eventTimeZone(row, shop), 'short')}</p>`
       }
       <div class="sp-chips">
-        ${statusChip(status)}${entryType && chip(entryChip(row), entryLook)}${chip(seatsLabel(players, maxPlayers), 'sp-chip--line')}
+        ${statusChip(status)}${entryType && chip(entryText(row, entryChip), entryLook)}${chip(seatsText(players, maxPlayers, seatsLabel), 'sp-chip--line')}
         ${!verified && chip(term('statusAwaitingShop'), 'sp-chip--muted')}
       </div>
     </div>
@@ -82,7 +76,7 @@ interface RowOptions {
 function eventRow(event: ShopEventSummary, { eventHref, shop, listedCodes, isToday }: RowOptions): Markup {
   const { id, title, games, tournament, cost, isSample } = event;
   const clock = eventTimeZone(event, shop);
-  const day = dayBlock(event.startDate, clock);
+  const day = dayBlock(event.startDate, null, clock);
   const line = (text: string) => text && chip(text, 'sp-chip--line');
   const chips = [
     ...games
@@ -93,10 +87,10 @@ function eventRow(event: ShopEventSummary, { eventHref, shop, listedCodes, isTod
     tournament
       ? [
           statusChip(tournament.status),
-          line(entryChip(tournament)),
-          line(seatsLabel(tournament.count, tournament.cap)),
+          line(entryText(tournament, entryChip)),
+          line(seatsText(tournament.count, tournament.cap, seatsLabel)),
         ]
-      : line(costLabel(cost)),
+      : line(costText(cost, costLabel)),
   ].filter(Boolean);
   const isListed = listedCodes.has(tournament?.joinCode.toLowerCase() ?? '');
   const link = tournament && !isListed && tournamentShortLink(tournament.status, tournament.joinCode);
@@ -105,7 +99,7 @@ function eventRow(event: ShopEventSummary, { eventHref, shop, listedCodes, isTod
       ${day && html`<span class="sp-ev__date" aria-hidden="true"><b>${day.day}</b><i>${day.month}</i></span>`}
       <span class="sp-ev__body">
         <span class="sp-ev__title">${title}${samplePill(isSample)}</span>
-        <span class="sp-ev__when">${whenText(event.startDate, clock, isToday ? 'time' : 'short')}</span>
+        <span class="sp-ev__when">${whenText(event.startDate, null, clock, isToday ? 'time' : 'short')}</span>
         ${chips.length > 0 && html`<span class="sp-chips">${chips}</span>`}
       </span>
       <span class="sp-ev__chev" aria-hidden="true">${icon('chev', 16)}</span>

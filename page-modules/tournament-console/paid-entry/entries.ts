@@ -1,4 +1,5 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { panel } from '#modules/kit/pieces/panel';
@@ -7,7 +8,6 @@ import { change, outcome, say } from '#modules/tournament-console/desk/change';
 import { type Desk, kept } from '#modules/tournament-console/desk/desk';
 import type { Section } from '#modules/tournament-console/desk/sections';
 import { formatCents, platformFeeCents } from '#modules/tournament-console/tournament-texts';
-import { displayPlayerName } from '#shared/account/player-names';
 import { refusalName } from '#shared/api/refusal';
 import { EntriesReply, RefundAnswer } from '#shared/api/tournament-calls';
 import { html, type Markup } from '#shared/lib/markup';
@@ -51,7 +51,7 @@ export async function loadEntries(desk: Desk): Promise<void> {
   say(desk, ENTRIES, null);
 }
 
-const namesOf = ({ names }: Entry) => names.map(displayPlayerName).join(' & ');
+const namesOf = ({ names }: Entry) => names.map(hostRules.displayPlayerName).join(' & ');
 
 /** Where there is something to pay back, and the viewer may do it. */
 function refundable(desk: Desk, entryId: string): Entry | undefined {

@@ -1,4 +1,5 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { panel } from '#modules/kit/pieces/panel';
@@ -6,7 +7,6 @@ import { radioChoice } from '#modules/tournament-console/choice';
 import { change, isBusy, outcome } from '#modules/tournament-console/desk/change';
 import { type Desk, kept } from '#modules/tournament-console/desk/desk';
 import type { Section } from '#modules/tournament-console/desk/sections';
-import { displayPlayerName } from '#shared/account/player-names';
 import { errorText } from '#shared/api/refusal';
 import { PromoteAnswer } from '#shared/api/tournament-calls';
 import { localDateTimeText } from '#shared/lib/dates';
@@ -71,7 +71,7 @@ function draw(desk: Desk): Markup | null {
       ${waitlist.map(
         ({ id, name }) => html`
           <div class="qlmr-tn-promote" data-key="${id}">
-            <strong>${displayPlayerName(name)}</strong>
+            <strong>${hostRules.displayPlayerName(name)}</strong>
             ${radioChoice({
               name: `payment-${id}`,
               label: 'Promote payment',

@@ -18,7 +18,7 @@ import { matchesQuery } from '#shared/lib/search';
 import { cutText } from '#shared/lib/texts';
 import type { CardRule } from '#shared/tournament/formats/card-rules';
 import './ban-list.css';
-import { cardRuleNames } from '#modules/tournament-console/rules';
+import { cardRuleNames } from '#modules/tournament-console/host-choices';
 
 /** The ban list of a tournament, to be changed. */
 export interface BanEditor {

@@ -18,12 +18,8 @@ import {
   fitted,
 } from './format-fields';
 import './format-editor.css';
-import {
-  tiebreakerNames,
-  tiebreakerShortLabel,
-  usesExtraTurnsNumber,
-  validateFormatConfig,
-} from '#modules/tournament-console/rules';
+import { hostRules } from '#modules/kit/frame/host-rules';
+import { tiebreakerNames } from '#modules/tournament-console/host-choices';
 
 /** A format that is being put together. */
 export interface FormatEditor {
@@ -96,7 +92,7 @@ export function formatErrors({
   format,
   fieldErrors,
 }: Pick<FormatEditor, 'format' | 'fieldErrors'>): FormatError[] {
-  return [...validateFormatConfig(format).errors, ...fieldErrors];
+  return [...hostRules.validateFormatConfig(format).errors, ...fieldErrors];
 }
 
 export function formatFieldEditor(editor: FormatEditor): Markup {
@@ -139,10 +135,12 @@ export function formatFieldEditor(editor: FormatEditor): Markup {
         name: 'tiebreakers',
         label: 'Tiebreakers',
         className: 'qlmr-tn-format__wide',
-        options: tiebreakerNames().map((value) => ({ value, label: tiebreakerShortLabel(value) })),
+        options: tiebreakerNames().map((value) => ({ value, label: hostRules.tiebreakerShortLabel(value) })),
         values: tiebreakers,
         on: (tb) => on.action(`${place}-tiebreaker-toggle`, { tb }),
-        hint: tiebreakers.length > 1 && `In this order: ${tiebreakers.map(tiebreakerShortLabel).join(', ')}`,
+        hint:
+          tiebreakers.length > 1 &&
+          `In this order: ${tiebreakers.map(hostRules.tiebreakerShortLabel).join(', ')}`,
         error: errorOf(editor, 'tiebreakers'),
       })}
     </div>`;
@@ -166,7 +164,9 @@ export function drawClockFields(editor: FormatEditor): Markup {
 function drawExtraTurns(editor: FormatEditor): Markup | false {
   const { format, gameType } = editor;
   return (
-    format.timerMode !== 'external' && usesExtraTurnsNumber(gameType) && drawNumber(editor, 'extraTurns')
+    format.timerMode !== 'external' &&
+    hostRules.usesExtraTurnsNumber(gameType) &&
+    drawNumber(editor, 'extraTurns')
   );
 }
 

@@ -1,4 +1,4 @@
-import { extraTurnsRuleFor, formatFieldLabel } from '#modules/tournament-console/rules';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import type { GameType } from '#shared/games/game-types';
 import { clamp } from '#shared/lib/numbers';
 import {
@@ -38,7 +38,7 @@ function oneOf<Field extends keyof FormatConfigV2>(
       value: String(value),
       // Hosts install their words after this has loaded.
       get label() {
-        return formatFieldLabel(field, value);
+        return hostRules.formatFieldLabel(field, value);
       },
       changes: changesOf(value),
     })),
@@ -144,7 +144,7 @@ export const FORMAT_NUMBERS = {
     min: EXTRA_TURNS_MIN,
     max: EXTRA_TURNS_MAX,
     shown({ extraTurns }, gameType) {
-      const rule = extraTurnsRuleFor(gameType, extraTurns);
+      const rule = hostRules.extraTurnsRuleFor(gameType, extraTurns);
       return rule.kind === 'turns' ? rule.n : 0;
     },
     changes: (extraTurns) => ({ extraTurns }),

@@ -4,7 +4,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import { cutText } from '#shared/lib/texts';
 import type { PrizeRow } from '#shared/tournament/formats/prizes';
 import './prize-list.css';
-import { maxPrizeLabel, maxPrizeRows } from '#modules/tournament-console/rules';
+import { maxPrizeLabel, maxPrizeRows } from '#modules/tournament-console/host-choices';
 
 /** A row stays itself while others come and go. */
 export interface PrizeDraft extends PrizeRow {

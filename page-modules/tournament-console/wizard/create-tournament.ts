@@ -1,10 +1,10 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import type { Console } from '#modules/tournament-console/console';
 import { shopTournamentPath, tournamentPath } from '#modules/tournament-console/console-links';
 import { keepNotice } from '#modules/tournament-console/creation-notices';
 import { hostShopRefusal } from '#modules/tournament-console/host-shop';
 import { feeRefusal, plannedFee } from '#modules/tournament-console/paid-entry/entry-fee';
-import { formatPrizeList } from '#modules/tournament-console/rules';
 import { namedPrizes } from '#modules/tournament-console/ruleset/prize-list';
 import { errorText } from '#shared/api/refusal';
 import { FieldErrors, NewTournamentAnswer } from '#shared/api/tournament-calls';
@@ -37,7 +37,7 @@ function newTournamentBody(plan: TournamentPlan) {
     resultConfirmMode: plan.resultConfirmMode,
     lateRegistration: plan.lateRegistration,
     prizeList,
-    prizes: formatPrizeList(prizeList),
+    prizes: hostRules.formatPrizeList(prizeList),
     ...(gameType === 'DICE_THRONE' ? { formatConfig: format, banList } : { formatConfig: otherFormat(plan) }),
   };
 }

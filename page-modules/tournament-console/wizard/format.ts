@@ -1,13 +1,9 @@
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { pageEvents, pieceEvents } from '#modules/kit/frame/page-events';
 import { panel } from '#modules/kit/pieces/panel';
 import { pill } from '#modules/kit/pieces/pill';
 import { choice } from '#modules/tournament-console/choice';
-import {
-  defaultCardRules,
-  formatPreset,
-  formatPresets,
-  validateFormatConfig,
-} from '#modules/tournament-console/rules';
+import { formatPreset, formatPresets } from '#modules/tournament-console/host-choices';
 import { cardsBannedBy } from '#modules/tournament-console/ruleset/ban-list';
 import {
   customizeButton,
@@ -67,7 +63,7 @@ const on = pageEvents<Wizard>()({
       const preset = formatPreset(id);
       if (!preset) return;
       const { plan } = wizard;
-      const rules = defaultCardRules(preset.id);
+      const rules = hostRules.defaultCardRules(preset.id);
       const cards = unionLists(plan.banList.cards, rules.flatMap(cardsBannedBy));
       const { rules: text = '' } = plan.format;
       const isOwnText = text.trim() !== '' && text !== formatPreset(plan.format.preset)?.config.rules;
@@ -127,7 +123,9 @@ export const format: WizardStep = {
   label: 'Format',
   // What the service refuses is asked anew with the next attempt.
   problems: (wizard) =>
-    isDiceThrone(wizard) ? validateFormatConfig(wizard.plan.format).errors.map(({ message }) => message) : [],
+    isDiceThrone(wizard)
+      ? hostRules.validateFormatConfig(wizard.plan.format).errors.map(({ message }) => message)
+      : [],
   draw: (wizard) => (isDiceThrone(wizard) ? drawBuilder(wizard) : drawSimple(wizard)),
   on: [on, pieceEvents(formatEditorEvents, formatEditor)],
 };

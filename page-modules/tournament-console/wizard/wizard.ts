@@ -1,9 +1,10 @@
+import { hostRules } from '#modules/kit/frame/host-rules';
 import type { PageEvents } from '#modules/kit/frame/page-events';
 import type { PageFrame } from '#modules/kit/frame/page-frame';
 import type { Content } from '#modules/kit/pieces/button';
 import type { Console } from '#modules/tournament-console/console';
+import { formatPreset } from '#modules/tournament-console/host-choices';
 import type { FoundShop } from '#modules/tournament-console/host-shop';
-import { defaultCardRules, formatPreset } from '#modules/tournament-console/rules';
 import { type PrizeDraft, prizeDrafts } from '#modules/tournament-console/ruleset/prize-list';
 import type { BanList, ResultConfirmMode } from '#shared/api/tournaments';
 import type { GameType } from '#shared/games/game-types';
@@ -80,7 +81,7 @@ function builderDefaults({ host }: Console): TournamentPlan {
     format: structuredClone(config),
     simpleStructure: 'swiss',
     simpleRules: '',
-    banList: { characters: [], cards: [], rules: defaultCardRules(config.preset) },
+    banList: { characters: [], cards: [], rules: hostRules.defaultCardRules(config.preset) },
     prizeRows: prizeDrafts([]),
     resultConfirmMode: 'single',
     lateRegistration: false,

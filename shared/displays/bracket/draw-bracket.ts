@@ -1,4 +1,4 @@
-import { displayPlayerName } from '#shared/account/player-names';
+import { hostNameRules } from '#shared/account/host-name-rules';
 import { html, type Markup } from '#shared/lib/markup';
 import { isOneOf, isRecord, recordOf, type UnknownRecord } from '#shared/lib/records';
 import { writtenText } from '#shared/lib/texts';
@@ -96,7 +96,7 @@ function sideHtml(value: unknown): Markup {
 
 function nameHtml({ seed, name }: UnknownRecord, nameClass: string): Markup {
   const place = numberText(seed);
-  return html`${place && html`<span class="qlmr-br-seed">${place}</span>`}<span class="${nameClass}">${displayPlayerName(name)}</span>`;
+  return html`${place && html`<span class="qlmr-br-seed">${place}</span>`}<span class="${nameClass}">${hostNameRules.displayPlayerName(name)}</span>`;
 }
 
 function championSlot(columns: readonly Column[], champion: unknown): Markup {

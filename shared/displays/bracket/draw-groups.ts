@@ -1,4 +1,4 @@
-import { displayPlayerName } from '#shared/account/player-names';
+import { hostNameRules } from '#shared/account/host-name-rules';
 import { html, type Markup } from '#shared/lib/markup';
 import { finiteOrNull } from '#shared/lib/numbers';
 import type { UnknownRecord } from '#shared/lib/records';
@@ -38,7 +38,7 @@ function groupHtml({ name, rows: given, cutAfter }: UnknownRecord): Markup {
 
 function rowHtml({ rank, name, record, points, mark }: UnknownRecord): Markup {
   const badge = mark === 'Q' || mark === 'E' ? mark : null;
-  return html`<tr class="qlmr-gr-row ${badge && `is-${badge.toLowerCase()}`}"><td class="qlmr-gr-rank">${numberText(rank)}</td><td class="qlmr-gr-name"><span class="qlmr-gr-nm">${displayPlayerName(name)}</span>${
+  return html`<tr class="qlmr-gr-row ${badge && `is-${badge.toLowerCase()}`}"><td class="qlmr-gr-rank">${numberText(rank)}</td><td class="qlmr-gr-name"><span class="qlmr-gr-nm">${hostNameRules.displayPlayerName(name)}</span>${
     badge && html`<span class="qlmr-gr-badge">${badge}</span>`
   }</td><td class="qlmr-gr-rec">${writtenText(record)}</td><td class="qlmr-gr-pts">${numberText(points)}</td></tr>`;
 }

@@ -1,4 +1,4 @@
-import { displayPlayerName } from '#shared/account/player-names';
+import { hostNameRules } from '#shared/account/host-name-rules';
 import type { bracketRenderModule } from '#shared/displays/bracket/page-module';
 import type { Display } from '#shared/displays/model/display-model';
 import type {
@@ -8,8 +8,7 @@ import type {
 } from '#shared/displays/model/display-tournament';
 import { classNames } from '#shared/lib/class-names';
 import { html, type Markup, trustedMarkup } from '#shared/lib/markup';
-import { qlmrNamespace } from '#shared/lib/qlmr';
-import { recordOf } from '#shared/lib/records';
+import { installedModule } from '#shared/lib/qlmr';
 import { pageBracket } from './page-bracket';
 import { type PageSlice, pageRows, rowsPerPage } from './page-rows';
 import { blockLimit, bodyHtml, emptyHtml, labelHtml } from './parts';
@@ -121,10 +120,10 @@ function pairingRow({ table, a, b, result }: DisplayPairing): Markup {
   };
   const sign = { a: '◀', b: '▶', draw: '=' };
   return html`<div class="sd-row sd-pr"><span class="sd-tb">${isBye ? 'Bye' : `Table ${table}`}</span>${playerHtml(
-    displayPlayerName(a) || 'TBD',
+    hostNameRules.displayPlayerName(a) || 'TBD',
     'a',
   )}<span class="sd-vs">vs</span>${playerHtml(
-    isBye ? '—' : displayPlayerName(b) || 'Bye',
+    isBye ? '—' : hostNameRules.displayPlayerName(b) || 'Bye',
     'b',
   )}<span class="sd-rs">${result && sign[result]}</span></div>`;
 }
@@ -136,7 +135,7 @@ function standingRow({ rank, name, record, points }: DisplayStanding, place: num
     place === 0 && 'sd-first',
     (place === 1 || place === 2) && 'sd-top',
   );
-  return html`<div class="${classes}"><span class="sd-rk">${rank}</span><span class="sd-nm">${displayPlayerName(name) || 'TBD'}</span><span class="sd-rec">${record}</span><span class="sd-pts">${points}</span></div>`;
+  return html`<div class="${classes}"><span class="sd-rk">${rank}</span><span class="sd-nm">${hostNameRules.displayPlayerName(name) || 'TBD'}</span><span class="sd-rec">${record}</span><span class="sd-pts">${points}</span></div>`;
 }
 
 function bracketHtml(
@@ -145,9 +144,7 @@ function bracketHtml(
   now: number,
 ): Markup {
   const variant = orientation === 'portrait' ? 'tv-portrait' : 'tv-landscape';
-  const { renderBracket, renderGroups } = recordOf(
-    qlmrNamespace().bracketRender as typeof bracketRenderModule | undefined,
-  );
+  const { renderBracket, renderGroups } = installedModule<typeof bracketRenderModule>('bracketRender');
   const nothing = bodyHtml(emptyHtml('The bracket posts when play begins'));
   if (!renderBracket || !renderGroups) return nothing;
   const hasGroups = groups !== null && groups.length > 0;

@@ -2,8 +2,7 @@ import { type DisplayTimer, normalizeDisplayTimer } from '#shared/displays/model
 import { hostRule } from '#shared/lib/host-rule';
 import { serviceNow } from '#shared/lib/now';
 import { numberOr, twoDigits } from '#shared/lib/numbers';
-import { qlmrNamespace } from '#shared/lib/qlmr';
-import { recordOf } from '#shared/lib/records';
+import { installedModule } from '#shared/lib/qlmr';
 import { type ClockStatus, clockState as ownClockState } from '#shared/tournament/clock/round-clock';
 
 /** "1:02:05", "2:05". */
@@ -14,9 +13,9 @@ function clockText(seconds: number): string {
   return hours > 0 ? `${hours}:${twoDigits(minutes)}:${rest}` : `${minutes}:${rest}`;
 }
 
-/** Whoever runs a TV live may keep the time of rounds by a rule of their own. */
+/** The host of a TV may replace the rule by which the clock of a round runs. */
 const clockState = hostRule(
-  () => recordOf(qlmrNamespace().roundClock as { clockState?: typeof ownClockState } | undefined).clockState,
+  () => installedModule<{ clockState: typeof ownClockState }>('roundClock').clockState,
   ownClockState,
 );
 

@@ -1,3 +1,4 @@
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { kept } from '#modules/kit/frame/kept';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
@@ -9,7 +10,6 @@ import { hubPlayerLinkHtml } from '#modules/organizer-hub/admin/pieces';
 import type { Section, Visit } from '#modules/organizer-hub/hub';
 import { type ChipKind, hubChip } from '#modules/organizer-hub/hub-pieces';
 import { formatHubWhen } from '#modules/organizer-hub/hub-texts';
-import { displayPlayerName } from '#shared/account/player-names';
 import { type MuteReview, MuteReviewsAnswer } from '#shared/api/admin-mute-reviews';
 import { DAY_MS, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
@@ -60,7 +60,7 @@ const decides = ({ what, yes, done, question }: Answers) =>
     ask({ id }, visit) {
       const review = own(visit).reviews?.find((one) => one.id === id);
       if (!review) return null;
-      const name = review.displayName ? displayPlayerName(review.displayName) : 'this player';
+      const name = review.displayName ? hostRules.displayPlayerName(review.displayName) : 'this player';
       const length = muteDurationText(review.proposedDurationMinutes).toLowerCase();
       return { message: question(name, length), yes };
     },

@@ -1,4 +1,5 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { kept } from '#modules/kit/frame/kept';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { button, type Content } from '#modules/kit/pieces/button';
@@ -13,7 +14,6 @@ import { toggles } from '#modules/organizer-hub/admin/pieces';
 import { hubApiErrorText } from '#modules/organizer-hub/change';
 import type { Section, Visit } from '#modules/organizer-hub/hub';
 import { hubChip } from '#modules/organizer-hub/hub-pieces';
-import { displayPlayerName } from '#shared/account/player-names';
 import { type OrphanKind, type OrphanRecord, OrphansAnswer } from '#shared/api/admin-orphans';
 import { AdminPlayer } from '#shared/api/admin-players';
 import { html, type Markup } from '#shared/lib/markup';
@@ -130,7 +130,7 @@ export const orphans: Section<Visit> = {
 };
 
 function causeText({ cause, primaryName, banReason }: OrphanRecord): Content {
-  const owner = primaryName && `: ${displayPlayerName(primaryName)}`;
+  const owner = primaryName && `: ${hostRules.displayPlayerName(primaryName)}`;
   if (cause === 'keyOnly') return html`${icon('key')} Key-only tournament — assign an account owner`;
   if (cause === 'banned') return `Primary owner banned${owner}${banReason && ` · ${banReason}`}`;
   return cause === 'missing' ? `Primary owner account missing${owner}` : 'No active primary owner';
@@ -180,7 +180,7 @@ function drawPicker({ name }: OrphanRecord, visit: Visit): Markup {
 
 function drawCandidate(player: AdminPlayer): Markup {
   const { id } = player;
-  const name = displayPlayerName(player.displayName);
+  const name = hostRules.displayPlayerName(player.displayName);
   return html`
     <div class="qlmr-oh-heir" data-key="${id}">
       <b>${name}</b>

@@ -1,5 +1,6 @@
-import { canPlatformBan, manageablePlatformRoles } from '#modules/kit/frame/hub-core';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { kept } from '#modules/kit/frame/kept';
+import { library } from '#modules/kit/frame/libraries';
 import { type Entered, pageEvents } from '#modules/kit/frame/page-events';
 import { button, type Content } from '#modules/kit/pieces/button';
 import { searchField, selectField } from '#modules/kit/pieces/fields';
@@ -13,7 +14,6 @@ import { adminPlatformRole, isPlatformAdmin } from '#modules/organizer-hub/admin
 import type { Section, Visit } from '#modules/organizer-hub/hub';
 import { hubChip } from '#modules/organizer-hub/hub-pieces';
 import { formatHubWhen } from '#modules/organizer-hub/hub-texts';
-import { displayPlayerName } from '#shared/account/player-names';
 import { AdminPlayer, type PlayerBan, type PlayerRoleRequest } from '#shared/api/admin-players';
 import { html, type Markup } from '#shared/lib/markup';
 import { givenList } from '#shared/lib/reading';
@@ -53,7 +53,7 @@ const LIFTS: Readonly<Record<BanScope, { noun: string; yes: string; done: string
 const liftBan = decision<{ id: string; name: string; scope: BanScope }>({
   ask({ name, scope }) {
     const { noun, yes } = LIFTS[scope];
-    return { message: `Lift the ${noun} on ${displayPlayerName(name)}?`, yes };
+    return { message: `Lift the ${noun} on ${hostRules.displayPlayerName(name)}?`, yes };
   },
   send: (player, { host }) => host.api('DELETE', path(player, `ban?scope=${player.scope}`)),
   failure: ({ scope }) => `Could not lift the ${LIFTS[scope].noun}`,
@@ -63,7 +63,7 @@ const liftBan = decision<{ id: string; name: string; scope: BanScope }>({
 
 const changePlayerRole = decision<{ player: AdminPlayer; role: PlatformRole }>({
   ask: ({ player, role }) => ({
-    message: `Change ${displayPlayerName(player.displayName)} from ${player.role || 'unknown'} to ${role}?`,
+    message: `Change ${hostRules.displayPlayerName(player.displayName)} from ${player.role || 'unknown'} to ${role}?`,
     yes: 'Change role',
   }),
   send: ({ player, role }, { host }) =>
@@ -171,7 +171,7 @@ function drawPlayer(player: AdminPlayer, visit: Visit): Markup {
         <b>${hubPlayerLinkHtml(visit, player)}</b>
         <p class="qlmr-oh-note">${about.filter(Boolean).join(' · ')}</p>
       </div>
-      <div class="qlmr-oh-player__controls" role="group" aria-label="${displayPlayerName(displayName)}">
+      <div class="qlmr-oh-player__controls" role="group" aria-label="${hostRules.displayPlayerName(displayName)}">
         ${isPlatformAdmin(visit) && drawRole(player, visit)}
         ${drawBanButton(player, 'CHAT', visit)}
         ${drawBanButton(player, 'ACCOUNT', visit)}
@@ -195,7 +195,8 @@ function drawBan(what: string, { reason, expiresAt }: PlayerBan): Markup {
 /** Null if the viewer may not mute or ban this player. */
 function drawBanButton(player: AdminPlayer, scope: BanScope, visit: Visit): Content {
   const { id, displayName, role, isStaff } = player;
-  if (!canPlatformBan(adminPlatformRole(visit), role || (isStaff ? 'moderator' : 'user'), scope)) return null;
+  if (!hostRules.canPlatformBan(adminPlatformRole(visit), role || (isStaff ? 'moderator' : 'user'), scope))
+    return null;
   if (findPlayerBan(player, scope)) {
     return button(LIFTS[scope].yes, {
       size: 'sm',
@@ -211,6 +212,13 @@ function drawBanButton(player: AdminPlayer, scope: BanScope, visit: Visit): Cont
     accent,
     on: toggles(on.action(action, { id }), isFormOpen(visit, player, scope)),
   });
+}
+
+/** The roles that `actor` may give to a player who has the role `target`. */
+function manageablePlatformRoles(actor: string, target: string): readonly PlatformRole[] {
+  const { canManagePlatformRole } = library('organizerHubCore');
+  const roles = hostRules.assignablePlatformRoles(actor);
+  return canManagePlatformRole ? roles.filter((role) => canManagePlatformRole(actor, target, role)) : roles;
 }
 
 function drawRole({ id, role }: AdminPlayer, visit: Visit): Markup {

@@ -1,4 +1,5 @@
 import { attempt, broughtBy } from '#modules/kit/frame/host-api';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { kept } from '#modules/kit/frame/kept';
 import { library } from '#modules/kit/frame/libraries';
 import { button, type Content } from '#modules/kit/pieces/button';
@@ -9,7 +10,6 @@ import { hubApiErrorText } from '#modules/organizer-hub/change';
 import type { Visit } from '#modules/organizer-hub/hub';
 import { hubChip } from '#modules/organizer-hub/hub-pieces';
 import { formatHubWhen } from '#modules/organizer-hub/hub-texts';
-import { displayPlayerName } from '#shared/account/player-names';
 import { type AdminReport, ChatContextAnswer, ChatContextRow } from '#shared/api/admin-reports';
 import { html, type Markup } from '#shared/lib/markup';
 import { givenList } from '#shared/lib/reading';
@@ -67,7 +67,7 @@ function drawMessages(visit: Visit): Content {
       ${rows.map(
         ({ name, createdAt, text, reported, deleted }) => html`
           <li${reported && html` class="is-reported"`}>
-            <b>${displayPlayerName(name)}</b> <span class="qlmr-oh-note">${formatHubWhen(createdAt)}</span>
+            <b>${hostRules.displayPlayerName(name)}</b> <span class="qlmr-oh-note">${formatHubWhen(createdAt)}</span>
             ${reported && hubChip('Reported', 'warn')} ${deleted && hubChip('Deleted', 'closed')}
             <p>${text}</p>
           </li>`,

@@ -1,5 +1,5 @@
 import { replace } from '#modules/kit/frame/edits';
-import { canPlatformBan, evidencePurgeText, evidenceRequestChip } from '#modules/kit/frame/hub-core';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { kept } from '#modules/kit/frame/kept';
 import { library } from '#modules/kit/frame/libraries';
 import { pageEvents } from '#modules/kit/frame/page-events';
@@ -20,7 +20,6 @@ import { adminPlatformRole, isPlatformAdmin } from '#modules/organizer-hub/admin
 import type { Section, Visit } from '#modules/organizer-hub/hub';
 import { hubChip } from '#modules/organizer-hub/hub-pieces';
 import { formatHubWhen } from '#modules/organizer-hub/hub-texts';
-import { displayPlayerName } from '#shared/account/player-names';
 import {
   type AdminReport,
   AdminReportsAnswer,
@@ -87,7 +86,7 @@ const on = pageEvents<Visit>()({
     'ad-rep-banform': togglesForm('ACCOUNT'),
     'ad-rep-act': queue.closing({
       question: ({ reported }) =>
-        `this report against ${displayPlayerName(reported.displayName)}? Closing deletes the evidence.`,
+        `this report against ${hostRules.displayPlayerName(reported.displayName)}? Closing deletes the evidence.`,
       send(visit, { id, adminNotes }, status, notes) {
         const request: CloseReportRequest = { status };
         if (notes !== '') request.adminNotes = notes;
@@ -138,7 +137,7 @@ function drawReport(report: AdminReport, visit: Visit): Markup {
       key: id,
       isOpen: queue.isOpen(visit, report),
       on: on.action('ad-rep-toggle', { id }),
-      title: `${displayPlayerName(reporter.displayName)} reported ${displayPlayerName(reported.displayName)}`,
+      title: `${hostRules.displayPlayerName(reporter.displayName)} reported ${hostRules.displayPlayerName(reported.displayName)}`,
       meta: [reason, formatHubWhen(createdAt)].filter(Boolean).join(' · '),
       facts: factsOf(report),
       status: reportStatusChip(status),
@@ -153,13 +152,13 @@ function sourceLabel(...source: Parameters<typeof reportSourceLabel>): string {
 
 function factsOf(report: AdminReport): Content[] {
   const { messageSource, channelKind, autoMuted, gameId, evidenceRequests } = report;
-  const purge = evidencePurgeText(report, serviceNow());
+  const purge = hostRules.evidencePurgeText(report, serviceNow());
   return [
     hubChip(sourceLabel(messageSource, channelKind), 'cat'),
     autoMuted && hubChip('Auto-muted', 'warn'),
     gameId && html`<span>Game ${gameId}</span>`,
     ...evidenceRequests.map((request) => {
-      const chip = evidenceRequestChip(request);
+      const chip = hostRules.evidenceRequestChip(request);
       return chip && hubChip(chip.label, chip.tone);
     }),
     purge && html`<span>${purge}</span>`,
@@ -191,7 +190,7 @@ function drawDecision({ id, status, reported }: AdminReport, visit: Visit): Cont
   if (status !== 'PENDING' && status !== 'ACTIONED') return null;
   const { scope } = form(visit);
   const isPending = status === 'PENDING';
-  const mayBan = canPlatformBan(adminPlatformRole(visit), 'user', 'ACCOUNT');
+  const mayBan = hostRules.canPlatformBan(adminPlatformRole(visit), 'user', 'ACCOUNT');
   const target = { playerId: reported.id, name: reported.displayName };
   return html`
     ${queue.drawNotes(visit, on.input('ad-notes'))}

@@ -1,5 +1,6 @@
 import { replace } from '#modules/kit/frame/edits';
 import { broughtBy } from '#modules/kit/frame/host-api';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { kept } from '#modules/kit/frame/kept';
 import { library } from '#modules/kit/frame/libraries';
 import { pageEvents } from '#modules/kit/frame/page-events';
@@ -15,7 +16,6 @@ import {
 } from '#modules/organizer-hub/admin/pieces';
 import type { Visit } from '#modules/organizer-hub/hub';
 import { formatHubWhen, shopPlace } from '#modules/organizer-hub/hub-texts';
-import { displayPlayerName } from '#shared/account/player-names';
 import type { ReportStatus } from '#shared/api/admin-reports';
 import {
   type AdminShopReport,
@@ -126,7 +126,7 @@ function drawReport(report: AdminShopReport, visit: Visit): Markup {
       key: id,
       isOpen: queue.isOpen(visit, report),
       on: on.action('ad-srep-toggle', { id }),
-      title: `${shop.name} reported by ${displayPlayerName(reporter.displayName)}`,
+      title: `${shop.name} reported by ${hostRules.displayPlayerName(reporter.displayName)}`,
       meta: [why, formatHubWhen(createdAt)].filter(Boolean).join(' · '),
       status: reportStatusChip(status),
     },
@@ -135,7 +135,7 @@ function drawReport(report: AdminShopReport, visit: Visit): Markup {
 }
 
 function contactText({ displayName, email }: AdminShopReport['reporter']): string {
-  return [displayPlayerName(displayName), email].filter(Boolean).join(' · ');
+  return [hostRules.displayPlayerName(displayName), email].filter(Boolean).join(' · ');
 }
 
 function drawBody(report: AdminShopReport, visit: Visit): Markup {
@@ -168,8 +168,10 @@ function drawBody(report: AdminShopReport, visit: Visit): Markup {
 }
 
 function drawTransfer({ id, shop, owner, reporter }: AdminShopReport): Content {
-  const name = displayPlayerName(reporter.displayName);
-  const removed = owner ? ` and removes ${displayPlayerName(owner.displayName)} from its staff` : '';
+  const name = hostRules.displayPlayerName(reporter.displayName);
+  const removed = owner
+    ? ` and removes ${hostRules.displayPlayerName(owner.displayName)} from its staff`
+    : '';
   return html`
     <div class="qlmr-oh-banform" role="group" aria-label="Give the shop">
       <h4 class="qlmr-oh-banform__title">Give ${shop.name} to ${name}?</h4>

@@ -1,4 +1,5 @@
 import { broughtBy, bytesBroughtBy } from '#modules/kit/frame/host-api';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { kept } from '#modules/kit/frame/kept';
 import { pageEvents, type Sent } from '#modules/kit/frame/page-events';
 import { Problem } from '#modules/kit/frame/problem';
@@ -16,7 +17,6 @@ import { hubApiErrorText } from '#modules/organizer-hub/change';
 import type { Section, Visit } from '#modules/organizer-hub/hub';
 import { type ChipKind, hubChip } from '#modules/organizer-hub/hub-pieces';
 import { formatHubWhen } from '#modules/organizer-hub/hub-texts';
-import { displayPlayerName } from '#shared/account/player-names';
 import {
   AdminSupportAnswer,
   type AdminSupportTicket,
@@ -173,7 +173,7 @@ const on = pageEvents<Visit>()({
 });
 
 const supportRequesterLabel = ({ isGuest, playerName }: AdminSupportTicket) =>
-  isGuest ? 'Guest' : playerName ? displayPlayerName(playerName) : 'Player';
+  isGuest ? 'Guest' : playerName ? hostRules.displayPlayerName(playerName) : 'Player';
 
 export const support: Section<Visit> = {
   draw(visit) {

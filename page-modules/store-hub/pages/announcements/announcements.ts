@@ -1,5 +1,5 @@
 import { LOSES_TEXT } from '#modules/kit/frame/ask-before-leaving';
-import { feedConsoleVisible } from '#modules/kit/frame/hub-core';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { hubSection, leaveEmbedded } from '#modules/store-hub/embed';
 import type { HubPage, HubVisit } from '#modules/store-hub/hub-page';
@@ -49,7 +49,7 @@ function tabsFor(visit: HubVisit) {
   return [
     ...statuses,
     ...(can(viewerCan, 'media.manage') ? [{ id: 'releases', label: 'New releases' } as const] : []),
-    ...(feedConsoleVisible(viewerCan) ? [{ id: 'feed', label: 'Shop feed' } as const] : []),
+    ...(hostRules.feedConsoleVisible(viewerCan) ? [{ id: 'feed', label: 'Shop feed' } as const] : []),
   ];
 }
 

@@ -1,11 +1,11 @@
 import { isBusy, outcome } from '#modules/kit/frame/changes';
+import { seatsText, whenText } from '#modules/kit/frame/event-words';
 import { pageEvents, type Sent } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { dialog } from '#modules/kit/pieces/dialog';
 import { textField } from '#modules/kit/pieces/fields';
 import { panel as drawPanel } from '#modules/kit/pieces/panel';
 import { consoleLink } from '#modules/store-hub/event-pills';
-import { seatsLabel, whenText } from '#modules/store-hub/host-words';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { btn, pill } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';
@@ -121,7 +121,7 @@ function factsOf(visit: HubVisit, { event, day, time }: CalendarItem): [name: st
   const all: [string, string][] = [
     ['When', when || `${longDayLabel(day)} ${formatClockTime(time)}`],
     ['Repeats', seriesId ? repetitionText(seriesOf(visit, seriesId)) : ''],
-    ['Sign-ups', count === null ? seats : seatsLabel(count, capacity) || takenText(count, capacity)],
+    ['Sign-ups', count === null ? seats : seatsText(count, capacity) || takenText(count, capacity)],
     ['Where it shows', screensText(visit, event)],
     ['Entry', cost ?? ''],
   ];

@@ -1,11 +1,11 @@
 import { changeHandler, isBusy, outcome } from '#modules/kit/frame/changes';
+import { whenText } from '#modules/kit/frame/event-words';
 import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { term } from '#modules/kit/frame/term';
 import { failed } from '#modules/kit/pieces/notices';
 import { row } from '#modules/kit/pieces/row';
-import { whenText } from '#modules/store-hub/host-words';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { btn, empty, pill, skeleton } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';

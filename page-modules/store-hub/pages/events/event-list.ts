@@ -1,9 +1,9 @@
+import { whenText } from '#modules/kit/frame/event-words';
 import { kept } from '#modules/kit/frame/kept';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { term } from '#modules/kit/frame/term';
 import { failed } from '#modules/kit/pieces/notices';
 import { row } from '#modules/kit/pieces/row';
-import { whenText } from '#modules/store-hub/host-words';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { icon } from '#modules/store-hub/kit/icons';
 import { btn, card, empty, pageHead, skeleton, tabs } from '#modules/store-hub/kit/pieces';

@@ -1,10 +1,10 @@
 import { changeHandler } from '#modules/kit/frame/changes';
+import { dayBlock, seatsText, whenText } from '#modules/kit/frame/event-words';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { term } from '#modules/kit/frame/term';
 import { menu, menuItem } from '#modules/kit/pieces/menu';
 import { row } from '#modules/kit/pieces/row';
 import { consoleLink, eventPills, signUpLink } from '#modules/store-hub/event-pills';
-import { dayBlock, seatsLabel, whenText } from '#modules/store-hub/host-words';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { link } from '#modules/store-hub/kit/links';
 import { btn, pill } from '#modules/store-hub/kit/pieces';
@@ -79,7 +79,7 @@ function drawSeats(event: ListedEvent): Markup | false {
   const count = signedUp(event);
   const { capacity } = event;
   if (count === null) return false;
-  if (!capacity) return count > 0 && html`<span class="qlmr-sh-mut">${seatsLabel(count)}</span>`;
+  if (!capacity) return count > 0 && html`<span class="qlmr-sh-mut">${seatsText(count)}</span>`;
   const bar = {
     max: capacity,
     value: Math.min(count, capacity),
@@ -88,7 +88,7 @@ function drawSeats(event: ListedEvent): Markup | false {
   return html`
     <span class="qlmr-sh-event__seats">
       <progress${attributes(bar)}></progress>
-      <span class="qlmr-sh-mut">${seatsLabel(count, capacity)}</span>
+      <span class="qlmr-sh-mut">${seatsText(count, capacity)}</span>
     </span>`;
 }
 

@@ -1,6 +1,6 @@
+import { library } from '#modules/kit/frame/libraries';
 import { screensModule } from '#shared/displays/page-module';
 import { finiteOrNull } from '#shared/lib/numbers';
-import { qlmrNamespace } from '#shared/lib/qlmr';
 import { isRecord, ownValue } from '#shared/lib/records';
 import { textOf } from '#shared/lib/texts';
 
@@ -25,8 +25,7 @@ type MediaLimits = Record<keyof typeof LIMITS, number>;
 
 /** How much a shop may have for its screens. A host can set limits of its own. */
 export function limits(): MediaLimits {
-  const { screens } = qlmrNamespace();
-  const given = isRecord(screens) ? screens : {};
+  const given = library('screens');
   return Object.fromEntries(
     Object.entries(LIMITS).map(([key, name]) => [key, finiteOrNull(given[name]) ?? screensModule[name]]),
   ) as MediaLimits;

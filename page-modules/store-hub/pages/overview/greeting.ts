@@ -1,4 +1,4 @@
-import { whenText } from '#modules/store-hub/host-words';
+import { whenText } from '#modules/kit/frame/event-words';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { link } from '#modules/store-hub/kit/links';
 import { btn, pageHead } from '#modules/store-hub/kit/pieces';

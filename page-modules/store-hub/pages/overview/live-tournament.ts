@@ -1,4 +1,4 @@
-import { entryChip, seatsLabel } from '#modules/store-hub/host-words';
+import { entryText, seatsText } from '#modules/kit/frame/event-words';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { icon } from '#modules/store-hub/kit/icons';
 import { btn, card, pill } from '#modules/store-hub/kit/pieces';
@@ -15,7 +15,7 @@ export function liveTournament(visit: HubVisit, { tournaments }: HubSummary): Ma
   const isCounted = tablesReported !== undefined && tablesTotal !== undefined;
   const progress = [
     round !== undefined && `Round ${round}${rounds === undefined ? '' : ` of ${rounds}`}`,
-    players !== undefined && seatsLabel(players),
+    players !== undefined && seatsText(players),
     isCounted && `${tablesReported} of ${tablesTotal} tables reported`,
   ];
   const entryFee = entryFeeCents === undefined ? null : { cents: entryFeeCents };
@@ -25,7 +25,7 @@ export function liveTournament(visit: HubVisit, { tournaments }: HubSummary): Ma
     html`
       <div class="qlmr-sh-live">
         <div class="qlmr-sh-live__text">
-          <p>${pill('live', 'LIVE')} <span class="qlmr-sh-mut">${entryChip({ entryType, entryFee })}</span></p>
+          <p>${pill('live', 'LIVE')} <span class="qlmr-sh-mut">${entryText({ entryType, entryFee })}</span></p>
           <h2 class="qlmr-sh-live__name">${name}</h2>
           <p class="qlmr-sh-mut">${progress.filter(Boolean).join(' · ')}</p>
           ${screen && html`<p class="qlmr-sh-mut">${icon('screen')} On ${screen.name}</p>`}

@@ -1,6 +1,6 @@
+import { dayBlock, whenText } from '#modules/kit/frame/event-words';
 import { row } from '#modules/kit/pieces/row';
 import { consoleLink, eventPills, signUpLink, tournamentOf } from '#modules/store-hub/event-pills';
-import { dayBlock, whenText } from '#modules/store-hub/host-words';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { card, empty, pill } from '#modules/store-hub/kit/pieces';
 import type { ShopEventSummary } from '#shared/api/shop-events';

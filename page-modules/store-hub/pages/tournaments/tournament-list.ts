@@ -1,3 +1,4 @@
+import { entryText, seatsText, whenText } from '#modules/kit/frame/event-words';
 import { kept } from '#modules/kit/frame/kept';
 import { library } from '#modules/kit/frame/libraries';
 import { pageEvents } from '#modules/kit/frame/page-events';
@@ -5,7 +6,6 @@ import { term } from '#modules/kit/frame/term';
 import { failed } from '#modules/kit/pieces/notices';
 import { row } from '#modules/kit/pieces/row';
 import { hubSection } from '#modules/store-hub/embed';
-import { entryChip, seatsLabel, whenText } from '#modules/store-hub/host-words';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { link } from '#modules/store-hub/kit/links';
 import { btn, card, empty, pageHead, pill, skeleton, tabs } from '#modules/store-hub/kit/pieces';
@@ -116,10 +116,10 @@ function drawTournament(tournament: HubTournament, shop: HubSummary['shop']): Ma
   const { entryFeeCents: cents } = tournament;
   const meta = [
     whenText(startsAt, null, shopTimeZone(shop), 'short') || 'Date to be set',
-    players !== undefined && seatsLabel(players),
+    players !== undefined && seatsText(players),
     round !== undefined && `Round ${round}${rounds === undefined ? '' : `/${rounds}`}`,
   ];
-  const entry = entryChip({ entryType, entryFee: cents === undefined ? null : { cents } });
+  const entry = entryText({ entryType, entryFee: cents === undefined ? null : { cents } });
   return row({
     key: id,
     title: name || 'Tournament',

@@ -1,5 +1,6 @@
 import { sendEdit } from '#modules/kit/frame/edits';
 import { broughtBy } from '#modules/kit/frame/host-api';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { pageEvents, pieceEvents } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { panel } from '#modules/kit/pieces/panel';
@@ -15,7 +16,6 @@ import {
   newBanSearch,
 } from '#modules/tournament-console/ruleset/ban-list';
 import { startSwap } from '#modules/tournament-console/tabs/players/swap-seat';
-import { displayPlayerName } from '#shared/account/player-names';
 import { BanListAnswer } from '#shared/api/tournament-calls';
 import type { BanList } from '#shared/api/tournaments';
 import { html, type Markup } from '#shared/lib/markup';
@@ -97,7 +97,7 @@ function drawAffected(desk: Desk): Markup | false {
         ${affected.map(({ id, name, heroes }) =>
           row({
             key: id,
-            title: `${displayPlayerName(name)} (${heroes.map(nameOf).join(', ')})`,
+            title: `${hostRules.displayPlayerName(name)} (${heroes.map(nameOf).join(', ')})`,
             action: button('Swap', { size: 'sm', on: on.action('format-ban-swap', { id }) }),
           }),
         )}

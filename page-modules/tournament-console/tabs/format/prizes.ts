@@ -5,7 +5,7 @@ import { panel } from '#modules/kit/pieces/panel';
 import { change, isBusy, outcome } from '#modules/tournament-console/desk/change';
 import { type Desk, kept } from '#modules/tournament-console/desk/desk';
 import type { Section } from '#modules/tournament-console/desk/sections';
-import { maxPrizeRows } from '#modules/tournament-console/rules';
+import { maxPrizeRows } from '#modules/tournament-console/host-choices';
 import {
   drawPrizeList,
   namedPrizes,

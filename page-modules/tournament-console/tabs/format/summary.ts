@@ -1,15 +1,12 @@
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { panel } from '#modules/kit/pieces/panel';
 import { change, outcome } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
 import type { Section } from '#modules/tournament-console/desk/sections';
 import { facts } from '#modules/tournament-console/facts';
+import { formatPreset } from '#modules/tournament-console/host-choices';
 import { consoleCan } from '#modules/tournament-console/rights';
-import {
-  describeTiebreakersShort,
-  formatPreset,
-  formatSummarySentence,
-} from '#modules/tournament-console/rules';
 import { confirmationChoice } from '#modules/tournament-console/ruleset/confirmation';
 import { toggle } from '#modules/tournament-console/toggle';
 import type { ResultConfirmMode } from '#shared/api/tournaments';
@@ -42,13 +39,13 @@ const on = pageEvents<Desk>()({
 
 function draw(desk: Desk): Markup {
   const { formatConfigV2: format, playerCap, lateRegistration } = desk.tournament;
-  const tiebreakers = describeTiebreakersShort(format.tiebreakers).join(', ');
+  const tiebreakers = hostRules.describeTiebreakersShort(format.tiebreakers).join(', ');
   return panel(
     { title: 'Summary', key: 'summary', className: 'qlmr-tn-section' },
     html`
       <div>
         <p class="qlmr-tn-format-name">${formatPreset(format.preset)?.displayName ?? (format.name || 'Custom format')}</p>
-        <p>${formatSummarySentence(format)}</p>
+        <p>${hostRules.formatSummarySentence(format)}</p>
       </div>
       ${facts([
         ['Round timer', format.timerMode === 'external' ? 'External clock' : `${format.roundMinutes} min`],

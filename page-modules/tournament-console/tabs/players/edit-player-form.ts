@@ -1,7 +1,7 @@
 import { library } from '#modules/kit/frame/libraries';
 import { selectField, textField } from '#modules/kit/pieces/fields';
 import type { Section } from '#modules/tournament-console/desk/sections';
-import { customNumberBounds } from '#modules/tournament-console/rules';
+import { customNumberBounds } from '#modules/tournament-console/host-choices';
 import type { TournamentPlayer, TournamentRecord } from '#shared/api/tournaments';
 import { unionLists } from '#shared/lib/lists';
 import { html, type Markup } from '#shared/lib/markup';

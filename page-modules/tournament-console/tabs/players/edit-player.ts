@@ -5,7 +5,7 @@ import { Problem } from '#modules/kit/frame/problem';
 import { change, say } from '#modules/tournament-console/desk/change';
 import { type Desk, kept } from '#modules/tournament-console/desk/desk';
 import { loadHeroRoster } from '#modules/tournament-console/heroes';
-import { customNumberBounds } from '#modules/tournament-console/rules';
+import { customNumberBounds } from '#modules/tournament-console/host-choices';
 import { errorText } from '#shared/api/refusal';
 import type { TournamentPlayer, TournamentRecord } from '#shared/api/tournaments';
 import { isWholeBetween } from '#shared/lib/numbers';

@@ -1,3 +1,4 @@
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { button } from '#modules/kit/pieces/button';
 import { menuItem } from '#modules/kit/pieces/menu';
 import { pill } from '#modules/kit/pieces/pill';
@@ -7,7 +8,6 @@ import type { Desk } from '#modules/tournament-console/desk/desk';
 import { heroName } from '#modules/tournament-console/heroes';
 import { customValuesText } from '#modules/tournament-console/players';
 import { consoleCan, mayAny } from '#modules/tournament-console/rights';
-import { displayPlayerName } from '#shared/account/player-names';
 import type { TournamentPlayer } from '#shared/api/tournaments';
 import { html, type Markup } from '#shared/lib/markup';
 import { editPlayerEvents } from './edit-player';
@@ -20,7 +20,7 @@ import { swapEvents } from './swap-seat';
 export function drawPlayer(desk: Desk, player: TournamentPlayer): Markup {
   const { tournament, console } = desk;
   const { id, walkIn, pendingLink, wins, losses, draws, roster, dropped } = player;
-  const name = displayPlayerName(player.name);
+  const name = hostRules.displayPlayerName(player.name);
   const heroes = roster.map((hero) => heroName(console, tournament.gameType, hero)).join(', ');
   const customValues = customValuesText(tournament, player);
   const hasActions = !dropped && mayAny(tournament, ['player.edit', 'player.swap', 'player.drop']);
@@ -61,7 +61,7 @@ function playerActions(desk: Desk, { id, entryId: entry = '' }: TournamentPlayer
 /** Somebody who signed up, and waits to be let in. */
 export function drawApproval(desk: Desk, player: TournamentPlayer): Markup {
   const { id } = player;
-  const name = displayPlayerName(player.name);
+  const name = hostRules.displayPlayerName(player.name);
   const disabled = isBusy(desk, placeOfRow(id));
   return row({
     key: id,

@@ -1,10 +1,10 @@
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { change } from '#modules/tournament-console/desk/change';
 import { type Desk, kept } from '#modules/tournament-console/desk/desk';
 import { offerRefund } from '#modules/tournament-console/paid-entry/entries';
 import { nameOfPlayer } from '#modules/tournament-console/players';
 import { consoleCan } from '#modules/tournament-console/rights';
-import { displayPlayerName } from '#shared/account/player-names';
 import type { TournamentPlayer } from '#shared/api/tournaments';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 
@@ -99,7 +99,7 @@ export function checkInSwitch(desk: Desk, { id, name }: TournamentPlayer): Marku
   if (!consoleCan(desk.tournament, 'player.edit')) return isChecked ? 'Checked in' : '';
   const state = {
     'aria-pressed': String(isChecked),
-    'aria-label': `${displayPlayerName(name)}: checked in`,
+    'aria-label': `${hostRules.displayPlayerName(name)}: checked in`,
   };
   return html`
     <label class="qlmr-tn-here">

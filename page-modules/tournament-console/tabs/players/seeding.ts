@@ -1,3 +1,4 @@
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { type Entered, pageEvents } from '#modules/kit/frame/page-events';
 import type { Question } from '#modules/kit/frame/questions';
 import { button } from '#modules/kit/pieces/button';
@@ -7,7 +8,6 @@ import { type Desk, kept } from '#modules/tournament-console/desk/desk';
 import type { Section } from '#modules/tournament-console/desk/sections';
 import { consoleCan } from '#modules/tournament-console/rights';
 import { isClosed } from '#modules/tournament-console/tournament-texts';
-import { displayPlayerName } from '#shared/account/player-names';
 import type { TournamentPlayer, TournamentRecord } from '#shared/api/tournaments';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { isWholeBetween } from '#shared/lib/numbers';
@@ -93,7 +93,7 @@ export function seedBox(desk: Desk, { id, name, seed }: TournamentPlayer): Marku
   const value = typed(desk).drafts.get(id) ?? (seed > 0 ? seed : '');
   const field = {
     id: `tn-seed-${id}`,
-    'aria-label': `Seed for ${displayPlayerName(name)}`,
+    'aria-label': `Seed for ${hostRules.displayPlayerName(name)}`,
     inputmode: 'numeric',
     maxlength: SEED_MAX,
     'data-field': 'seedInput',

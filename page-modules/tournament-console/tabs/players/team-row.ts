@@ -1,3 +1,4 @@
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { button } from '#modules/kit/pieces/button';
 import { menuItem } from '#modules/kit/pieces/menu';
 import { pill } from '#modules/kit/pieces/pill';
@@ -6,7 +7,6 @@ import { isBusy, outcome } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
 import { nameOfPlayer } from '#modules/tournament-console/players';
 import { consoleCan, mayAny } from '#modules/tournament-console/rights';
-import { displayPlayerName } from '#shared/account/player-names';
 import type { TournamentPlayer, TournamentTeam } from '#shared/api/tournaments';
 import { html, type Markup } from '#shared/lib/markup';
 import { editPlayerEvents } from './edit-player';
@@ -43,14 +43,14 @@ export function drawTeam(desk: Desk, team: TournamentTeam, members: readonly Tou
 /** Without a word for each of them, those who haven't come yet would never be paired. */
 function drawMember(desk: Desk, member: TournamentPlayer): Markup {
   return html`
-    <div data-key="${member.id}"><span>${displayPlayerName(member.name)}</span> ${checkInSwitch(desk, member)}</div>`;
+    <div data-key="${member.id}"><span>${hostRules.displayPlayerName(member.name)}</span> ${checkInSwitch(desk, member)}</div>`;
 }
 
 function teamActions(desk: Desk, id: string, members: readonly TournamentPlayer[]): Markup[] {
   const { tournament } = desk;
   const disabled = isBusy(desk, placeOfRow(id));
   const edits = members.map((member) =>
-    menuItem(`Edit ${displayPlayerName(member.name)}`, {
+    menuItem(`Edit ${hostRules.displayPlayerName(member.name)}`, {
       on: editPlayerEvents.action('player-edit-start', { id: member.id }),
     }),
   );

@@ -1,5 +1,5 @@
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { hubChip } from '#modules/organizer-hub/hub-pieces';
-import { displayPlayerName } from '#shared/account/player-names';
 import {
   type AdminReport,
   type EvidenceContext,
@@ -43,7 +43,7 @@ function renderEvidenceSide(
   const failure = sideErrors[side];
   return html`
     <section>
-      <h5 class="qlmr-oh-evidence__title">${label}: ${displayPlayerName(report[side].displayName) || label}</h5>
+      <h5 class="qlmr-oh-evidence__title">${label}: ${hostRules.displayPlayerName(report[side].displayName) || label}</h5>
       ${failure && html`<p role="alert">Evidence could not be loaded (${failure})</p>`}
       ${!failure && frames.length === 0 && html`<p class="qlmr-oh-note">No frames.</p>`}
       ${frames.map((frame) => renderEvidenceFrame(frame, pictures.get(frame)))}
@@ -72,13 +72,13 @@ function renderEvidenceChat({ chat }: EvidenceContext): Markup {
     <ul class="qlmr-oh-evidence__lines" tabindex="0">
       ${chat.map(
         ({ displayName, createdAt, text }) => html`
-          <li><b>${displayPlayerName(displayName) || 'Player'}</b> ${localDateTimeText(createdAt)} ${text}</li>`,
+          <li><b>${hostRules.displayPlayerName(displayName) || 'Player'}</b> ${localDateTimeText(createdAt)} ${text}</li>`,
       )}
     </ul>`;
 }
 
 function renderEvidenceEvents({ events, eventsTruncated, players }: EvidenceContext): Markup {
-  const names = new Map(players.map(({ id, displayName }) => [id, displayPlayerName(displayName)]));
+  const names = new Map(players.map(({ id, displayName }) => [id, hostRules.displayPlayerName(displayName)]));
   const lines = events.map(({ timestamp, eventType, turnNumber, phase, playerId, data }) => {
     return [
       localDateTimeText(timestamp),

@@ -1,5 +1,6 @@
 import { changeHandler, isBusy, outcome, say } from '#modules/kit/frame/changes';
 import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { library } from '#modules/kit/frame/libraries';
 import type { Entered, Sent } from '#modules/kit/frame/page-events';
 import { avatar } from '#modules/kit/pieces/avatar';
@@ -10,7 +11,6 @@ import { safeImageUrl } from '#modules/store-hub/kit/asset-urls';
 import { btn } from '#modules/store-hub/kit/pieces';
 import { screenPath } from '#modules/store-hub/pages/screens/screen-list';
 import { screenLimit } from '#modules/store-hub/screen-limits';
-import { displayPlayerName } from '#shared/account/player-names';
 import { isCodeWord, refusalName } from '#shared/api/refusal';
 import { REFUSAL_TEXTS } from '#shared/api/refusal-texts';
 import type { PassGrant } from '#shared/api/screen-passes';
@@ -224,7 +224,7 @@ function windowsFor(visit: HubVisit): { value: WindowKind; label: string }[] {
 }
 
 export function drawPerson({ displayName, avatarUrl }: Omit<FoundPlayers[number], 'id'>): Markup {
-  const name = displayPlayerName(displayName) || 'Player';
+  const name = hostRules.displayPlayerName(displayName) || 'Player';
   return html`${avatar({ name, url: safeImageUrl(avatarUrl) })} <b>${name}</b>`;
 }
 

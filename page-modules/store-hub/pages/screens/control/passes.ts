@@ -1,5 +1,6 @@
 import { changeHandler } from '#modules/kit/frame/changes';
 import { sendDelete } from '#modules/kit/frame/host-api';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { failed } from '#modules/kit/pieces/notices';
 import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
 import { btn, type PillKind, pill, skeleton } from '#modules/store-hub/kit/pieces';
@@ -7,7 +8,6 @@ import { fmtDate, fmtTime } from '#modules/store-hub/kit/texts';
 import { loadScreens, screenPath, showAnew } from '#modules/store-hub/pages/screens/screen-list';
 import { screenLimit } from '#modules/store-hub/screen-limits';
 import { toastedFailure } from '#modules/store-hub/toasted-failure';
-import { displayPlayerName } from '#shared/account/player-names';
 import type { ScreenPassRow } from '#shared/api/screen-passes';
 import { html, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
@@ -28,7 +28,7 @@ interface OfPass extends OfScreen {
 function holderOf(visit: HubVisit, { sid, pid }: OfPass): string {
   const { passes } = controlOf(visit, sid);
   const pass = typeof passes === 'string' ? undefined : passes.find(({ id }) => id === pid);
-  return displayPlayerName(pass?.grantee.displayName ?? '') || 'this person';
+  return hostRules.displayPlayerName(pass?.grantee.displayName ?? '') || 'this person';
 }
 
 const revokePass = changeHandler<OfPass, HubVisit>({

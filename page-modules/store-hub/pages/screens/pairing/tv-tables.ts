@@ -1,5 +1,5 @@
+import { library } from '#modules/kit/frame/libraries';
 import type { PillKind } from '#modules/store-hub/kit/pieces';
-import { qlmrNamespace } from '#shared/lib/qlmr';
 import { filledText, id, list, optional, type Read, readOr, record, text } from '#shared/lib/reading';
 import { ownValue, recordOf } from '#shared/lib/records';
 
@@ -34,7 +34,7 @@ const NOTHING_KNOWN = { TV_BRANDS: [], TV_HOME_SCREENS: [] };
 export function tvTables(): { brands: TvBrand[]; homeScreens: TvHomeScreen[] } {
   const { TV_BRANDS: brands, TV_HOME_SCREENS: homeScreens } = readOr(
     Tables,
-    qlmrNamespace().screens,
+    library('screens'),
     NOTHING_KNOWN,
   );
   return { brands, homeScreens };
@@ -42,7 +42,7 @@ export function tvTables(): { brands: TvBrand[]; homeScreens: TvHomeScreen[] } {
 
 /** The steps for a make with one of its home screens, where that makes a difference. */
 export function stepsOf(brand: TvBrand, homeScreen: string | null): string[] {
-  const { tvBrandSteps } = recordOf(qlmrNamespace().screens);
+  const { tvBrandSteps } = library('screens');
   if (typeof tvBrandSteps !== 'function') return brand.steps;
   const steps: unknown = tvBrandSteps(brand.key, homeScreen ?? undefined);
   return readOr(list(filledText), steps, brand.steps);
@@ -55,7 +55,7 @@ const SUPPORT_PILL_KINDS: Readonly<Record<string, PillKind>> = {
 };
 
 export function supportPill(support: string): { kind: PillKind; label: string } {
-  const { TV_SUPPORT_LABELS: labels } = recordOf(qlmrNamespace().screens);
+  const { TV_SUPPORT_LABELS: labels } = library('screens');
   const label = ownValue(recordOf(labels), support);
   return {
     kind: ownValue(SUPPORT_PILL_KINDS, support) ?? '',

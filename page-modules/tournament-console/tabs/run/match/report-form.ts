@@ -1,3 +1,4 @@
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { library } from '#modules/kit/frame/libraries';
 import type { Entered } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
@@ -5,7 +6,6 @@ import { isBusy } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
 import { heroName } from '#modules/tournament-console/heroes';
 import { toggle } from '#modules/tournament-console/toggle';
-import { displayPlayerName } from '#shared/account/player-names';
 import type { TournamentMatch, TournamentRecord } from '#shared/api/tournaments';
 import { hasHeroes } from '#shared/games/has-heroes';
 import { attributes, html, type Markup } from '#shared/lib/markup';
@@ -81,7 +81,7 @@ function sideFields(desk: Desk, match: TournamentMatch, { id, name, members }: S
 
 function playerFields(desk: Desk, match: TournamentMatch, player: Side['members'][number]): Markup {
   const { id, team1Id, player1Id, player1Character, player2Character } = match;
-  const name = displayPlayerName(player.name);
+  const name = hostRules.displayPlayerName(player.name);
   const { health } = stepDraft(desk, id);
   const isFirst = player.id === player1Id;
   const recorded = team1Id ? null : isFirst ? player1Character : player2Character;
@@ -122,7 +122,7 @@ function heroField(
   // Where nobody brings any there is nothing to choose.
   if (factions.length === 0 && !hasHeroes(gameType)) return null;
   return html`
-    <select${attributes({ name: `hero-${player.id}`, 'aria-label': `Hero of ${displayPlayerName(player.name)}` })}${on}>
+    <select${attributes({ name: `hero-${player.id}`, 'aria-label': `Hero of ${hostRules.displayPlayerName(player.name)}` })}${on}>
       <option value="">Choose hero…</option>
       ${heroes.map((hero) => html`<option${attributes({ value: hero, selected: hero === chosen })}>${heroName(console, gameType, hero)}</option>`)}
     </select>`;

@@ -1,7 +1,7 @@
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { clockOf } from '#modules/tournament-console/desk/clock';
 import type { Desk } from '#modules/tournament-console/desk/desk';
 import { roundOf } from '#modules/tournament-console/tabs/run/round';
-import { displayPlayerName } from '#shared/account/player-names';
 import {
   TOURNAMENT_STAGES,
   type TournamentGame,
@@ -37,7 +37,7 @@ export function sidesOf(tournament: TournamentRecord, match: TournamentMatch): r
 
 function playerSide({ players }: TournamentRecord, id: string | null): Side | null {
   const player = players.find((one) => one.id === id);
-  return player ? { id: player.id, name: displayPlayerName(player.name), members: [player] } : null;
+  return player ? { id: player.id, name: hostRules.displayPlayerName(player.name), members: [player] } : null;
 }
 
 function teamSide({ players, teams }: TournamentRecord, id: string): Side | null {

@@ -1,8 +1,8 @@
 import type { ApiResult } from '#modules/kit/frame/host-api';
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { type Entered, pageEvents, type Sent } from '#modules/kit/frame/page-events';
 import { change } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
-import { whoseTurn } from '#modules/tournament-console/rules';
 import type { TournamentMatch } from '#shared/api/tournaments';
 import { matchOf, matchStateOf, sidesOf } from './seats';
 import {
@@ -137,7 +137,7 @@ export const stepEvents = pageEvents<Desk>()({
         const state = matchStateOf(desk.tournament, match);
         const gameNumber = gameOf(match);
         return {
-          winnerId: gameNumber > 1 && state ? whoseTurn(state) : rollWinner,
+          winnerId: gameNumber > 1 && state ? hostRules.whoseTurn(state) : rollWinner,
           choice,
           gameNumber,
         };

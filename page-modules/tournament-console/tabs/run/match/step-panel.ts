@@ -1,9 +1,9 @@
+import { hostRules } from '#modules/kit/frame/host-rules';
 import { button } from '#modules/kit/pieces/button';
 import { isBusy } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
 import { heroChips } from '#modules/tournament-console/heroes';
 import { nameOfPlayer } from '#modules/tournament-console/players';
-import { legalHeroes, phaseOf, whoseTurn } from '#modules/tournament-console/rules';
 import type { TournamentMatch } from '#shared/api/tournaments';
 import { html, type Markup } from '#shared/lib/markup';
 import {
@@ -43,7 +43,7 @@ const DRAWINGS: Record<MatchPhase, (setting: Setting) => Markup | null> = {
 export function stepPanel(desk: Desk, match: TournamentMatch): Markup | null {
   const state = matchStateOf(desk.tournament, match);
   if (!state) return null;
-  const step = phaseOf(state);
+  const step = hostRules.phaseOf(state);
   // Nobody's second click may land on what comes in the place of a step that is done.
   const key = [step, currentGame(state), state.bans.length, state.picks.length].join('-');
   return html`<div class="qlmr-tn-step" data-key="${key}">${DRAWINGS[step]({ desk, match, state })}</div>`;
@@ -103,7 +103,7 @@ function firstPlayer(setting: Setting): Markup {
   const { desk, match, state } = setting;
   const { rollWinner, choice } = stepDraft(desk, match.id);
   const isFirstGame = state.games.length === 0;
-  const chooser = nameOfPlayer(desk.tournament, whoseTurn(state));
+  const chooser = nameOfPlayer(desk.tournament, hostRules.whoseTurn(state));
   return html`
     ${isFirstGame ? rollQuestion(setting) : html`<p>${chooser} lost the last game and chooses:</p>`}
     ${orderQuestion(setting, 'Choice', ['Go first & pick first', 'Opponent first & picks first'])}
@@ -112,7 +112,7 @@ function firstPlayer(setting: Setting): Markup {
 
 function ban({ desk, match, state }: Setting): Markup {
   const { tournament, console } = desk;
-  const player = whoseTurn(state) ?? '';
+  const player = hostRules.whoseTurn(state) ?? '';
   const opponent = opponentOf(state, player);
   const { roster } = opponent === state.p1.id ? state.p1 : state.p2;
   return html`
@@ -128,13 +128,13 @@ function ban({ desk, match, state }: Setting): Markup {
 function legalChips({ desk, match, state }: Setting, player: string, action: 'step-pick' | 'step-select') {
   return heroChips(desk.console, {
     gameType: desk.tournament.gameType,
-    heroes: legalHeroes(state, player),
+    heroes: hostRules.legalHeroes(state, player),
     on: (hero) => on.action(action, { match: match.id, player, hero }),
   });
 }
 
 function pick(setting: Setting): Markup {
-  const player = whoseTurn(setting.state) ?? '';
+  const player = hostRules.whoseTurn(setting.state) ?? '';
   return html`
     <p>${nameOfPlayer(setting.desk.tournament, player)} picks</p>
     ${legalChips(setting, player, 'step-pick')}`;
