@@ -1,6 +1,6 @@
 import { houseRoute } from '#shared/links/place-routes';
 
-/** The calls about one house. */
+/** The API path of a House or something in it: `housePath(id, 'events')`. */
 export function housePath(houseId: string, ...parts: string[]): string {
   return ['/api/groups', ...[houseId, ...parts].map(encodeURIComponent)].join('/');
 }

@@ -13,7 +13,7 @@ import { jsonRequest } from '../core/api/json-request';
 import { housePath } from './house-path';
 import { useHouseStore } from './house-store';
 
-/** A refusal is told where the player has pressed, and opens nothing else. */
+/** Uses `quietFetch`: errors are shown beside the button, so refusals open no prompt. */
 function ask<S extends Schema>(
   path: string,
   answer: S,
@@ -22,7 +22,7 @@ function ask<S extends Schema>(
   return callService(path, answer, { ...request, via: quietFetch });
 }
 
-/** What players do about houses rejects with the text to show. */
+/** The functions below reject with an error text that can be shown. */
 const store = () => useHouseStore.getState();
 
 export async function createHouse(house: NewHouse): Promise<House> {
@@ -42,7 +42,7 @@ async function upload(houseId: string, place: Record<string, string>, file: File
   await ask(path, nothing, { method: 'POST', body, failure: 'Failed to upload image' });
 }
 
-/** The picture of its emblem, or the one behind its name. */
+/** "image" is the emblem, "banner" the picture behind the name. */
 export async function uploadHouseImage(houseId: string, kind: 'image' | 'banner', file: File): Promise<void> {
   await upload(houseId, { kind }, file);
   await store().loadHouse(houseId);
@@ -89,7 +89,7 @@ export async function deleteAnnouncement(houseId: string, id: string): Promise<v
   }));
 }
 
-/** Answers the id of the event, if the service tells. */
+/** Returns the id of the event, or null if the answer doesn't contain it. */
 export async function createEvent(houseId: string, event: NewHouseEvent): Promise<string | null> {
   const request = { ...jsonRequest('POST', event), failure: 'Failed to create event' };
   const answer = await ask(housePath(houseId, 'events'), NewHouseEventAnswer, request);

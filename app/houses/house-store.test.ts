@@ -7,7 +7,7 @@ import { useHouseStore } from './house-store';
 const { getState } = useHouseStore;
 const notices = () => getState().announcements?.map(({ text }) => text);
 
-/** A house of the player's with one notice, and whatever else it answers. */
+/** The answers for a House of which the player is a member, with one announcement. */
 const houseOf = (id: string, more: Parameters<typeof fakeService>[0] = {}) => ({
   [`GET /api/groups/${id}`]: { id, viewerStatus: 'ACTIVE' },
   [`GET /api/groups/${id}/announcements`]: { announcements: [{ id: 'a1', text: `Only for ${id}` }] },
@@ -23,7 +23,7 @@ beforeEach(async () => {
   expect(notices()).toEqual(['Only for owls']);
 });
 
-test('nothing of one house is left when another is opened, not even a late answer', async () => {
+test('opening another House removes all data of the previous one, and late answers are ignored', async () => {
   let tellLate = (_: object) => {};
   const late = new Promise<object>((resolve) => {
     tellLate = resolve;
@@ -37,7 +37,7 @@ test('nothing of one house is left when another is opened, not even a late answe
   expect(getState().errors.current).toBe('Failed to load house');
 });
 
-test('what is known of a house stays when it fails to come anew', async () => {
+test('a failed reload keeps the House and its announcements', async () => {
   fakeService({});
   await getState().loadHouse('owls');
   await getState().loadAnnouncements('owls');
@@ -45,7 +45,7 @@ test('what is known of a house stays when it fails to come anew', async () => {
   expect(notices()).toEqual(['Only for owls']);
 });
 
-test('whoever leaves a house keeps nothing of it, not even what was on its way', async () => {
+test('leaving a House removes its data, and late answers are ignored', async () => {
   fakeService(
     houseOf('owls', {
       'GET /api/groups/mine': [{ id: 'owls' }, { id: 'foxes' }],
@@ -59,7 +59,7 @@ test('whoever leaves a house keeps nothing of it, not even what was on its way',
   expect(getState()).toMatchObject({ mine: [{ id: 'foxes' }], current: null, announcements: null });
 });
 
-test('only the newest search counts, with a total or without', async () => {
+test('only the answer to the latest search counts, and it may lack a total', async () => {
   let answerFirst = (_: object) => {};
   const first = new Promise<object>((resolve) => {
     answerFirst = resolve;

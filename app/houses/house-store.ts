@@ -17,18 +17,18 @@ import { buildHouseBrowseQuery, type HouseFilters } from './browse/house-search'
 import { housePath } from './house-path';
 
 interface HouseState {
-  /** The page of houses that was found last; null until one has come, as everything here. */
+  /** The Houses on the current page of the search. Like all fields here, null until loaded. */
   browse: readonly HouseRow[] | null;
-  /** On all pages; null when the service doesn't tell. */
+  /** The number of Houses on all pages, or null if the service didn't send it. */
   browseTotal: number | null;
   stats: HouseStats | null;
-  /** Where the player is a member, or has asked to be one. */
+  /** The Houses of which the player is a member or has asked to be one. */
   mine: readonly MyHouse[] | null;
-  /** The house that was opened last, with what only its members get. */
+  /** The open House. Announcements and events are only loaded for members. */
   current: House | null;
   announcements: readonly HouseAnnouncement[] | null;
   events: readonly HouseEvent[] | null;
-  /** Why the last load of each came to nothing. */
+  /** Why the last request for each of these failed. */
   errors: Readonly<Partial<Record<'browse' | 'mine' | 'current', string>>>;
 }
 
@@ -36,11 +36,11 @@ interface HouseStore extends HouseState {
   loadBrowse(filters: HouseFilters): Promise<void>;
   loadStats(): Promise<void>;
   loadMine(): Promise<void>;
-  /** Opens a house, or looks at it again. */
+  /** Opens a House, or reloads the open one. */
   loadHouse(houseId: string): Promise<void>;
   loadAnnouncements(houseId: string): Promise<void>;
   loadEvents(houseId: string): Promise<void>;
-  /** Whoever has left a house keeps nothing of it. */
+  /** Call this after the player has left the House, to remove its data. */
   forgetHouse(houseId: string): void;
 }
 
@@ -49,10 +49,10 @@ const NO_HOUSE = { current: null, announcements: null, events: null } as const;
 export const useHouseStore = createPlayerStore<HouseStore>((set, get) => {
   const searches = latestRequest();
   const visits = latestRequest();
-  /** Whose announcements and events are told. */
+  /** The id of the House to which `announcements` and `events` belong. */
   let openId: string | null = null;
 
-  /** Nothing of one house stays while another is looked at: its notices may be private. */
+  /** Removes the data of the previous House, because its announcements may be private. */
   function open(houseId: string): void {
     if (houseId !== openId) set(NO_HOUSE);
     openId = houseId;
@@ -71,7 +71,7 @@ export const useHouseStore = createPlayerStore<HouseStore>((set, get) => {
 
     async loadBrowse(filters) {
       const isNewest = searches.begin();
-      // Both are shown in one place, where a new search takes back what went wrong before.
+      // Both errors are shown in the same place, so a new search clears both.
       for (const load of ['browse', 'mine'] as const) note(load);
       const path = `/api/groups?${buildHouseBrowseQuery(filters)}`;
       const answer = await loadQuietly(path, HousesAnswer);

@@ -12,7 +12,7 @@ const isFavorite = () => getState().friends?.[0]?.favorite;
 
 beforeEach(() => beginSession({ token: 't1', playerId: 'p1', remember: false }));
 
-test('a favourite is marked at once, and not any more when the service refuses', async () => {
+test('a favourite is marked immediately, and unmarked if the service refuses', async () => {
   fakeService({ 'GET /api/friends': FRIENDS, [MARK]: {} });
   await getState().loadFriends();
   const saving = getState().setFavorite('f1', true);
@@ -29,7 +29,7 @@ test('a favourite is marked at once, and not any more when the service refuses',
   expect(isFavorite()).toBe(true);
 });
 
-test('a load that fails keeps the friends, and the next player gets none of them', async () => {
+test("a failed request keeps the friends, and the next player doesn't see them", async () => {
   fakeService({ 'GET /api/friends': FRIENDS });
   await getState().loadFriends();
   fakeService({ 'GET /api/friends': refusal(500, []) });
@@ -67,7 +67,7 @@ test.each([
   [{ autoAccepted: true }, { isPending: true, isFriend: true }, ['/api/friends', '/api/friends/requests']],
   [{}, { isPending: true, isFriend: false }, ['/api/friends/requests']],
   [refusal(409, { error: 'You are friends.' }), { isPending: false, isFriend: false }, []],
-])('somebody who is asked and answers %j', async (answer, seen, loads) => {
+])('the search result after a friend request with the answer %j', async (answer, seen, loads) => {
   const requests = fakeService({
     'GET /api/friends/search?q=ada': [{ id: 'p2' }],
     'POST /api/friends/request': answer,
@@ -87,7 +87,7 @@ test.each([
   ['accept', 500, 'Failed to accept'],
   ['decline', 500, 'Failed to decline'],
 ] as const)(
-  'after a request to %s that is answered %i, the lists are read anew',
+  'after a request to %s that is answered with %i, the lists are loaded again',
   async (verb, status, error) => {
     fakeService({
       [`PATCH /api/friends/r1/${verb}`]: refusal(status, { error: 'request: expired' }),
@@ -100,7 +100,7 @@ test.each([
   },
 );
 
-test('an answered request shows below it in the search, and so does a friendship that has ended', async () => {
+test('accepting a request and ending a friendship update the search results', async () => {
   fakeService({
     'GET /api/friends/search?q=ada': [{ id: 'p3', isPending: true }],
     'GET /api/friends/requests': REQUESTS,

@@ -18,19 +18,19 @@ import { latestRequest } from '../core/async/latest-request';
 import { createPlayerStore } from '../core/session/player-store';
 
 const FRIENDS_PRESENCE_POLL_MS = 30_000;
-/** A search for less would find nearly everybody. */
+/** The minimum length of a search: shorter ones would find nearly everybody. */
 export const SEARCH_MIN = 2;
 
 interface FriendsState {
-  /** Null until the service has told. */
+  /** Null until loaded. */
   friends: readonly Friend[] | null;
-  /** What others ask of the player. */
+  /** Friend requests by others to the player. */
   requests: readonly FriendRequest[];
   searchResults: readonly FriendSearchResult[];
   presence: Readonly<FriendsPresence>;
   isLoading: boolean;
   isSearching: boolean;
-  /** Why the last action came to nothing. */
+  /** Why the last action failed. */
   error: string | null;
 }
 
@@ -42,8 +42,8 @@ interface FriendsStore extends FriendsState {
   search(query: string): Promise<void>;
   clearSearch(): void;
   /**
-   * Whether the player is a friend now, or waits to be one; null when nobody was asked. Where that shows nowhere, it is
-   * sent by `authedFetch`, which at least raises the prompts of refusals.
+   * Resolves to whether the players are friends now or the request is pending, or to null if it failed. Pass
+   * `authedFetch` where `error` isn't shown: it at least opens the prompts for refusals.
    */
   sendRequest(receiverId: string, via?: typeof authedFetch): Promise<'friends' | 'pending' | null>;
   acceptRequest(requestId: string): Promise<void>;
@@ -61,7 +61,7 @@ const INITIAL: FriendsState = {
   error: null,
 };
 
-/** Friends come up beside every screen, so a refusal here interrupts nobody, and is told in a few words. */
+/** Friends are shown beside every screen, so refusals here open no prompts and only set a short error text. */
 function ask<S extends Schema>(
   path: string,
   schema: S,
@@ -74,7 +74,7 @@ function ask<S extends Schema>(
 
 export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
   const searches = latestRequest();
-  /** Friendships whose mark is on its way. */
+  /** Ids of friendships whose request to change the favourite is running. */
   const marking = new Set<string>();
   const fail = (error: unknown) => set({ error: messageOf(error) });
 
@@ -88,7 +88,7 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
         null,
     }));
 
-  /** Where the player stands whom a search has found. */
+  /** Updates the search results after the relation to a player has changed. */
   const markFound = (playerId: string | undefined, standing: Partial<FriendSearchResult>) =>
     set(({ searchResults }) => ({
       searchResults: searchResults.map((player) =>
@@ -103,7 +103,7 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
       await ask(path, nothing, `Failed to ${answer}`, { method: 'PATCH' });
       markFound(senderId, { isPending: false, isFriend: answer === 'accept' });
     } catch (error) {
-      // One that is settled already is as good as answered.
+      // 400 means that the request was already answered, so it isn't an error.
       if (!isRefusal(error) || error.status !== 400) fail(error);
     }
   }
@@ -111,7 +111,7 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
   return {
     ...INITIAL,
 
-    // The rail and the screen beside it may both want them at once.
+    // The right rail and the current screen may call this at the same time.
     loadFriends: singleFlight(async () => {
       set({ isLoading: true, error: null });
       await readFriends();
@@ -129,7 +129,7 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
     },
 
     async setFavorite(friendshipId, favorite) {
-      // Of two that fail, the second would go back to what the first had only promised.
+      // Ignore further clicks: if two requests failed, undoing the second would restore the unsaved state of the first.
       if (marking.has(friendshipId)) return;
       marking.add(friendshipId);
       mark(friendshipId, favorite);
@@ -160,7 +160,7 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
     },
 
     async sendRequest(receiverId, via) {
-      // Only the service knows why somebody can't be asked.
+      // Show the text of the service: only it knows why the request was refused.
       const request = { ...jsonRequest<NewFriendRequest>('POST', { receiverId }), ignoresReason: false };
       try {
         const { autoAccepted } = await ask(
@@ -207,7 +207,7 @@ export const useFriendsStore = createPlayerStore<FriendsStore>((set, get) => {
   };
 });
 
-/** Loads the friends, and regularly what they are doing, until the returned function is called. */
+/** Loads the friends, and regularly their presence, until the returned function is called. */
 export function watchFriends(): () => void {
   const { loadFriends, loadPresence } = useFriendsStore.getState();
   void loadFriends();

@@ -11,16 +11,16 @@ import { styleVariables } from '../core/kit/style-variables';
 import { type GameFigures, gameFigures, winRateTone } from './profile-figures';
 import './games-of-profile.css';
 
-/** So many games that were never played are listed with the others; more would bury those. */
+/** If more games than this were never played, they are only counted: a long list of them would hide the others. */
 const UNPLAYED_SHOWN_MAX = 3;
 
 interface GamesOfProfileProps {
   profile: PlayerProfileSummary;
-  /** Of Dice Throne. */
+  /** Heroes of Dice Throne. */
   heroes: readonly HeroRecord[];
 }
 
-/** Every game of a player, of which one at a time shows its details. */
+/** A list of all games with the player's statistics. Clicking on one shows its details. */
 export function GamesOfProfile({ profile, heroes }: GamesOfProfileProps) {
   const [openGame, setOpenGame] = useState<GameType | null>(null);
   const games = GAME_TYPE_ORDER.map((game) => gameFigures(profile, game));

@@ -24,7 +24,7 @@ beforeEach(() => {
   beginSession({ token: 't1', playerId: 'p1', remember: false });
 });
 
-test('the board is followed once, again after every interruption, and not after leaving it', () => {
+test('the board is subscribed to once, again after each interruption, and not after disconnecting', () => {
   store().connect('p1');
   store().connect('p1');
   setConnected(false);
@@ -38,7 +38,7 @@ test('the board is followed once, again after every interruption, and not after 
   expect(store()).toMatchObject({ isConnected: false, status: 'offline', listings: [] });
 });
 
-test('listings come and go, and the own one is known whoever wrote it', () => {
+test("listings appear and disappear, and the player's own one is recognised by the player id", () => {
   store().connect('p1');
   tell('lfg:listings', [listing('old', -1), listing('a'), listing('mine', 60_000, 'p1')]);
   expect(board()).toEqual(['a', 'mine']);
@@ -75,14 +75,14 @@ test.each<[object, { ok: boolean; error?: string }]>([
   delete answers['lfg:create'];
 });
 
-test('without an answer a new listing has failed', async () => {
+test('without an answer, creating a listing fails', async () => {
   expect(await store().createListing('', 'any', [])).toEqual({
     ok: false,
     error: 'No response from the server. Try again.',
   });
 });
 
-test('the board says what was refused, and how long a mute lasts', () => {
+test('the board shows refusals and how long a mute lasts', () => {
   store().connect('p1');
   const until = new Date(2026, 2, 5, 18, 30);
   const said = [
@@ -99,7 +99,7 @@ test('the board says what was refused, and how long a mute lasts', () => {
   }
 });
 
-test('invitations to others are none, and each lobby or table asks once', () => {
+test('invitations to other players are ignored, and each lobby or table appears only once', () => {
   store().connect('p1');
   const invite = (targetPlayerId: string, lobbyCode: string) =>
     tell('lfg:invite_to', { targetPlayerId, fromName: 'Ada', lobbyCode });
@@ -111,13 +111,13 @@ test('invitations to others are none, and each lobby or table asks once', () => 
   store().settleInvitation('AB2Z');
   expect(store().invitations).toEqual([{ fromName: 'Ada', lobbyCode: 'ABCD42' }]);
 
-  // Into a lobby or to a table, from which the player comes back much later.
+  // When the player comes back from a lobby or table, old invitations are outdated.
   store().disconnect();
   store().connect('p1');
   expect(store().invitations).toEqual([]);
 });
 
-test('nobody is invited while the service is out of reach', () => {
+test('invitations are not sent without a connection', () => {
   expect(store().invitePlayer('l1', 'AB2Z')).toBe(true);
   expect(sent).toEqual([['lfg:invite', { listingId: 'l1', lobbyCode: 'AB2Z' }]]);
   setConnected(false);

@@ -14,7 +14,7 @@ import { handleAgeGateError } from '../core/session/age-gate';
 import { createPlayerStore } from '../core/session/player-store';
 import { sessionPlayerId } from '../core/session/session';
 
-/** As long as players wait before they press again. */
+/** Players would press the button again after this time. */
 const CREATE_LIMIT_MS = 10 * SECOND_MS;
 
 export interface LobbyInvitation {
@@ -23,36 +23,36 @@ export interface LobbyInvitation {
 }
 
 interface LfgState {
-  /** In the order of their arrival. */
+  /** In the order in which they arrived. */
   listings: readonly LfgListing[];
-  /** The player's own, which stays on the board until the service takes it off. */
+  /** The player's own listing. After `removeListing`, it stays in `listings` until the service confirms. */
   myListing: Pick<LfgListing, 'id'> | null;
-  /** Players who are connected. */
+  /** The number of connected players. */
   onlineCount: number;
-  /** Whether the board is being followed; `status` tells how that goes. */
+  /** Whether the store is subscribed to the board. See `status` for the state of the connection. */
   isConnected: boolean;
   status: 'connecting' | 'live' | 'offline';
-  /** What the service last refused. */
+  /** The text of the last refusal. */
   chatError: string | null;
-  /** Into the lobbies of others, each to be answered, oldest first. */
+  /** Invitations to lobbies of other players that the player hasn't answered yet, oldest first. */
   invitations: readonly LobbyInvitation[];
 }
 
-/** Without an `error` the service hasn't said why. */
+/** `error` is undefined if the service gave no reason. */
 type CreateListingResult = { ok: true } | { ok: false; error: string | undefined };
 
 interface LfgStore extends LfgState {
-  /** Follows the board, for a player who may not be known yet. */
+  /** Subscribes to the board. The player may not be loaded yet. */
   connect(playerId?: string, displayName?: string): void;
   disconnect(): void;
   createListing(message: string, mode: LfgMode, characters: readonly string[]): Promise<CreateListingResult>;
-  /** Takes the player's own listing off the board. */
+  /** Removes the player's own listing from the board. */
   removeListing(): void;
-  /** Asks the author of a listing into the player's lobby. Answers whether it could be said. */
+  /** Invites the author of a listing to the player's lobby. Returns false if there is no connection. */
   invitePlayer(listingId: string, lobbyCode: string): boolean;
-  /** The same for a friend. */
+  /** Invites a friend. Returns false if there is no connection. */
   inviteFriend(targetPlayerId: string, lobbyCode: string): boolean;
-  /** For an invitation that the player has answered, either way. */
+  /** Removes an invitation that the player has accepted or declined. */
   settleInvitation(lobbyCode: string): void;
   clearChatError(): void;
 }
@@ -66,14 +66,14 @@ function refusalText(refusal: LfgRefusal): string | undefined {
   return handleAgeGateError(refusal)?.message ?? refusal.error;
 }
 
-/** The board on which players look for others to play with. */
+/** The board where players look for others to play with. */
 export const useLfgStore = createPlayerStore<LfgStore>((set, get) => {
   let stopListening = () => {};
 
   const dropListing = (id: string) =>
     set(({ listings }) => ({ listings: listings.filter((listing) => listing.id !== id) }));
 
-  /** It may have been written before a reload, or on another device. */
+  /** The player's own listing may come from before a reload or from another device. */
   const ownAmong = (listings: readonly LfgListing[]) =>
     listings.find(({ playerId }) => playerId === sessionPlayerId()) ?? null;
 
@@ -126,7 +126,7 @@ export const useLfgStore = createPlayerStore<LfgStore>((set, get) => {
           'lfg:chat:muted': (mute) => set({ chatError: muteText(mute?.until) }),
           'lfg:online_count': (onlineCount) => set({ onlineCount }),
           'lfg:invite_to'(invitation) {
-            // Into a lobby, or by the code of a room to a table that goes on.
+            // The code can be that of a lobby, or of the room of a running match.
             if (invitation.targetPlayerId === sessionPlayerId()) addInvitation(invitation);
           },
         },
@@ -139,9 +139,9 @@ export const useLfgStore = createPlayerStore<LfgStore>((set, get) => {
     disconnect() {
       stopListening();
       const socket = getSocket();
-      // Kept for later, it would be said in the name of whoever connects next.
+      // Don't send this later: after a reconnect, another player may be signed in.
       if (socket.connected) socket.emit('lfg:unsubscribe');
-      // Whoever sits down at a table would find them when they come back, long after those lobbies are empty.
+      // Remove the invitations: when the player returns from a match, the lobbies may be gone.
       set({ isConnected: false, status: 'offline', invitations: [] });
     },
 
@@ -167,7 +167,7 @@ export const useLfgStore = createPlayerStore<LfgStore>((set, get) => {
 
     invitePlayer(listingId, lobbyCode) {
       const socket = getSocket();
-      // Kept for later, the other would be called to a table that is long empty.
+      // Don't send this later: after a reconnect, the lobby may be gone.
       if (socket.connected) socket.emit('lfg:invite', { listingId, lobbyCode });
       return socket.connected;
     },

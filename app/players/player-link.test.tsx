@@ -22,7 +22,7 @@ const link = (displayName: string, liveSession = true) =>
     </MemoryRouter>,
   ).host;
 
-test('a name opens a card at a table, leads to the profile elsewhere, and is plain when its player is gone', async () => {
+test('a name opens a card at a table and the profile elsewhere, and is plain text for deleted players', async () => {
   const requests = fakeService({ 'GET /api/players/a%20b/profile': { displayName: 'Ada' } });
   expect(link('deleted_0123abcd').innerHTML).toBe('<span>Deleted player</span>');
   link('Bea', false);
@@ -52,7 +52,7 @@ async function card(profile: object, path = '/'): Promise<string> {
   return dialog()?.textContent ?? '';
 }
 
-test('the card is about the game played most, the earlier one of two', async () => {
+test('the card shows the most played game, or the first of several', async () => {
   const text = await card({
     displayName: 'Ada',
     region: 'EU',
@@ -76,7 +76,7 @@ test('the card is about the game played most, the earlier one of two', async () 
   expect(dialog()?.textContent).not.toContain('Casual');
 });
 
-test('the way to the full profile leads nobody away from their match', async () => {
+test('at a table the full profile opens in a new window', async () => {
   const open = vi.spyOn(window, 'open').mockReturnValue(null);
   await card({ displayName: 'Ada' }, '/game/AB2Z');
   await press('View Full Profile →');
@@ -84,7 +84,7 @@ test('the way to the full profile leads nobody away from their match', async () 
   expect(address()).toBe('/game/AB2Z');
 });
 
-test('a player without games has a card, too', async () => {
+test('the card also works for players without games', async () => {
   const text = await card({ displayName: 'Ada' }, '/lobby/AB2Z');
   await press('View Full Profile →');
   expect(address()).toBe('/profile?player=p1');
@@ -93,11 +93,11 @@ test('a player without games has a card, too', async () => {
   expect(text).not.toContain('Main');
 });
 
-test('a profile that fails to load says so', async () => {
+test("an error is shown if the profile can't be loaded", async () => {
   expect(await card(refusal(500))).toContain('Failed to load player profile.');
 });
 
-test('an answer about the player before is dropped', async () => {
+test('a late answer for the previous player is ignored', async () => {
   let answer = (_profile: object) => {};
   fakeService({
     'GET /api/players/p1/profile': () => new Promise<object>((resolve) => (answer = resolve)),

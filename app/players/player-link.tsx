@@ -11,12 +11,12 @@ const PlayerProfileModal = inPart(() => import('./player-profile-modal'), 'Playe
 interface PlayerLinkProps {
   playerId: string;
   displayName: string;
-  /** Whether the player must not be led away from the screen, as at a table or in a lobby. */
+  /** The player must stay on this screen, e.g. at a table or in a lobby. */
   liveSession?: boolean;
   className?: string;
 }
 
-/** The name of a player wherever one is shown: leads to their profile, or opens a card about them. */
+/** The name of a player. It links to their profile, or opens a card if `liveSession` is set. */
 export function PlayerLink({ playerId, displayName, liveSession = false, className }: PlayerLinkProps) {
   const [isOpen, setOpen] = useState(false);
   if (playerId === '' || isDeletedPlayerName(displayName)) {

@@ -30,7 +30,7 @@ export function PlayerProfileCard({
   onClose,
 }: PlayerProfileCardProps) {
   const navigate = useNavigate();
-  // Whoever left it for a profile would lose their match.
+  // During a match, open the profile in a new window: leaving this screen would forfeit the match.
   const isAtTable = useLocation().pathname.startsWith('/game/');
   const mainGame = profileMainGame(profile);
   const main = mainGame && gameFigures(profile, mainGame);

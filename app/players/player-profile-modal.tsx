@@ -11,11 +11,11 @@ import './player-profile-modal.css';
 interface PlayerProfileModalProps {
   playerId: string;
   onClose: () => void;
-  /** For players of whose heroes the service tells nothing. */
+  /** Shown if the profile from the service contains no heroes. */
   topCharacters?: readonly HeroRecord[];
 }
 
-/** A card about a player, above whatever screen the viewer has to stay on. */
+/** A card with a player's profile, for screens that the viewer must not leave. */
 export function PlayerProfileModal({ playerId, onClose, topCharacters }: PlayerProfileModalProps) {
   const { answer: profile, hasFailed } = useAnswer(playerId, (signal) =>
     callService(`${playerPath(playerId)}/profile`, PlayerProfileSummary, { signal }),

@@ -5,14 +5,14 @@ import { maxPositiveBy } from '#shared/stats/measures';
 import { NO_GAMES, type WinLossCounts, winRatePct } from '#shared/stats/win-rate';
 import { GAME_TYPE_ORDER } from '../content/games/game-lists';
 
-/** The game played most, or null for a player without games. */
+/** The most played game, or null if the player has no games. */
 export function profileMainGame({ byGame }: PlayerProfileSummary): GameType | null {
   return maxPositiveBy(GAME_TYPE_ORDER, (game) => byGame[game]?.gamesPlayed);
 }
 
 export type GameFigures = ReturnType<typeof gameFigures>;
 
-/** What a profile tells of one game. */
+/** The statistics of a profile for one game. */
 export function gameFigures(profile: PlayerProfileSummary, game: GameType) {
   const { byGame, byGameSurfaces, ratings = profile.skillRatings, ranks } = profile;
   const counts = { ...NO_GAMES, ...byGame[game] };
@@ -26,13 +26,13 @@ export function gameFigures(profile: PlayerProfileSummary, game: GameType) {
   };
 }
 
-/** By the rate as it is shown, so that the same number never has two colours. */
+/** The colour for a win rate. Pass the rounded rate, so that equal numbers have the same colour. */
 export function winRateTone(winRate: number): 'green' | 'gold' | 'red' {
   if (winRate >= 55) return 'green';
   return winRate >= 45 ? 'gold' : 'red';
 }
 
-/** "7 games · 3W" of all games together. */
+/** The sum for several games: "7 games · 3W". */
 export function gamesText(...counts: (WinLossCounts | undefined)[]): string {
   const games = counts.reduce((sum, count) => sum + (count?.gamesPlayed ?? 0), 0);
   const wins = counts.reduce((sum, count) => sum + (count?.wins ?? 0), 0);

@@ -1,4 +1,4 @@
-/** The profile page of a player. */
+/** The path of a player's profile. */
 export function profilePath(playerId: string): string {
   return `/profile?player=${encodeURIComponent(playerId)}`;
 }

@@ -11,7 +11,10 @@ const Interrupted = record({
   consentChecked: flag,
 });
 
-/** How far the player has come who has chosen something, since the page may be loaded anew before it is saved. */
+/**
+ * The step and the choices of an onboarding in progress. They are saved to the account only later, and the page may be
+ * reloaded before that.
+ */
 export const interruptedOnboarding = storedJson('player', 'qlmr.onboarding', (found) =>
   readOr(Interrupted, found, null),
 );

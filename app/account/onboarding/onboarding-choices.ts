@@ -1,10 +1,10 @@
-/** What the player settles on the way. */
+/** The player's choices in all steps. */
 export interface OnboardingChoices {
-  /** The games of the selected packs. */
+  /** The games to which the selected packs belong. */
   selectedGames: readonly string[];
   selectedPackIds: readonly string[];
   shopOwnerOnly: boolean;
-  /** Slugs. */
+  /** Slugs of heroes. */
   ownedHeroes: ReadonlySet<string>;
   consentChecked: boolean;
 }

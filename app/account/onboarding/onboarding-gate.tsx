@@ -5,13 +5,13 @@ import { interruptedOnboarding } from './interrupted-onboarding';
 
 const OnboardingWizard = pageInPart(() => import('./onboarding-wizard'), 'OnboardingWizard');
 
-/** Nobody who has yet to sign in waits for what packs take. */
+/** Imported on demand, because the sign-in page doesn't need the code for packs. */
 async function startDownloads(): Promise<void> {
   const { usePackStore } = await import('../../content/packs/pack-store');
   await usePackStore.getState().startPreselectedDownloads();
 }
 
-/** Leads players who have just created their account through the onboarding before they see the client. */
+/** Shows the onboarding to players who have just created their account, and the client afterwards. */
 export function OnboardingGate({ children }: { children: ReactNode }) {
   const [isInterrupted] = useState(() => interruptedOnboarding.read() !== null);
   const isDue = useAuthStore((store) => (store.isNewUser || isInterrupted) && !store.hasCompletedOnboarding);

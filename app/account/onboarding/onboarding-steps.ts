@@ -1,8 +1,8 @@
 interface OnboardingFlags {
-  /** The e-mail address wasn't confirmed when the onboarding began. */
+  /** The e-mail address wasn't verified when the onboarding started. */
   unverified: boolean;
   shopOwnerOnly: boolean;
-  /** Dice Throne is among the chosen games. */
+  /** Dice Throne is one of the selected games. */
   diceThrone: boolean;
 }
 

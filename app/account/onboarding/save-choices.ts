@@ -12,7 +12,7 @@ function keyOf({ selectedGames, shopOwnerOnly }: GameChoice): string {
   return shopOwnerOnly ? 'shop' : selectedGames.join();
 }
 
-/** Saves the choices of one onboarding. The player never waits for that. */
+/** Saves the choices of the onboarding in the background. The player doesn't wait for the requests. */
 export function choiceSaver() {
   const [gamesInTurn, heroesInTurn] = [taskQueue(), taskQueue()];
   let sentGames: string | null = null;
@@ -20,7 +20,7 @@ export function choiceSaver() {
 
   function preferences({ selectedGames, shopOwnerOnly }: GameChoice): ProfilePatch {
     if (shopOwnerOnly) return { accountIntent: 'shop', preferredGames: [] };
-    // Who chooses no games says nothing of them, unless that takes back an earlier choice.
+    // If no game is selected, leave the saved games unchanged, unless an earlier selection has to be cleared.
     const isSilent = selectedGames.length === 0 && sentGames === null;
     return { ...(!isSilent && { preferredGames: [...selectedGames] }), accountIntent: 'player' };
   }
@@ -31,7 +31,7 @@ export function choiceSaver() {
     savePreferredGames(choice: GameChoice): void {
       const { playerId } = useAuthStore.getState();
       if (!playerId) {
-        console.warn('[Onboarding] Skipping preferredGames save — no authenticated player id');
+        console.warn('[Onboarding] The preferred games were not saved: there is no player id');
         return;
       }
       const changes = preferences(choice);
@@ -57,7 +57,7 @@ export function choiceSaver() {
   };
 }
 
-/** The player goes on whatever comes of it. */
+/** Only logs errors: a failed request must not stop the onboarding. */
 async function attempt(choices: string, send: () => Promise<unknown>): Promise<void> {
   try {
     await send();

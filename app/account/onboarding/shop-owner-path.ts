@@ -1,9 +1,12 @@
 import { isStaffOfAShop } from '../../core/api/shop-staff';
 
-/** Nobody is kept in the onboarding by a service that doesn't answer. */
+/** If the service doesn't answer in time, the onboarding ends anyway. */
 const LOOKUP_TIMEOUT_MS = 3_000;
 
-/** Where shop owners go on: to the shop that they work at already, or to handing one in. */
+/**
+ * Where a shop owner goes after the onboarding: to the hub if they already work for a shop, otherwise to the form to
+ * submit one.
+ */
 export async function shopOwnerPath(): Promise<string> {
   const isStaff = await isStaffOfAShop(AbortSignal.timeout(LOOKUP_TIMEOUT_MS)).catch(() => false);
   return isStaff ? '/store' : '/local-shops/submit';

@@ -4,7 +4,7 @@ import { pressKey } from '../../core/testing/controls';
 import { render } from '../../core/testing/render';
 import { StepPanel } from './step-panel';
 
-test('Enter goes on from the step itself, once for each press, and not from its controls', () => {
+test('Enter continues once per key press if the panel itself has the focus, but not from a control in it', () => {
   const goOn = vi.fn();
   const { host } = render(
     <StepPanel step="welcome" onEnter={goOn}>

@@ -7,12 +7,12 @@ import './step-panel.css';
 
 interface StepPanelProps {
   step: OnboardingStep;
-  /** Called on Enter, for players who just read and go on. */
+  /** Called when the player presses Enter without having focused a control. */
   onEnter: () => void;
   children: ReactNode;
 }
 
-/** Slides in, takes the focus, and slides out again before the next one comes. */
+/** The content of a step. It slides in and takes the focus; the next step is shown after it has slid out. */
 export function StepPanel({ step, onEnter, children }: StepPanelProps) {
   const panel = useRef<HTMLDivElement>(null);
   const isShown = useFadeOut(panel);
@@ -21,7 +21,7 @@ export function StepPanel({ step, onEnter, children }: StepPanelProps) {
     if (key === 'Enter' && !repeat && target === currentTarget) onEnter();
   };
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: a short cut to the button below.
+    // biome-ignore lint/a11y/noStaticElementInteractions: Enter is a shortcut for the button below.
     <div
       ref={panel}
       className={classNames('qlmr-step', !isShown && 'is-leaving')}

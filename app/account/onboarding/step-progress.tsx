@@ -4,7 +4,7 @@ export function StepProgress({ count, current }: { count: number; current: numbe
   return (
     <ol className="qlmr-onboarding__progress" aria-label="Progress">
       {Array.from({ length: count }, (_, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: the place is all that a badge is made of.
+        // biome-ignore lint/suspicious/noArrayIndexKey: a badge depends on its index only.
         <li key={index} aria-current={index === current ? 'step' : undefined}>
           <TicketButton size="md" variant={index <= current ? 'solid' : 'outline'} active={index === current}>
             {index + 1}

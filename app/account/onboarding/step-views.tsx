@@ -12,7 +12,7 @@ import { OnboardingStepHeader } from './steps/onboarding-step-header';
 import { WelcomeStep } from './steps/welcome-step';
 import type { Wizard } from './wizard';
 
-/** What each step shows, and what it tells the wizard. */
+/** The content of each step. It reports the player's choices to the wizard. */
 export const STEP_VIEWS: Readonly<Record<OnboardingStep, (wizard: Wizard) => ReactNode>> = {
   verify: ({ next }) => <VerifyStep onContinue={next} />,
   welcome: () => <WelcomeStep />,

@@ -13,7 +13,7 @@ function Controls() {
   return <WizardControls wizard={useStore(wizard)} />;
 }
 
-test('a double click goes one step', () => {
+test('a double click goes only one step further', () => {
   useAuthStore.setState({ playerId: 'p1' });
   fakeService({ 'PATCH /api/players/p1': {} });
   const { host } = render(<Controls />);

@@ -1,7 +1,7 @@
 import type { MouseEvent } from 'react';
 import { type Wizard, wizardPosition } from './wizard';
 
-/** The buttons under every step. On some steps the way on is part of the step itself. */
+/** The buttons below the steps. Steps with their own button to continue have none here. */
 export function WizardControls({ wizard }: { wizard: Wizard }) {
   const { stepIndex, shopOwnerOnly, isFinishing, back, next, goHome, finishAsShopOwner } = wizard;
   const { step, isLast } = wizardPosition(wizard);
@@ -38,7 +38,7 @@ export function WizardControls({ wizard }: { wizard: Wizard }) {
   );
 }
 
-/** Whoever double-clicks wants to go one step, and by the second click another button may be there. */
+/** After the first click, another button may be in the same place. */
 function ignoreSecondClick(event: MouseEvent) {
   if (event.detail === 2) event.stopPropagation();
 }

@@ -32,7 +32,7 @@ function begin() {
   };
 }
 
-test('the steps follow the choices, and an address confirmed on the way keeps its step', () => {
+test("the steps depend on the choices, and verifying the address doesn't remove its step", () => {
   fakeService({});
   useAuthStore.setState({ emailVerified: false });
   const { wizard, steps } = begin();
@@ -45,7 +45,7 @@ test('the steps follow the choices, and an address confirmed on the way keeps it
   expect(steps()).toBe('verify welcome gamePacks guidelines');
 });
 
-test('games are saved whenever their step is left, and by skipping only when they have changed', async () => {
+test('games are saved each time their step is left, and when skipping only if they have changed', async () => {
   const sent = fakeService({ 'PATCH /api/players/p1': refusal(400) });
   const { wizard, walkTo } = begin();
   const chooseAndGoOn = (selectedGames: 'MTG'[]) => {
@@ -70,7 +70,7 @@ test('games are saved whenever their step is left, and by skipping only when the
   );
 });
 
-test('a page that is loaded anew goes on where the player was, with what they had chosen', () => {
+test('after a reload the onboarding continues at the same step with the same choices', () => {
   fakeService({});
   const { wizard, walkTo } = begin();
   expect(interruptedOnboarding.read()).toBeNull();
@@ -88,7 +88,7 @@ test('a page that is loaded anew goes on where the player was, with what they ha
   expect(interruptedOnboarding.read()).toBeNull();
 });
 
-test('skipping at once says only that a player has come', async () => {
+test('skipping the first step saves only that the account belongs to a player', async () => {
   const sent = fakeService({});
   begin().wizard().goHome();
   await vi.waitFor(() => expect(sent).toHaveLength(1));
@@ -98,7 +98,7 @@ test('skipping at once says only that a player has come', async () => {
   expect(navigate).toHaveBeenCalledWith('/');
 });
 
-test('heroes are saved once for each selection, an emptied one too', async () => {
+test('heroes are saved once per selection, and an empty selection is saved, too', async () => {
   const sent = fakeService({
     'GET /api/players/p1': { id: 'p1', displayName: 'Fern' },
     'PATCH /api/players/p1': {},
@@ -119,7 +119,7 @@ test('heroes are saved once for each selection, an emptied one too', async () =>
   );
 });
 
-test('heroes are saved while the service is still busy with the games, and a refusal is kept', async () => {
+test('heroes are saved even if the request for the games is still running, and a refusal is kept as an error', async () => {
   fakeService({
     'PATCH /api/players/p1': () => new Promise<Response>(() => {}),
     'PUT /api/players/p1/collection': refusal(400, { error: 'No such hero' }),
@@ -133,9 +133,9 @@ test('heroes are saved while the service is still busy with the games, and a ref
 });
 
 test.each([
-  ['gives', true, ['POST /api/me/safety-capture-consent']],
+  ['accepts', true, ['POST /api/me/safety-capture-consent']],
   ['refuses', false, []],
-])('a player who %s the consent can set up cameras', (_, consentChecked, calls) => {
+])('a player who %s the consent can go on to the camera settings', (_, consentChecked, calls) => {
   const sent = fakeService({});
   const { wizard } = begin();
   wizard().choose({ consentChecked });
@@ -145,11 +145,11 @@ test.each([
 });
 
 test.each([
-  ['staff', { shops: [{ id: 's1' }] }, '/store'],
-  ['not staff yet', { shops: [] }, '/local-shops/submit'],
-  ['refused', refusal(500, { shops: [{ id: 's1' }] }), '/local-shops/submit'],
-  ['left without an answer', () => Promise.reject(new TypeError('Failed to fetch')), '/local-shops/submit'],
-])('a shop owner who is %s finishes once, at the right place', async (_, answer, path) => {
+  ['already works for a shop', { shops: [{ id: 's1' }] }, '/store'],
+  ['has no shop yet', { shops: [] }, '/local-shops/submit'],
+  ['gets a server error', refusal(500, { shops: [{ id: 's1' }] }), '/local-shops/submit'],
+  ['gets no answer', () => Promise.reject(new TypeError('Failed to fetch')), '/local-shops/submit'],
+])('a shop owner who %s is sent to the right page, once', async (_, answer, path) => {
   fakeService({ 'GET /api/me/shops': answer });
   const { finishAsShopOwner } = begin().wizard();
   await Promise.all([finishAsShopOwner(), finishAsShopOwner()]);

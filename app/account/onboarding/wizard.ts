@@ -9,10 +9,10 @@ import { shopOwnerPath } from './shop-owner-path';
 
 interface WizardState extends OnboardingChoices {
   stepIndex: number;
-  /** Of the last move. */
+  /** 1 after a step forward, -1 after a step back. */
   direction: 1 | -1;
   unverified: boolean;
-  /** The last answer that the player has to wait for is under way. */
+  /** The last step was finished and its request is running. */
   isFinishing: boolean;
 }
 
@@ -20,13 +20,13 @@ export interface Wizard extends WizardState {
   choose(choices: Partial<OnboardingChoices>): void;
   next(): void;
   back(): void;
-  /** Ends the onboarding with what has been chosen so far. */
+  /** Ends the onboarding and saves the choices made so far. */
   goHome(): void;
   setUpCameras(): void;
   finishAsShopOwner(): Promise<void>;
 }
 
-/** The steps change with the choices. */
+/** The current step. The list of steps depends on the choices. */
 export function wizardPosition({ stepIndex, unverified, shopOwnerOnly, selectedGames }: WizardState) {
   const diceThrone = selectedGames.includes('DICE_THRONE');
   const steps = ONBOARDING_STEPS({ unverified, shopOwnerOnly, diceThrone });
@@ -59,7 +59,7 @@ export function createWizard(navigate: (path: string) => void) {
       ...NO_CHOICES,
       stepIndex: 0,
       direction: 1,
-      // Stays as it was found, so that no step goes from under the player.
+      // Not updated later: verifying the address would otherwise remove the step that the player is looking at.
       unverified: useAuthStore.getState().emailVerified === false,
       isFinishing: false,
       ...(interrupted && { ...interrupted, ownedHeroes: new Set(interrupted.ownedHeroes) }),

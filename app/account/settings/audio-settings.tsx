@@ -6,7 +6,7 @@ import { SettingsRow, SettingsSection } from './settings-frame';
 
 interface DeviceSelectProps {
   label: string;
-  /** What stands first, for nothing chosen. */
+  /** The label of the first option, which selects no device. */
   none: string;
   devices: readonly MediaDeviceInfo[];
   value: string;

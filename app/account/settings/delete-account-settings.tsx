@@ -52,7 +52,8 @@ export function DeleteAccountSettings() {
     void run(async () => {
       const result = await useAuthStore.getState().deleteAccount(password);
       if (!result.ok) throw new Error(result.error);
-      // The session has ended, and this page with it: whoever signs in next begins at the start.
+      // Deleting the account has ended the session. Go to the start page, where the next player to sign in should
+      // begin.
       navigate('/');
     });
   }

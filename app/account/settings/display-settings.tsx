@@ -2,7 +2,10 @@ import { useEffect, useState } from 'react';
 import { desktopBridge } from '../../core/device/desktop-bridge';
 import { SettingsRow, SettingsSection, SettingsSwitch } from './settings-frame';
 
-/** Whether the window fills the screen, and what changes that. A plain browser has the page's own full screen. */
+/**
+ * Whether the window is in full screen, and a function to change that. Without the desktop application, it uses the
+ * browser's Fullscreen API.
+ */
 function useFullscreen(): [boolean, (wanted: boolean) => void] {
   const [isFull, setFull] = useState(false);
 

@@ -40,7 +40,7 @@ const OTHERS_STAY = 'Captures of other accounts that played on this device stay.
 
 type PrivacyAction = keyof typeof PRIVACY_DIALOG_TEXTS;
 
-/** What a confirmed dialog does, and what is said of that. */
+/** For each dialog: the action after confirming, and the texts for success and failure. */
 const PRIVACY_ACTIONS: Readonly<
   Record<PrivacyAction, { act: () => Promise<ConsentActionResult>; done: string; failure: string }>
 > = {
@@ -62,7 +62,7 @@ export function captureStatsText(stats: CaptureStats | null): string {
   return `${countText(games, 'match', 'matches')}, ${(bytes / 1024 / 1024).toFixed(1)} MB`;
 }
 
-/** What is stored on this device. It is counted again whenever one of the values changes. */
+/** The number and size of the captures on this device. Loaded again whenever one of the `reasons` changes. */
 function useCaptureStats(...reasons: readonly [boolean, number]): CaptureStats | null {
   const [stats, setStats] = useState<CaptureStats | null>(null);
   useEffect(() => {
@@ -72,7 +72,8 @@ function useCaptureStats(...reasons: readonly [boolean, number]): CaptureStats |
     return () => {
       isWanted = false;
     };
-    // biome-ignore lint/correctness/useExhaustiveDependencies: they are only reasons to count again.
+    // biome-ignore lint/correctness/useExhaustiveDependencies: the values aren't read, a change only triggers the
+    // effect.
   }, reasons);
   return stats;
 }

@@ -4,7 +4,7 @@ import { SettingsIcon, type SettingsIconName } from './settings-icons';
 import './settings-frame.css';
 
 interface SettingsSectionProps {
-  /** What follows the "#" in an address that leads here. */
+  /** The hash of links to this section, without "#". */
   id: string;
   title: string;
   desc: ReactNode;
@@ -33,7 +33,7 @@ interface SettingsRowProps {
   desc?: ReactNode;
   /** The control. */
   children?: ReactNode;
-  /** It takes the whole width below the text. */
+  /** Put the control below the text, in full width. */
   stack?: boolean;
 }
 

@@ -1,7 +1,7 @@
 import type { ReactNode, SVGProps } from 'react';
 import { IconDot, LineIcon } from '../../core/kit/icons/line-icon';
 
-/** How the icons of the page are drawn, all alike. */
+/** Common attributes of the icons on this page. */
 export const NAV_ICON_PROPS: SVGProps<SVGSVGElement> = { width: 15, height: 15, strokeWidth: 1.8 };
 
 const SettingsIcons = {

@@ -14,7 +14,7 @@ vi.mock(
   async () => (await import('../../core/testing/fake-connection')).fakeSocketModule,
 );
 
-/** The sections that the window shows, from the top. */
+/** The page's observer. Call it to simulate which sections are visible. */
 let watcher: IntersectionObserverCallback;
 const scrolledTo: string[] = [];
 
@@ -49,7 +49,7 @@ async function openSettings(address = '/settings') {
   return { host, active, control };
 }
 
-test('an address leads to its section, and reading on moves the mark', async () => {
+test('a link selects and scrolls to its section, and scrolling by hand selects the visible one', async () => {
   const { host, active } = await openSettings('/settings#privacy');
   expect([active(), scrolledTo]).toEqual(['Privacy', ['set-privacy']]);
   const see = (id: string, isIntersecting: boolean) => {
@@ -66,12 +66,12 @@ test('an address leads to its section, and reading on moves the mark', async () 
   expect(active()).toBe('Privacy');
 });
 
-test('an address of nothing marks nothing', async () => {
+test('an unknown hash selects no section', async () => {
   const { active } = await openSettings('/settings#nothing');
   expect([active(), scrolledTo]).toEqual([undefined, []]);
 });
 
-test('a preset of the overlay sets its elements, and another choice of them is nobody’s preset', async () => {
+test('a preset selects its elements of the overlay, and changing them deselects the preset', async () => {
   const { host } = await openSettings();
   const ticked = () =>
     [...host.querySelectorAll<HTMLInputElement>('.qlmr-overlay-elements input:checked')].map(
@@ -87,7 +87,7 @@ test('a preset of the overlay sets its elements, and another choice of them is n
   expect(isChosen()).toBeUndefined();
 });
 
-test('a desktop without broadcasts and captures has settings all the same', async () => {
+test('the settings work in a desktop version without broadcasts and captures', async () => {
   vi.stubGlobal('desktopBridge', {
     getAppVersion: async () => '1.0.5',
     getPlatform: async () => 'linux',
@@ -98,7 +98,7 @@ test('a desktop without broadcasts and captures has settings all the same', asyn
   expect(host.textContent).toContain('Stored on this deviceUnavailable');
 });
 
-test('a check for updates that breaks off can be tried again', async () => {
+test('after a failed check for updates the player can try again', async () => {
   let push = (_status: UpdaterStatus) => {};
   vi.stubGlobal('desktopBridge', {
     getAppVersion: async () => '1.0.5',
@@ -137,4 +137,4 @@ test.each([
 test.each([
   [null, 'Unavailable'],
   [{ games: 0, bytes: 0 }, '0 matches, 0.0 MB'],
-])('%j of captures', (stats, text) => expect(captureStatsText(stats)).toBe(text));
+])('for the captures %j the text is %j', (stats, text) => expect(captureStatsText(stats)).toBe(text));

@@ -97,13 +97,16 @@ const SETTINGS_SECTIONS: readonly SettingsSectionEntry[] = [
 const elementOf = (id: string) => document.getElementById(`set-${id}`);
 
 /**
- * The section that was asked for. As soon as somebody reads on from there, it is the upper one of those in the upper
- * part of the window.
+ * The selected section: the one that a link or a click has selected, until the player scrolls. Then it is the topmost
+ * section in the upper part of the window.
  */
 function useActiveSection() {
   const { hash, key } = useLocation();
   const [active, setActive] = useState(hash.slice(1) || 'display');
-  /** The last sections are asked for, too, and the page ends before they come to its top. */
+  /**
+   * True after a link or a click. The last sections can't be scrolled to the top of the window, so the observer would
+   * select another one.
+   */
   const isAskedFor = useRef(false);
 
   function goTo(id: string): void {
@@ -115,7 +118,7 @@ function useActiveSection() {
   const followAddress = useEffectEvent(() => {
     if (hash) goTo(hash.slice(1));
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a link can lead to the same section again.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: `key` changes if the same link is clicked again.
   useEffect(() => followAddress(), [hash, key]);
 
   useEffect(() => {

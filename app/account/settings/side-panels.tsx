@@ -25,7 +25,7 @@ export function QuickActionsPanel() {
 
 const COPIED_MS = 1500;
 
-/** What the support team asks for. There is nothing to tell of a plain browser. */
+/** Information that the support team asks for. Renders nothing without the desktop application. */
 export function SystemInfoPanel() {
   const version = useAppVersion();
   const [platform, setPlatform] = useState('');

@@ -6,7 +6,7 @@ import { useOverlayPrefsStore } from '../../game/broadcast/overlay-prefs-store';
 import { SettingsRow, SettingsSection, SettingsSwitch } from './settings-frame';
 import './streaming-settings.css';
 
-/** What most software captures. */
+/** Larger sizes than 1080 lines aren't offered, because most streaming software doesn't capture them. */
 const SIZES = BROADCAST_WINDOW_SIZES.filter(({ height }) => height <= 1080).toReversed();
 
 const SETTINGS_OVERLAY_PRESETS = [
@@ -15,7 +15,7 @@ const SETTINGS_OVERLAY_PRESETS = [
   { value: OverlayPreset.REPLAY_VIEW, label: 'Replay' },
 ];
 
-/** "player_stats" as "Player Stats". */
+/** "player_stats" → "Player Stats". */
 const widgetLabel = (widget: OverlayWidget) => widget.split('_').map(capitalize).join(' ');
 
 export function StreamingSettings() {

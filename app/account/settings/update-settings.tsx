@@ -31,7 +31,7 @@ export function UpdateSettings() {
 
   useEffect(() => {
     if (!updater) return;
-    // What is pushed meanwhile is newer than the answer.
+    // If a status was pushed before this answer arrived, it is newer.
     updater.status().then(
       (now) => setStatus((pushed) => pushed ?? now),
       () => {},

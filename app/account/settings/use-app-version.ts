@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { desktopBridge } from '../../core/device/desktop-bridge';
 
-/** "" until it is known. */
+/** "" until loaded. */
 export function useAppVersion(): string {
   const [version, setVersion] = useState('');
   useEffect(() => {

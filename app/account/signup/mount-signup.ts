@@ -5,7 +5,10 @@ import type { VerifyStepHooks, VerifyStepOptions } from '#modules/sign-up/verify
 import { installSignupRuntime } from '../../core/page-modules/signup-runtime';
 import { useThemeStore } from '../../core/theme/theme-store';
 
-/** Each draws one screen of the sign-up module into the host element and answers what ends its behaviour. */
+/**
+ * These functions render a screen of the sign-up module into the host element and return the function that removes its
+ * listeners.
+ */
 
 export function mountSignupForm(host: HTMLElement, hooks: SignupFormHooks, options?: SignupFormOptions) {
   const signup = installSignupRuntime();

@@ -9,7 +9,7 @@ interface SignupFormHostProps {
     onSubmit(submission: SignupSubmission): unknown;
     onOpenLegal?(document: LegalDocumentKey, event: MouseEvent): void;
   };
-  /** Read when the form is first drawn. */
+  /** Only read at the first render. */
   options?: SignupFormOptions;
   className?: string;
 }

@@ -7,7 +7,7 @@ import { useThemeStore } from '../../core/theme/theme-store';
 import { SignupFormHost } from './signup-form-host';
 import { VerifyStepHost } from './verify-step-host';
 
-test('a screen calls the hooks of the latest rendering, and keeps the options of the first', async () => {
+test('the module calls the hooks of the latest render, but keeps the options of the first', async () => {
   const [before, after] = [vi.fn(), vi.fn()];
   const onResend = vi.fn();
   const { redraw } = render(
@@ -19,7 +19,7 @@ test('a screen calls the hooks of the latest rendering, and keeps the options of
   expect(document.querySelector('.su-mask')?.textContent).toBe('a***@b.c');
 });
 
-test('the form applies a look as soon as it is picked, and starts anew when it is opened again', async () => {
+test('choosing a theme applies it immediately, and the form is reset when it is opened again', async () => {
   const { redraw } = render(<SignupFormHost hooks={{ onSubmit: vi.fn() }} />);
   await press('Dark');
   expect(useThemeStore.getState().theme).toBe('dark');
@@ -28,7 +28,7 @@ test('the form applies a look as soon as it is picked, and starts anew when it i
   expect(document.querySelector('[aria-checked="true"]')?.textContent?.trim()).toBe('Light');
 });
 
-test('installs its own rules over those that are there, but leaves the games of other hosts', () => {
+test('our sign-up rules replace existing ones, but the games of other hosts are kept', () => {
   installModule('signupCore', { PASSWORD_MIN: 1, extra: true }, 'merge');
   qlmrNamespace().game = { RATING_LABEL: 'Rating' };
   installSignupRuntime();

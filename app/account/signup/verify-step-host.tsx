@@ -3,7 +3,7 @@ import { useModuleHost } from '../../core/dom/use-module-host';
 import { mountVerifyStep } from './mount-signup';
 
 interface VerifyStepHostProps {
-  /** Read when the step is first drawn: key the component by the address. */
+  /** Only read at the first render. Use the e-mail address as the component's `key`. */
   options: VerifyStepOptions;
   hooks: Required<VerifyStepHooks>;
   className?: string;

@@ -7,7 +7,7 @@ import { ContactSupportModal } from './contact-support-modal';
 const text = () => document.querySelector('[role="dialog"]')?.textContent;
 const focused = () => document.activeElement?.getAttribute('name');
 
-test('a guest’s request is mended, sent and confirmed', async () => {
+test('a guest can correct an invalid request, send it and see the confirmation', async () => {
   const onClose = vi.fn();
   const requests = fakeService({ 'POST /api/support/tickets': refusal(500) });
   render(<ContactSupportModal onClose={onClose} />);
@@ -26,7 +26,7 @@ test('a guest’s request is mended, sent and confirmed', async () => {
   fakeService({ 'POST /api/support/tickets': {} });
   await press('Send request');
   expect(text()).toContain('Check your email');
-  // The first button of this name is the dialog's own.
+  // The first button with this name closes the dialog itself, so use the one in the confirmation.
   document.querySelector<HTMLElement>('[role="status"] button')?.click();
   expect(onClose).toHaveBeenCalledOnce();
 });

@@ -2,7 +2,7 @@ import { ModalOverlay } from '../../core/kit/overlays/modal-overlay';
 import { SupportTicketForm } from './support-ticket-form';
 import './contact-support-modal.css';
 
-/** For visitors who can't sign in, or haven't yet. */
+/** For visitors who aren't signed in. */
 export function ContactSupportModal({ onClose }: { onClose: () => void }) {
   return (
     <ModalOverlay ariaLabel="Contact support" className="qlmr-overlay__panel" onClose={onClose}>

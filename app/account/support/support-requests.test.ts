@@ -24,7 +24,7 @@ const player = { guest: false, appVersion: '1.0.5' };
 
 beforeEach(() => beginSession({ token: 't1', playerId: 'p1', remember: false }));
 
-test('guests leave an address and nobody’s token, players their token alone', async () => {
+test("a guest's request has an e-mail address and no token, a player's only the token", async () => {
   const requests = fakeService({ [CALL]: { ticket: {} } });
   expect(await submitSupportTicket(DRAFT, guest)).toEqual({ ok: true, ticket: null });
   await submitSupportTicket(DRAFT, player);
@@ -34,7 +34,7 @@ test('guests leave an address and nobody’s token, players their token alone', 
   ]);
 });
 
-test('a screenshot goes last', async () => {
+test('the screenshot is the last field of the form', async () => {
   const requests = fakeService({ [CALL]: {} });
   const screenshot = new File(['pixels'], 'shot.png', { type: 'image/png' });
   await submitSupportTicket({ ...DRAFT, screenshot }, player);
@@ -48,12 +48,12 @@ test.each([
   [400, { error: 'No such category.' }, 'No such category.'],
   [500, { error: 'x'.repeat(200) }, 'Could not send your request.'],
   [500, { error: '' }, 'Could not send your request.'],
-])('%i with %j', async (status, body, error) => {
+])('the error for status %i with the body %j', async (status, body, error) => {
   fakeService({ [CALL]: refusal(status, body) });
   expect(await submitSupportTicket(DRAFT, guest)).toEqual({ ok: false, error });
 });
 
-test('without an answer the connection is to blame', async () => {
+test('without a response the error text blames the connection', async () => {
   fakeService({});
   const error = 'Could not reach the server. Check your connection.';
   expect(await submitSupportTicket(DRAFT, guest)).toEqual({ ok: false, error });

@@ -13,27 +13,27 @@ import { SERVER_ORIGIN } from '../../core/api/origin';
 import { plainFetch } from '../../core/api/plain-fetch';
 
 interface Sender {
-  /** Nobody's token goes with a guest's request, even if there is one. */
+  /** Send the request without a token, even if there is one. */
   guest: boolean;
   appVersion: string;
 }
 
-/** A service that says no more of the ticket has taken it all the same. */
+/** The ticket is null if the answer doesn't contain a valid one. The request was successful nevertheless. */
 type TicketResult = { ok: true; ticket: SupportTicket | null } | { ok: false; error: string };
 
 const TICKETS = '/api/support/tickets';
 const pathOf = (id: string) => `${TICKETS}/${encodeURIComponent(id)}`;
 
-/** Null when they couldn't be loaded, as for a single one. */
+/** Like `getSupportTicket`, returns null if the request failed. */
 export async function listSupportTickets(): Promise<SupportTicket[] | null> {
   const answer = await callService(TICKETS, SupportTicketsAnswer).catch(() => null);
   return answer?.tickets ?? null;
 }
 
-/** Rejects where nothing was loaded. */
+/** Converts null into a rejection, for `useAnswer`. */
 export async function loaded<T>(answer: Promise<T | null>): Promise<T> {
   const found = await answer;
-  if (found === null) throw new Error('Nothing was loaded.');
+  if (found === null) throw new Error('The request failed');
   return found;
 }
 
@@ -42,7 +42,10 @@ export async function getSupportTicket(id: string): Promise<SupportTicket | null
   return answer?.ticket ?? null;
 }
 
-/** An address of the screenshot within this page, to be revoked when it isn't shown any more. Null without one. */
+/**
+ * Loads the screenshot and returns a blob URL for it, or null if there is none. Call `URL.revokeObjectURL` when it is
+ * no longer shown.
+ */
 export async function getSupportAttachment(id: string): Promise<string | null> {
   try {
     const response = await authedFetch(`${SERVER_ORIGIN}${pathOf(id)}/attachment`);
@@ -86,7 +89,7 @@ export async function submitSupportTicket(
     body: draft.body.trim(),
     surface: 'desktop',
     appVersion,
-    // Only robots fill in a website.
+    // A honeypot field: the service rejects requests in which a bot has filled it in.
     ...(guest && { contactEmail: draft.contactEmail.trim(), website: '' }),
   };
   const request = draft.screenshot ? withFile(fields, draft.screenshot) : jsonRequest('POST', fields);
@@ -116,7 +119,7 @@ const STATUS_TEXTS: Readonly<Record<number, string>> = {
   429: 'You have sent several requests recently. Please try again later.',
 };
 
-/** Longer texts are no sentences for players. */
+/** Longer error texts are technical and not meant for players. */
 const SERVER_TEXT_MAX = 199;
 
 function supportErrorText({ status, message }: FailedCall, failure: string): string {

@@ -18,7 +18,7 @@ const TICKET = {
   messages: [{ id: 'm1', authorKind: 'staff', body: 'Look under the couch.' }],
 };
 
-test('a request is read and answered, and a refused answer stays written', async () => {
+test('a ticket can be opened and answered, and a refused reply stays in the field', async () => {
   let refused = true;
   const requests = fakeService({
     'GET /api/support/tickets': { tickets: [TICKET] },
@@ -46,9 +46,9 @@ test('a request is read and answered, and a refused answer stays written', async
 });
 
 test.each([
-  ['a refusal', refusal(500), 'Could not load your tickets.'],
-  ['nothing', {}, 'No tickets yet.'],
-])('%s instead of a list', async (_, answer, text) => {
+  ['a server error', refusal(500), 'Could not load your tickets.'],
+  ['an empty answer', {}, 'No tickets yet.'],
+])('%s shows the matching text instead of a list', async (_, answer, text) => {
   fakeService({ 'GET /api/support/tickets': answer });
   const { host } = await act(async () => render(<SupportSettings />));
   expect(host.textContent).toContain(text);

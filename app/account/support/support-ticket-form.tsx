@@ -26,7 +26,7 @@ const CATEGORY_OPTIONS = [
 ];
 
 interface SupportTicketFormProps {
-  /** Whether nobody is signed in, so that the answer has to go to an e-mail address. */
+  /** The visitor isn't signed in, so the form asks for an e-mail address. */
   guest?: boolean;
   onCreated?: (ticket: SupportTicket | null) => void;
   onCancel?: () => void;

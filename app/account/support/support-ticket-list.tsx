@@ -10,7 +10,7 @@ import { SupportTicketThread } from './support-ticket-thread';
 import './support-tickets.css';
 
 interface SupportTicketListProps {
-  /** Null until they have come. */
+  /** Null until loaded. */
   tickets: readonly SupportTicket[] | null;
   loadFailed: boolean;
   openId: string | null;

@@ -17,7 +17,7 @@ interface SupportTicketThreadProps {
   onChanged: () => void;
 }
 
-/** The screenshot of a ticket, as long as it is shown. */
+/** The blob URL of a ticket's screenshot, which is revoked when the component is unmounted. */
 function useAttachment(id: string, hasOne: boolean): string | null {
   const [address, setAddress] = useState<string | null>(null);
   useEffect(() => {

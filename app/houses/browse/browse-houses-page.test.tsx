@@ -38,7 +38,7 @@ async function open(answers: Parameters<typeof fakeService>[0], path = '/') {
   };
 }
 
-test('typing searches once it pauses, and a chip at once with the text so far', async () => {
+test('the search starts when the player stops typing, or immediately when a filter is clicked', async () => {
   const { searches } = await open({}, '/?game=MTG');
   for (const q of ['o', 'ow', 'owl']) await fill('Search Houses', q);
   await pass(249);
@@ -58,7 +58,7 @@ test.each([
   [{ joinPolicy: 'OPEN' }, { myStatus: 'PENDING' }, 'Request pending'],
   [{ joinPolicy: 'INVITE' }, { myStatus: 'ACTIVE' }, 'Open'],
   [{ joinPolicy: 'INVITE' }, { myRole: 'OWNER' }, 'Open'],
-])('a house that is %j offers whoever is %j there to %s', async (house, mine, offer) => {
+])('for the House %j and the membership %j the buttons are: %s', async (house, mine, offer) => {
   const { foot } = await open({
     [ALL]: [{ id: 'h1', ...house }],
     'GET /api/groups/mine': mine ? [{ id: 'h1', ...mine }] : [],
@@ -66,7 +66,7 @@ test.each([
   expect(foot()).toBe(offer);
 });
 
-test('why a house could not be joined is said until something else is looked for', async () => {
+test('the error after a failed attempt to join disappears with the next search', async () => {
   const { text } = await open({
     [ALL]: [{ id: 'h1', joinPolicy: 'OPEN' }],
     'POST /api/groups/h1/join': refusal(403, { error: 'You are banned there' }),
@@ -77,7 +77,7 @@ test('why a house could not be joined is said until something else is looked for
   expect(text()).not.toContain('You are banned there');
 });
 
-test('a code is asked for until it is right, and the card then says what came of it', async () => {
+test('the dialog stays open until the invite code is right, and the card shows the new membership', async () => {
   let answer: object = refusal(403, { error: 'Not this one' });
   const { foot, sent } = await open({
     [ALL]: [{ id: 'h1', joinPolicy: 'INVITE', memberCount: 10, avatars: [{ id: 'p2' }, { id: 'p3' }] }],
@@ -103,6 +103,6 @@ test.each([
   [1, 24, null, '25–48', true],
   [1, 3, null, '25–27', false],
   [0, 0, 0, '', false],
-])('page %i with %i of %s houses says %j', (page, shown, total, text, hasMore) => {
+])('page %i with %i of %s Houses is described as %j', (page, shown, total, text, hasMore) => {
   expect(shownRange(page, shown, total)).toEqual({ text, hasMore });
 });

@@ -29,7 +29,7 @@ import {
 import { InviteCodeDialog } from './invite-code-dialog';
 import './browse-houses.css';
 
-/** After the last key. */
+/** The delay after the last key press. */
 const SEARCH_DELAY_MS = 250;
 
 interface FilterChip {
@@ -40,7 +40,7 @@ interface FilterChip {
 
 const NO_CHIPS = { type: null, recruiting: false, playstyle: null, games: [] } as const;
 
-/** A chip that sets a filter to this value, or takes it away again. */
+/** A chip that sets a filter to this value, or removes it if it is already set. */
 function chipFor<Name extends 'type' | 'playstyle'>(
   label: string,
   name: Name,
@@ -71,7 +71,7 @@ const CHIPS: readonly FilterChip[] = [
   chipFor('Competitive', 'playstyle', 'COMPETITIVE'),
 ];
 
-/** Where players look for a house to join. */
+/** The page to search for Houses and join them. */
 export function BrowseHousesPage() {
   const asked = parseGameTypeParam(useSearchParams()[0].get('game'));
   const [filters, setFilters] = useState<HouseFilters>({
@@ -82,7 +82,7 @@ export function BrowseHousesPage() {
   const browseTotal = useHouseStore((store) => store.browseTotal);
   const mine = useHouseStore((store) => store.mine);
   const errors = useHouseStore((store) => store.errors);
-  /** What became of each house that the player has joined from here. */
+  /** House id → the result of joining it on this page. */
   const [joined, setJoined] = useState<Readonly<Record<string, JoinAnswer['status']>>>({});
   const [asksCode, setAsksCode] = useState<HouseRow | null>(null);
   const { isBusy, error, setError, run } = useTask('Failed to join house');

@@ -11,15 +11,15 @@ import { houseMembershipState, regionLabel } from '../display/house-facts';
 
 interface FoundHouseCardProps {
   house: HouseRow;
-  /** The same house among the player's own. */
+  /** The player's membership, if any. */
   mine: MyHouse | undefined;
-  /** What came of joining it just now. */
+  /** The result of joining the House on this page. */
   joined: JoinAnswer['status'] | undefined;
   isBusy: boolean;
   onJoin: () => void;
 }
 
-/** A house that was found, with the way in. */
+/** A search result with a button to join the House. */
 export function FoundHouseCard({ house, mine, joined, isBusy, onJoin }: FoundHouseCardProps) {
   const { id, type, region, memberCount, avatars, description } = house;
   const { action, label } = houseMembershipState(house, mine);

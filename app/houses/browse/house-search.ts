@@ -8,7 +8,7 @@ export const HOUSE_SORT_OPTIONS = [
   { value: 'active', label: 'Most active' },
 ] as const;
 
-/** What houses are looked for by. */
+/** The filters of the search. */
 export interface HouseFilters {
   q: string;
   sort: (typeof HOUSE_SORT_OPTIONS)[number]['value'];
@@ -16,7 +16,7 @@ export interface HouseFilters {
   recruiting: boolean;
   playstyle: 'CASUAL' | 'COMPETITIVE' | null;
   games: readonly GameType[];
-  /** From 0. */
+  /** Starts at 0. */
   page: number;
 }
 
@@ -30,7 +30,7 @@ export const DEFAULT_HOUSE_BROWSE_FILTERS: HouseFilters = {
   page: 0,
 };
 
-/** The query of a search, without what isn't chosen. */
+/** The query string of a search. Filters that aren't set are left out. */
 export function buildHouseBrowseQuery({ games, q, page, recruiting, ...rest }: HouseFilters): string {
   const given = {
     games: games.join(','),
@@ -48,7 +48,7 @@ export function buildHouseBrowseQuery({ games, q, page, recruiting, ...rest }: H
   ).toString();
 }
 
-/** Which houses of all that were found the page shows; without a total a full page means that there are more. */
+/** The range of Houses on a page, e.g. "25–48 of 60". Without a total, a full page means that there may be more. */
 export function shownRange(page: number, shown: number, total: number | null) {
   const first = page * HOUSES_PAGE_SIZE + 1;
   const last = page * HOUSES_PAGE_SIZE + shown;

@@ -9,7 +9,7 @@ interface InviteCodeDialogProps {
   onClose: () => void;
 }
 
-/** Asks for what lets a player into a house that takes nobody without it. */
+/** Asks for the invite code of a House that can't be joined without one. */
 export function InviteCodeDialog({ isBusy, error, onConfirm, onClose }: InviteCodeDialogProps) {
   const [code, setCode] = useState('');
   return (

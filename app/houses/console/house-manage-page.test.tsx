@@ -10,7 +10,7 @@ import { HouseManagePage } from './house-manage-page';
 
 const settled = () => act(() => new Promise((resolve) => setTimeout(resolve, 20)));
 
-test('the console keeps its tab in the address, follows it there, and leads back out', async () => {
+test("the address and the console's tab follow each other, and the console leads back to the Houses", async () => {
   const requests = fakeService({
     'GET /api/groups/h1': sampleHouse('OWNER'),
     'GET /api/groups/h1/bans': { bans: [] },

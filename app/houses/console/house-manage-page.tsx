@@ -9,7 +9,7 @@ import { useAuthStore } from '../../core/session/auth-store';
 import { socialHref } from '../../social/social-routes';
 import { houseManagePath } from '../house-path';
 
-/** Where the staff of a house runs it. */
+/** The page for the staff of a House. */
 export function HouseManagePage() {
   const { id: houseId = '' } = useParams();
   const playerId = useAuthStore((store) => store.playerId);
@@ -31,7 +31,7 @@ interface HouseConsoleHostProps {
   playerId: string | null;
 }
 
-/** The console, in step with the address: it changes its tab there, and other changes of it open it anew. */
+/** The House console. It changes the tab in the address itself; any other change of the address mounts it again. */
 function HouseConsoleHost(props: HouseConsoleHostProps) {
   const sub = useSearchParams()[0].get('sub');
   const { key, move } = useModuleAddress(sub);
@@ -58,7 +58,7 @@ function MountedConsole({ houseId, playerId, sub, move }: MountedConsoleProps) {
       navigate(kind, sub) {
         const { navigate, move } = latest();
         if (kind === 'house') navigate(houseRoute(houseId));
-        // The House is gone by then.
+        // The House was disbanded, so going back to it would only show an error.
         else if (kind === 'browse') navigate(socialHref({ tab: 'houses' }), { replace: true });
         else {
           const search = sub ? `?${new URLSearchParams({ sub })}` : '';

@@ -2,7 +2,7 @@ import { GoButton } from '../../core/kit/buttons/go-button';
 import { socialHref } from '../../social/social-routes';
 import './back-to-houses.css';
 
-/** The way to where all houses are listed. */
+/** A button that leads to the player's Houses. */
 export function BackToHouses({ children = '← Houses' }: { children?: string }) {
   return (
     <GoButton

@@ -21,7 +21,7 @@ export function HouseRolePill({ role }: { role: string }) {
 
 interface HouseGameChipsProps {
   games: readonly string[];
-  /** The rest is only counted. */
+  /** The number of games to show. The others are only counted. */
   max?: number;
 }
 

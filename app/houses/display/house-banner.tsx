@@ -8,7 +8,7 @@ interface HouseBannerProps {
   className: string;
 }
 
-/** The picture behind what stands for a house, or colours that are its own. */
+/** The banner picture of a House, or a gradient that depends on its id. */
 export function HouseBanner({ house, className }: HouseBannerProps) {
   const address = resolveMediaUrl(house.bannerUrl);
   const [broken, setBroken] = useState<string | null>(null);

@@ -13,16 +13,16 @@ const GAMES_SHOWN = 3;
 
 interface HouseCardProps {
   house: HouseRow;
-  /** Stands over its picture, at the right. */
+  /** Shown on the right of the picture. */
   badge?: ReactNode;
   meta: ReactNode;
-  /** The text below, if there is room for more. */
+  /** More text below, where there is room. */
   children?: ReactNode;
-  /** What can be done with it. */
+  /** The buttons. */
   foot: ReactNode;
 }
 
-/** A house among others. */
+/** A House in a list. */
 export function HouseCard({ house, badge, meta, children, foot }: HouseCardProps) {
   return (
     <li className="qlmr-house-card">

@@ -3,7 +3,7 @@ import { type HouseVisibility, PLAY_STYLES, REGIONS } from '#shared/houses/house
 import { type HouseJoinAction, houseJoinAction } from '#shared/houses/join-action';
 import { includesAction } from '#shared/organizer/actions';
 
-/** How a player stands to a house, and what can be done about it. */
+/** Whether the player is a member of the House, and the label of the button to join, leave or open it. */
 export function houseMembershipState(house: HouseRow, mine?: MyHouse): HouseJoinAction {
   return houseJoinAction({ ...house, isOwner: mine?.myRole === 'OWNER', membershipStatus: mine?.myStatus });
 }
@@ -16,7 +16,7 @@ export function playstyleLabel(id: string | null): string | null {
   return PLAY_STYLES.find((style) => style.id === id)?.label ?? null;
 }
 
-/** Members ask their friends into public houses alone. */
+/** Ordinary members may only invite others to public Houses. */
 export function canInviteMembers(permissions: readonly string[], visibility: HouseVisibility): boolean {
   const isStaff = includesAction(permissions, 'members.approve');
   return includesAction(permissions, 'members.invite') && (isStaff || visibility === 'PUBLIC');

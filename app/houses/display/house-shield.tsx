@@ -15,7 +15,7 @@ export function houseEmblemColor(value: unknown): string {
   return isHexColor(value) ? value : DEFAULT_EMBLEM_COLOR;
 }
 
-/** The emblem of a house: its picture, or the letters of its tag. */
+/** The emblem of a House: its picture, or its tag if there is none. */
 export function HouseShield({ house, size }: HouseShieldProps) {
   const picture = resolveMediaUrl(house.imageUrl);
   return (

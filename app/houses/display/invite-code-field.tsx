@@ -2,7 +2,7 @@ import { CapitalsInput } from '../../core/kit/fields/capitals-input';
 
 const CODE_MIN = 4;
 
-/** Whether it is long enough to be one. */
+/** Whether the code has the minimum length. */
 export function isWholeCode(code: string): boolean {
   return code.length >= CODE_MIN;
 }

@@ -23,7 +23,7 @@ const REGION_OPTIONS = [
   ...REGIONS.map(({ id, label }) => ({ value: id, label })),
 ];
 
-/** What a house plays, and who gets in. */
+/** The fields for the games of a House and for who can join it. */
 export function AccessPanel({ form, errors, change }: FoundPanelProps) {
   return (
     <Panel title="Games, type & access" contentClassName="qlmr-found__fields">

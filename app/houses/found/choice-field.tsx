@@ -3,7 +3,7 @@ import { ChoiceChips } from '../../core/kit/choices/choice-chips';
 
 interface ChoiceFieldProps<Value extends string> extends ComponentProps<typeof ChoiceChips<Value>> {
   label: string;
-  /** What the choice means. */
+  /** Explains the selected option. */
   hint?: string;
 }
 

@@ -37,14 +37,14 @@ export const JOIN_POLICY_TEXTS: Readonly<Record<HouseJoinPolicy, string>> = {
 
 export type FoundErrors = Partial<Record<'name' | 'tag' | 'games', string>>;
 
-/** What each part of the form is given. */
+/** The props of each panel of the form. */
 export interface FoundPanelProps {
   form: FoundForm;
   errors: FoundErrors;
   change: (changes: Partial<FoundForm>) => void;
 }
 
-/** What is still missing, all of it at once. */
+/** Returns the errors of all required fields at once. */
 export function checkFoundForm({ name, tag, games }: FoundForm): FoundErrors {
   const hasTag = tag.length >= TAG_MIN && tag.length <= HOUSE_TEXT_LIMITS.tag;
   return {
@@ -63,7 +63,7 @@ export function buildCreateHousePayload({ name, description, region, ...form }: 
   };
 }
 
-/** The list with the value or without it. One that is full takes no more. */
+/** Adds or removes the value. A full list stays unchanged if the value would be added. */
 export function toggleCapped<T>(list: readonly T[], value: T, cap = MAX_PICKED_GAMES): T[] {
   return list.length >= cap && !list.includes(value) ? [...list] : toggleInList(list, value);
 }

@@ -33,7 +33,7 @@ const choose = async (label: string, name: string) => {
 
 beforeEach(() => beginSession({ token: 't1', playerId: 'p1', remember: false }));
 
-test('all that is missing is said at once, and nothing sent', async () => {
+test('all missing fields are reported at once, and no request is sent', async () => {
   const { host, requests } = open({});
   await fill('name', '   ');
   await fill('tag', 'i');
@@ -44,7 +44,7 @@ test('all that is missing is said at once, and nothing sent', async () => {
   expect(requests).toEqual([]);
 });
 
-test('a house is founded once, however long its pictures take, and stands without them', async () => {
+test('the House is created only once while its pictures are being uploaded, and even if they are refused', async () => {
   let refuse = (_: object) => {};
   const waiting = new Promise<object>((resolve) => {
     refuse = resolve;
@@ -84,7 +84,7 @@ test('a house is founded once, however long its pictures take, and stands withou
   });
 });
 
-test('a refused house can be tried again as it was typed', async () => {
+test('after a refusal the form keeps its values and can be sent again', async () => {
   const { host } = open({ 'POST /api/groups': refusal(409, { error: 'There is one already' }) });
   await fill('name', 'Iron Vanguard');
   await fill('tag', 'IVG');

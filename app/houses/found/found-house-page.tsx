@@ -30,14 +30,14 @@ const tellOfPicture = (kind: keyof HousePictures) =>
     tone: 'error',
   });
 
-/** Where a player founds a house. */
+/** The page to found a House. */
 export function FoundHousePage() {
   const navigate = useNavigate();
   const [form, setForm] = useState(NEW_HOUSE);
   const [pictures, setPictures] = useState(NO_PICTURES);
   const [errors, setErrors] = useState<FoundErrors>({});
   const { isBusy, error, run, isHere } = useTask('Could not found the House.');
-  /** Until the page is left: it can't be founded again. */
+  /** Never reset: the House must not be created a second time. */
   const [isFounded, setFounded] = useState(false);
 
   const change = (changes: Partial<FoundForm>) => setForm((now) => ({ ...now, ...changes }));
@@ -51,10 +51,10 @@ export function FoundHousePage() {
       setFounded(true);
       for (const kind of ['image', 'banner'] as const) {
         const file = pictures[kind];
-        // The house stands without them, and its console takes them later.
+        // The House exists even if a picture is refused. It can be added later in the console.
         if (file && id) await uploadHouseImage(id, kind, file).catch(() => tellOfPicture(kind));
       }
-      // Back would invite to found another one.
+      // Replace the page in the history, so that going back doesn't open the form again.
       if (isHere.current) navigate(id ? houseRoute(id) : socialHref({ tab: 'houses' }), { replace: true });
     });
   }

@@ -15,7 +15,7 @@ interface IdentityPanelProps extends FoundPanelProps {
   onPick: (picked: Partial<HousePictures>) => void;
 }
 
-/** By what a house is known. */
+/** The fields for the name, tag, colour and pictures of a House. */
 export function IdentityPanel({ form, errors, change, pictures, onPick }: IdentityPanelProps) {
   return (
     <Panel title="Identity" contentClassName="qlmr-found__fields">

@@ -6,11 +6,11 @@ interface ImagePickTileProps {
   hint?: string;
   file: File | null;
   onPick: (file: File | null) => void;
-  /** As a style rule has it: "16 / 6". */
+  /** The CSS `aspect-ratio` of the preview: "16 / 6". */
   aspect: string;
 }
 
-/** Chooses a picture and shows it as it will be cut. */
+/** A field to choose a picture, with a preview that shows how it will be cropped. */
 export function ImagePickTile({ label, hint, file, onPick, aspect }: ImagePickTileProps) {
   const id = useId();
   const preview = useObjectUrl(file);
@@ -27,7 +27,7 @@ export function ImagePickTile({ label, hint, file, onPick, aspect }: ImagePickTi
           accept={PICTURE_TYPES.join()}
           onChange={({ target }) => {
             onPick(target.files?.[0] ?? null);
-            // So that the same file can be chosen again.
+            // Otherwise choosing the same file again wouldn't fire an event.
             target.value = '';
           }}
         />
@@ -42,7 +42,7 @@ export function ImagePickTile({ label, hint, file, onPick, aspect }: ImagePickTi
   );
 }
 
-/** An address for a file, as long as it is shown. */
+/** A blob URL for the file, which is revoked when it is no longer needed. */
 function useObjectUrl(file: File | null): string | null {
   const [url, setUrl] = useState<string | null>(null);
   useEffect(() => {

@@ -24,7 +24,7 @@ import { leaveHouse } from '../house-requests';
 import { InviteToHouseDialog } from './invite-to-house-dialog';
 import { JoinArea } from './join-area';
 
-/** Who the house is, and what the viewer can do about belonging to it. */
+/** The name and key facts of a House, with buttons to join it or a menu for members. */
 export function HouseHeader({ house }: { house: House }) {
   const { name, tag, emblemColor, memberCount } = house;
   const hasPicture = house.roster !== undefined && resolveMediaUrl(house.bannerUrl) !== null;
@@ -76,7 +76,7 @@ export function HouseHeader({ house }: { house: House }) {
   );
 }
 
-/** What a member can do. */
+/** The menu for members. */
 function HouseMenu({ house }: { house: House }) {
   const { id, viewerCan, viewerRole, visibility } = house;
   const navigate = useNavigate();

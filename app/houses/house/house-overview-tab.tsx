@@ -16,7 +16,7 @@ interface HouseOverviewTabProps {
   onShow: (tab: HouseTab) => void;
 }
 
-/** What there is to know of a house, and for its members what is new. */
+/** Information about the House and, for members, the latest announcements and events. */
 export function HouseOverviewTab({ house, onShow }: HouseOverviewTabProps) {
   const isMember = house.viewerStatus === 'ACTIVE';
   return (

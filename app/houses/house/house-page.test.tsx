@@ -62,7 +62,7 @@ test.each([
   [{ joinPolicy: 'OPEN' }, 'Join House Copy link'],
   [{ joinPolicy: 'REQUEST' }, 'Request to Join Copy link'],
   [{ visibility: 'PRIVATE', joinPolicy: 'OPEN' }, 'Join with code Copy link'],
-])('from outside, a house that is %j offers %j', async (house, offered) => {
+])('to players outside the House %j the header offers: %j', async (house, offered) => {
   expect((await open(house)).actions()?.replace('Copy link', ' Copy link').replace(/ +/g, ' ')).toBe(offered);
 });
 
@@ -72,14 +72,14 @@ test.each([
   [{ ...member('EVENT_ORGANIZER'), visibility: 'PRIVATE' }, 'Copy link, Manage, Leave House'],
   [member('MEMBER'), 'Invite, Copy link, Leave House'],
   [{ ...member('MEMBER'), visibility: 'PRIVATE' }, 'Copy link, Leave House'],
-])('who is %j there finds in the menu: %s', async (house, items) => {
+])('the menu for %j contains: %s', async (house, items) => {
   await open(house);
   await press('House menu');
   const found = [...document.querySelectorAll('[role="menuitem"]')].map(({ textContent }) => textContent);
   expect(found.join(', ')).toBe(items);
 });
 
-test('a search for players to invite that fails does not say that there are none', async () => {
+test("a failed search for players doesn't claim that there are none", async () => {
   const found = (query: string) => `GET /api/players/search?q=${query}`;
   await open(member('OWNER'), {
     [found('ro')]: [{ id: 'p2', displayName: 'Rook' }],
@@ -98,7 +98,7 @@ test('a search for players to invite that fails does not say that there are none
   expect(await search('nn')).toBe('Nobody has this name');
 });
 
-test('leaving that is refused leads nowhere', async () => {
+test('if leaving the House is refused, the player stays on its page', async () => {
   await open(member('MEMBER'), { 'DELETE /api/groups/h1/members/me': refusal(403) });
   await press('House menu');
   await press('Leave House');
@@ -107,14 +107,14 @@ test('leaving that is refused leads nowhere', async () => {
   expect(address()).toBe('/social/houses/h1');
 });
 
-test.each([403, 404, 503])('a house that answers %i can be tried again', async (status) => {
+test.each([403, 404, 503])('after status %i there is a button to try again', async (status) => {
   const { text } = await open({}, { 'GET /api/groups/h1': refusal(status, { error: 'Not now' }) });
   expect(text()).toContain('← Back to Houses');
   expect(text()).toContain('Failed to load house');
   expect(text()).toContain('Try again');
 });
 
-test('a request to join shows though the house fails to come anew', async () => {
+test("a request to join is shown as pending even if the House can't be reloaded", async () => {
   const answers: Parameters<typeof fakeService>[0] = { 'POST /api/groups/h1/join': { status: 'PENDING' } };
   const { actions } = await open({ joinPolicy: 'REQUEST' }, answers);
   fakeService(answers);
@@ -122,7 +122,7 @@ test('a request to join shows though the house fails to come anew', async () => 
   expect(actions()).toContain('Request pending');
 });
 
-test('a private house shows outsiders its door, and after the right code all there is', async () => {
+test('outsiders see nothing of a private House, and after entering the right code everything', async () => {
   const notices = {
     announcements: [{ id: 'a1', text: 'Bring tea', pinned: true, authorDisplayName: 'Ada' }],
   };
@@ -146,7 +146,7 @@ test('a private house shows outsiders its door, and after the right code all the
   expect(text()).toContain('Ada (pinned)');
 });
 
-test('the address names the tab, by its older name too', async () => {
+test('the address contains the tab, and its older name still works', async () => {
   const { text } = await open({}, {}, '?tab=chat');
   expect(text()).toContain('Join to see the feed.');
   await press('Events');
@@ -155,7 +155,7 @@ test('the address names the tab, by its older name too', async () => {
   expect(address()).toBe('/social/houses/h1');
 });
 
-test('members go to an event until it is full, and hear why when they can not', async () => {
+test('members can join an event until it is full, and see why if they are refused', async () => {
   const event = { id: 'e1', name: 'Late dice', startsAt: '2030-01-05T20:00:00Z', maxPlayers: 8 };
   let events = [{ ...event, registrationCount: 7, isRegistered: false }];
   let answer: object = refusal(409, { error: 'You were too slow' });
@@ -184,7 +184,7 @@ test('members go to an event until it is full, and hear why when they can not', 
   });
 });
 
-test('the staff writes announcements and changes them', async () => {
+test('staff can write, edit and delete announcements', async () => {
   const { sent } = await open(member('OFFICER'), {
     'GET /api/groups/h1/announcements': { announcements: [{ id: 'a1', text: 'Bring tea' }] },
     'POST /api/groups/h1/announcements': {},

@@ -15,14 +15,14 @@ import { HouseOverviewTab } from './house-overview-tab';
 import { HOUSE_TABS, type HouseTab, normalizeHouseTab } from './house-tabs';
 import './house-page.css';
 
-/** The public face of one house, and the home of its members. */
+/** The page of a House, for members and others. */
 export function HousePage() {
   const { id = '' } = useParams();
   return <OpenHouse key={id} houseId={id} />;
 }
 
 function useHouse(houseId: string) {
-  // Before anything is painted: what another house left in the store would show for a moment.
+  // A layout effect, because the store may still hold another House, which would be visible for a moment.
   useLayoutEffect(() => void useHouseStore.getState().loadHouse(houseId), [houseId]);
   const house = useHouseStore(({ current }) => (current?.id === houseId ? current : null));
   const isMember = house?.viewerStatus === 'ACTIVE';

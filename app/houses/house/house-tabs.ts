@@ -9,7 +9,7 @@ export const HOUSE_TABS = [
 
 export type HouseTab = (typeof HOUSE_TABS)[number]['value'];
 
-/** Older links call the discussion a chat. */
+/** "chat" is the name of the feed in older links. */
 export function normalizeHouseTab(value: unknown): HouseTab {
   if (value === 'chat') return 'feed';
   const tabs = HOUSE_TABS.map((tab) => tab.value);

@@ -16,7 +16,7 @@ import { useHouseInviteStore } from '../../social/notices/house-invite-store';
 
 const SEARCH_DELAY_MS = 250;
 
-/** Null when the service refuses to search. Without an answer it rejects, and those who were found last stay. */
+/** Returns null if the service refuses the search. Rejects without an answer, so that the last results stay visible. */
 async function findPlayers(query: string) {
   const path = `/api/players/search?q=${encodeURIComponent(query)}`;
   const found = await callService(path, FoundPlayers).catch((error: unknown) => {
@@ -31,7 +31,7 @@ interface InviteToHouseDialogProps {
   onClose: () => void;
 }
 
-/** Asks others into the house: friends, or anybody when the staff does. */
+/** A dialog to invite friends to the House. Staff can also search for other players. */
 export function InviteToHouseDialog({ house, onClose }: InviteToHouseDialogProps) {
   const friends = useFriendsStore((store) => store.friends);
   const [query, setQuery] = useState('');
@@ -67,7 +67,7 @@ export function InviteToHouseDialog({ house, onClose }: InviteToHouseDialogProps
             type="button"
             className="qlmr-btn qlmr-btn--sm"
             aria-label={invites[id] === 'sent' ? `Invited ${name}` : `Invite ${name}`}
-            // Not `disabled`, which would take the focus from whoever goes on to the next by keyboard.
+            // Not `disabled`, or keyboard users would lose the focus after each invitation.
             aria-disabled={invites[id] !== undefined}
             onClick={() => void invite(id)}
           >
@@ -79,7 +79,7 @@ export function InviteToHouseDialog({ house, onClose }: InviteToHouseDialogProps
   );
 
   return (
-    // Without `onClose`, so that nothing but its button closes it.
+    // Without `onClose`, only its button closes the dialog.
     <ModalOverlay ariaLabel="Invite to House" className="qlmr-overlay__panel">
       <div className="qlmr-house__invite">
         <h2>Invite to House</h2>

@@ -7,11 +7,11 @@ import { InviteCodeField, isWholeCode } from '../display/invite-code-field';
 import { joinHouse } from '../house-requests';
 import { useHouseStore } from '../house-store';
 
-/** The way in, for whoever isn't a member. */
+/** The button to join the House and, if necessary, the field for the invite code. */
 export function JoinArea({ house }: { house: House }) {
   const { id, viewerStatus } = house;
   const [code, setCode] = useState('');
-  /** Shows until the house comes back with its new member. */
+  /** Shown until the House is reloaded with the new membership. */
   const [joined, setJoined] = useState<JoinAnswer['status'] | null>(null);
   const { isBusy, error, run } = useTask('Failed to join house');
 

@@ -21,7 +21,7 @@ interface MemberGroupsProps {
   heading: (title: string, count: number) => ReactNode;
 }
 
-/** Members by their roles, with what the viewer's friends among them are doing. */
+/** The members grouped by role. For friends of the viewer, it shows their presence. */
 export function MemberGroups({ members, heading }: MemberGroupsProps) {
   const presenceOf = useFriendPresenceLookup();
   return GROUPS.map(({ role, title }) => {

@@ -4,7 +4,7 @@ import { friendPresenceStatus } from '../../social/friends/friend-presence';
 
 const LABELS = { match: 'In a match', online: 'Online', offline: 'Offline' } as const;
 
-/** Answers what a friend among others is doing; null for whoever is no friend. */
+/** Returns a function that looks up the presence of a player. It returns null for players who aren't friends. */
 export function useFriendPresenceLookup() {
   const friends = useFriendsStore((store) => store.friends);
   const presence = useFriendsStore((store) => store.presence);

@@ -9,20 +9,22 @@ type Waiter = (agreed: boolean) => void;
 
 interface SafetyConsentStore {
   open: boolean;
-  /** The consent is on its way to the service. */
+  /** The request is running. */
   busy: boolean;
   error: string | null;
-  /** Those who go on or turn back with the player's answer. */
+  /** The callers of `askSafetyConsent` that wait for the player's answer. */
   waiters: readonly Waiter[];
   show(): void;
   accept(): Promise<void>;
   decline(): Promise<void>;
 }
 
-/** The question for the player's consent, which any screen may bring up. */
+/** The dialog that asks for the consent to safety captures. Any screen can open it. */
 export const useSafetyConsentStore = createPlayerStore<SafetyConsentStore>((set, get, ended) => {
   const answers = latestRequest();
-  /** The service is told one answer after the other, so that the player's last one stands. */
+  /**
+   * Requests are sent one after the other, so that the player's last answer is also the last one that the service gets.
+   */
   const inTurn = taskQueue();
 
   function close(agreed: boolean): void {
@@ -31,7 +33,7 @@ export const useSafetyConsentStore = createPlayerStore<SafetyConsentStore>((set,
     for (const answer of waiters) answer(agreed);
   }
 
-  // The next player is asked anew, and only when it matters to them.
+  // If the session ends, close the dialog: the next player must be asked again, if at all.
   ended.addEventListener('abort', () => close(false));
 
   return {
@@ -59,12 +61,12 @@ export const useSafetyConsentStore = createPlayerStore<SafetyConsentStore>((set,
   };
 });
 
-/** For when the service refuses Webcam Play with CAPTURE_CONSENT_REQUIRED. */
+/** Call this when the service refuses webcam play with CAPTURE_CONSENT_REQUIRED. */
 export function showSafetyConsent(): void {
   useSafetyConsentStore.getState().show();
 }
 
-/** The same, and answers whether the player agreed. */
+/** Opens the dialog and resolves to whether the player agreed. */
 export function askSafetyConsent(): Promise<boolean> {
   return new Promise((resolve) => {
     useSafetyConsentStore.setState(({ waiters }) => ({ waiters: [...waiters, resolve] }));
@@ -72,7 +74,7 @@ export function askSafetyConsent(): Promise<boolean> {
   });
 }
 
-/** Whether the player may go on to Webcam Play; asks for the consent first if need be. */
+/** Whether the player has given the consent that webcam play requires. Asks for it if necessary. */
 export async function ensureSafetyConsent(): Promise<boolean> {
   if (hasSafetyConsent()) return true;
   const agreed = await askSafetyConsent();

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { SAFETY_CAPTURE_CONSENT } from '#shared/evidence/consent';
 import './consent-text.css';
 
-/** What players agree to, with what follows from it below. */
+/** The text of the consent. The children, e.g. the buttons, are shown below it. */
 export function ConsentText({ children }: { children: ReactNode }) {
   const { title, paragraphs } = SAFETY_CAPTURE_CONSENT;
   return (

@@ -9,7 +9,7 @@ import { useToastStore } from '../../core/toasts/toast-store';
 /** POST gives the consent, DELETE withdraws it. */
 export const CONSENT_PATH = '/api/me/safety-capture-consent';
 
-/** Answers the version of the consent that the account holds now, or null when it couldn't be saved. */
+/** Saves the consent to the account. Returns the saved version, or null if the request failed. */
 export async function sendSafetyConsent(): Promise<string | null> {
   try {
     const { safetyCaptureConsentVersion } = await callService(
@@ -24,12 +24,12 @@ export async function sendSafetyConsent(): Promise<string | null> {
   }
 }
 
-/** Answers whether the account holds no consent any more. */
+/** Withdraws the consent from the account. Returns whether the request succeeded. */
 export function revokeSafetyConsent(): Promise<boolean> {
   return succeeds(callService(CONSENT_PATH, nothing, { method: 'DELETE' }));
 }
 
-/** Answers whether the account holds the consent now. */
+/** Saves the consent to the account and applies it to the session. Returns whether the request succeeded. */
 export async function grantSafetyConsent(): Promise<boolean> {
   const version = await sendSafetyConsent();
   if (!version) return false;
@@ -37,7 +37,7 @@ export async function grantSafetyConsent(): Promise<boolean> {
   return true;
 }
 
-/** For onboarding, which goes on in any case. */
+/** For the onboarding, which continues even if the request fails: a toast tells the player. */
 export async function grantSafetyConsentOrWarn(granted: boolean): Promise<boolean> {
   if (!granted) return false;
   const isSaved = await grantSafetyConsent();

@@ -43,7 +43,7 @@ async function ask() {
   return { answer };
 }
 
-test('whoever waits for the consent goes on once it is ticked, sent and saved', async () => {
+test('all callers that wait for the consent continue after the player has agreed and it was saved', async () => {
   render(<SafetyConsentDialog />);
   const [first, second] = [await ask(), await ask()];
   expect(document.querySelector('[role="dialog"] button:disabled')?.textContent).toBe('I agree');
@@ -65,7 +65,7 @@ test('whoever waits for the consent goes on once it is ticked, sent and saved', 
   expect(dialog()).toBeNull();
 });
 
-test('declining sends everybody back with a word to each', async () => {
+test('after declining, no caller continues and each shows a toast', async () => {
   render(<SafetyConsentDialog />);
   const [first, second] = [await ask(), await ask()];
   await act(async () => void pressKey('Escape'));
@@ -79,7 +79,7 @@ test('declining sends everybody back with a word to each', async () => {
   expect(toasts()).toEqual([]);
 });
 
-test('the last answer stands, whatever the service is still busy with', async () => {
+test('the last answer counts, even if an earlier request is still running', async () => {
   let save = (_answer: object) => {};
   const requests = fakeService({
     [GRANT]: () => new Promise((resolve) => (save = resolve)),
@@ -105,7 +105,7 @@ test('the last answer stands, whatever the service is still busy with', async ()
   expect(currentConsentVersion()).toBe('1');
 });
 
-test('the consent is the account’s that gave it, in the version that the service names', async () => {
+test('the service decides which version is saved, and a late answer doesn’t affect the next session', async () => {
   fakeService(granted('2'));
   await grantSafetyConsentOrWarn(true);
   expect(currentConsentVersion()).toBe('2');
@@ -120,7 +120,7 @@ test('the consent is the account’s that gave it, in the version that the servi
   expect(currentConsentVersion()).toBe('2');
 });
 
-test('onboarding goes on without a consent, and says so when it was lost', async () => {
+test('the onboarding continues without a consent, and shows a toast if it could not be saved', async () => {
   const requests = fakeService({});
   expect(await grantSafetyConsentOrWarn(false)).toBe(false);
   expect(requests).toEqual([]);

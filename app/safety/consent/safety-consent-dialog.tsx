@@ -7,7 +7,7 @@ import { useSafetyConsentStore } from './consent-store';
 import { ConsentText } from './consent-text';
 import './safety-consent-dialog.css';
 
-/** Draws nothing until something asks for consent. */
+/** Renders nothing while no consent is needed. */
 export function SafetyConsentDialog() {
   const isOpen = useSafetyConsentStore((store) => store.open);
   return <AnimatePresence>{isOpen && <Question />}</AnimatePresence>;

@@ -37,7 +37,7 @@ beforeEach(() => {
 });
 afterEach(() => stopSafetyCapture());
 
-test('a match is captured at its start, every minute, on events and at its end', async () => {
+test('frames are captured at the start, every minute, on events and at the end of a match', async () => {
   await start();
   await vi.advanceTimersByTimeAsync(120_000);
   captureEventFrame('cutfeed');
@@ -50,7 +50,7 @@ test('a match is captured at its start, every minute, on events and at its end',
   expect(emitReceipt).toHaveBeenCalledWith({ roomCode: 'HEARTH', seq: 4, sha256: 'ab', capturedAt: 5 });
 });
 
-test('a frame that was not stored has no receipt, and the next one is taken all the same', async () => {
+test('a frame that was not stored gets no receipt, and capturing continues', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   frame
     .mockResolvedValueOnce({ ok: false, reason: 'empty' })
@@ -61,7 +61,7 @@ test('a frame that was not stored has no receipt, and the next one is taken all 
   expect(emitReceipt).toHaveBeenCalledOnce();
 });
 
-test('one match is captured at a time', async () => {
+test('only one match is captured at a time', async () => {
   const changed = vi.fn();
   const unsubscribe = subscribeCaptureState(changed);
   await Promise.all([start(), start()]);
@@ -75,7 +75,7 @@ test('one match is captured at a time', async () => {
   unsubscribe();
 });
 
-test('a stop also ends a start that is still waiting for the account', async () => {
+test('stopping also cancels a start that is still waiting for the account', async () => {
   const starting = start();
   stopSafetyCapture();
   await starting;
@@ -103,7 +103,7 @@ test.each([
   expect(frame).not.toHaveBeenCalled();
 });
 
-test('withdrawing the consent ends the capture at once, and tells the match', async () => {
+test('withdrawing the consent stops capturing immediately and notifies the match', async () => {
   const ended = vi.fn();
   const unsubscribe = onSafetyCaptureEnded(ended);
   await start();

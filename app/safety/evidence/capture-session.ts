@@ -20,7 +20,7 @@ interface CaptureSession {
 }
 
 let current: CaptureSession | null = null;
-/** Counts the stops, so that a start that was still waiting notices one. */
+/** Incremented by each stop, so that a start that was still waiting knows that it was cancelled. */
 let captureEpoch = 0;
 
 const stateListeners = listenerList();
@@ -30,17 +30,20 @@ export function isCaptureActive(): boolean {
   return current !== null;
 }
 
-/** Calls the listener after every start and stop; answers the function that removes it. */
+/** Calls the listener after each start and stop. Returns the function that removes it. */
 export const subscribeCaptureState = stateListeners.add;
 
-/** Calls the listener when the player may no longer be captured, and so no longer play; answers the function that removes it. */
+/**
+ * Calls the listener when the player's consent or session has ended, so that they must leave the match. Returns the
+ * function that removes it.
+ */
 export const onSafetyCaptureEnded = endListeners.add;
 
 function captureAllowed(): boolean {
   return isSignedIn() && hasSafetyConsent();
 }
 
-/** Captures the match from now on. Starting the same match again changes nothing. */
+/** Starts capturing a match. Does nothing if the same match is already being captured. */
 export async function startSafetyCapture(
   dbGameId: string,
   roomCode: string,
@@ -49,7 +52,7 @@ export async function startSafetyCapture(
   const isRunning = () => current?.dbGameId === dbGameId;
   if (!captureAllowed() || !dbGameId || !desktopBridge()?.capture || isRunning()) return;
   const epoch = captureEpoch;
-  // The consent may have been withdrawn on another device.
+  // The consent may have been withdrawn on another device, so load it first.
   if (!(await refreshConsent())) return;
   if (!captureAllowed() || captureEpoch !== epoch || isRunning()) return;
 
@@ -80,7 +83,7 @@ export function stopSafetyCapture({ finalFrame = true } = {}): void {
   stateListeners.tell();
 }
 
-/** Takes a frame out of turn, for something that a report may be about. */
+/** Captures an additional frame for an event that may be reported later. */
 export function captureEventFrame(label: CaptureLabel): void {
   if (current) void captureFrame(current, label);
 }
@@ -91,7 +94,7 @@ function endCaptureForced(session: CaptureSession): void {
   endListeners.tell();
 }
 
-/** The session may have been stopped by the time the frame is stored; the receipt still goes its way. */
+/** If capturing was stopped while the frame was being stored, the receipt is still sent. */
 async function captureFrame(session: CaptureSession, label: CaptureLabel): Promise<void> {
   if (!captureAllowed()) return endCaptureForced(session);
   try {

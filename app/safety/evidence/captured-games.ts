@@ -3,10 +3,10 @@ import type { DesktopBridge } from '#shared/bridge/protocol';
 import { map, readOr, text } from '#shared/lib/reading';
 import { sessionPlayerId } from '../../core/session/session';
 
-/** As many as the desktop keeps captures of. */
+/** The desktop application keeps captures of this many games. */
 const MOST_GAMES = 300;
 
-/** Whose matches were captured here, by the games' ids. */
+/** Game id → id of the player during whose session it was captured. */
 const capturedGames = storedJson(
   'device',
   'qlmr.captured-games',
@@ -21,14 +21,14 @@ export function noteCapturedGame(gameId: string): void {
   capturedGames.write(Object.fromEntries(games.slice(-MOST_GAMES)));
 }
 
-/** Whether `deleteOwnCaptures` would leave some. */
+/** Whether there are captures of other players, which `deleteOwnCaptures` doesn't delete. */
 export function othersHaveCaptures(): boolean {
   return Object.values(capturedGames.read()).some((owner) => owner !== sessionPlayerId());
 }
 
 /**
- * Deletes the player's captures. Those of others who play at this computer stay: a report may wait for them, and only
- * their own account could hand them in.
+ * Deletes the player's captures. Those of other players on this computer are kept: a report may need them as evidence,
+ * and only their own account can upload them.
  */
 export async function deleteOwnCaptures(capture: DesktopBridge['capture']): Promise<void> {
   const playerId = sessionPlayerId();

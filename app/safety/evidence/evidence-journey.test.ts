@@ -17,7 +17,9 @@ import { signInAs, startTestService } from '../../../service/testing/visitors';
 const GAME = '0a1b2c3d-0000-4000-8000-00000000abcd';
 const recipient = await testRecipient();
 
-/** A capture store on disk, as the desktop application has it, which sees a new picture every minute. */
+/**
+ * A capture store on disk like that of the desktop application. Each captured picture is a minute later than the last.
+ */
 async function openCaptureStore() {
   const folder = await mkdtemp(join(tmpdir(), 'captures-'));
   onTestFinished(() => rm(folder, { recursive: true }));
@@ -37,7 +39,7 @@ async function openCaptureStore() {
   return store;
 }
 
-/** Opens a bundle as the moderators do. */
+/** Decrypts a bundle like the moderators' tools do. */
 async function framesOf({ bundle }: EvidenceRequest) {
   const container = parseContainer(bundle);
   if (!container.ok) throw new Error(container.error);
@@ -51,46 +53,42 @@ async function framesOf({ bundle }: EvidenceRequest) {
   );
 }
 
-// In a page of happy-dom the service reads forms with its parser, which loses a piece that begins with a line break. One
-// in a hundred does, because what is sealed is as good as random.
+// The form parser of happy-dom, which the service uses here, loses a piece that begins with a line break. Encrypted
+// data does so in one of about a hundred runs.
 const TRIES = { retry: 3 };
 
-test(
-  'what was captured in a match reaches every report about it, and then leaves the device',
-  TRIES,
-  async () => {
-    vi.resetModules();
-    const service = await startTestService();
-    document.head.innerHTML = `<meta name="server-origin" content="${service.origin}">`;
-    const { player, token } = signInAs(service, 'JuniperVale');
-    localStorage.setItem('vyr_authToken', token);
-    const { useAuthStore } = await import('../../core/session/auth-store');
-    const { captureEventFrame, startSafetyCapture, stopSafetyCapture } = await import('./capture-session');
-    const { pollEvidenceRequests } = await import('./evidence-requests');
-    await useAuthStore.getState().checkAuth();
-    const store = await openCaptureStore();
+test('the captures of a match are uploaded for each report about it, and then deleted', TRIES, async () => {
+  vi.resetModules();
+  const service = await startTestService();
+  document.head.innerHTML = `<meta name="server-origin" content="${service.origin}">`;
+  const { player, token } = signInAs(service, 'JuniperVale');
+  localStorage.setItem('vyr_authToken', token);
+  const { useAuthStore } = await import('../../core/session/auth-store');
+  const { captureEventFrame, startSafetyCapture, stopSafetyCapture } = await import('./capture-session');
+  const { pollEvidenceRequests } = await import('./evidence-requests');
+  await useAuthStore.getState().checkAuth();
+  const store = await openCaptureStore();
 
-    const receipts: CaptureReceipt[] = [];
-    const receiptsArrive = (count: number) => vi.waitFor(() => expect(receipts).toHaveLength(count), 30_000);
-    await startSafetyCapture(GAME, 'HEARTH', (receipt) => receipts.push(receipt));
-    await receiptsArrive(1);
-    captureEventFrame('report');
-    await receiptsArrive(2);
-    stopSafetyCapture();
-    await receiptsArrive(3);
+  const receipts: CaptureReceipt[] = [];
+  const receiptsArrive = (count: number) => vi.waitFor(() => expect(receipts).toHaveLength(count), 30_000);
+  await startSafetyCapture(GAME, 'HEARTH', (receipt) => receipts.push(receipt));
+  await receiptsArrive(1);
+  captureEventFrame('report');
+  await receiptsArrive(2);
+  stopSafetyCapture();
+  await receiptsArrive(3);
 
-    const { open } = service.use(evidenceRequests);
-    const first = open(player, GAME);
-    const second = open(player, GAME);
-    first.losesUploadAt = 2;
-    await pollEvidenceRequests();
+  const { open } = service.use(evidenceRequests);
+  const first = open(player, GAME);
+  const second = open(player, GAME);
+  first.losesUploadAt = 2;
+  await pollEvidenceRequests();
 
-    for (const request of [first, second]) {
-      expect(request.status).toBe('uploaded');
-      const frames = await framesOf(request);
-      expect(frames.map(({ label }) => label)).toEqual(['start', 'report', 'end']);
-      expect(matchFrames(frames, receipts).every(({ status }) => status === 'verified')).toBe(true);
-    }
-    expect(await store.stats()).toEqual({ games: 0, bytes: 0 });
-  },
-);
+  for (const request of [first, second]) {
+    expect(request.status).toBe('uploaded');
+    const frames = await framesOf(request);
+    expect(frames.map(({ label }) => label)).toEqual(['start', 'report', 'end']);
+    expect(matchFrames(frames, receipts).every(({ status }) => status === 'verified')).toBe(true);
+  }
+  expect(await store.stats()).toEqual({ games: 0, bytes: 0 });
+});

@@ -41,15 +41,18 @@ test.each([
   { answer: [{ requestId: 'x', gameId: GAME }], marked: 1, purged: [[false]], delivered: false },
   { answer: [{ requestId: REQUEST, gameId: '../../..' }], marked: 0, purged: [[false]], delivered: false },
   { answer: refusal(500), marked: 0, purged: [], delivered: false },
-])('$answer asks to keep $marked games and purges $purged', async ({ answer, marked, purged, delivered }) => {
-  fakeService({ [PENDING]: answer, [UNAVAILABLE]: refusal(409) });
-  await pollEvidenceRequests();
-  expect(capture.markRequested).toHaveBeenCalledTimes(marked);
-  expect(capture.purge.mock.calls).toEqual(purged);
-  expect((await afterEvidenceDelivered(async () => 'deleted')).ok).toBe(delivered);
-});
+])(
+  'for the pending requests $answer, $marked games are kept and $purged purged',
+  async ({ answer, marked, purged, delivered }) => {
+    fakeService({ [PENDING]: answer, [UNAVAILABLE]: refusal(409) });
+    await pollEvidenceRequests();
+    expect(capture.markRequested).toHaveBeenCalledTimes(marked);
+    expect(capture.purge.mock.calls).toEqual(purged);
+    expect((await afterEvidenceDelivered(async () => 'deleted')).ok).toBe(delivered);
+  },
+);
 
-test('evidence that could not be sent stays, and whatever would destroy it does not run', async () => {
+test("evidence that could not be sent is kept, and an action that would delete it doesn't run", async () => {
   fakeService({ [PENDING]: WANTED });
   const destroy = vi.fn();
   expect(await afterEvidenceDelivered(destroy)).toEqual({ ok: false });
@@ -58,13 +61,13 @@ test('evidence that could not be sent stays, and whatever would destroy it does 
   expect(capture.deleteGame).not.toHaveBeenCalled();
 });
 
-test('evidence is sent also when the disk is too full to mark it', async () => {
+test('evidence is sent even if the disk is too full to mark it', async () => {
   capture.markRequested.mockRejectedValueOnce(new Error('ENOSPC'));
   fakeService({ [PENDING]: WANTED, [UNAVAILABLE]: new Response() });
   expect(await afterEvidenceDelivered(async () => 'deleted')).toEqual({ ok: true, value: 'deleted' });
 });
 
-test('while nobody is signed in, captures only go when their time has come', async () => {
+test('while nobody is signed in, only expired captures are deleted', async () => {
   isAuthenticated = false;
   const requests = fakeService({ [PENDING]: WANTED });
   await pollEvidenceRequests();
@@ -72,7 +75,7 @@ test('while nobody is signed in, captures only go when their time has come', asy
   expect(requests).toEqual([]);
 });
 
-test('a window that another one has opened leaves the captures to it', async () => {
+test('a secondary window leaves the captures to the main window', async () => {
   vi.stubGlobal('name', 'beside');
   const requests = fakeService({ [PENDING]: WANTED });
   await pollEvidenceRequests();
@@ -80,7 +83,7 @@ test('a window that another one has opened leaves the captures to it', async () 
   expect(capture.purge).not.toHaveBeenCalled();
 });
 
-test('passes never overlap: polls are put off, and a deletion waits for a pass of its own', async () => {
+test('runs never overlap: polls are combined, and a deletion waits for a run of its own', async () => {
   const answers: ((list: object) => void)[] = [];
   const requests = fakeService({ [PENDING]: () => new Promise((resolve) => answers.push(resolve)) });
   const answerNext = async () => {

@@ -7,26 +7,26 @@ import { fulfilEvidenceRequests } from './fulfil-requests';
 const EVIDENCE_POLL_MS = 900_000;
 
 let isPolling = false;
-/** Settles when the pass that is under way has ended; passes never overlap. */
+/** The current run. Runs never overlap. */
 let running: Promise<unknown> | null = null;
-/** Somebody asked for a pass while another one was running. */
+/** A run was requested while another one was active. */
 let isDueAgain = false;
 
-/** Polls now and regularly from then on, for the life of the page. */
+/** Starts polling for evidence requests. It never stops. */
 export function startEvidencePolling(): void {
   if (isPolling) return;
   isPolling = true;
   startPolling(pollEvidenceRequests, EVIDENCE_POLL_MS);
 }
 
-/** Answers what reports wait for, then lets captures go that have had their time. */
+/** Uploads the evidence that reports have requested, then deletes expired captures. */
 export async function pollEvidenceRequests(): Promise<void> {
   if (running) isDueAgain = true;
   else await runPass(poll);
 }
 
 async function poll(): Promise<void> {
-  // The captures are out of reach for all other windows.
+  // Only the main window has access to the captures.
   if (!isMainWindow()) return;
   try {
     const capture = desktopBridge()?.capture;
@@ -42,7 +42,7 @@ async function poll(): Promise<void> {
   }
 }
 
-/** Runs what would destroy evidence, unless a report still waits for some. */
+/** For actions that delete captures: uploads all requested evidence first. The action doesn't run if that fails. */
 export async function afterEvidenceDelivered<T>(
   action: () => Promise<T>,
 ): Promise<{ ok: false } | { ok: true; value: T }> {

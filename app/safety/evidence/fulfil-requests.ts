@@ -6,11 +6,11 @@ import { fetchPendingRequests } from './pending-requests';
 import { uploadEvidence } from './upload-evidence';
 
 interface FulfilmentResult {
-  /** The service told what it waits for. */
+  /** The list of requests was loaded. */
   listed: boolean;
-  /** Every request has its answer. */
+  /** All requests were fulfilled. */
   allDelivered: boolean;
-  /** Every request could be read and tried, whatever came of it. */
+  /** All requests were valid and were tried, even if some uploads failed. */
   complete: boolean;
 }
 
@@ -18,7 +18,7 @@ type EntryOutcome = 'delivered' | 'retry' | 'failed';
 
 const NOT_LISTED: FulfilmentResult = { listed: false, allDelivered: false, complete: false };
 
-/** Goes once through everything that reports wait for. */
+/** Tries to fulfil each pending request for evidence once. */
 export async function fulfilEvidenceRequests(): Promise<FulfilmentResult> {
   const capture = desktopBridge()?.capture;
   if (!capture) return NOT_LISTED;
@@ -27,7 +27,7 @@ export async function fulfilEvidenceRequests(): Promise<FulfilmentResult> {
     const open = new Set(pending);
     const outcomes: EntryOutcome[] = [];
     for (const entry of pending) {
-      // Each report of a match asks for the frames itself, so they stay until the last one has them.
+      // Each report about a match requests the frames itself, so they may only be deleted after the last upload.
       const isLast = async () => ![...open].some((other) => other !== entry && other.gameId === entry.gameId);
       const outcome = await fulfil(capture, entry, isLast);
       if (outcome === 'delivered') open.delete(entry);
@@ -51,8 +51,8 @@ async function fulfil(
 ): Promise<EntryOutcome> {
   try {
     if (!isUuid(gameId)) return 'failed';
-    // Keeps the frames past their time, even when the request itself can't be answered. On a full disk the mark can't
-    // be written, which is no reason not to send them.
+    // Keeps the frames after they expire, even if this request is invalid. On a full disk the mark can't be written,
+    // but the upload is still tried.
     await capture.markRequested(gameId, true).catch(logFailure);
     if (!isUuid(requestId)) return 'failed';
     return (await uploadEvidence(requestId, gameId, isLast)) === 'retry' ? 'retry' : 'delivered';

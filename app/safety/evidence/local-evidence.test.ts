@@ -28,7 +28,7 @@ beforeEach(() => {
 });
 
 describe('withdrawing the consent', () => {
-  test('takes the captures with it', async () => {
+  test('deletes the captures', async () => {
     fakeService({ [PENDING]: [], [WITHDRAW]: new Response(null, { status: 204 }) });
     expect(await withdrawSafetyConsent()).toEqual({ kind: 'done' });
     expect(setConsentVersion.mock.calls).toEqual([[null]]);
@@ -47,7 +47,7 @@ describe('withdrawing the consent', () => {
     { kind: 'server_error', answers: { [PENDING]: [], [WITHDRAW]: new Response('', { status: 409 }) } },
     { kind: 'server_error', answers: { [PENDING]: [] } },
     { kind: 'blocked', answers: { [PENDING]: signOutMeanwhile } },
-  ])('changes nothing when the answer is $kind ($#)', async ({ kind, answers }) => {
+  ])('has the result "$kind" and changes nothing ($#)', async ({ kind, answers }) => {
     const requests = fakeService(answers);
     expect(await withdrawSafetyConsent()).toEqual({ kind });
     if (kind === 'blocked') expect(requests.map(({ call }) => call)).not.toContain(WITHDRAW);
@@ -56,7 +56,7 @@ describe('withdrawing the consent', () => {
   });
 });
 
-test('captures are deleted on request, except during a match', async () => {
+test('the player can delete their captures, except during a match', async () => {
   fakeService({ [PENDING]: [] });
   await startSafetyCapture('game', 'HEARTH', () => {});
   expect(await deleteAllLocalEvidence()).toEqual({ kind: 'in_match' });
@@ -71,7 +71,7 @@ test('captures are deleted on request, except during a match', async () => {
   expect(await deleteAllLocalEvidence()).toEqual({ kind: 'error' });
 });
 
-test('whoever plays at the same computer keeps their captures', async () => {
+test('captures of other players on the same computer are kept', async () => {
   fakeService({ [PENDING]: [], [WITHDRAW]: new Response(null, { status: 204 }) });
   const play = async (playerId: string, game: string) => {
     beginSession({ token: playerId, playerId, remember: false });

@@ -9,23 +9,23 @@ import { isCaptureActive } from './capture-session';
 import { deleteOwnCaptures } from './captured-games';
 import { afterEvidenceDelivered } from './evidence-requests';
 
-/** "blocked": a report still waits for frames of this device, so nothing was changed. */
+/** "blocked" means that a report still needs frames from this device. Nothing was changed then. */
 export interface ConsentActionResult {
   kind: 'done' | 'in_match' | 'server_error' | 'blocked' | 'error';
 }
 
-/** What the settings say to those results. */
+/** The texts for these results in the settings. */
 export const SAFETY_SETTINGS_TEXTS = {
   in_match: 'Not available during a match',
   server_error: "Couldn't reach the server, nothing was changed; try again",
   blocked: 'Could not send pending report evidence; try again when online',
 } as const;
 
-/** Takes the consent back, and with it everything that was captured on this device. */
+/** Withdraws the consent and deletes the player's captures. */
 export function withdrawSafetyConsent(): Promise<ConsentActionResult> {
   const isSameSession = sameSession();
   return whenDelivered('withdraw', async (capture) => {
-    // The consent of whoever signed in meanwhile is not ours to withdraw.
+    // If another player has signed in meanwhile, don't withdraw theirs.
     if (!isSameSession()) return { kind: 'error' };
     const kind = await withdrawFromAccount();
     if (kind !== 'done') return { kind };
@@ -49,7 +49,7 @@ function withdrawFromAccount(): Promise<'done' | 'in_match' | 'server_error'> {
 export async function deleteAllLocalEvidence(): Promise<ConsentActionResult> {
   if (isCaptureActive()) return { kind: 'in_match' };
   return whenDelivered('delete all', async (capture) => {
-    // Sending evidence takes its time, enough for a match to begin.
+    // A match may have started while the evidence was being uploaded.
     if (isCaptureActive()) return { kind: 'in_match' };
     await deleteOwnCaptures(capture);
     return { kind: 'done' };

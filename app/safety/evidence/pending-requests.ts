@@ -4,10 +4,10 @@ import { callService } from '../../core/api/call-service';
 
 export const REQUESTS_PATH = '/api/evidence-requests';
 
-/** An answer that broke off is undefined. */
+/** Accepts any answer, but not an incomplete one, which is undefined. */
 const wholeAnswer = guarded((answer): answer is NonNullable<unknown> | null => answer !== undefined);
 
-/** The evidence that reports wait for: none when the service answers anything but a list. */
+/** The requests for evidence by reports. An answer that isn't a list counts as none. */
 export async function fetchPendingRequests(): Promise<PendingEvidenceRequest[]> {
   return readOr(PendingEvidenceRequests, await callService(`${REQUESTS_PATH}/pending`, wholeAnswer), []);
 }

@@ -19,15 +19,20 @@ test.each([
   { bytes: MIB + 1, answers: [CONFLICT], sent: [FIRST], outcome: 'retry' },
   { bytes: MIB + 1, answers: [MORE, RESTART, MORE, DONE], sent: [FIRST, LAST, FIRST, LAST], outcome: 'sent' },
   { bytes: MIB + 1, answers: [MORE, RESTART, RESTART], sent: [FIRST, LAST, FIRST], outcome: 'retry' },
-])('$bytes bytes, answered by $answers: $outcome', async ({ bytes, answers, sent, outcome }) => {
-  const chunks: object[] = [];
-  vi.stubGlobal('fetch', async (url: string, { body }: { body: FormData }) => {
-    const { index, count } = Object.fromEntries(new URL(url).searchParams);
-    const chunk = body.get('chunk');
-    const { status, ...content } = answers[chunks.length] ?? { status: 500 };
-    chunks.push({ index, count, size: chunk instanceof Blob && chunk.size });
-    return Response.json(content, { status });
-  });
-  expect(await uploadEvidenceBundle('https://service.example/request', new Uint8Array(bytes))).toBe(outcome);
-  expect(chunks).toEqual(sent);
-});
+])(
+  'uploading $bytes bytes when the service answers $answers: $outcome',
+  async ({ bytes, answers, sent, outcome }) => {
+    const chunks: object[] = [];
+    vi.stubGlobal('fetch', async (url: string, { body }: { body: FormData }) => {
+      const { index, count } = Object.fromEntries(new URL(url).searchParams);
+      const chunk = body.get('chunk');
+      const { status, ...content } = answers[chunks.length] ?? { status: 500 };
+      chunks.push({ index, count, size: chunk instanceof Blob && chunk.size });
+      return Response.json(content, { status });
+    });
+    expect(await uploadEvidenceBundle('https://service.example/request', new Uint8Array(bytes))).toBe(
+      outcome,
+    );
+    expect(chunks).toEqual(sent);
+  },
+);

@@ -7,7 +7,7 @@ import { ownValue } from '#shared/lib/records';
 import { readRecord } from '../../core/api/answers';
 import { authedFetch } from '../../core/api/authed-fetch';
 
-/** What the service says to one piece of a bundle. "closed" means that nobody needs the evidence any more. */
+/** The service's answer to a chunk. "closed" means that the evidence is no longer needed. */
 type ChunkAnswer = 'more' | 'done' | 'closed' | 'restart' | 'retry';
 
 const ANSWERS: Readonly<Record<number, ChunkAnswer>> = { 201: 'done', 202: 'more' };
@@ -16,7 +16,7 @@ const CONFLICTS: Readonly<Partial<Record<ApiErrorCode, ChunkAnswer>>> = {
   UPLOAD_RESTART: 'restart',
 };
 
-/** Sends the bundle piece by piece, and once more from the beginning if the service has lost some. */
+/** Uploads the bundle in chunks. If the service has lost some of them, it starts again once. */
 export async function uploadEvidenceBundle(requestPath: string, bytes: Bytes): Promise<'sent' | 'retry'> {
   const sha256 = await sha256Hex(bytes);
   let answer = await uploadChunks(requestPath, bytes, sha256);
@@ -24,7 +24,7 @@ export async function uploadEvidenceBundle(requestPath: string, bytes: Bytes): P
   return answer === 'done' || answer === 'closed' ? 'sent' : 'retry';
 }
 
-/** Answers what the service said last: "more" after all of them is no success. */
+/** Returns the last answer. If that is "more" after the last chunk, the upload has failed. */
 async function uploadChunks(requestPath: string, bytes: Bytes, sha256: string): Promise<ChunkAnswer> {
   const count = chunkCount(bytes.length);
   let answer: ChunkAnswer = 'more';

@@ -6,10 +6,12 @@ import { desktopBridge } from '../../core/device/desktop-bridge';
 import { fetchPendingRequests, REQUESTS_PATH } from './pending-requests';
 import { uploadEvidenceBundle } from './upload-bundle';
 
-/** "sent" and "unavailable" settle the request; what is to be tried again stays on the device until then. */
+/**
+ * "sent" and "unavailable" complete the request. After "retry", the frames stay on the device until the next attempt.
+ */
 type UploadOutcome = 'sent' | 'unavailable' | 'retry';
 
-/** Answers a report with all frames that this device holds of the game, which go once the last report has them. */
+/** Uploads all frames of the game on this device for a report. They are deleted after the last report has them. */
 export async function uploadEvidence(
   requestId: string,
   gameId: string,

@@ -12,7 +12,7 @@ interface ReportMessageButtonProps {
   className?: string;
 }
 
-/** Stands beside everything that others write; `canReportMessage` tells where. */
+/** The button beside messages and posts by other players. Use `canReportMessage` to decide where to show it. */
 export function ReportMessageButton({ source, messageId, className }: ReportMessageButtonProps) {
   const { blocked, message } = useReportGate();
   const [isOpen, setOpen] = useState(false);

@@ -45,7 +45,7 @@ export function ReportMessageDialog({ source, messageId, onClose }: ReportMessag
           <label key={value} className="qlmr-check">
             <input
               type="radio"
-              // biome-ignore lint/a11y/noAutofocus: the dialog was opened to choose one of them.
+              // biome-ignore lint/a11y/noAutofocus: the first reason should have the focus when the dialog opens.
               autoFocus={value === REPORT_REASONS[0]}
               name="chat-report-reason"
               value={value}

@@ -4,7 +4,7 @@ import { jsonRequest } from '../../core/api/json-request';
 
 interface MessageToReport {
   messageId?: string | null;
-  /** Written by nobody. */
+  /** A message by the service and not by a player. */
   isSystem?: boolean;
   senderId?: string | null;
   myId: string | null;
@@ -15,13 +15,13 @@ export function canReportMessage({ messageId, isSystem = false, senderId, myId }
 }
 
 export type MessageReportResult =
-  | { ok: true /** The player had reported it before. */; duplicate: boolean }
-  /** With `tosRequired` there is nothing to say: the page asks for the terms by itself. */
+  | { ok: true /** The player had already reported the message. */; duplicate: boolean }
+  /** `tosRequired`: show no error, because the prompt for the terms is already open. */
   | { ok: false; error: string; tosRequired?: true };
 
 const FAILURE = 'Could not submit the report.';
 
-/** Refusals that say the same whatever the service tells. */
+/** For these statuses, the text of the service is ignored. */
 const OWN_TEXTS: Readonly<Record<number, string>> = {
   0: FAILURE,
   404: 'That message is no longer available.',

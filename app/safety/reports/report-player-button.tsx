@@ -13,16 +13,16 @@ const ReportPlayerDialog = inPart(() => import('./report-player-dialog'), 'Repor
 
 interface ReportPlayerButtonProps {
   myPlayerId: string;
-  /** Everybody at the table. */
+  /** All players at the table, including the current one. */
   players: readonly NamedPlayer[];
   gameId?: string;
   gameType?: GameType;
-  /** Players who have not confirmed that their camera shows what it must. */
+  /** Ids of players who haven't confirmed that their camera shows the required areas. */
   cameraUnconfirmedIds?: readonly string[];
   className?: string;
 }
 
-/** For players at a table, who may report whoever sits there with them. */
+/** Lets players report others at the same table. */
 export function ReportPlayerButton({
   myPlayerId,
   players,

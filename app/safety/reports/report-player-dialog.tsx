@@ -41,10 +41,10 @@ export interface ReportPlayerDialogProps {
   reporterId: string;
   reportedId: string;
   reportedName: string;
-  /** The match that the report is about, by its id in the service's records. */
+  /** The id of the match record to which the report belongs. */
   gameId?: string;
   gameType?: GameType;
-  /** The reported player has not confirmed that their camera shows what it must. */
+  /** The reported player hasn't confirmed that their camera shows the required areas. */
   cameraUnconfirmed?: boolean;
   onClose: () => void;
 }
@@ -111,13 +111,13 @@ export function ReportPlayerDialog(props: ReportPlayerDialogProps) {
   );
 }
 
-/** What counts as an area that isn't on camera; "" for games that are not played over webcams. */
+/** Lists the areas that the camera must show. "" for games that aren't played over webcams. */
 function cameraAreasReminder(gameType: GameType | undefined): string {
   const areas = requiredAreasFor(gameType).map(({ label }) => label);
   return areas.length > 0 ? `${REPORT_CATEGORY_LABELS.camera_areas} means any of: ${areas.join(', ')}.` : '';
 }
 
-/** Files the report and then, when the service asks for it, hands in what this device has of the match. */
+/** Sends the report and then, if the service requests it, uploads the captures of the match. */
 function useReport({ reporterId, reportedId, gameId }: ReportPlayerDialogProps) {
   const [progress, setProgress] = useState<keyof typeof SUBMIT_LABELS>('writing');
   const [error, setError] = useState<string | null>(null);
@@ -137,7 +137,7 @@ function useReport({ reporterId, reportedId, gameId }: ReportPlayerDialogProps) 
       });
       if (evidenceRequestId && gameId) {
         setProgress('sending evidence');
-        // What could not be sent now goes with the next look for open requests.
+        // If this fails, the next run of `pollEvidenceRequests` tries again.
         await uploadEvidence(evidenceRequestId, gameId);
       }
       setOutcome(SENT);

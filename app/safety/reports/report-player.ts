@@ -3,7 +3,7 @@ import { readOr } from '#shared/lib/reading';
 import { callService, isRefusal } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 
-/** The player has reported the other one for this match before. */
+/** The player has already reported the other one for this match. */
 export class AlreadyReportedError extends Error {
   override readonly name = 'AlreadyReportedError';
   readonly reportId: string | null;
@@ -30,7 +30,7 @@ export interface NamedPlayer {
   displayName: string;
 }
 
-/** Everybody but the player, in the order of the table. */
+/** All players except the current one. */
 export function reportablePlayers(players: readonly NamedPlayer[], myId: string): NamedPlayer[] {
   return players.filter(({ id }) => id !== myId).map(({ id, displayName }) => ({ id, displayName }));
 }

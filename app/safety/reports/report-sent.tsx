@@ -6,7 +6,7 @@ interface ReportSentProps {
   onClose: () => void;
 }
 
-/** Takes the place of a report's form. */
+/** Replaces the form after a report was sent. */
 export function ReportSent({ title, children, onClose }: ReportSentProps) {
   return (
     <div ref={takeFocus} className="qlmr-report" role="status">

@@ -31,11 +31,11 @@ test.each([
   [{ messageId: 'm1', senderId: 'p2', myId: null }, false],
   [{ messageId: 'm1', myId: 'p1' }, false],
   [{ senderId: 'p2', myId: 'p1' }, false],
-])('%j can be reported: %s', (message, can) => {
+])('the message %j can be reported: %s', (message, can) => {
   expect(canReportMessage(message)).toBe(can);
 });
 
-test('whoever may not report yet is told why', () => {
+test("a player who can't report yet sees the reason", () => {
   useAuthStore.setState({ canReport: false, reportBlockedReason: 'ACCOUNT_TOO_NEW' });
   const { host } = render(<ReportMessageButton source="post" messageId="m1" />);
   const button = host.querySelector('button');
@@ -56,7 +56,7 @@ test.each([
   [refusal(500), 'Could not submit the report.'],
   [() => Promise.reject(new TypeError()), 'Could not submit the report.'],
   [refusal(403, { code: 'TOS_REQUIRED' }), undefined],
-])('a reported message is answered: %#', async (answer, text) => {
+])("reporting a message shows the text for the service's answer: %#", async (answer, text) => {
   const requests = fakeService({ 'POST /api/chat/reports': answer });
   render(<ReportMessageButton source="chat" messageId="m1" />);
   await press('Report message');
@@ -88,7 +88,7 @@ function table(players: (typeof ADA)[], gameId?: string) {
   ).host;
 }
 
-test('the only opponent is reported at once, with the frames of the match', async () => {
+test('with one opponent the dialog opens immediately, and the frames of the match are uploaded', async () => {
   const requests = fakeService({ 'POST /api/reports': { id: 'r1', evidenceRequestId: 'e1' } });
   table([ADA, BEA], 'g1');
   await press('Report');
@@ -106,7 +106,7 @@ test('the only opponent is reported at once, with the frames of the match', asyn
   expect(dialogText()).toContain('Report Submitted');
 });
 
-test('a report can be closed at once, also while its frames are on their way', async () => {
+test('the dialog can be closed while the frames are being uploaded', async () => {
   fakeService({ 'POST /api/reports': { id: 'r1', evidenceRequestId: 'e1' } });
   vi.mocked(uploadEvidence).mockReturnValueOnce(new Promise(() => {}));
   table([ADA, BEA], 'g1');
@@ -118,7 +118,7 @@ test('a report can be closed at once, also while its frames are on their way', a
   expect(dialogText()).toBeUndefined();
 });
 
-test('of several opponents one is chosen, and without a match no frames are sent', async () => {
+test('with several opponents the player chooses one, and without a match no frames are uploaded', async () => {
   fakeService({ 'POST /api/reports': { id: 'r1', evidenceRequestId: 'e1' } });
   table([ADA, BEA, CID]);
   await press('Report');
@@ -133,7 +133,7 @@ test('of several opponents one is chosen, and without a match no frames are sent
 test.each([
   [refusal(409), 'Already Reported'],
   [refusal(500), 'Failed to submit report. Please try again.'],
-])('a report that is not taken is told of: %#', async (answer, text) => {
+])("a refused report shows the text for the service's answer: %#", async (answer, text) => {
   fakeService({ 'POST /api/reports': answer });
   table([ADA, BEA]);
   await press('Report');
@@ -142,7 +142,7 @@ test.each([
   expect(dialogText()).toContain(text);
 });
 
-test('nobody reports without sitting at the table, or from an empty one', () => {
+test('the button is only shown to players at the table, and if there is somebody to report', () => {
   expect(table([BEA, CID]).textContent).toBe('');
   expect(table([ADA]).textContent).toBe('');
 });

@@ -60,7 +60,10 @@ export function CameraQualityStep() {
   );
 }
 
-/** "1280x720 · Standard": the preset's name in brackets is what it is good for. */
+/**
+ * Formats a resolution as "1280x720 · Standard". The second part is the text in brackets at the end of the preset's
+ * label.
+ */
 function resolutionText(resolution: CameraResolution): string {
   const { width, height, label } = CAMERA_RESOLUTIONS[resolution];
   return `${width}x${height} · ${label.replace(/.*\((.*)\)/, '$1')}`;

@@ -2,7 +2,7 @@ import { styleVariables } from '../../../core/kit/style-variables';
 import { PLAY_AREA_ZONES } from './play-area-zones';
 import './play-area-diagram.css';
 
-/** The table from above, with the camera over it and how high it hangs. */
+/** A drawing of the play area from above, with the camera and its height over the table. */
 export function PlayAreaDiagram() {
   return (
     <figure className="qlmr-play-area">

@@ -1,7 +1,7 @@
 interface PlayAreaZone {
-  /** Its place in the drawing. */
+  /** The grid area in the drawing. */
   area: 'opponent' | 'draw' | 'board' | 'dice';
-  /** In the drawing, on two lines. */
+  /** The two lines of text in the drawing. */
   label: readonly [string, string];
   note?: string;
   title: string;
@@ -9,7 +9,7 @@ interface PlayAreaZone {
   color: string;
 }
 
-/** What an opponent has to see of a table. */
+/** The parts of a player's table that must be visible to the opponent. */
 export const PLAY_AREA_ZONES: readonly PlayAreaZone[] = [
   {
     area: 'board',

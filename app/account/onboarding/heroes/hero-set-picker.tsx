@@ -7,7 +7,7 @@ import './hero-set-picker.css';
 interface HeroSetPickerProps {
   set: HeroSet;
   heroes: readonly HeroListEntry[];
-  /** Of all sets. */
+  /** Slugs of the owned heroes of all sets, not only of this one. */
   owned: ReadonlySet<string>;
   onChange: (owned: ReadonlySet<string>) => void;
 }

@@ -8,7 +8,7 @@ function Collection() {
   return <OwnedCharactersPicker owned={owned} onChange={setOwned} />;
 }
 
-test('the header of a set completes it, and empties it once it is complete', () => {
+test('clicking on the header of a set selects all its heroes, or none if all are selected', () => {
   const { host } = render(<Collection />);
   const buttons = [...host.querySelectorAll('button')];
   const hero = buttons.find(({ title }) => title === 'Santa');

@@ -5,7 +5,7 @@ import { OnboardingStepHeader } from '../steps/onboarding-step-header';
 import { HeroSetPicker } from './hero-set-picker';
 
 interface OwnedCharactersPickerProps {
-  /** Slugs. */
+  /** Slugs of heroes. */
   owned: ReadonlySet<string>;
   onChange: (owned: ReadonlySet<string>) => void;
 }

@@ -37,7 +37,7 @@ async function show(initial: { initialShopOwnerOnly?: boolean } = {}) {
   const press = (button?: HTMLElement | null) => act(async () => button?.click());
   return {
     host,
-    /** The marks of every pack that has any, by name. */
+    /** Name of the pack → the text of its marks. Packs without marks are left out. */
     marks: () =>
       Object.fromEntries(
         cards()
@@ -56,7 +56,7 @@ async function show(initial: { initialShopOwnerOnly?: boolean } = {}) {
   };
 }
 
-test('a shop owner picks no games, whatever was chosen in the installer', async () => {
+test('packs selected in the installer are preselected, but choosing "shop owner" deselects all', async () => {
   usePackStore.setState({ preselectedIds: ['mtg-tokens', 'mtg', 'lorcana'], ...installed('lorcana') });
   const { marks, toggle, toggleShopOwner } = await show();
   expect(marks()).toEqual({ mtg: 'SELECTED', 'mtg-tokens': 'SELECTED' });
@@ -72,7 +72,7 @@ test('a shop owner picks no games, whatever was chosen in the installer', async 
   expect(hooks.onPackIdsChange).toHaveBeenLastCalledWith(['dice-throne']);
 });
 
-test('one pack that fails keeps no other from coming, and can be tried again', async () => {
+test('if a pack fails to install, the others are still installed and it can be tried again', async () => {
   downloadPack.mockImplementation(async (id) => id !== 'mtg');
   const { host, marks, toggle, installButton, press } = await show();
   expect(installButton()?.disabled).toBe(true);
@@ -89,24 +89,24 @@ test('one pack that fails keeps no other from coming, and can be tried again', a
 
 test.each([
   [
-    'the service is away',
+    'the service is unreachable',
     { catalog: [] },
     'Could not reach the server. You can install game packs later from Settings > Game Packs.',
   ],
-  ['the service is slow', { catalog: [], isLoading: true }, 'Connecting to server...'],
+  ['the catalog is still loading', { catalog: [], isLoading: true }, 'Connecting to server...'],
   [
-    'there is nothing left to install',
+    'all packs are installed',
     installed(...CATALOG.map(({ id }) => id)),
     'All game packs are already installed.',
   ],
-])('when %s, the step says so and offers nothing', async (_, state, text) => {
+])('when %s, the step shows a notice and no button', async (_, state, text) => {
   usePackStore.setState(state);
   const { host, installButton } = await show();
   expect(host.querySelector('[role="status"]')?.textContent).toBe(text);
   expect(installButton()).toBeNull();
 });
 
-test('the link to the shop opens outside and selects nothing', async () => {
+test("the link to the shop opens in the browser and doesn't select the pack", async () => {
   const openExternal = vi.fn();
   vi.stubGlobal('desktopBridge', { shell: { openExternal } });
   const { host, marks, press } = await show();

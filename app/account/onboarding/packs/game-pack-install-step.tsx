@@ -6,13 +6,13 @@ import { PackOffer } from './pack-offer';
 import { ShopOwnerTile } from './shop-owner-tile';
 import './game-pack-install-step.css';
 
-/** The ids of the picked packs. */
+/** The selected packs, by id. */
 type PackChoice = GamePickState<string>;
 
 interface GamePackInstallStepProps {
-  /** Hears of the games of the selected packs, each once. */
+  /** Called with the games of the selected packs, without duplicates. */
   onSelectionChange: (gameTypes: string[]) => void;
-  /** Without it nobody is asked whether they only run a shop. */
+  /** If missing, the player isn't asked whether they only run a shop. */
   onShopOwnerChange?: (shopOwnerOnly: boolean) => void;
   onPackIdsChange: (packIds: readonly string[]) => void;
   initialSelectedPackIds?: readonly string[];
@@ -54,7 +54,7 @@ export function GamePackInstallStep({
   );
 }
 
-/** Adds what was chosen in the installer, unless the player has turned out to run a shop. */
+/** Adds the packs that were selected in the installer, unless the player has said that they only run a shop. */
 function withPreselection(choice: PackChoice, packIds: readonly string[]): PackChoice {
   if (choice.shopOwnerOnly || packIds.length === 0) return choice;
   return { ...choice, games: unionLists(choice.games, packIds) };

@@ -28,7 +28,7 @@ export function PackChoiceCard(props: PackChoiceCardProps) {
   const { name, gameType, summary, credit } = pack;
   const card = useRef<HTMLLIElement>(null);
   const isOffered = useFadeOut(card);
-  // A pack that leaves the list does so because it is installed.
+  // A card is only removed from the list because its pack was installed.
   const isDone = props.isDone || !isOffered;
   return (
     <li

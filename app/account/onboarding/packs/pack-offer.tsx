@@ -10,7 +10,7 @@ interface PackOfferProps {
   onToggle: (packId: string) => void;
 }
 
-/** The packs that aren't on this computer yet, to be selected and installed. */
+/** The list of packs that aren't installed yet, to select and install them. */
 export function PackOffer({ selectedIds, onToggle }: PackOfferProps) {
   const catalog = usePackStore((store) => store.catalog);
   const downloading = usePackStore((store) => store.downloading);
@@ -85,7 +85,7 @@ function installLabel(count: number): string {
   return `Install ${countText(count, 'Game')}`;
 }
 
-/** Loads what there is to install. Answers whether the service may still tell. */
+/** Loads the installed packs and the catalog. Returns whether it is still loading. */
 function useCatalog(): boolean {
   const isLoading = usePackStore((store) => store.isLoading);
   const [isAsked, setAsked] = useState(false);

@@ -5,13 +5,13 @@ type PackIds = ReadonlySet<string>;
 
 const NONE: PackIds = new Set();
 
-/** Players who left the step and came back may have had it installed already. */
+/** The pack may already be installed if the player left this step and came back. */
 async function installOnce(packId: string): Promise<boolean> {
   const { isInstalled, downloadPack } = usePackStore.getState();
   return isInstalled(packId) || (await downloadPack(packId).catch(() => false));
 }
 
-/** Installs packs one after the other. One that fails doesn't keep the rest from coming. */
+/** Installs packs one after the other. If one fails, it continues with the next. */
 export function usePackInstall() {
   const [isInstalling, setInstalling] = useState(false);
   const [done, setDone] = useState(NONE);

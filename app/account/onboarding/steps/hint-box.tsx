@@ -3,7 +3,7 @@ import { LineIcon } from '../../../core/kit/icons/line-icon';
 import './hint-box.css';
 
 interface HintBoxProps {
-  /** Drawn as a line icon. */
+  /** The shapes for a `LineIcon`. */
   icon: ReactNode;
   title: string;
   children: ReactNode;

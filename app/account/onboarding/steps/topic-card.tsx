@@ -6,13 +6,13 @@ import './topic-card.css';
 export interface Topic {
   title: string;
   description: string;
-  /** A colour of the theme. */
+  /** A CSS colour. */
   color: string;
-  /** Drawn as a line icon. */
+  /** The shapes for a `LineIcon`. */
   icon: ReactNode;
 }
 
-/** One of several things that a step explains. */
+/** A card for one of the topics that a step explains. */
 export function TopicCard({ topic, tag }: { topic: Topic; tag?: string }) {
   return (
     <li className="qlmr-topic" style={styleVariables({ '--tone': topic.color })}>

@@ -8,7 +8,7 @@ import { editAnnouncement, postAnnouncement } from '../../house-requests';
 
 interface HouseAnnouncementDialogProps {
   houseId: string;
-  /** Null for a new one. */
+  /** Null to write a new one. */
   announcement: HouseAnnouncement | null;
   onClose: () => void;
 }

@@ -13,7 +13,7 @@ import { HouseAnnouncementDialog } from './house-announcement-dialog';
 
 const SHOWN = 3;
 
-/** What the staff has told last. Whoever may tell more finds it even while it is empty. */
+/** The announcements of the House. If there are none, the panel is only shown to those who can write one. */
 export function HouseAnnouncementsPanel({ house }: { house: House }) {
   const announcements = useHouseStore((store) => store.announcements);
   const canManage = house.viewerCan.includes('announcements.manage');

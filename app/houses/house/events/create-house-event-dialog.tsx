@@ -11,7 +11,7 @@ import { createEvent, uploadEventImage } from '../../house-requests';
 
 interface CreateHouseEventDialogProps {
   houseId: string;
-  /** What there is to say of an event that was made, or null. */
+  /** Called with a notice about the created event, or null to clear the last one. */
   onNotice: (notice: string | null) => void;
   onClose: () => void;
 }
@@ -21,7 +21,7 @@ export function CreateHouseEventDialog({ houseId, onNotice, onClose }: CreateHou
   const [picture, setPicture] = useState<File | null>(null);
   const { isBusy, error, setError, run } = useTask('Could not create the event.');
 
-  /** For a text field of the form. */
+  /** The props of a text field. */
   const entry = (name: keyof HouseEventForm) => ({
     name,
     value: form[name],

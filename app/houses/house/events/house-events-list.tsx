@@ -14,11 +14,11 @@ const START = { month: 'short', day: 'numeric', hour: 'numeric', minute: '2-digi
 
 interface HouseEventsListProps {
   houseId: string;
-  /** Null while they are loading. */
+  /** Null until loaded. */
   events: readonly HouseEvent[] | null;
 }
 
-/** What the members plan, and who goes. */
+/** The events of a House, with a button to take part in them. */
 export function HouseEventsList({ houseId, events }: HouseEventsListProps) {
   if (!events) return <LoadingLine />;
   if (events.length === 0) return <EmptyState>No upcoming events.</EmptyState>;
