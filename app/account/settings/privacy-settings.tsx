@@ -72,8 +72,7 @@ function useCaptureStats(...reasons: readonly [boolean, number]): CaptureStats |
     return () => {
       isWanted = false;
     };
-    // biome-ignore lint/correctness/useExhaustiveDependencies: the values aren't read, a change only triggers the
-    // effect.
+    // biome-ignore lint/correctness/useExhaustiveDependencies: a change of any reason counts again.
   }, reasons);
   return stats;
 }
