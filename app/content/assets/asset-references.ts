@@ -2,7 +2,7 @@ import { isDeniedAssetPath, pathSegments } from '#shared/packs/asset-deny-list';
 
 const MAX_DECODINGS = 5;
 
-/** The text decoded until nothing changes any more, or null when it can't be decoded. */
+/** Decodes the text repeatedly until it no longer changes. Returns null if it can't be decoded. */
 export function decodeUriRepeatedly(text: string): string | null {
   let decoded = text;
   for (let pass = 0; pass < MAX_DECODINGS; pass += 1) {
@@ -25,7 +25,10 @@ export function isForbiddenAssetPath(path: string): boolean {
   return isUnsafeAssetPath(path) || isDeniedAssetPath(path);
 }
 
-/** Whether a reference to a picture, from a message or from game data, is unsafe or names publisher artwork. */
+/**
+ * Whether a path to a picture must not be loaded, because it is unsafe or refers to artwork of the publisher. Such
+ * paths come from messages and game data.
+ */
 export function isBlockedAssetReference(reference: string): boolean {
   const decoded = decodeUriRepeatedly(reference)?.replaceAll('\\', '/');
   if (decoded === undefined) return true;

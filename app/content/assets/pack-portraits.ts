@@ -1,6 +1,6 @@
 import { listenerList } from '../../core/async/listeners';
 
-/** Which heroes have a portrait in the installed pack; null until the pack has been read. */
+/** The ids of the heroes whose portrait is in the installed pack. Null until the pack was read. */
 let heroes: ReadonlySet<string> | null = null;
 let version = 0;
 const listeners = listenerList();
@@ -11,14 +11,14 @@ export function setPackPortraitHeroes(heroIds: readonly string[]): void {
   listeners.tell();
 }
 
-/** Until the pack has been read, it is taken to hold every portrait. */
+/** Whether the portrait must be loaded from the server. False until the pack was read. */
 export function needsServerPortrait(heroId: string): boolean {
   return heroes !== null && !heroes.has(heroId);
 }
 
 export const subscribePackPortraits = listeners.add;
 
-/** Changes with every replacement of the set. */
+/** Incremented each time the set of heroes is replaced. */
 export function getPackPortraitsVersion(): number {
   return version;
 }

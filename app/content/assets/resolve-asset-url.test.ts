@@ -23,7 +23,7 @@ describe('on the desktop', () => {
     expect(resolveAssetUrl(reference)).toBe(url);
   });
 
-  test('a portrait comes from the server once the pack is known to lack it', () => {
+  test("a portrait is loaded from the server if the installed pack doesn't contain it", () => {
     vi.stubGlobal('desktopBridge', {});
     const portrait = `${HEROES}/shadow-thief/portrait.png`;
     const packUrl = 'pack-asset://dice-throne/images/shadow-thief/portrait.png';
@@ -44,19 +44,19 @@ describe('on the desktop', () => {
   });
 });
 
-test('without the desktop, character files are looked for beside the page', () => {
+test('without the desktop application, files of heroes are loaded relative to the page', () => {
   expect(resolveAssetUrl(`${HEROES}/monk/idle.png`)).toBe(`../..${HEROES}/monk/idle.png`);
 });
 
 test.each([
   ['publisher artwork', `${HEROES}/monk/cards/strike.png`],
-  ['publisher artwork in other letters', `${HEROES}/monk/CARDS/strike.png`.replace('assets', 'Assets')],
+  ['publisher artwork in upper case', `${HEROES}/monk/CARDS/strike.png`.replace('assets', 'Assets')],
   ['a rulebook page', '/rulebook/page-1.png'],
-  ['a name with other characters', `${HEROES}/monk/Portrait (1).png`],
-  ['an encoded way out', 'assets%2fextracted%2f..%2fx.png'],
-  ['a way out encoded twice', '/assets/extracted/%252e%252e/x.png'],
+  ['a file name with brackets', `${HEROES}/monk/Portrait (1).png`],
+  ['an encoded path to a parent folder', 'assets%2fextracted%2f..%2fx.png'],
+  ['a path to a parent folder that is encoded twice', '/assets/extracted/%252e%252e/x.png'],
   ['a malformed escape', '/x/%E0%A4%A.png'],
-  ['a path encoded more often than anyone needs', `/assets/extracted/%${'25'.repeat(8)}2e/x.png`],
+  ['a path that is encoded more than five times', `/assets/extracted/%${'25'.repeat(8)}2e/x.png`],
 ])('%s is refused', (_, reference) => {
   expect(isBlockedAssetReference(reference)).toBe(true);
   expect(resolveAssetUrl(reference)).toBe('');

@@ -10,7 +10,7 @@ const SERVER_FILES = [
 ];
 const PORTRAIT = /(?:^|\/)(assets\/extracted\/characters\/([a-z0-9-]{1,64})\/portrait\.(?:jpg|png))$/;
 
-/** Files of an installed pack, each with its folder there. */
+/** Paths of files in an installed pack → the folder in the pack. */
 const PACK_FILES = [
   { pattern: /(?:^|\/)assets\/extracted\/characters\/([^/]+\/.+)/, folder: 'images' },
   { pattern: /backgrounds\/(.+)/, folder: 'backgrounds' },
@@ -19,8 +19,8 @@ const PACK_FILES = [
 const CHARACTER_FILE = /(?:^|\/)(assets\/extracted\/characters\/.+)/;
 
 /**
- * Where the page loads a picture from that game data or a screen refers to: the service, an installed pack or the
- * page's own files. "" for what may not be shown.
+ * Returns the URL for a picture path from game data or a screen: on the service, in an installed pack or beside the
+ * page. "" for pictures that must not be shown.
  */
 export function resolveAssetUrl(reference: string, packId: string = IMAGE_PACK_ID): string {
   if (isBlockedAssetReference(reference)) return '';

@@ -3,7 +3,7 @@ import { useHeroTierStore } from '../heroes/hero-tier-store';
 
 interface Voter {
   isAuthenticated: boolean;
-  /** Null until it is known, which is no reason to refuse. */
+  /** Null until loaded. Voting is allowed meanwhile. */
   emailVerified: boolean | null;
 }
 

@@ -9,7 +9,7 @@ const CARD_VIEWS = [
   { value: 'rules', label: 'Rules' },
 ] as const;
 
-/** The cards of a card game, and its rules in short. */
+/** The cards of a card game and a summary of its rules. */
 export function CardCodex({ game, query }: { game: keyof typeof TCG_GAME_SLUGS; query: CodexQuery }) {
   const { cardView, setCardView } = query;
   return (

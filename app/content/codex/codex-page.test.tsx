@@ -50,7 +50,7 @@ async function open(query: string) {
   return { host, named };
 }
 
-/** Which heroes stand in which tier. */
+/** The heroes of each tier: "Tier S: Thor". */
 const board = (host: HTMLElement) =>
   [...host.querySelectorAll('.qlmr-tier')].flatMap((row) => {
     const heroes = [...row.querySelectorAll('.qlmr-tier__hero')].map((chip) =>
@@ -79,14 +79,14 @@ test.each([
   ['?game=mtg&view=tiers', '3 HEROES', 'Tier List'],
   ['?game=LORCANA&view=tiers', '1,234 CARDS', 'Cards'],
   ['?game=MTG&view=rules', undefined, 'Rules'],
-])('"%s" shows %s and the view "%s"', async (query, badge, view) => {
+])('the address "%s" shows %s and the view "%s"', async (query, badge, view) => {
   const { host } = await open(query);
   expect(host.querySelector('.qlmr-banner .qv-ticket')?.textContent).toBe(badge);
   const chosen = '.qlmr-codex__views :is([aria-selected="true"], [aria-pressed="true"])';
   expect(host.querySelector(chosen)?.textContent).toBe(view);
 });
 
-test('a hero opens beside the rules, and the player comes back to where they were', async () => {
+test('a hero opens with the rules beside it, and closing it returns to the same place', async () => {
   const { host, named } = await open('?view=tiers');
   await press('Thor');
   expect([address(), named('section[aria-label$="detail"]')]).toEqual([
@@ -114,7 +114,7 @@ test('a hero opens beside the rules, and the player comes back to where they wer
   expect([address(), useRulesPanelStore.getState().isOpen]).toEqual(['/encyclopedia?game=LORCANA', false]);
 });
 
-test('the rules of Dice Throne don’t stay beside the cards that a player goes back to', async () => {
+test('going back from a hero to a card game closes the rules of Dice Throne', async () => {
   await open('?game=LORCANA');
   await press('Dice Throne');
   await press('Tier List');
@@ -124,7 +124,7 @@ test('the rules of Dice Throne don’t stay beside the cards that a player goes 
   expect([address(), useRulesPanelStore.getState().isOpen]).toEqual(['/encyclopedia?game=LORCANA', false]);
 });
 
-test('heroes are found by what they are, and all again when nobody is left', async () => {
+test('heroes can be filtered, and all filters can be cleared when nothing is left', async () => {
   const { host } = await open('');
   const heroes = () =>
     [...host.querySelectorAll('[role="option"]')].map((tile) => tile.getAttribute('data-slug'));
@@ -142,7 +142,7 @@ test('heroes are found by what they are, and all again when nobody is left', asy
   expect(heroes()).toEqual(['monk', 'ninja']);
 });
 
-test('the player’s own list is changed by choosing a hero and then a tier', async () => {
+test('a player changes their own list by selecting a hero and then a tier', async () => {
   const { host } = await open('?view=tiers');
   expect(board(host)).toEqual(['Tier S: Thor', 'Tier B: Monk']);
   await press('Win rate');
@@ -162,7 +162,7 @@ test('the player’s own list is changed by choosing a hero and then a tier', as
   expect(board(host)).toEqual(['Tier A: Thor', 'Unrated: Monk, Ninja']);
 });
 
-test('who can’t vote opens heroes instead', async () => {
+test('for players who can’t vote, clicking on a hero opens it', async () => {
   useAuthStore.setState({ emailVerified: false });
   const { host } = await open('?view=tiers');
   await press('My list');
@@ -173,7 +173,7 @@ test('who can’t vote opens heroes instead', async () => {
   expect(host.textContent).toContain('Needs 2,000 online games — 1,200 so far');
 });
 
-test('tiers that can’t be loaded are asked for again', async () => {
+test('tiers that failed to load can be loaded again', async () => {
   fakeService({});
   const { host } = await open('?view=tiers');
   expect(host.textContent).toContain("Couldn't load hero tiers.");

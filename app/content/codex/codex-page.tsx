@@ -12,7 +12,7 @@ import { useHeroBrowsing } from './heroes/hero-browsing';
 import { useCodexQuery } from './use-codex-query';
 import './codex-page.css';
 
-/** All there is to know of every game: the heroes of Dice Throne, and the cards of the card games. */
+/** The codex: the heroes of Dice Throne and the cards of the card games. */
 export function CodexPage() {
   const query = useCodexQuery();
   const { game } = query;
@@ -22,7 +22,7 @@ export function CodexPage() {
   useEffect(() => useRulesPanelStore.getState().close, []);
 
   useEffect(() => {
-    // It has the rules of Dice Throne alone.
+    // The rules panel only has the rules of Dice Throne.
     if (game !== 'DICE_THRONE') useRulesPanelStore.getState().close();
   }, [game]);
 

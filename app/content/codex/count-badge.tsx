@@ -10,7 +10,7 @@ import type { OnlineGame } from '../games/game-lists';
 import { TCG_GAME_SLUGS } from '../games/game-packs';
 import { useHeroContentStore } from '../heroes/hero-content-store';
 
-/** How much there is of the game, if that is known. */
+/** The number of heroes or cards of the game. Nothing until it is known. */
 export function CountBadge({ game }: { game: OnlineGame }) {
   const heroCount = useHeroContentStore((store) => store.roster.length);
   const { answer: cardGames } = useAnswer('games', (signal) =>

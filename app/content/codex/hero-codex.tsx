@@ -19,13 +19,13 @@ interface HeroCodexProps {
   browsing: HeroBrowsing;
 }
 
-/** The heroes of Dice Throne, and how strong players hold them to be. */
+/** The heroes of Dice Throne and their tier list. */
 export function HeroCodex({ query, browsing }: HeroCodexProps) {
   const { heroView, setHeroView, character, openHero, closeHero } = query;
   const content = useHeroContent();
   useEffect(() => void useHeroTierStore.getState().load(), []);
 
-  // An address may name somebody whom the pack doesn't know.
+  // Ignore unknown slugs in the address.
   const opened = useHeroContentStore(
     ({ roster }) => roster.find(({ slug }) => slug === character)?.slug ?? null,
   );

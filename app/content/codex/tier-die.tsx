@@ -9,7 +9,7 @@ interface TierDieProps {
   size?: number;
 }
 
-/** How strong a hero is held to be, in the shape of the die that tells how hard they are to play. */
+/** A hero's tier in the shape of a die. */
 export function TierDie({ tier, size = 40 }: TierDieProps) {
   const label = tier ? `Tier ${tier}` : 'No tier';
   return (

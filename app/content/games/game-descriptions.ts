@@ -1,6 +1,6 @@
 import type { GameType } from '#shared/games/game-types';
 
-/** One sentence on each game, for its tile in the arena. */
+/** The description of each game for its tile in the arena. */
 export const GAME_DESCRIPTIONS: Readonly<Record<GameType, string>> = {
   DICE_THRONE:
     'The original Dice Throne experience — 44 characters across multiple seasons. Roll dice, activate abilities, and dethrone your opponents.',

@@ -2,7 +2,7 @@ import { gameCategory, isOtherDiceBattler, isWebcamGame } from '#shared/games/ca
 import { GAME_TYPES, type GameType } from '#shared/games/game-types';
 import { isOneOf } from '#shared/lib/records';
 
-/** The games with a pack, played online. */
+/** The games that have a pack and are played online. */
 export const ONLINE_GAME_TYPES = [
   'DICE_THRONE',
   'MTG',
@@ -16,7 +16,7 @@ export const ONLINE_GAME_TYPES = [
 
 export type OnlineGame = (typeof ONLINE_GAME_TYPES)[number];
 
-/** Whether an address names one of them. */
+/** Whether a parameter of the address is one of these games. */
 export function isOnlineGameParam(value: unknown): value is OnlineGame {
   return isOneOf(ONLINE_GAME_TYPES, value);
 }
@@ -26,7 +26,7 @@ export const MINIS_GAME_TYPES = GAME_TYPES.filter((type) => gameCategory(type) =
 export const isDiceBattlerType = isOtherDiceBattler;
 export const DICE_BATTLER_GAME_TYPES = GAME_TYPES.filter(isDiceBattlerType);
 
-/** The order in which screens go through all the games of a player. */
+/** The order of the games wherever all of them are listed. */
 export const GAME_TYPE_ORDER: readonly GameType[] = [
   ...ONLINE_GAME_TYPES,
   ...DICE_BATTLER_GAME_TYPES,

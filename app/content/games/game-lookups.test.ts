@@ -22,6 +22,6 @@ test.each([
   expect(officialSiteUrl(gameType)).toBe(url);
 });
 
-test('a game without a name goes by its key', () => {
+test('a game without a name is called by its key', () => {
   expect(['MTG', 'CHESS'].map(gameDisplayName)).toEqual(['Magic: The Gathering', 'CHESS']);
 });

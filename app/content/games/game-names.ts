@@ -14,10 +14,10 @@ export const GAME_SHORT_NAMES: Readonly<Record<GameType, string>> = {
   STAR_WARS_UNLIMITED: 'Star Wars',
 };
 
-/** The game's own id where this client doesn't know it. */
+/** The short name of the game, or its key if this version doesn't know it. */
 export function gameShortName(game: string): string {
   return ownValue(GAME_SHORT_NAMES, game) ?? game;
 }
 
-/** Each game's brand colour, as a value for style rules. */
+/** The CSS value for each game's brand colour. */
 export const GAME_COLOR_VARS = catalogColumn('brandVar');

@@ -4,7 +4,7 @@ import { ownValue } from '#shared/lib/records';
 import { IMAGE_PACK_ID } from '#shared/packs/pack-ids';
 import { ONLINE_GAME_TYPES } from './game-lists';
 
-/** The card games' names in the card catalog. */
+/** The names of the card games in the card catalog. */
 export const TCG_GAME_SLUGS = {
   MTG: 'mtg',
   POKEMON_TCG: 'pokemon-tcg',
@@ -15,7 +15,7 @@ export const TCG_GAME_SLUGS = {
   RIFTBOUND: 'riftbound',
 } as const satisfies Partial<Record<GameType, string>>;
 
-/** "" for a game without a pack. */
+/** "" for games without a pack. */
 export const GAME_PACK_IDS = perGame<string>({ DICE_THRONE: IMAGE_PACK_ID, ...TCG_GAME_SLUGS }, '');
 
 export function gamePackId(gameType: unknown): string | undefined {

@@ -19,21 +19,21 @@ test.each([
   [['leftover'], ' of 11, lacks a pack'],
   [['dice-throne'], 'DICE_THRONE of 12'],
   [['leftover', 'mtg', 'dice-throne'], 'DICE_THRONE,MTG of 13, Magic'],
-])('with the packs %j there are the games "%s"', async (ids, games) => {
+])('with the packs %j the installed games are "%s"', async (ids, games) => {
   const packs = {
     listInstalled: async () => ids.map((id) => ({ id, version: '1', path: '' })),
     readManifest: async () => null,
   };
   vi.stubGlobal('desktopBridge', { packs });
   const { host } = render(<Games />);
-  // Nobody is told of a lack before it is known.
+  // Before the packs are known, no pack must be reported as missing.
   expect(host.textContent).toBe(' of 11');
   await act(() => usePackStore.getState().loadInstalled(true));
   expect(host.textContent).toBe(games);
   act(() => usePackStore.setState(usePackStore.getInitialState()));
 });
 
-test('a browser plays every game without a pack', () => {
+test('in a browser all games are available without packs', () => {
   vi.stubGlobal('desktopBridge', undefined);
   act(() => usePackStore.setState({ installedLoaded: true }));
   expect(render(<Games />).host.textContent).toBe(' of 11, Magic');

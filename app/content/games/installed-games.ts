@@ -10,7 +10,7 @@ import {
 } from './game-lists';
 import { GAME_PACK_IDS } from './game-packs';
 
-/** The games whose packs are on this computer. */
+/** The games whose packs are installed. */
 export function useInstalledGames(): ReadonlySet<GameType> {
   const installedPacks = usePackStore((store) => store.installedPacks);
   return useMemo(
@@ -19,13 +19,13 @@ export function useInstalledGames(): ReadonlySet<GameType> {
   );
 }
 
-/** Tells whether a game can be played and read about here: a browser needs no packs. */
+/** Returns a function that tells whether a game can be played here. A browser needs no packs. */
 export function useIsGameAvailable(): (game: GameType) => boolean {
   const installed = useInstalledGames();
   return (game) => !desktopBridge() || installed.has(game);
 }
 
-/** Whether nothing can be played over webcams yet, for want of a game pack on this computer. */
+/** Whether no game can be played over webcams because no pack is installed. */
 export function useLacksPack(): boolean {
   const isAvailable = useIsGameAvailable();
   const hasLooked = usePackStore((store) => store.installedLoaded);
@@ -35,13 +35,13 @@ export function useLacksPack(): boolean {
   return hasLooked && !WEBCAM_GAME_TYPES.some(isAvailable);
 }
 
-/** The installed games, and those that need no pack. */
+/** The installed games and those that need no pack. */
 export function usePlayableGames(): ReadonlySet<GameType> {
   const installed = useInstalledGames();
   return useMemo(() => new Set([...installed, ...MINIS_GAME_TYPES, ...DICE_BATTLER_GAME_TYPES]), [installed]);
 }
 
-/** Tells whether a game can't be played here for want of its pack. Many games have none, and a browser needs none. */
+/** Returns a function that tells whether a game's pack must be installed first. */
 export function useIsPackMissing(): (game: GameType) => boolean {
   const playable = usePlayableGames();
   return (game) => desktopBridge() !== null && !playable.has(game);

@@ -2,7 +2,7 @@ import type { MouseEvent } from 'react';
 import { openExternalLink } from '../../core/device/desktop-bridge';
 import { gameDisplayName, officialSiteUrl } from './game-lookups';
 
-/** Leads to where the physical game is sold. It may stand inside something that reacts to clicks itself. */
+/** A link to the website that sells the physical game. Its clicks don't reach a surrounding element. */
 export function OfficialStoreLink({ gameType }: { gameType: string }) {
   const url = officialSiteUrl(gameType);
   if (!url) return null;

@@ -6,13 +6,13 @@ import { useIsGameAvailable } from './installed-games';
 import { GameTilePicker } from './rails/game-tile-picker';
 
 interface OnlineGamePickerProps {
-  /** Leads to the packs that are missing. */
+  /** A link to install missing packs. */
   installAction: ReactNode;
   game: GameType;
   onSelect: (game: GameType) => void;
 }
 
-/** Chooses of which game a page of the library tells. */
+/** Selects the game for a page of the library. */
 export function OnlineGamePicker({ installAction, game, onSelect }: OnlineGamePickerProps) {
   const isAvailable = useIsGameAvailable();
   useEffect(() => void usePackStore.getState().loadInstalled(), []);

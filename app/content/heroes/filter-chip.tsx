@@ -5,13 +5,13 @@ import './filter-chip.css';
 interface FilterChipProps {
   isPressed: boolean;
   onClick: () => void;
-  /** Its colour while it is pressed. */
+  /** The colour while it is pressed. */
   tone?: string;
   title?: string;
   children: ReactNode;
 }
 
-/** Narrows a list of heroes down while it is pressed. */
+/** A toggle button that filters a list. */
 export function FilterChip({ isPressed, onClick, tone, title, children }: FilterChipProps) {
   return (
     <button

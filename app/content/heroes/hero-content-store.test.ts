@@ -15,7 +15,7 @@ const THIEF = {
 };
 const NEWCOMER = { ...THIEF, id: 'newcomer', set: 'season-3', images: {}, abilities: undefined };
 
-/** A page that has just been loaded, on a desktop whose Dice Throne pack holds these files, if there is one. */
+/** Loads the page on a desktop with this Dice Throne pack, or without one. */
 async function loadPage(pack: { version: string; files: Record<string, string> } | null) {
   const desktop = { pack };
   const readFile = vi.fn(async (_id: string, name: string) => desktop.pack?.files[name] ?? null);
@@ -48,7 +48,7 @@ beforeEach(() => {
   });
 });
 
-test('heroes are read once, with their pictures’ paths and what the pack leaves out', async () => {
+test('heroes are read once, missing fields get defaults, and picture paths are relative to the hero', async () => {
   const { heroes, readFile, needsServerPortrait } = await loadPage({
     version: '1',
     files: { 'characters.json': JSON.stringify([THIEF, NEWCOMER]) },
@@ -74,7 +74,7 @@ test('heroes are read once, with their pictures’ paths and what the pack leave
   expect(['shadow-thief', 'newcomer'].map(needsServerPortrait)).toEqual([false, true]);
 });
 
-test('what was read follows the pack as it comes, changes and goes', async () => {
+test('the content follows the pack when it is installed, updated or removed', async () => {
   const { desktop, heroes, packs } = await loadPage(null);
   await heroes().loadRoster();
   expect(heroes()).toMatchObject({ isRosterLoaded: true, roster: [] });
@@ -95,7 +95,7 @@ test('what was read follows the pack as it comes, changes and goes', async () =>
   }
 });
 
-test('who asked for the rules just before the pack changed gets the new ones', async () => {
+test('rules that were requested just before the pack changed are those of the new pack', async () => {
   const rules = (name: string) => ({
     version: name,
     files: { 'rules.json': JSON.stringify({ schema: 2, name, sections: [{ id: 'setup' }] }) },
@@ -109,7 +109,7 @@ test('who asked for the rules just before the pack changed gets the new ones', a
   expect(heroes().rules?.name).toBe('new');
 });
 
-test('a damaged file fails the loading and is read again when next asked for', async () => {
+test('a damaged file makes loading fail, and is read again the next time', async () => {
   const pack = { version: '1', files: { 'characters.json': '[' } };
   const { heroes } = await loadPage(pack);
   await expect(heroes().loadRoster()).rejects.toThrow(SyntaxError);

@@ -12,12 +12,12 @@ import { rulesDocForToday } from '../rules/rules-document';
 import { normalizeHeroRecord } from './hero-record';
 import { type HeroRosterEntry, rosterEntry } from './hero-roster';
 
-/** What the installed Dice Throne pack says, corrected as of today; nothing without the pack. */
+/** The content of the installed Dice Throne pack. Empty without the pack. */
 interface HeroContent {
   characters: readonly HeroRecord[];
-  /** The same heroes in short. */
+  /** The same heroes with the fields for lists. */
   roster: readonly HeroRosterEntry[];
-  /** How to play the heroes, by slug. */
+  /** Slug → advice on how to play the hero. */
   arkivane: Readonly<Record<string, ArkivaneEntry>> | null;
   rules: RulesDocument | null;
   isRosterLoaded: boolean;
@@ -25,7 +25,7 @@ interface HeroContent {
   isRulesLoaded: boolean;
 }
 
-/** Screens load what they show; each kind of content is read only once. */
+/** Each screen loads the content that it needs. Files that were already read aren't read again. */
 interface HeroContentStore extends HeroContent {
   loadRoster(): Promise<void>;
   loadArkivane(): Promise<void>;
@@ -35,7 +35,7 @@ interface HeroContentStore extends HeroContent {
 
 type LoadedFlag = 'isRosterLoaded' | 'isArkivaneLoaded' | 'isRulesLoaded';
 
-/** Whatever version of the format the pack's rules are written in, their sections may have titles. */
+/** Accept any version of the format, because titles of sections exist in all of them. */
 const PackRules = openRecord({ ...RulesDocument.fields, schema: number, sections: list(RuleSection) });
 
 const INITIAL: HeroContent = {
@@ -49,7 +49,7 @@ const INITIAL: HeroContent = {
 };
 
 export const useHeroContentStore = createDeviceStore<HeroContentStore>()((set, get) => {
-  /** A reset replaces the map, so that what was being read before it is dropped and read anew. */
+  /** A reset replaces the map. Reads that were started before are then ignored and repeated. */
   let readings = new Map<LoadedFlag, Promise<void>>();
 
   function loader<S extends Schema>(
@@ -105,5 +105,5 @@ function heroesOf(written: HeroRecord[]): Pick<HeroContent, 'characters' | 'rost
   return { characters, roster: characters.map(rosterEntry) };
 }
 
-// The pack can come, change and go while screens show what it says.
+// Reloads the content when the pack is installed, updated or removed, even if screens are showing it.
 readWithPack(IMAGE_PACK_ID, () => useHeroContentStore.getState().resetAndReload());

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 
 const announced = { slug: 'clockmaker', name: 'Clockmaker', set: 'Vanguard' };
 
-/** The list as it comes out with one more hero on the roster. */
+/** Loads the list with an additional hero on the roster. */
 async function listWith(tiers: Record<string, string>) {
   vi.doMock('#shared/codex/roster', () => ({
     ALL_HEROES: [{ slug: 'monk' }, announced],
@@ -14,14 +14,14 @@ async function listWith(tiers: Record<string, string>) {
 
 beforeEach(() => void vi.resetModules());
 
-test('every hero has a tier, and those still to come say so', async () => {
+test("heroes get their tier, and those that aren't released yet are marked", async () => {
   expect(await listWith({ monk: 'B', clockmaker: 'S' })).toEqual([
     { slug: 'monk', tier: 'B' },
     { ...announced, tier: 'S', unreleased: true },
   ]);
 });
 
-test('a hero without a tier is noticed at once', async () => {
+test('a hero without a tier throws an error immediately', async () => {
   await expect(listWith({ monk: 'B' })).rejects.toThrow(
     'all-characters: no HERO_TIERS entry for slug "clockmaker"',
   );

@@ -11,10 +11,10 @@ export interface HeroListEntry extends RosterHero {
 export const HERO_SET_ORDER = HERO_SETS;
 export const HERO_SET_COLORS = HERO_SET_ACCENTS;
 
-/** Of a set that a newer service may name. */
+/** The colour of a set. A newer service may have sets that this version doesn't know. */
 export const heroSetColor = (set: string) => ownValue(HERO_SET_COLORS, set) ?? 'var(--muted)';
 
-/** By slug, like the roster. */
+/** Sorted by slug, like the roster. */
 export const ALL_HEROES: readonly HeroListEntry[] = ROSTER.map((hero) => ({
   ...hero,
   tier: tierOf(hero.slug),

@@ -4,7 +4,7 @@ import { SearchField } from '../../core/kit/fields/search-field';
 import { PortraitNearby } from './portraits/portrait-nearby';
 import './hero-picker.css';
 
-/** Heroes whose portraits don't wait until the page is there: about the first row. */
+/** The number of portraits that are loaded immediately: about the first row. */
 const DRAWN_AT_ONCE = 10;
 
 interface PickedHero {
@@ -13,21 +13,21 @@ interface PickedHero {
 }
 
 interface HeroPickerProps<H extends PickedHero> {
-  /** Whom the hero is picked for. */
+  /** The accessible name of the list. */
   label: string;
   heroes: readonly H[];
-  /** For choices that stay beside the heroes. */
+  /** The slug of the selected hero, if the list stays open after a choice. */
   chosen?: string | null;
-  /** Somebody who can't be picked. */
+  /** The slug of a hero who can't be picked. */
   taken?: string | null;
   onPick: (slug: string) => void;
-  /** What else narrows the heroes down. */
+  /** Additional filters. */
   filters?: ReactNode;
-  /** Stands below a hero's name. */
+  /** Shown below the hero's name. */
   noteOf?: (hero: H) => ReactNode;
 }
 
-/** A hero by their portrait. */
+/** Lets the user choose a hero by portrait. */
 export function HeroPicker<H extends PickedHero>({
   label,
   heroes,

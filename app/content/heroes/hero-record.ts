@@ -2,7 +2,7 @@ import type { HeroRecord } from '#shared/api/hero-files';
 
 type WrittenHero = Partial<HeroRecord> & Pick<HeroRecord, 'id'>;
 
-/** The record with all its lists, and with picture paths relative to the hero's own pictures. */
+/** Replaces missing lists with empty ones, and makes the paths of pictures relative to the hero's folder. */
 export function normalizeHeroRecord<Hero extends WrittenHero>(hero: Hero) {
   const folder = `images/${hero.id}/`;
   const ownPath = (path?: string) => (path?.startsWith(folder) ? path.slice(folder.length) : path);

@@ -2,7 +2,7 @@ import type { HeroRecord } from '#shared/api/hero-files';
 import { ownValue } from '#shared/lib/records';
 import { HERO_SET_NAMES } from './hero-sets';
 
-/** A hero as lists and pickers show it; `set` is the set's name, or its key when the client doesn't know it. */
+/** A hero as lists and pickers need it. `set` is the name of the set, or its key if this version doesn't know it. */
 export interface HeroRosterEntry
   extends Pick<HeroRecord, 'name' | 'set' | 'archetype' | 'difficulty' | 'unreleased' | 'startingHealth'> {
   slug: string;

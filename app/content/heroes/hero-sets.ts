@@ -1,7 +1,7 @@
 import type { HeroSet } from '#shared/codex/hero-traits';
 import './set-gradients.css';
 
-/** The sets by their keys in the pack, which can know more of them. */
+/** Key in the pack → name of the set. A pack may contain further sets. */
 export const HERO_SET_NAMES = {
   'season-1': 'Season 1',
   'season-2': 'Season 2',
@@ -13,7 +13,7 @@ export const HERO_SET_NAMES = {
   vanguard: 'Vanguard',
 } as const satisfies Record<string, HeroSet>;
 
-/** The grounds of hero cards that have no picture. */
+/** The backgrounds of hero cards without a picture. */
 export const SET_GRADIENT_CLASSES: Readonly<Record<HeroSet, string>> = {
   'Season 1': 'qlmr-hero-set-amber',
   'Season 2': 'qlmr-hero-set-cyan',

@@ -22,7 +22,7 @@ const shown = () => {
   return { mine: payload?.mine.monk, votes: payload?.heroes[0]?.community.votes, voteError, unverified };
 };
 
-/** Signs a player in who has voted so for the monk. */
+/** Signs in a player who has given the monk this tier. */
 async function begin(vote: HeroTier | null, answers: Parameters<typeof fakeService>[0] = {}) {
   beginSession({ token: 't1', playerId: 'p1', remember: false });
   const payload = { heroes: [monk(0)], mine: vote ? { monk: vote } : {}, minGames: 30 };
@@ -33,7 +33,7 @@ async function begin(vote: HeroTier | null, answers: Parameters<typeof fakeServi
 
 beforeEach(() => useAuthStore.setState({ emailVerified: null }));
 
-test('a vote is shown at once, and taken back by the service’s word', async () => {
+test('a vote is shown immediately and updated by the answer, and so is its removal', async () => {
   const requests = await begin(null, {
     [`PUT ${MONK}`]: saved('A', 8),
     [`DELETE ${MONK}`]: saved(null, 7),
@@ -48,7 +48,7 @@ test('a vote is shown at once, and taken back by the service’s word', async ()
   expect(requests.map(({ call }) => call)).toEqual(['GET /api/hero-tiers', `PUT ${MONK}`, `DELETE ${MONK}`]);
 });
 
-test('the last of several votes stands, in whatever order they are answered', async () => {
+test('the last of several votes counts, in whatever order the answers arrive', async () => {
   const answers: ((answer: object) => void)[] = [];
   await begin(null, { [`PUT ${MONK}`]: () => new Promise<object>((resolve) => answers.push(resolve)) });
   const votes = [store().vote('monk', 'A'), store().vote('monk', 'B')];
@@ -60,18 +60,15 @@ test('the last of several votes stands, in whatever order they are answered', as
   expect(shown()).toMatchObject({ mine: 'B', votes: 2 });
 });
 
-test.each([null, 'C'] as const)(
-  'votes that fail leave %s, which the service confirmed last',
-  async (vote) => {
-    await begin(vote, { [`PUT ${MONK}`]: refusal(500) });
-    await Promise.all([store().vote('monk', 'S'), store().vote('monk', 'A')]);
-    expect(shown()).toMatchObject({ mine: vote ?? undefined, voteError: UNSAVED });
-    await Promise.all([store().vote('monk', 'S'), store().clear('monk')]);
-    expect(shown()).toMatchObject({ mine: vote ?? undefined, voteError: UNSAVED });
-  },
-);
+test.each([null, 'C'] as const)('after failed votes the last confirmed one is shown: %s', async (vote) => {
+  await begin(vote, { [`PUT ${MONK}`]: refusal(500) });
+  await Promise.all([store().vote('monk', 'S'), store().vote('monk', 'A')]);
+  expect(shown()).toMatchObject({ mine: vote ?? undefined, voteError: UNSAVED });
+  await Promise.all([store().vote('monk', 'S'), store().clear('monk')]);
+  expect(shown()).toMatchObject({ mine: vote ?? undefined, voteError: UNSAVED });
+});
 
-test('who has no verified address is told so, until the address is verified', async () => {
+test('without a verified e-mail address voting is disabled, until it is verified', async () => {
   await begin(null, { [`PUT ${MONK}`]: refusal(403, { error: 'No', code: 'EMAIL_UNVERIFIED' }) });
   await store().vote('monk', 'S');
   expect(shown()).toMatchObject({ mine: undefined, voteError: null, unverified: true });
@@ -79,7 +76,7 @@ test('who has no verified address is told so, until the address is verified', as
   expect(shown().unverified).toBe(false);
 });
 
-test('a failed load says why, and can be tried again', async () => {
+test('an error is set if loading fails, and loading can be repeated', async () => {
   await begin(null, { 'GET /api/hero-tiers': refusal(500) });
   expect(store()).toMatchObject({ payload: null, loading: false, error: 'Failed to load hero tiers' });
   fakeService({ 'GET /api/hero-tiers': { heroes: [monk(0)], mine: { monk: 'D' } } });

@@ -10,26 +10,26 @@ import { createPlayerStore } from '../../core/session/player-store';
 type Votes = HeroTiersPayload['mine'];
 
 interface HeroTierStore {
-  /** With the player's votes as they chose them, even while the service hasn't confirmed them. */
+  /** Contains the player's votes as they were clicked, even before the service has confirmed them. */
   payload: HeroTiersPayload | null;
   loading: boolean;
-  /** Why the last load failed. */
+  /** Why loading failed. */
   error: string | null;
   voteError: string | null;
-  /** The service takes no votes until the player's email address is verified. */
+  /** The service refused a vote because the player's e-mail address isn't verified. */
   unverified: boolean;
-  /** Loads once, and again only when forced. */
+  /** Does nothing if the tiers are already loaded, unless `force` is set. */
   load(force?: boolean): Promise<void>;
   vote(slug: string, tier: HeroTier): Promise<void>;
-  /** Takes the vote for the hero back. */
+  /** Removes the player's vote for the hero. */
   clear(slug: string): Promise<void>;
 }
 
-/** How strong the community holds the heroes to be, and the player's own part in it. */
+/** The tiers of all heroes by the votes of the community, and the player's own votes. */
 export const useHeroTierStore = createPlayerStore<HeroTierStore>((set, get) => {
-  /** The votes as the service last confirmed them, to go back to. */
+  /** The player's votes as last confirmed by the service. Restored if a request fails. */
   let confirmed: Votes = {};
-  /** How often the vote for each hero was changed. Only the answer to the last change is shown. */
+  /** Slug → number of changes to the vote. Only the answer to the last change is applied. */
   const changeCounts = new Map<string, number>();
 
   const loadTiers = singleFlight(async () => {

@@ -7,14 +7,14 @@ test.each([
   ['Monk', 'M'],
   ['Black Widow', 'BW'],
   ['Spider-Man 2099', 'SM'],
-])('%s without any picture is shown by %s', (name, letters) => {
+])('without a picture %s is shown as %s', (name, letters) => {
   const { host } = render(<HeroTile slug="NOT_IN_ANY_PACK" name={name} />);
   for (const _ of ['jpg', 'png'])
     act(() => void host.querySelector('img')?.dispatchEvent(new Event('error')));
   expect(host.querySelector('.qlmr-hero-tile__initials')?.textContent).toBe(letters + name);
 });
 
-test('a hero is owned or not without being opened, and a banned one can’t be opened', () => {
+test('the ownership can be toggled without opening the hero, and a banned hero can’t be opened', () => {
   const onToggle = vi.fn();
   const onClick = vi.fn();
   const { host } = render(<HeroTile slug="monk" name="Monk" owned {...{ onToggle, onClick }} />);

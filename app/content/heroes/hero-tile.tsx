@@ -7,28 +7,28 @@ import { SET_GRADIENT_CLASSES } from './hero-sets';
 import { PortraitNearby } from './portraits/portrait-nearby';
 import './hero-tile.css';
 
-/** Tiles of a long list whose pictures don't wait for the page: about as many as can be seen of it at first. */
+/** The number of tiles in a long list whose pictures are loaded immediately: about as many as are visible. */
 export const TILES_AT_ONCE = 20;
 
 interface HeroTileProps {
   slug: string;
   name: string;
   set?: string | undefined;
-  /** Unless it is told, the tile says nothing about it. */
+  /** If undefined, the tile doesn't show whether the player owns the hero. */
   owned?: boolean;
   selected?: boolean;
   banned?: boolean;
   disabled?: boolean;
-  /** Fills its cell, and leaves out the set. */
+  /** The tile fills its grid cell and doesn't show the set. */
   compact?: boolean;
-  /** False for one of many, whose picture is drawn when it is about to come into view. */
+  /** Set to false for tiles in a long list: the picture is loaded when the tile is about to be scrolled into view. */
   isWanted?: boolean;
-  /** Without an `onClick` the whole tile is the toggle. */
+  /** Without an `onClick`, clicking anywhere on the tile toggles the ownership. */
   onToggle?: ((owned: boolean) => void) | undefined;
   onClick?: () => void;
 }
 
-/** A hero wherever heroes are picked or owned. */
+/** A hero in a picker or a collection. */
 export function HeroTile({
   slug,
   name,
@@ -100,7 +100,7 @@ export function HeroTile({
   );
 }
 
-/** The letters of a name that hyphens or spaces part, as "BW" for Black Widow. */
+/** The initials of the first two words: "BW" for Black Widow. */
 const initialsOf = (name: string): string =>
   name
     .trim()

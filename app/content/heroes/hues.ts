@@ -1,4 +1,4 @@
-/** The colours that tell heroes' traits apart, each readable in both looks. */
+/** Colours for attributes of heroes, readable in both themes. */
 export const HUES = {
   red: 'var(--red)',
   orange: 'var(--orange)',

@@ -1,7 +1,7 @@
 import { Link } from 'react-router';
 import { EmptyState } from '../../core/kit/notices/empty-state';
 
-/** Stands where heroes would, as long as their pack isn't installed. */
+/** Shown instead of heroes if their pack isn't installed. */
 export function InstallHeroesNotice({ children }: { children: string }) {
   return (
     <EmptyState

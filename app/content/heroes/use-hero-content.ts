@@ -3,7 +3,7 @@ import { useHeroContentStore } from './hero-content-store';
 
 export type HeroContentLoading = ReturnType<typeof useHeroContent>;
 
-/** Reads what the pack says of the heroes, for screens that show it, and reads it again when the pack has changed. */
+/** Loads the heroes and the strategy data from the pack, and again after the pack has changed. */
 export function useHeroContent() {
   const isRosterLoaded = useHeroContentStore((store) => store.isRosterLoaded);
   const isArkivaneLoaded = useHeroContentStore((store) => store.isArkivaneLoaded);
@@ -17,7 +17,7 @@ export function useHeroContent() {
 
   return {
     isRosterLoaded,
-    /** Whether there are no heroes to show because their file is damaged. */
+    /** The file with the heroes is damaged. */
     hasFailed: hasFailed && !isRosterLoaded,
     retry: () => setFailed(false),
   };

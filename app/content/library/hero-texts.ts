@@ -1,6 +1,6 @@
 import type { DiceNeeded } from '#shared/api/hero-files';
 
-/** "3x blade + 2x boot" */
+/** Formats required dice: "3x blade + 2x boot". */
 export function diceText(dice: readonly DiceNeeded[]): string {
   return dice.map(({ count, symbol }) => `${count}x ${symbol}`).join(' + ');
 }

@@ -1,19 +1,19 @@
 import type { Pillar } from '#shared/navigation/pillars';
 import './sides.css';
 
-/** The two heroes of a comparison, for the `data-side` of what shows one of them. */
+/** The sides of a comparison. Used as `data-side` for their colours. */
 export const SIDES = ['a', 'b'] as const;
 
 export type Side = (typeof SIDES)[number];
 
 export type BySide<T> = Readonly<Record<Side, T>>;
 
-/** The panels that come closest to the sides' colours. */
+/** The panel accents that are most similar to the colours of the sides. */
 export const SIDE_PANELS: BySide<Pillar> = { a: 'library', b: 'colosseum' };
 
 export const OTHER_SIDE: BySide<Side> = { a: 'b', b: 'a' };
 
-/** The same for each side, as one record. */
+/** Calls `make` for each side. */
 export function bothSides<T>(make: (side: Side) => T): BySide<T> {
   return { a: make('a'), b: make('b') };
 }

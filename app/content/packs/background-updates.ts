@@ -2,7 +2,7 @@ import { useToastStore } from '../../core/toasts/toast-store';
 import type { PackStore } from './pack-state';
 import { packsToAutoUpdate } from './pack-versions';
 
-/** Updates the packs that are behind, one after the other, and tells the player of each. */
+/** Updates all outdated packs one after the other, with a toast for each. */
 export async function updateInBackground(
   store: () => PackStore,
   download: PackStore['downloadPack'],
@@ -12,10 +12,10 @@ export async function updateInBackground(
   const latest = Array.from(updateAvailable, ([id, update]) => ({ id, version: update.latest }));
   const updated: string[] = [];
   for (const id of packsToAutoUpdate(installedPacks, latest, autoUpdateEnabled)) {
-    // The player may have removed it while the others came.
+    // The player may have removed the pack meanwhile.
     if (!store().isInstalled(id)) continue;
     const isUpdated = await download(id);
-    // One that the player removes meanwhile has not failed.
+    // If the player removed the pack during its download, there is no error to show.
     if (!isUpdated && !store().error) continue;
     if (isUpdated) updated.push(id);
     useToastStore.getState().push(isUpdated ? successToast(store(), id) : failureToast(store(), id));

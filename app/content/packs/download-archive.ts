@@ -3,13 +3,13 @@ import { SERVER_ORIGIN } from '../../core/api/origin';
 
 interface DownloadOptions {
   signal: AbortSignal;
-  /** Learns which share of the archive, from 0 to 1, has arrived. */
+  /** Called with the downloaded share of the archive, from 0 to 1. */
   onProgress(share: number): void;
 }
 
 /**
- * The pack's zip archive. It is for everybody at this computer, so it comes even when the player who asked for it signs
- * out.
+ * Downloads the pack's zip archive. Packs are shared by all players of this computer, so the download continues when
+ * the player signs out.
  */
 export async function downloadArchive(
   packId: string,

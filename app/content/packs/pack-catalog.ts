@@ -3,7 +3,7 @@ import { givenList } from '#shared/lib/reading';
 import { callService } from '../../core/api/call-service';
 import { plainFetch } from '../../core/api/plain-fetch';
 
-/** The catalog is open to everybody. */
+/** The catalog doesn't require a sign-in. */
 export function fetchOfferedPacks(): Promise<OfferedPack[]> {
   return callService('/api/packs', givenList(OfferedPack), { via: plainFetch });
 }

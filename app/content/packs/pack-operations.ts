@@ -5,8 +5,8 @@ interface Operation {
 }
 
 /**
- * Lets one thing at a time happen to a pack. Who asks for what is under way already shares its outcome; anything else
- * ends that and begins after it, so that the pack is left as it was asked for last.
+ * Runs one operation per pack at a time. A second request of the same kind shares the result of the running one. A
+ * request of the other kind aborts it and starts afterwards, so that the last request wins.
  */
 export function packOperations() {
   const latest = new Map<string, Operation>();

@@ -1,9 +1,11 @@
 type ReadAnew = () => Promise<void>;
 
-/** By pack id. */
+/** Pack id → the function that reads its content again. */
 const readers = new Map<string, ReadAnew>();
 
-/** For whoever keeps what a pack says: it is read anew once the pack has come, changed or gone. */
+/**
+ * Registers a function that reads content of the pack. It is called after the pack was installed, updated or removed.
+ */
 export function readWithPack(packId: string, readAnew: ReadAnew): void {
   readers.set(packId, readAnew);
 }

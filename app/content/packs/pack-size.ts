@@ -6,14 +6,14 @@ const UNITS = [
   { name: 'KB', bytes: 1024, decimals: 0 },
 ];
 
-/** "—" for a size that isn't known. */
+/** Returns "—" for an unknown size. */
 export function formatBytes(count: number): string {
   if (!Number.isFinite(count) || count <= 0) return '—';
   const unit = UNITS.find(({ bytes }) => count >= bytes);
   return unit ? `${(count / unit.bytes).toFixed(unit.decimals)} ${unit.name}` : `${count} B`;
 }
 
-/** In bytes; a service may leave out what a pack doesn't have. */
+/** In bytes. The service may leave out one of the two fields. */
 export function packTotalSize({ size = 0, imagesSize = 0 }: Partial<OfferedPack>): number {
   return size + imagesSize;
 }

@@ -11,41 +11,41 @@ export interface PackUpdateInfo {
   latest: string;
 }
 
-/** All maps are by pack id, and a change replaces the map. */
+/** The keys of all maps are pack ids. Changes replace the map. */
 export interface PackState {
   catalog: readonly PackCatalogEntry[];
   installedPacks: ReadonlyMap<string, InstalledGamePack>;
-  /** Whether this computer has been asked for its packs, even in vain. */
+  /** The installed packs were requested, even if that failed. */
   installedLoaded: boolean;
-  /** The packs under way, each with its progress in percent. */
+  /** The packs that are being downloaded, with the progress in percent. */
   downloading: ReadonlyMap<string, number>;
-  /** Whether the catalog is being loaded. */
+  /** The catalog is being loaded. */
   isLoading: boolean;
-  /** What failed last. */
+  /** The last error. */
   error: string | null;
-  /** What the last look for updates found. */
+  /** The outdated packs found by the last check. */
   updateAvailable: ReadonlyMap<string, PackUpdateInfo>;
-  /** The packs that the player chose in the installer. */
+  /** The packs that the player selected in the installer. */
   preselectedIds: readonly string[];
   autoUpdateEnabled: boolean;
-  /** Milliseconds since the epoch. */
+  /** In milliseconds since 1970. */
   lastUpdateCheck: number | null;
 }
 
-/** Without the desktop application there are no packs, and what concerns them does nothing. */
+/** Without the desktop application there are no packs, and these functions do nothing. */
 export interface PackStore extends PackState {
-  /** Lists the packs once, and again only when forced. */
+  /** Does nothing if the packs are already listed, unless `force` is set. */
   loadInstalled(force?: boolean): Promise<void>;
   loadCatalog(): Promise<void>;
-  /** Installs or updates a pack and answers whether that went well. */
+  /** Installs or updates a pack. Returns whether that succeeded. */
   downloadPack(packId: string): Promise<boolean>;
   deletePack(packId: string): Promise<void>;
   isInstalled(packId: string): boolean;
-  /** The text of a file at the pack's root, or null when there is none. */
+  /** Reads a text file in the pack's root folder. Null if it doesn't exist. */
   readPackFile(packId: string, name: string): Promise<string | null>;
-  /** Answers whether an installed pack is behind. */
+  /** Returns whether an installed pack is outdated. */
   checkForUpdates(): Promise<boolean>;
-  /** Updates what is behind, unless the player does that by hand, and answers the ids of the updated packs. */
+  /** Updates all outdated packs, unless automatic updates are off. Returns the ids of the updated packs. */
   applyAvailableUpdates(): Promise<string[]>;
   startPreselectedDownloads(): Promise<void>;
   setAutoUpdateEnabled(enabled: boolean): void;

@@ -13,7 +13,7 @@ function archive(): Response {
   return new Response(new Uint8Array(4), { headers: { 'Content-Length': '4' } });
 }
 
-/** A desktop whose packs are versions by id. */
+/** A desktop with these installed packs: id → version. */
 function fakeDesktop(installed: Record<string, string> = {}, preselected: string[] = []) {
   const packs = {
     listInstalled: vi.fn(async () =>
@@ -34,7 +34,7 @@ function fakeDesktop(installed: Record<string, string> = {}, preselected: string
   return packs;
 }
 
-/** A page that has just been loaded. */
+/** Loads the page. */
 async function loadPage() {
   vi.resetModules();
   const { usePackStore } = await import('./pack-store');
@@ -50,7 +50,7 @@ beforeEach(() => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
 });
 
-test('a pack is left as it was asked for last', async () => {
+test("the last request for a pack wins: downloads and removals don't overlap", async () => {
   const desktop = fakeDesktop({ mtg: '1.0' });
   let isHeld = true;
   const requests = fakeService({
@@ -76,7 +76,7 @@ test('a pack is left as it was asked for last', async () => {
   expect(downloads()).toBe(2);
 });
 
-test('a pack comes for everybody at the computer, also when the next player has signed in', async () => {
+test('a download continues after another player has signed in', async () => {
   fakeDesktop();
   let send = (_archive: Response) => {};
   const requests = fakeService({
@@ -93,7 +93,7 @@ test('a pack comes for everybody at the computer, also when the next player has 
   expect(await install).toBe(true);
 });
 
-test('the catalog says what is installed, and keeps whatever the service tells', async () => {
+test('the catalog shows which packs are installed, and keeps unknown fields of the service', async () => {
   const desktop = fakeDesktop();
   const unknown = { ...MAGIC, id: 'new-game', gameType: 'NEW_GAME', tags: ['new'] };
   fakeService({
@@ -122,9 +122,9 @@ test.each([
     () => Promise.reject(new TypeError('Failed to fetch')),
     'Network error during download',
   ],
-  ['a connection lost on the way', brokenArchive, 'Network error during download'],
-  ['an archive that is none', archive, 'Extraction failed'],
-])('after %s the installed pack is as it was', async (_, answer, reason) => {
+  ['a connection lost during the download', brokenArchive, 'Network error during download'],
+  ['an invalid archive', archive, 'Extraction failed'],
+])('after %s the installed pack is unchanged', async (_, answer, reason) => {
   const desktop = fakeDesktop({ mtg: '1.0' });
   desktop.extract.mockRejectedValue(new Error('Extraction failed'));
   fakeService({ 'GET /api/packs': [MAGIC], 'GET /api/packs/mtg/download': answer });
@@ -147,7 +147,7 @@ function brokenArchive(): Response {
   return new Response(body);
 }
 
-test('packs that are behind are updated one by one, unless they are gone by then', async () => {
+test('outdated packs are updated one by one, except those removed meanwhile', async () => {
   const installed = { 'dice-throne': '1.0.9', mtg: '1.9', lorcana: '1.0' };
   fakeDesktop(installed);
   fakeService({
@@ -167,7 +167,7 @@ test('packs that are behind are updated one by one, unless they are gone by then
   expect(toasts()).toMatchObject([{ tone: 'success', title: 'dice-throne pack updated to 1.1.0' }]);
 });
 
-test('an update that the player ends by removing the pack is not told as a failure', async () => {
+test("removing a pack during its update doesn't show an error", async () => {
   fakeDesktop({ mtg: '1.0' });
   fakeService({ 'GET /api/packs': [MAGIC], 'GET /api/packs/mtg/download': () => new Promise(() => {}) });
   const { packs, toasts } = await loadPage();
@@ -179,7 +179,7 @@ test('an update that the player ends by removing the pack is not told as a failu
   expect(toasts()).toEqual([]);
 });
 
-test('a failed update is told, and who updates by hand only learns what there is', async () => {
+test('a failed update shows a toast, and with automatic updates off packs are only checked', async () => {
   fakeDesktop({ mtg: '1.0' });
   const requests = fakeService({ 'GET /api/packs': [MAGIC] });
   const { packs, toasts } = await loadPage();
@@ -196,7 +196,7 @@ test('a failed update is told, and who updates by hand only learns what there is
   expect((await loadPage()).packs().autoUpdateEnabled).toBe(false);
 });
 
-test('a pack whose version is no text keeps none from its update', async () => {
+test("a pack with an invalid version doesn't stop the check for updates", async () => {
   const installed = { 'dice-throne': '1.0' };
   const desktop = fakeDesktop(installed);
   const odd = { id: 'lorcana', version: 2 as unknown as string, path: '' };
@@ -206,7 +206,7 @@ test('a pack whose version is no text keeps none from its update', async () => {
   expect(await packs().checkForUpdates()).toBe(true);
 });
 
-test('what was read from a pack is read anew once after all updates, and at once after a download', async () => {
+test('after all updates each changed pack is read again once, and after a download immediately', async () => {
   fakeDesktop({ 'dice-throne': '1.0', mtg: '1.0' });
   const steps: string[] = [];
   const download = (id: string) => async () => {
@@ -230,7 +230,7 @@ test('what was read from a pack is read anew once after all updates, and at once
   expect(steps).toHaveLength(5);
 });
 
-test('the choice made in the installer waits for a catalog, and is followed once', async () => {
+test('packs selected in the installer are downloaded once, as soon as the catalog is available', async () => {
   const desktop = fakeDesktop({ mtg: '2.0' }, ['mtg', 'dice-throne', 'lorcana', 'unknown']);
   const { packs } = await loadPage();
   fakeService({ 'GET /api/packs': refusal(503) });
@@ -251,7 +251,7 @@ test('the choice made in the installer waits for a catalog, and is followed once
   void packs().startPreselectedDownloads();
   await vi.waitFor(() => expect(downloads()).toEqual(['dice-throne', 'lorcana']));
 
-  // The application is closed before the last one has come.
+  // The application was closed before the last download had finished.
   desktop.readPreselection.mockResolvedValue([]);
   requests.length = 0;
   void (await loadPage()).packs().startPreselectedDownloads();

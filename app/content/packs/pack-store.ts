@@ -16,7 +16,7 @@ import type { PackStore } from './pack-state';
 import { compareVersions } from './pack-versions';
 import { installPreselection } from './preselection';
 
-/** How far the progress of a pack has come with its archive. */
+/** The progress in percent when the archive is downloaded. */
 const ARCHIVE_PERCENT = 10;
 
 const PACK_AUTO_UPDATE_INTERVAL_MS = 6 * 60 * MINUTE_MS;
@@ -27,7 +27,10 @@ export const usePackStore = createDeviceStore<PackStore>()((set, get) => {
   let isListed = false;
   let listing: Promise<void> | null = null;
   const operate = packOperations();
-  /** The pack that `applyAvailableUpdates` is updating. It reads what it has updated anew once, at its end. */
+  /**
+   * The pack that `applyAvailableUpdates` is updating. That function reads all updated packs again at its end, so a
+   * single download must not do it.
+   */
   let inBackground: string | null = null;
 
   async function list(bridge: DesktopBridge) {
@@ -39,7 +42,7 @@ export const usePackStore = createDeviceStore<PackStore>()((set, get) => {
     }
   }
 
-  /** For after a change, which a listing that began before may have missed. */
+  /** Call this after a change. A listing that was started before may not contain it, so wait for that first. */
   async function refresh() {
     await listing;
     await get().loadInstalled(true);
@@ -58,7 +61,7 @@ export const usePackStore = createDeviceStore<PackStore>()((set, get) => {
     setProgress(packId, 0);
     set({ error: null });
     try {
-      // Packs once had an archive of pictures, too, which made up the rest.
+      // The remaining percent were for an archive of pictures, which packs no longer have.
       const onProgress = (share: number) => setProgress(packId, roundTo(share * ARCHIVE_PERCENT));
       await unpack(packId, await downloadArchive(packId, { signal, onProgress }));
       setProgress(packId, null);
@@ -67,7 +70,7 @@ export const usePackStore = createDeviceStore<PackStore>()((set, get) => {
       return true;
     } catch (error) {
       setProgress(packId, null);
-      // The player wants something else by now.
+      // Another operation on this pack has replaced this one.
       if (signal.aborted) return false;
       console.error('[PackStore] Download failed:', error);
       set({ error: `Failed to download ${packId}` });
@@ -175,7 +178,7 @@ async function unpack(packId: string, archive: Uint8Array): Promise<void> {
 
 let isTimerRunning = false;
 
-/** Looks for newer packs regularly for the rest of the page's life. */
+/** Checks for updates regularly. The timer is never stopped. */
 export function startPackAutoUpdateTimer(): void {
   if (isTimerRunning) return;
   isTimerRunning = true;

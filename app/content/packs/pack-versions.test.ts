@@ -7,6 +7,6 @@ test.each([
   ['2.0', '1.9.9', false],
   ['1.0', '1.0.1', true],
   ['1.x.0', '1.0.1', true],
-])('after %s comes %s: %s', (current, latest, isNewer) => {
+])('compared with %s, the version %s is newer: %s', (current, latest, isNewer) => {
   expect(compareVersions(current, latest)).toBe(isNewer);
 });

@@ -3,7 +3,7 @@ interface PackVersion {
   version: string;
 }
 
-/** Whether the latest version is newer than the current one. A missing part counts as 0. */
+/** Whether `latest` is newer than `current`. A missing part counts as 0. */
 export function compareVersions(current: string, latest: string): boolean {
   const currentParts = current.split('.').map(Number);
   const latestParts = latest.split('.').map(Number);
@@ -15,7 +15,7 @@ export function compareVersions(current: string, latest: string): boolean {
   return false;
 }
 
-/** The ids of the packs that are behind; none when the player updates by hand. */
+/** The ids of the outdated packs. Empty if automatic updates are off. */
 export function packsToAutoUpdate(
   installed: ReadonlyMap<string, PackVersion>,
   latest: readonly PackVersion[],

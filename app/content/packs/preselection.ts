@@ -5,12 +5,15 @@ import type { PackState, PackStore } from './pack-state';
 
 let isHandled = false;
 
-/** The packs that have yet to come, in case the application is closed before. */
+/** The packs that still have to be downloaded. Stored in case the application is closed before. */
 const stillToCome = storedJson('device', 'qlmr.packs-to-come', (found): string[] =>
   readOr(list(text), found, []),
 );
 
-/** Installs what the player chose in the installer, once: a pack that was removed since is not to come back. */
+/**
+ * Installs the packs that the player selected in the installer. Only once, because the player may have removed one
+ * since.
+ */
 export async function installPreselection(
   store: () => PackStore,
   set: (state: Pick<PackState, 'preselectedIds'>) => void,

@@ -8,7 +8,7 @@ const MAGIC_RULES = 'GET /api/rules/MTG';
 
 afterEach(() => vi.useRealTimers());
 
-test('the pack’s rulebook goes first, as it reads on this day', async () => {
+test("the rulebook of the pack is preferred, without sections that aren't in force today", async () => {
   vi.useFakeTimers({ now: new Date(2026, 0, 5, 23, 59) });
   const sections = [
     { ...SETUP, activeUntil: '2026-01-05', bodyHtml: '<p>Old</p>' },
@@ -30,8 +30,8 @@ test.each([
   ['broken JSON', '{'],
   ['an older format', JSON.stringify({ ...DOC, schema: 1 })],
   ['no sections', JSON.stringify({ ...DOC, sections: [] })],
-  ['sections that are none', JSON.stringify({ ...DOC, sections: [null] })],
-])('with %s in the pack the service is asked', async (_, text) => {
+  ['invalid sections', JSON.stringify({ ...DOC, sections: [null] })],
+])('with %s in the pack, the rulebook is loaded from the service', async (_, text) => {
   fakeService({ [MAGIC_RULES]: DOC });
   const result = await loadRulesDocument('MTG', { readPackFile: async () => text });
   expect(result).toMatchObject({ status: 'ready', source: 'server', doc: DOC });
@@ -43,7 +43,7 @@ test.each([
   ['a refusal', refusal(403), 'error'],
   ['a rulebook without sections', { ...DOC, sections: [] }, 'error'],
   ['no JSON', new Response('<html>'), 'error'],
-])('the service answers %s', async (_, answer, status) => {
+])('loading when the service answers with %s', async (_, answer, status) => {
   fakeService({ [MAGIC_RULES]: answer });
   const readPackFile = () => Promise.reject(new Error('The disk is gone'));
   expect(await loadRulesDocument('MTG', { readPackFile })).toEqual({

@@ -9,20 +9,20 @@ type Failure = 'unauthorized' | 'missing' | 'error';
 export type RulesLoadResult =
   | {
       status: 'ready';
-      /** As it reads today. */
+      /** The sections that are in force today. */
       doc: RulesDocument | null;
-      /** With every section that it ever had or will have, to find out what became of one. */
+      /** With past and future sections, to find the successor of a replaced one. */
       rawDoc: RulesDocument;
       source: 'pack' | 'server';
     }
   | { status: Failure; doc: null; rawDoc: null; source: null };
 
-/** Where an installed pack's files are read; the pack store is one of these. */
+/** Reads files of installed packs. The pack store implements this. */
 interface PackFiles {
   readPackFile(packId: string, name: string): Promise<string | null>;
 }
 
-/** A game's rulebook from its installed pack or, when that has none, from the service. */
+/** Loads a game's rulebook from its installed pack or, if it has none, from the service. */
 export async function loadRulesDocument(gameType: GameType, packs?: PackFiles): Promise<RulesLoadResult> {
   const packId = gamePackId(gameType);
   const text = packId ? await packs?.readPackFile(packId, 'rules.json').catch(() => null) : null;

@@ -78,7 +78,7 @@ const page = () => document.querySelector('.qlmr-page');
 const shownSections = () => [...document.querySelectorAll('section[id]')].map(({ id }) => id);
 const activeEntry = () => document.querySelector('.qlmr-rules-toc [aria-current]')?.textContent;
 
-test('the site with the rules of Dice Throne stays beside the page until another game is chosen', async () => {
+test('the site with the rules of Dice Throne is open until another game is selected', async () => {
   fakeService({ 'GET /api/rules/MTG': BOOK });
   await open('/rules?game=chess');
   const isOpen = () => useRulesPanelStore.getState().isOpen;
@@ -90,7 +90,7 @@ test('the site with the rules of Dice Throne stays beside the page until another
   expect(page()?.textContent).toContain('Official rulebook, version 3.');
 });
 
-test('a search leaves what it finds, and reading goes on there', async () => {
+test('a search shows only the matching sections, and clearing it keeps the position', async () => {
   fakeService({ 'GET /api/rules/MTG': BOOK });
   await open('/rules?game=MTG');
   expect(shownSections()).toEqual(['hands', 'mulligan', 'damage']);
@@ -117,7 +117,7 @@ test('a search leaves what it finds, and reading goes on there', async () => {
   expect(activeEntry()).toBe('Mulligans');
 });
 
-test('a search for nothing that there is can be taken back; one for blanks finds everything', async () => {
+test('a search without matches can be cleared, and spaces alone match everything', async () => {
   fakeService({ 'GET /api/rules/MTG': BOOK });
   await open('/rules?game=MTG');
   await search('  ');
@@ -129,7 +129,7 @@ test('a search for nothing that there is can be taken back; one for blanks finds
   expect(page()?.textContent).toContain('Spells for two');
 });
 
-test('a link to a section that was replaced leads to what replaced it, also out of a search', async () => {
+test('a link to a replaced section opens its successor, and links clear the search', async () => {
   fakeService({ 'GET /api/rules/MTG': BOOK });
   await open('/rules?game=MTG&section=old-damage');
   await press('Expand menu');
@@ -141,7 +141,7 @@ test('a link to a section that was replaced leads to what replaced it, also out 
   expect(activeEntry()).toBe('Hands');
 });
 
-test('the heading of a section copies a link that leads back to it', async () => {
+test('clicking on the heading of a section copies a link to it', async () => {
   fakeService({ 'GET /api/rules/MTG': BOOK });
   await open('/rules?game=MTG');
   const heading = document.querySelector<HTMLElement>('#mulligan a');
@@ -155,13 +155,13 @@ test.each([
   [refusal(404), 'No rules document for Magic: The Gathering yet.'],
   [refusal(401), 'Sign in to read the rules.'],
   [{ ...BOOK, sections: [section('later', 'Later', { activeFrom: '9999-01-01' })] }, 'No rules document for'],
-])('without rules the page says why', async (answer, text) => {
+])('if there are no rules, the page says why', async (answer, text) => {
   fakeService({ 'GET /api/rules/MTG': answer });
   await open('/rules?game=MTG');
   expect(page()?.textContent).toContain(text);
 });
 
-test('what failed to load can be tried again', async () => {
+test('rules that failed to load can be loaded again', async () => {
   fakeService({});
   await open('/rules?game=MTG');
   expect(page()?.textContent).toContain('Could not load the rules.');

@@ -55,7 +55,7 @@ export function RulesPage() {
   );
 }
 
-/** Shows the site with the game's rules for as long as the page is at that game. */
+/** Opens the panel with the rules site while its game is selected. */
 function useRulesSiteBeside(game: GameType): void {
   useEffect(() => {
     const { open, close } = useRulesPanelStore.getState();

@@ -1,13 +1,13 @@
 import type { GameType } from '#shared/games/game-types';
 
-/** Where a section of a game's rulebook opens in the client. */
+/** The route of a section in a game's rulebook. */
 export function sectionRoute(game: string, section: string): string {
   return `#/rules?${new URLSearchParams({ game, section })}`;
 }
 
 /**
- * The route of the section that a link in a rulebook names, as "#setup" or "/rules?section=setup"; null when it names
- * none.
+ * Converts a link in a rulebook, such as "#setup" or "/rules?section=setup", into the route of the section. Null if it
+ * doesn't link to one.
  */
 export function sectionHref(href: string, gameType: GameType): string | null {
   const [, fragment, query] = /^(?:#([^/].*)|#?\/rules\?(.+))$/.exec(href) ?? [];

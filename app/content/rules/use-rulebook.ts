@@ -4,10 +4,10 @@ import { useAnswer } from '../../core/async/use-answer';
 import { usePackStore } from '../packs/pack-store';
 import { loadRulesDocument } from './load-rules-document';
 
-/** The game whose rules stand on a site of their own, which opens beside the screen. */
+/** The rules of this game are on a website of their own, which opens in the panel beside the screen. */
 export const GAME_WITH_RULES_SITE = 'DICE_THRONE' satisfies GameType;
 
-/** The game's rulebook, which is null while it is being loaded. */
+/** The game's rulebook. Null until loaded. */
 export function useRulebook(gameType: GameType) {
   const [loads, setLoads] = useState(1);
   const isWanted = gameType !== GAME_WITH_RULES_SITE;

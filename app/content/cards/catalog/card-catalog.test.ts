@@ -3,7 +3,7 @@ import { fakeService, refusal } from '../../../core/testing/fake-service';
 import { fetchTcgCards, fetchTcgQuickRef, fetchTcgSets } from './card-catalog';
 import { gameTypeForTcgSlug } from './tcg-slugs';
 
-test('searches that differ in letter case and blanks alone are one', async () => {
+test('searches that differ only in case and surrounding spaces send one request', async () => {
   const requests = fakeService({
     'GET /api/tcg/mtg/cards?page=1&pageSize=6&q=Bolt&set=LEA': { total: 1, cards: [{ id: 'c1' }] },
   });
@@ -13,14 +13,14 @@ test('searches that differ in letter case and blanks alone are one', async () =>
   expect(requests).toHaveLength(1);
 });
 
-test('the newest sets come first, and those of one day in the order of the catalog', async () => {
+test('sets are sorted by date, newest first, and otherwise keep the order of the catalog', async () => {
   const sets = Object.entries({ A: '2023-05-01', B: undefined, C: '2024-01-10', D: '2023-05-01' });
   fakeService({ 'GET /api/tcg/lorcana/sets': sets.map(([code, releasedAt]) => ({ code, releasedAt })) });
   const found = await fetchTcgSets('lorcana');
   expect(found.map(({ code }) => code).join('')).toBe('CADB');
 });
 
-test('a refusal says its status, and is no answer to keep', async () => {
+test("an error has the status of the response, and isn't cached", async () => {
   const requests = fakeService({ 'GET /api/tcg/swu/quickref': refusal(404) });
   for (let tries = 1; tries <= 2; tries++) {
     await expect(fetchTcgQuickRef('swu')).rejects.toMatchObject({
@@ -37,6 +37,6 @@ test.each([
   ['pokemon-tcg', 'POKEMON_TCG'],
   ['yugioh', 'YU_GI_OH'],
   ['constructor', ''],
-])('the catalog calls %s what the client calls %j', (slug, gameType) => {
+])("the catalog's name %s belongs to the game %j", (slug, gameType) => {
   expect(gameTypeForTcgSlug(slug)).toBe(gameType);
 });

@@ -5,12 +5,12 @@ import { compareCodeUnits, sortedBy } from '#shared/lib/sorting';
 import { callService, isRefusal } from '../../../core/api/call-service';
 import { type AnswerCache, cachedRequest, withAbort } from '../../../core/async/cached-request';
 
-/** How many cards the lookup shows at once, and asks for. */
+/** The number of cards per page in the lookup and in its requests. */
 export const CARD_LOOKUP_PAGE_SIZE = 6;
 
 const SETS_LIFETIME_MS = 30 * MINUTE_MS;
 const CARDS_LIFETIME_MS = 10 * MINUTE_MS;
-/** Keeps a long match with much typing from filling the memory. */
+/** Limits the memory used during a long match with many searches. */
 const CARD_PAGES_MAX = 300;
 
 export class TcgCatalogError extends Error {
@@ -44,7 +44,7 @@ async function askCatalog<S extends Schema>(slug: string, path: string, schema: 
   }
 }
 
-/** Newest first, and those of no particular day last. */
+/** Newest first. Sets without a date come last. */
 function newestFirst(found: readonly TcgSet[]): TcgSet[] {
   return sortedBy(found, (a, b) => compareCodeUnits(b.releasedAt ?? '', a.releasedAt ?? ''));
 }
@@ -68,7 +68,7 @@ export function fetchTcgCards(slug: string, query: CardQuery, signal?: AbortSign
   return withAbort(cachedRequest(cards, key, CARDS_LIFETIME_MS, request, CARD_PAGES_MAX), signal);
 }
 
-/** The rules of a game in short. */
+/** The short version of a game's rules. */
 export function fetchTcgQuickRef(slug: string): Promise<TcgQuickRef> {
   return cachedRequest(quickRefs, `quickref:${slug}`, Infinity, () =>
     askCatalog(slug, 'quickref', TcgQuickRef),

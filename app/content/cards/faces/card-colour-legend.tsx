@@ -8,7 +8,7 @@ interface LegendEntry {
   color: string;
 }
 
-/** What the frames of a game's drawn cards mean by their colours. */
+/** The meanings of the frame colours of a game's cards. */
 export function cardColourLegendEntries(slug: string): LegendEntry[] {
   const gameType = gameTypeForTcgSlug(slug);
   const colors = ownValue<Readonly<Record<string, string>>>(CARD_COLOR_IDENTITIES, gameType) ?? {};

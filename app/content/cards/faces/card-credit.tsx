@@ -2,7 +2,7 @@ import { cardCreditLine, cardTrademarkNotice } from '#shared/cards/sources';
 import type { CardGameType } from './card-drawing';
 import './card-credit.css';
 
-/** Whose card it is, who drew it, and where its data comes from. */
+/** The artist, the trademark notice and the source of a card's data. */
 export function CardCredit({ artist, gameType }: { artist?: string; gameType: CardGameType }) {
   const [credit, notice] = [cardCreditLine(gameType), cardTrademarkNotice(gameType)];
   if (!artist && !credit && !notice) return null;

@@ -9,13 +9,13 @@ import type { SwuFace } from '#shared/cards/swu-card';
 import type { GameType } from '#shared/games/game-types';
 import { clamp } from '#shared/lib/numbers';
 
-/** "" for a game that this version doesn't know. */
+/** "" for games that this version of the client doesn't know. */
 export type CardGameType = GameType | '';
 
-/** A leader's two sides. All other cards have a front. */
+/** Only leader cards have a back. */
 export type CardSide = 'front' | 'back';
 
-/** The card with texts in place of what it may lack. */
+/** Replaces missing fields with defaults. */
 function sanitizeCardFields(card: TcgCard) {
   const { type = '', text = '', number = '', rarity = '', artist = '', attribute = '', subtypes = [] } = card;
   return { ...card, type, text, number: String(number), rarity, artist, attribute, subtypes };
@@ -23,21 +23,21 @@ function sanitizeCardFields(card: TcgCard) {
 
 type DrawnCard = ReturnType<typeof sanitizeCardFields>;
 
-/** All that the regions of a drawn card need to know. */
+/** The data that the regions of a rendered card need. */
 export interface CardDrawing {
   card: DrawnCard;
   gameType: CardGameType;
   layout: CardLayout;
-  /** Of the frame, and of the text on it. */
+  /** The colour of the frame, and of the text on it. */
   frameColor: string;
   ink: string;
-  /** What only some games have to say. */
+  /** Data that only some games have. */
   body: CardBodyModel | null;
-  /** What is written on the side that shows. */
+  /** The texts of the visible side. */
   face: SwuFace;
-  /** The numbers that no corner shows. */
+  /** The figures that aren't shown in a corner. */
   badges: readonly StatPill[];
-  /** Whether the card has numbers at all. */
+  /** Whether the card has any figures. */
   hasPills: boolean;
   isFull: boolean;
 }
@@ -75,14 +75,14 @@ function faceOf(card: DrawnCard, body: CardBodyModel | null, side: CardSide): Sw
   return { name, type, text, subtitle: '', power: '', hp: '', epicAction: '' };
 }
 
-/** What the card is, as the bar in the colour of its frame says it. */
+/** The type of the card, as shown in the coloured bar. */
 export function typeLine({ card, layout, face }: CardDrawing): string {
-  // There, they are traits with a place of their own.
+  // In this game subtypes are called traits and have their own place.
   const subtypes = layout.gameKey === 'swu' ? [] : card.subtypes;
   return [face.type || card.type, ...subtypes].filter(Boolean).join(' · ');
 }
 
-/** What its cost is called where that isn't plain. */
+/** The label of the cost, if the game has a special word for it. */
 export function costLabel({ card, layout }: CardDrawing): string {
   if (layout.gameKey !== 'onepiece') return '';
   return card.type.toLowerCase().includes('leader') ? 'Life' : 'DON!!';
@@ -90,13 +90,13 @@ export function costLabel({ card, layout }: CardDrawing): string {
 
 const STARS_MAX = 13;
 
-/** How many stars the card has, or null when it has no level. */
+/** The number of stars, or null if the card has no level. */
 export function starCount({ level = '' }: Pick<TcgCard, 'level'>): number | null {
   const stars = level === '' ? Number.NaN : Number(level);
   return Number.isFinite(stars) ? clamp(Math.floor(stars), 0, STARS_MAX) : null;
 }
 
-/** The numbers of a card of which its game says nothing. */
+/** The figures of cards from games without a layout of their own. */
 export function fallbackStatChips({
   power,
   toughness,
@@ -117,7 +117,7 @@ export function fallbackStatChips({
   ].filter(Boolean);
 }
 
-/** Parts of the card's height. */
+/** The height of each region as a share of the card's height. */
 const REGION_SHARES: Readonly<Partial<Record<CardRegion, number>>> = {
   top: 0.1,
   stars: 0.05,
@@ -128,14 +128,14 @@ const REGION_SHARES: Readonly<Partial<Record<CardRegion, number>>> = {
   foot: 0.06,
 };
 
-/** What the others leave to the text; null for a card without art or text. */
+/** The share that is left for the text. Null for cards without art or text. */
 function textBoxShare(regions: readonly CardRegion[], artShare: number): number | null {
   if (!regions.includes('art') || !regions.includes('text')) return null;
   const others = regions.reduce((sum, region) => sum + (REGION_SHARES[region] ?? 0), artShare);
   return clamp(1 - others, 0.12, 0.6);
 }
 
-/** The regions that are drawn, each with its part of the height. */
+/** The visible regions, each with its share of the height. */
 export function regionShares({ layout, isFull }: CardDrawing): [CardRegion, number][] {
   const regions = layout.regions.filter((region) => isFull || region !== 'strip');
   const shares = {

@@ -18,7 +18,7 @@ const card = (fields: Partial<TcgCard>): TcgCard => ({
 const named = (host: HTMLElement, name: string) =>
   host.querySelector(`[role="img"][aria-label="${name}"]`)?.textContent;
 
-/** What stands in a band of the card. */
+/** The text of a region of the card. */
 const band = (host: HTMLElement, name: string) => host.querySelector(`.qlmr-cardface__${name}`)?.textContent;
 
 test.each<[GameType, Partial<TcgCard>, string, string]>([
@@ -39,7 +39,7 @@ test.each<[GameType, Partial<TcgCard>, string, string]>([
   ['LORCANA', { set: 'ALL', number: 7, rarity: 'Rare' }, 'foot', '7 · Rare'],
   ['LORCANA', { artist: 'Ada' }, 'foot', 'MARArt: Ada'],
   ['DICE_THRONE', { attribute: 'ICE', level: 2 }, 'stats', 'ICELv 2'],
-])('a card of %s with %j says in its %s %j', (gameType, fields, place, text) => {
+])('for a %s card with %j the region %s contains %j', (gameType, fields, place, text) => {
   const { host } = render(<CardFace card={card(fields)} gameType={gameType} />);
   expect(band(host, place)).toBe(text);
 });
@@ -49,17 +49,17 @@ test.each([
   ['4', 4],
   [undefined, undefined],
   ['', undefined],
-])('a monster of level %j has %j stars', (level, stars) => {
+])('a card with the level %j has %j stars', (level, stars) => {
   const { host } = render(<CardFace card={card({ level })} gameType="YU_GI_OH" />);
   expect(named(host, `Level ${level}`)?.length).toBe(stars);
 });
 
-test('lore stands there as pips, up to six, and is said as it is', () => {
+test('lore is shown as up to six pips, with the real value for screen readers', () => {
   const { host } = render(<CardFace card={card({ lore: 8 })} gameType="LORCANA" />);
   expect(named(host, '8')).toBe('◆◆◆◆◆◆');
 });
 
-test('a leader is turned over, and the next one begins at its front', async () => {
+test('a leader card can be turned over, and the next card starts with its front', async () => {
   const leader = (id: string) =>
     card({
       id,
@@ -79,7 +79,7 @@ test('a leader is turned over, and the next one begins at its front', async () =
   }
 });
 
-test('a creature shows what it can do only where that can be read', () => {
+test('attacks and weaknesses are only shown in the large variant', () => {
   const creature = card({
     text: 'Honk 30',
     attacks: [{ cost: ['Water'], name: 'Honk', damage: 30, text: 'Discard a {W} Energy.' }],
@@ -91,12 +91,12 @@ test('a creature shows what it can do only where that can be read', () => {
   expect([band(host, 'text'), band(host, 'strip')]).toEqual(['WHonk30Discard a W Energy.', 'Weak L ×2']);
 });
 
-test('the credit names whom there is to name', () => {
+test('the credit is left out if there is nobody to name', () => {
   expect(render(<CardCredit gameType="" />).host.innerHTML).toBe('');
   expect(render(<CardCredit artist="Ada" gameType="" />).host.textContent).toBe('Illustrated by Ada');
 });
 
-test('the legend knows the colours of each game', () => {
+test('the legend lists the colours of each game', () => {
   expect(cardColourLegendEntries('mtg').map(({ label }) => label)).toEqual([
     'White',
     'Blue',

@@ -12,7 +12,7 @@ interface CardFaceProps {
   variant?: 'tile' | 'full';
 }
 
-/** A card drawn from its record, where there is no picture of it. Every card shows its front first. */
+/** A card rendered as text, for cards without a picture. The key makes every card start with its front. */
 export function CardFace(props: CardFaceProps) {
   return <TurnableFace key={props.card.id} {...props} />;
 }

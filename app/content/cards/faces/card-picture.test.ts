@@ -14,6 +14,6 @@ test.each([
   ['mtg', 'https://cards.scryfall.io\\@evil.example/1.jpg', 'text'],
   ['mtg', 'https://cards.scryfall.io.evil.example/1.jpg', 'text'],
   ['mtg', 'http://cards.scryfall.io/1.jpg', 'text'],
-])('a card of %s with the picture %j is shown as %s', (slug, url, kind) => {
+])('a %s card with the picture %j is shown as: %s', (slug, url, kind) => {
   expect(cardFaceFor(slug, card(url))).toMatchObject(kind === 'image' ? { kind, src: url } : { kind });
 });

@@ -4,17 +4,17 @@ import { cardImageMode } from '#shared/cards/sources';
 import { STAND_IN_ORIGIN } from '../../../core/api/origin';
 import { gameTypeForTcgSlug } from '../catalog/tcg-slugs';
 
-/** Scryfall's image service. */
+/** The only server from which card pictures may be loaded. */
 const CARD_IMAGE_ORIGIN = STAND_IN_ORIGIN ?? 'https://cards.scryfall.io';
 
-/** The address when it is one of that service and nothing else, or null. */
+/** Returns the URL if it is on that server and contains no unsafe characters, otherwise null. */
 export function isCardImageServiceUrl(value = ''): string | null {
   const isPlain = value.startsWith(`${CARD_IMAGE_ORIGIN}/`) && !/[\s'"<>\\]/.test(value);
   if (!isPlain || !URL.canParse(value)) return null;
   return new URL(value).origin === CARD_IMAGE_ORIGIN ? value : null;
 }
 
-/** What a card is shown as. */
+/** How to show a card: its picture, or rendered as text. */
 export type CardFaceSpec = { kind: 'image'; src: string } | { kind: 'text'; placeholder: CardFrameInfo };
 
 export function cardFaceFor(slug: string, card: TcgCard): CardFaceSpec {

@@ -8,7 +8,7 @@ import { StatBadges } from './stat-badges';
 import { SwuCardBody } from './swu-card-body';
 import { CostText } from './symbols';
 
-/** The colour of keywords: the frame's own, as dark as text has to be. */
+/** Keywords have the colour of the frame, darkened to be readable. */
 const KEYWORD_COLOR = 'var(--frame-text)';
 
 function Name({ card, face, isFull }: CardDrawing) {
@@ -31,7 +31,7 @@ function Labelled({ label, value }: { label: string; value: string | number }) {
   );
 }
 
-/** What can stand in the top corners. */
+/** The fields that a layout can put into the top corners. */
 const CORNER_FIELDS: Readonly<Record<CornerField, ComponentType<CardDrawing>>> = {
   name: Name,
   stage({ body }) {
@@ -67,7 +67,7 @@ function Chips({ chips }: { chips: readonly string[] }) {
   );
 }
 
-/** What each band of a card holds. */
+/** The content of each region. */
 export const CARD_REGIONS: Readonly<Record<CardRegion, ComponentType<CardDrawing>>> = {
   top: (drawing) => (
     <>

@@ -6,9 +6,9 @@ import './card-rules-text.css';
 
 interface CardRulesTextProps {
   text: string;
-  /** Of the keywords. */
+  /** The colour of keywords. */
   color: string;
-  /** A game's type, or its name in the card catalog. */
+  /** A `GameType` or the game's name in the card catalog. */
   game: string;
 }
 
@@ -21,7 +21,7 @@ export function CardRulesText({ text, color, game }: CardRulesTextProps) {
   return (
     <p className="qlmr-card-rules">
       {splitKeywords(text, game).map((run, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: they never change their places.
+        // biome-ignore lint/suspicious/noArrayIndexKey: the parts of a text never change their order.
         <Fragment key={index}>{draw(run)}</Fragment>
       ))}
     </p>

@@ -6,7 +6,7 @@ import './pokemon-card-body.css';
 
 interface PokemonCardBodyProps {
   model: PokemonCardModel;
-  /** For a card whose record has the text alone. */
+  /** Shown if the card has no structured data. */
   text: string;
   color: string;
 }
@@ -42,7 +42,7 @@ export function PokemonCardBody({ model, text, color }: PokemonCardBodyProps) {
         </div>
       ))}
       {rules.map((rule, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: they never change their places.
+        // biome-ignore lint/suspicious/noArrayIndexKey: the rules never change their order.
         <p key={index} className={classNames(!rulesAreBody && 'qlmr-pokemon__rule')}>
           <TextSegments segments={rule} />
         </p>
@@ -51,7 +51,7 @@ export function PokemonCardBody({ model, text, color }: PokemonCardBodyProps) {
   );
 }
 
-/** What happens to the creature in a fight, and what it takes to leave one. */
+/** Weaknesses, resistances and the cost to retreat. */
 export function PokemonCardFooter({ model }: { model: PokemonCardModel }) {
   const { weaknesses, resistances, retreat, regulationMark } = model;
   return (

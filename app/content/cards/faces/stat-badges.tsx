@@ -7,7 +7,7 @@ interface StatBadgesProps {
   isFull: boolean;
 }
 
-/** The numbers of a card. */
+/** The figures of a card. */
 export function StatBadges({ badges, isFull }: StatBadgesProps) {
   return (
     <p className={classNames('qlmr-stats', isFull && 'qlmr-stats--full')}>

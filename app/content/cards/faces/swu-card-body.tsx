@@ -4,7 +4,7 @@ import './swu-card-body.css';
 
 interface SwuCardBodyProps {
   model: SwuCardModel;
-  /** The side that shows. */
+  /** The visible side. */
   face: SwuFace;
   color: string;
 }

@@ -7,7 +7,7 @@ interface EnergyPipProps {
   size?: 'sm' | 'md';
 }
 
-/** A disc in place of a symbol of the game. */
+/** A coloured disc with a letter, instead of the game's own symbol. */
 export function EnergyPip({ pip, size = 'sm' }: EnergyPipProps) {
   const { name, letter, color, ink } = pip;
   return (
@@ -27,17 +27,17 @@ export function PipRow({ pips }: { pips: readonly Pip[] }) {
   return (
     <span className="qlmr-pip-row">
       {pips.map((pip, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: a cost may hold the same one twice.
+        // biome-ignore lint/suspicious/noArrayIndexKey: a cost can contain the same pip twice.
         <EnergyPip key={index} pip={pip} size="md" />
       ))}
     </span>
   );
 }
 
-/** A text of the card, with discs among its words. */
+/** A text in which symbols are shown as discs. */
 export function TextSegments({ segments }: { segments: readonly TextToken[] }) {
   return segments.map((segment, index) =>
-    // biome-ignore lint/suspicious/noArrayIndexKey: they never change their places.
+    // biome-ignore lint/suspicious/noArrayIndexKey: the parts of a text never change their order.
     segment.kind === 'text' ? segment.value : <EnergyPip key={index} pip={segment.pip} />,
   );
 }

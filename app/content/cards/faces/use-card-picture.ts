@@ -2,8 +2,8 @@ import { useState } from 'react';
 import type { CardFaceSpec } from './card-picture';
 
 /**
- * The attributes of the card's `<img>`, or null when it is to be drawn: because it has no picture, or because that
- * could not be loaded. The image service isn't told who looks at its pictures.
+ * Returns the attributes for the card's `<img>`, or null if the card has no picture or it failed to load. No referrer
+ * is sent to the image server.
  */
 export function useCardPicture(face: CardFaceSpec) {
   const [missing, setMissing] = useState<string | null>(null);

@@ -12,7 +12,7 @@ interface CardDetailFaceProps {
   gameType: CardGameType;
 }
 
-/** A card large enough to be read. */
+/** A card in readable size. */
 export function CardDetailFace({ card, face, gameType }: CardDetailFaceProps) {
   const picture = useCardPicture(face);
   return (
@@ -22,7 +22,7 @@ export function CardDetailFace({ card, face, gameType }: CardDetailFaceProps) {
       ) : (
         <CardFace card={card} gameType={gameType} variant="full" />
       )}
-      {/* A drawn card names its artist itself. */}
+      {/* A card rendered as text already contains the credit. */}
       <CardCredit artist={picture ? card.artist : undefined} gameType={gameType} />
     </div>
   );

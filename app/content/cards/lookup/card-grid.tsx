@@ -3,7 +3,7 @@ import type { CardGameType } from '../faces/card-drawing';
 import type { CardFaceSpec } from '../faces/card-picture';
 import { CardTile } from './card-tile';
 
-/** The colour of the side that the lookup belongs to. */
+/** The accent colour of the player's side of the table. */
 export type LookupAccent = 'cyan' | 'magenta';
 
 interface CardGridProps {

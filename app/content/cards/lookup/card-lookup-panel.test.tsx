@@ -19,11 +19,11 @@ afterEach(() => vi.useRealTimers());
 
 const settle = (ms = 0) => act(() => vi.advanceTimersByTimeAsync(ms));
 
-/** By their names, as screen readers say them. */
+/** The names of the visible cards. */
 const tiles = (host: HTMLElement) =>
   [...host.querySelectorAll('.qlmr-cardtile > .qlmr-unseen')].map(({ textContent }) => textContent);
 
-test('a pause in typing sends one search, which is offered again when it has found something', async () => {
+test('the search starts when the player stops typing, and is offered again later if it found something', async () => {
   const requests = fakeService({
     'GET /api/tcg/mtg/cards?page=1&pageSize=6&q=goo': { total: 7, cards: cards(6) },
     'GET /api/tcg/mtg/cards?page=2&pageSize=6&q=goo': { total: 7, cards: [card(7)] },
@@ -52,7 +52,7 @@ test('a pause in typing sends one search, which is offered again when it has fou
   expect(requests).toHaveLength(3);
 });
 
-test('both sides of a table share the pins, which the player finds on their own side', async () => {
+test("both sides of the table share the pinned cards, but only the player's own side lists them", async () => {
   const { togglePin, addRecentCard } = useCardLookupStore.getState();
   for (const pinned of cards(12)) togglePin('lorcana', pinned);
   addRecentCard('lorcana', card(13));
@@ -82,7 +82,7 @@ test('both sides of a table share the pins, which the player finds on their own 
   expect(theirs.querySelector('[role="dialog"]')).toBeNull();
 });
 
-test('the catalog can be asked again, for its sets and for their cards, and stays open for the next match', async () => {
+test('failed requests can be repeated, and the open section is still open in the next match', async () => {
   let isUp = false;
   const whenUp = (answer: object) => () => (isUp ? answer : refusal(503));
   fakeService({

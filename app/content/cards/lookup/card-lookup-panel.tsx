@@ -34,7 +34,7 @@ interface SectionContent {
   content: ReactNode;
 }
 
-/** Looks cards up beside a running match. */
+/** Lets a player look up cards during a match. */
 export function CardLookupPanel({ game, side, accent, onShare }: CardLookupPanelProps) {
   const { pins, recentCards, recentQueries } =
     useCardLookupStore((store) => store.bySlug[game]) ?? NO_LOOKUPS;

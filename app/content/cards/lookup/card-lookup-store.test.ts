@@ -3,7 +3,7 @@ import type { TcgCard } from '#shared/api/cards';
 
 const card = (id: string): TcgCard => ({ id, name: `Card ${id}`, set: 'S', image: '' });
 
-/** A page that has just been loaded. */
+/** Reloads the page: only stored values remain. */
 async function loadPage() {
   vi.resetModules();
   const session = await import('../../../core/session/session');
@@ -15,7 +15,7 @@ async function loadPage() {
 
 beforeEach(() => localStorage.clear());
 
-test('pins and what was looked at last outlive a restart, the latest first and not without end', async () => {
+test('pinned and recently viewed cards survive a restart, newest first and up to a limit', async () => {
   const { lookups, idsOf } = await loadPage();
   for (let n = 1; n <= 61; n++) lookups().togglePin('mtg', card(`${n}`));
   expect(idsOf('pins')).toHaveLength(60);
@@ -30,7 +30,7 @@ test('pins and what was looked at last outlive a restart, the latest first and n
   expect(new Set(next.idsOf('recentCards')).size).toBe(24);
 });
 
-test('a search is remembered once, as it was last written', async () => {
+test('a repeated search is remembered once, as it was typed last', async () => {
   const { lookups } = await loadPage();
   for (const query of ['lightning', 'a', 'b', ' Lightning ', '  ', 'c', 'd', 'e']) {
     lookups().addRecentQuery('mtg', query);
@@ -42,14 +42,14 @@ test.each([
   ['not JSON', 0],
   ['{}', 0],
   [JSON.stringify([card('a'), { ...card('b'), image: undefined }, 'c', null, card('d')]), 2],
-])('of the stored pins %s, %i are left', async (stored, count) => {
+])('of the stored pins %s, %i are valid', async (stored, count) => {
   localStorage.setItem('qv_tcg_pins:mtg', stored);
   const { lookups, idsOf } = await loadPage();
   lookups().ensureLoaded('mtg');
   expect(idsOf('pins')).toHaveLength(count);
 });
 
-test('what was looked up stays, whoever signs out', async () => {
+test('lookups are kept when the player signs out', async () => {
   const { session, lookups, idsOf } = await loadPage();
   session.beginSession({ token: 't', playerId: 'p', remember: true });
   lookups().togglePin('mtg', card('a'));

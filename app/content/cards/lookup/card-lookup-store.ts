@@ -7,18 +7,18 @@ const PINS_MAX = 60;
 const RECENT_CARDS_MAX = 24;
 export const RECENT_QUERIES_MAX = 5;
 
-/** What was looked up of a game on this device, the latest first. */
+/** The lookups for one game on this device, newest first. */
 interface LookupData {
   pins: readonly TcgCard[];
   recentCards: readonly TcgCard[];
   recentQueries: readonly string[];
 }
 
-/** Until the lists are loaded. */
+/** The value until the lists are loaded. */
 export const NO_LOOKUPS: LookupData = { pins: [], recentCards: [], recentQueries: [] };
 
 interface CardLookupStore {
-  /** By the games' names in the catalog. */
+  /** Name of the game in the card catalog → its lookups. */
   bySlug: Readonly<Record<string, LookupData>>;
   ensureLoaded(slug: string): void;
   togglePin(slug: string, card: TcgCard): void;

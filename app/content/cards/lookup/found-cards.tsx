@@ -17,11 +17,11 @@ interface Paging {
 interface KeptCardsProps extends Paging {
   cards: readonly TcgCard[];
   draw: DrawCards;
-  /** Says how cards get here. */
+  /** Explains how to add cards to this list. */
   empty: string;
 }
 
-/** Cards that the lookup keeps itself. */
+/** Pinned or recently viewed cards, which are stored on this device. */
 export function KeptCards({ cards, page, turnTo, draw, empty }: KeptCardsProps) {
   if (cards.length === 0) return <p className="qlmr-lookup__empty">{empty}</p>;
   return (
@@ -39,7 +39,7 @@ interface FoundCardsProps extends Paging {
   draw: DrawCards;
 }
 
-/** Cards that the catalog answers. */
+/** Cards from the catalog. */
 export function CatalogCards({ answer, hasFailed, retry, page, turnTo, draw }: FoundCardsProps) {
   if (hasFailed) {
     return (

@@ -6,7 +6,7 @@ import { useModalFocus } from '../../../core/kit/overlays/use-modal';
 
 interface LookupDetailProps {
   card: TcgCard;
-  /** The card, large. */
+  /** The large card. */
   children: ReactNode;
   isPinned: boolean;
   onPin: () => void;
@@ -14,7 +14,7 @@ interface LookupDetailProps {
   onClose: () => void;
 }
 
-/** Covers the lookup alone: the match beside it goes on. */
+/** A dialog that covers only the lookup, so that the match beside it stays usable. */
 export function LookupDetail({ card, children, isPinned, onPin, onShare, onClose }: LookupDetailProps) {
   const dialog = useRef<HTMLDivElement>(null);
   useModalFocus(dialog, true);
@@ -23,7 +23,7 @@ export function LookupDetail({ card, children, isPinned, onPin, onShare, onClose
     if (target === currentTarget) onClose();
   };
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: a shortcut for the pointer; Escape and the button do the same.
+    // biome-ignore lint/a11y/noStaticElementInteractions: a shortcut for the mouse; Escape and a button do the same.
     // biome-ignore lint/a11y/useKeyWithClickEvents: see above.
     <div className="qlmr-lookup__overlay" data-theme="dark" onClick={closeFromBackdrop}>
       <div ref={dialog} className="qlmr-lookup__detail" role="dialog" aria-label={card.name} tabIndex={-1}>

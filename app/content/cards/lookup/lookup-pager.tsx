@@ -3,7 +3,7 @@ import { clampPage, pageCount } from './lookup-pages';
 
 interface LookupPagerProps {
   page: number;
-  /** How many cards there are on all pages. */
+  /** The number of cards on all pages. */
   total: number;
   onPage: (page: number) => void;
 }

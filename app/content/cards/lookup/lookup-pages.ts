@@ -6,7 +6,7 @@ export function pageCount(total: number): number {
   return Math.max(1, Math.ceil(total / CARD_LOOKUP_PAGE_SIZE));
 }
 
-/** The page, or the one that is nearest to it. */
+/** The page, limited to the existing ones. */
 export function clampPage(page: number, total: number): number {
   return clamp(Math.floor(page), 1, pageCount(total));
 }
@@ -16,7 +16,7 @@ export function pageSlice<T>(list: readonly T[], page: number): T[] {
   return list.slice(end - CARD_LOOKUP_PAGE_SIZE, end);
 }
 
-/** The page of a list that cards can leave, as when they are unpinned. */
+/** The current page of a list that can become shorter, e.g. when cards are unpinned. */
 export function useListPage(total: number) {
   const [wanted, turnTo] = useState(1);
   const page = clampPage(wanted, total);

@@ -9,7 +9,7 @@ interface LookupSearchProps {
   recentQueries: readonly string[];
 }
 
-/** The search. While there is nothing in it, it offers what was looked for before. */
+/** The search field. While it is empty, it suggests recent searches. */
 export function LookupSearch({ text, onChange, recentQueries }: LookupSearchProps) {
   const search = useRef<HTMLDivElement>(null);
   const [isOffering, setOffering] = useState(false);
@@ -20,7 +20,7 @@ export function LookupSearch({ text, onChange, recentQueries }: LookupSearchProp
   const change = (typed: string) => {
     onChange(typed);
     if (typed === '') setOffering(true);
-    // In a small window it stands at the lower edge, and what is found below that.
+    // In a small window the field is at the bottom, so the results would be out of view.
     else if (text === '') search.current?.scrollIntoView({ block: 'center' });
   };
   const repeat = (query: string) => {
@@ -44,7 +44,7 @@ export function LookupSearch({ text, onChange, recentQueries }: LookupSearchProp
               key={query}
               type="button"
               className="qlmr-btn qlmr-btn--sm"
-              // The field keeps the focus.
+              // Keep the focus in the field.
               onMouseDown={(event) => event.preventDefault()}
               onClick={() => repeat(query)}
             >

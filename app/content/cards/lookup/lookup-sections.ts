@@ -12,7 +12,7 @@ export const LOOKUP_SECTIONS = [
 export type LookupSection = (typeof LOOKUP_SECTIONS)[number];
 type SectionId = LookupSection['id'];
 
-/** Whose board the lookup stands beside. */
+/** "me" for the lookup beside the player's own board, "opp" beside the opponent's. */
 export type LookupSide = 'me' | 'opp';
 
 const storedSections = (side: LookupSide) =>
@@ -20,7 +20,7 @@ const storedSections = (side: LookupSide) =>
     LOOKUP_SECTIONS.map(({ id }) => id).filter((id) => Array.isArray(found) && found.includes(id)),
   );
 
-/** Which sections are open, as the player left them beside this board. */
+/** The open sections of the lookup on this side. They are stored on the device. */
 export function useOpenSections(side: LookupSide) {
   const [open, setOpen] = useState(storedSections(side).read);
   const change = (next: SectionId[]) => {

@@ -5,7 +5,7 @@ import { useCardLookupStore } from './card-lookup-store';
 
 const TYPING_PAUSE_MS = 300;
 
-/** The cards that match what is typed, a page at a time. */
+/** One page of the cards that match the typed text. */
 export function useCardSearch(game: string, text: string, isWanted: boolean) {
   const [{ query, page }, setSearch] = useState({ query: '', page: 1 });
 

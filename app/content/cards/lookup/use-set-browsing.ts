@@ -2,12 +2,12 @@ import { useState } from 'react';
 import { useAnswer } from '../../../core/async/use-answer';
 import { type FoundCards, fetchTcgCards, fetchTcgSets } from '../catalog/card-catalog';
 
-/** Of a game that has no sets yet. */
+/** For games without sets. */
 const NO_CARDS: FoundCards = { total: 0, cards: [] };
 
-/** All cards of a game, set by set. It begins with the newest one. */
+/** One page of the cards in a set. The newest set is selected first. */
 export function useSetBrowsing(game: string, isOpen: boolean) {
-  // Opened once, it keeps its sets.
+  // Keep the loaded sets when the section is closed.
   const [wasOpened, setOpened] = useState(isOpen);
   if (isOpen && !wasOpened) setOpened(true);
   const sets = useAnswer(wasOpened ? game : null, (signal) => fetchTcgSets(game, signal));

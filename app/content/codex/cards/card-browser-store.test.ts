@@ -14,7 +14,10 @@ const page = (page: number, total: number, ...ids: string[]) => ({
   cards: ids.map((id) => ({ id, set: 'MAR' })),
 });
 
-/** What every browser asks for first, and then the searches with what they answer. */
+/**
+ * Fakes the requests that every card browser sends first, and the answers to the searches. Returns a function that
+ * lists the searches.
+ */
 function catalog(searches: Record<string, object>, others: Record<string, object> = {}) {
   const cardCalls = Object.entries(searches).map(([query, answer]) => [`GET ${GAME}/cards?${query}`, answer]);
   const requests = fakeService({
@@ -37,7 +40,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('further pages are added, and anything else that is chosen begins anew', async () => {
+test('further pages are appended, and a new selection starts with the first page', async () => {
   const searches = catalog({
     [FIRST]: page(1, 61, 'a'),
     'page=2&pageSize=60': page(2, 61, 'b'),
@@ -54,7 +57,7 @@ test('further pages are added, and anything else that is chosen begins anew', as
   expect(searches()).toHaveLength(3);
 });
 
-test('words are searched for when the typing pauses, unless they are gone by then', async () => {
+test('a search starts when the player stops typing, unless the text was cleared by then', async () => {
   const searches = catalog({ [FIRST]: page(1, 1, 'a'), [`${FIRST}&q=goose`]: page(1, 1, 'b') });
   browser().show('lorcana', null);
   await settle();
@@ -71,7 +74,7 @@ test('words are searched for when the typing pauses, unless they are gone by the
   expect(searches()).toEqual([FIRST, `${FIRST}&q=goose`, FIRST]);
 });
 
-test('a late answer never mixes with what was asked for after it', async () => {
+test("a late answer isn't mixed with the results of a newer selection", async () => {
   let answerLate = (_: object) => {};
   const late = new Promise<object>((resolve) => {
     answerLate = resolve;
@@ -94,11 +97,11 @@ test('a late answer never mixes with what was asked for after it', async () => {
 const CHOSEN = 'set=MAR&ink=Ruby&sort=ink';
 
 test.each([
-  ['that offer it too', [INK], CHOSEN],
-  ['that offer something else', [{ id: 'cost', label: 'Cost', kind: 'range', min: 1 }], 'set=MAR'],
-  ['whose facets are refused', refusal(500), 'set=MAR&sort=ink'],
-  ['of which nothing can be learnt', undefined, CHOSEN],
-])('among sets %s, what is chosen becomes %j', async (_, facets, kept) => {
+  ['with the same facets', [INK], CHOSEN],
+  ['with other facets', [{ id: 'cost', label: 'Cost', kind: 'range', min: 1 }], 'set=MAR'],
+  ['whose facets the service refuses', refusal(500), 'set=MAR&sort=ink'],
+  ['whose facets get no answer', undefined, CHOSEN],
+])('after choosing a set %s, the selection is %j', async (_, facets, kept) => {
   const found = page(1, 1, 'a');
   const searches = catalog(
     {
@@ -119,7 +122,7 @@ test.each([
   expect(searches().at(-1)).toBe(`${FIRST}&${kept}`);
 });
 
-test('cards that could not be loaded are asked for again', async () => {
+test('cards that failed to load can be loaded again', async () => {
   let isUp = false;
   catalog({ [FIRST]: () => (isUp ? page(1, 1, 'a') : refusal(503)) });
   browser().show('lorcana', null);
@@ -131,7 +134,7 @@ test('cards that could not be loaded are asked for again', async () => {
   expect(browser()).toMatchObject({ hasFailed: false, cards: [{ id: 'a' }] });
 });
 
-test('a link opens a card of the first page, from which one goes round through all', async () => {
+test('a link opens a card of the first page, and stepping wraps around at both ends', async () => {
   catalog({ [FIRST]: page(1, 3, 'a', 'b', 'c') });
   browser().show('lorcana', 'z');
   await settle();

@@ -16,22 +16,22 @@ import {
 const TYPING_PAUSE_MS = 300;
 
 interface Browsing extends CardFilters {
-  /** The game's name in the card catalog, or "" while none is browsed. */
+  /** The game's name in the card catalog, or "" if no game is open. */
   game: string;
   sets: readonly TcgSet[];
   facets: readonly TcgFacet[];
-  /** As typed; `query` follows when the typing pauses. */
+  /** The typed text. `query` follows when the player stops typing. */
   searchText: string;
-  /** The last one that was asked for. */
+  /** The last requested page. */
   page: number;
-  /** All that have come since the first page. */
+  /** The cards of all loaded pages. */
   cards: readonly TcgCard[];
   lastPage: Pick<TcgCardPage, 'total' | 'pageSize'> | null;
   isLoading: boolean;
   hasFailed: boolean;
-  /** The card whose details are shown. */
+  /** The card whose details are open. */
   selectedCard: TcgCard | null;
-  /** The id of the card that the address should name. */
+  /** The id of the card for the address. */
   namedCard: string | null;
 }
 
@@ -51,7 +51,7 @@ const NOTHING: Browsing = {
 };
 
 interface CardBrowserStore extends Browsing {
-  /** Begins with a game, and with the details of a card when it is among the first that come. */
+  /** Opens a game. If `linkedCard` is on the first page, its details are opened. */
   show(game: string, linkedCard: string | null): void;
   leave(): void;
   selectSets(codes: readonly string[]): void;
@@ -59,17 +59,17 @@ interface CardBrowserStore extends Browsing {
   selectRange(facetId: string, range: NumberRange): void;
   sortBy(sort: string): void;
   search(text: string): void;
-  /** Leaves the order as it is. */
+  /** Keeps the sort order. */
   clearFilters(): void;
   loadMore(): void;
   retry(): void;
   openCard(card: TcgCard): void;
   closeCard(): void;
-  /** Goes round through the cards that are there. */
+  /** Shows the previous or next of the loaded cards. Wraps around at both ends. */
   stepCard(step: -1 | 1): void;
 }
 
-/** For requests of one kind: each ends the one before it. */
+/** Returns a function that aborts the previous request and returns the signal for the next one. */
 function onlyOne() {
   let latest = new AbortController();
   return () => {
@@ -87,7 +87,7 @@ export function isFiltered({ selectedSets, enumSelection, rangeSelection, search
   return selectedSets.length + enumSelection.size + rangeSelection.size > 0 || searchText !== '';
 }
 
-/** The cards of a game as its browser in the codex shows them. */
+/** The card browser of the codex. */
 export const useCardBrowserStore = createPlayerStore<CardBrowserStore>((set, get, ended) => {
   const [beginSets, beginFacets, beginCards] = [onlyOne(), onlyOne(), onlyOne()];
   let linked: string | null = null;
@@ -111,13 +111,13 @@ export const useCardBrowserStore = createPlayerStore<CardBrowserStore>((set, get
       if (!signal.aborted) takeFacets(facets);
     } catch (error) {
       if (signal.aborted) return;
-      // Without any answer, what is chosen may well still hold.
+      // Without a response, the selection may still be valid. After a refusal it isn't.
       if (error instanceof FailedCall && error.status === 0) set({ facets: [] });
       else takeFacets([]);
     }
   }
 
-  /** What the chosen sets no longer offer can't stay chosen. */
+  /** Removes selected values that the chosen sets don't offer. */
   function takeFacets(facets: readonly TcgFacet[]): void {
     set({ facets });
     const { enumSelection, rangeSelection, sort } = get();
@@ -229,7 +229,7 @@ export const useCardBrowserStore = createPlayerStore<CardBrowserStore>((set, get
     },
 
     retry() {
-      // What else was asked for may have failed as well.
+      // These may have failed as well.
       void loadSets();
       void loadFacets();
       void loadCards();

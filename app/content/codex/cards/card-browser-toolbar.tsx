@@ -6,7 +6,7 @@ import { cardSortOptions, facetFilterSpecs } from './card-filters';
 import { CardSetPicker } from './card-set-picker';
 import './card-browser-toolbar.css';
 
-/** Search, sets, order and filters of the cards. */
+/** Search, sets, sorting and filters of the card browser. */
 export function CardBrowserToolbar() {
   const { sets, selectedSets, facets, enumSelection, rangeSelection, searchText, sort, ...store } =
     useCardBrowserStore();

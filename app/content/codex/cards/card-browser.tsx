@@ -18,14 +18,14 @@ interface CardBrowserProps {
   view: 'cards' | 'rules';
 }
 
-/** The cards of one card game, and its rules in short. */
+/** The cards of a game and a summary of its rules. */
 export function CardBrowser({ game, gameLabel, view }: CardBrowserProps) {
   useLinkedCard(game);
   const quickRef = useQuickRef(game, view === 'rules');
   const openCard = useCardBrowserStore((store) => store.selectedCard);
   return (
     <>
-      {/* Keeps its place while the rules are read. */}
+      {/* Hidden and not unmounted, to keep the scroll position. */}
       <div className="qlmr-cardbrowser" hidden={view !== 'cards'}>
         <CardBrowserToolbar />
         <CardList />
@@ -37,13 +37,13 @@ export function CardBrowser({ game, gameLabel, view }: CardBrowserProps) {
   );
 }
 
-/** Browses the game, beginning with the card that the address names. From then on the address names what is open. */
+/** Opens the game and the card named in the address. Afterwards the address follows the open card. */
 function useLinkedCard(game: string): void {
   const [query] = useSearchParams();
   const named = useCardBrowserStore((store) => store.namedCard);
 
   const show = useEffectEvent(() => useCardBrowserStore.getState().show(game, query.get('card')));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each game begins anew.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: only a new game starts again.
   useEffect(() => show(), [game]);
   useEffect(() => () => useCardBrowserStore.getState().leave(), []);
 

@@ -4,7 +4,7 @@ import { OutsideLink } from '../../../core/kit/outside-link';
 import type { CardGameType } from '../../cards/faces/card-drawing';
 import './card-data-attribution.css';
 
-/** Whom the cards' data comes from. */
+/** The source of the card data. */
 export function CardDataAttribution({ gameType }: { gameType: CardGameType }) {
   const source = cardDataSource(gameType);
   if (!source) return null;

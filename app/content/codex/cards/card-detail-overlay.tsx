@@ -21,7 +21,7 @@ interface CardDetailOverlayProps {
   gameLabel: string;
 }
 
-/** A card as large as it can be read, from which one can go on to the others. */
+/** A large view of a card, from which the player can step to the next one. */
 export function CardDetailOverlay({ card, game, gameLabel }: CardDetailOverlayProps) {
   const cards = useCardBrowserStore((store) => store.cards);
   const { closeCard, stepCard } = useCardBrowserStore.getState();

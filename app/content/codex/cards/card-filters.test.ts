@@ -18,7 +18,7 @@ const COST: TcgFacet = { id: 'cost', label: 'Cost', kind: 'range', values: [], m
 const EMPTY: TcgFacet = { id: 'artist', label: 'Artist', kind: 'enum-search', values: [] };
 const UNBOUNDED: TcgFacet = { id: 'lore', label: 'Lore', kind: 'range', values: [] };
 
-test('a search tells all that is chosen', () => {
+test('the request contains the complete selection', () => {
   const filters = {
     selectedSets: ['B', 'A'],
     enumSelection: new Map([['ink', ['Ruby', 'Steel']]]),
@@ -34,7 +34,7 @@ test('a search tells all that is chosen', () => {
   );
 });
 
-test('facets become filters when they offer something, and two orders each in any case', () => {
+test('empty facets have no filter, and each other one adds two sort orders', () => {
   const filters = facetFilterSpecs([INK, COST, EMPTY, UNBOUNDED], new Map([['ink', ['Ruby']]]), new Map());
   expect(filters).toMatchObject([
     { spec: { id: 'ink' }, state: { selected: ['Ruby'] } },
@@ -55,7 +55,7 @@ test.each([
   [[INK], ['Amber'], undefined],
   [[], ['Ruby'], undefined],
   [[{ ...INK, kind: 'range' as const }], ['Ruby'], undefined],
-])('with the facets %j, of %j stays %j', (facets, chosen, kept) => {
+])('with the facets %j, the selection %j is reduced to %j', (facets, chosen, kept) => {
   const selection = new Map([['ink', chosen]]);
   const pruned = pruneEnumSelection(selection, facets);
   expect(pruned.get('ink')).toEqual(kept);
@@ -69,7 +69,7 @@ test.each([
   [[{ ...COST, max: undefined }], { min: 100, max: null }, { min: 100, max: null }],
   [[{ ...UNBOUNDED, id: 'cost' }], { min: 1, max: null }, undefined],
   [[], { min: 1, max: null }, undefined],
-])('with the facets %j, of the bounds %j stays %j', (facets, chosen, kept) => {
+])('with the facets %j, the range %j is reduced to %j', (facets, chosen, kept) => {
   const selection = new Map([['cost', chosen]]);
   const pruned = pruneRangeSelection(selection, facets);
   expect(pruned.get('cost')).toEqual(kept);

@@ -1,20 +1,20 @@
 import type { TcgFacet } from '#shared/api/cards';
 import type { FilterFacet, NumberRange } from '../../../core/kit/filters/filter-facet';
 
-/** The chosen values by their facets. A facet without any has no entry. */
+/** Facet id → selected values. Facets without a selection have no entry. */
 type EnumSelection = ReadonlyMap<string, readonly string[]>;
 
-/** The bounds by their facets, each with one at least. */
+/** Facet id → range with at least one limit. */
 type RangeSelection = ReadonlyMap<string, NumberRange>;
 
-/** What cards are narrowed down and sorted by. */
+/** The selected filters and the sort order. */
 export interface CardFilters {
-  /** Codes, in the order in which they were chosen; none for all sets. */
+  /** The codes of the selected sets, in the order in which they were selected. Empty for all sets. */
   selectedSets: readonly string[];
   enumSelection: EnumSelection;
   rangeSelection: RangeSelection;
   query: string;
-  /** One of the sort options, or "" for the service's own order. */
+  /** The value of a sort option, or "" for the service's default order. */
   sort: string;
 }
 
@@ -28,7 +28,7 @@ export const NO_FILTERS: CardFilters = {
 
 export const CODEX_CARD_PAGE_SIZE = 60;
 
-/** What the service is asked for. */
+/** The parameters of the request for a page of cards. */
 export function cardSearchParams(filters: CardFilters, page: number): URLSearchParams {
   const params = new URLSearchParams({ page: String(page), pageSize: String(CODEX_CARD_PAGE_SIZE) });
   for (const code of filters.selectedSets) params.append('set', code);
@@ -42,7 +42,7 @@ export function cardSearchParams(filters: CardFilters, page: number): URLSearchP
   return params;
 }
 
-/** What the filter bar shows. A facet that offers nothing has no filter. */
+/** The filters for the toolbar. Facets without options are left out. */
 export function facetFilterSpecs(
   facets: readonly TcgFacet[],
   enumSelection: EnumSelection,
@@ -79,7 +79,7 @@ export function cardSortOptions(facets: readonly TcgFacet[]): SortOption[] {
   ];
 }
 
-/** Without the values that are no longer offered; the very same selection when all still are. */
+/** Removes values that the facets no longer offer. Returns the same object if nothing was removed. */
 export function pruneEnumSelection(selection: EnumSelection, facets: readonly TcgFacet[]): EnumSelection {
   const lists = facets.filter(({ kind }) => kind !== 'range');
   const offered = new Map(lists.map(({ id, values }) => [id, new Set(values.map(({ value }) => value))]));
@@ -90,7 +90,7 @@ export function pruneEnumSelection(selection: EnumSelection, facets: readonly Tc
   return isWhole ? selection : new Map(kept.filter(([, values]) => values.length > 0));
 }
 
-/** The same for bounds, which have to lie within those of their facet. */
+/** The same for ranges: limits outside those of the facet are removed. */
 export function pruneRangeSelection(selection: RangeSelection, facets: readonly TcgFacet[]): RangeSelection {
   const kept = new Map<string, NumberRange>();
   for (const [id, range] of selection) {

@@ -7,7 +7,7 @@ interface CardGroup {
   cards: readonly TcgCard[];
 }
 
-/** The cards under their sets, in the order in which those first occur. */
+/** Groups the cards by set, in the order in which the sets first appear. */
 export function groupCardsBySet(cards: readonly TcgCard[], sets: readonly TcgSet[]): CardGroup[] {
   const names = new Map(sets.map(({ code, name }) => [code, name]));
   return [...groupBy(cards, ({ set }) => set)].map(([code, ofSet]) => ({
@@ -17,7 +17,7 @@ export function groupCardsBySet(cards: readonly TcgCard[], sets: readonly TcgSet
   }));
 }
 
-/** Fills whole rows of any number of columns from 2 to 6, so that nobody sees where a chunk ends. */
+/** Divisible by 2 to 6, so that each chunk fills its last row with any of these numbers of columns. */
 const CHUNK_SIZE = 60;
 
 export function cardChunks(cards: readonly TcgCard[]): TcgCard[][] {

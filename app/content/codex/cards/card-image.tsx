@@ -11,7 +11,7 @@ interface CardImageProps {
   variant: 'tile' | 'full';
 }
 
-/** The picture of a card, or the card drawn when there is none. */
+/** The picture of a card, or the card rendered as text if there is none. */
 export function CardImage({ face, card, gameType, variant }: CardImageProps) {
   const picture = useCardPicture(face);
   if (!picture) return <CardFace card={card} gameType={gameType} variant={variant} />;

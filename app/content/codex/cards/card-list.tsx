@@ -93,10 +93,10 @@ function CardGroups() {
   ));
 }
 
-/** The browser skips as a whole what is out of sight, so that thousands of cards cost no more than a few. */
+/** A part of a long list. The browser skips chunks outside the view, so that thousands of cards stay fast. */
 function CardChunk({ cards, game }: { cards: readonly TcgCard[]; game: string }) {
   const chunk = useRef<HTMLDivElement>(null);
-  // New ones come where the player is.
+  // A new chunk is loaded when the player has reached it, so it is in view.
   const isNear = useIsNear(chunk, { atFirst: true });
   return (
     <div ref={chunk} className="qlmr-cardgrid qlmr-cardlist__chunk">
@@ -121,7 +121,7 @@ function MoreCards() {
         <button
           type="button"
           className="qlmr-btn"
-          // Disabled, it would lose the focus of who goes on by keyboard.
+          // Not `disabled`, or keyboard users would lose the focus.
           aria-disabled={isLoading}
           onClick={useCardBrowserStore.getState().loadMore}
         >

@@ -3,15 +3,15 @@ import { cardLayout } from '#shared/cards/card-layout';
 import type { CardGameType } from '../../cards/faces/card-drawing';
 import type { CardFaceSpec } from '../../cards/faces/card-picture';
 
-/** Width by height of pictures that lie on their side. */
+/** The aspect ratio of pictures in landscape format. */
 const LYING_PICTURE = 7 / 5;
 
-/** Kinds of cards that are printed to lie on the table. */
+/** The types of cards that are printed in landscape format. */
 const LYING_TYPES = /leader|base|battlefield/i;
 
 interface TileShape {
   isLandscape: boolean;
-  /** Width by height. */
+  /** Width divided by height. */
   ratio: number;
 }
 

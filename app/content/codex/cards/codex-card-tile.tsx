@@ -12,11 +12,11 @@ interface CodexCardTileProps {
   card: TcgCard;
   /** The game's name in the card catalog. */
   game: string;
-  /** False as long as nothing around it is near. */
+  /** False while the whole chunk is far outside the view: then the tile needs no observer. */
   isWatched: boolean;
 }
 
-/** One of up to thousands: only those that are in sight, or nearly so, are drawn. */
+/** A card in a list of up to thousands. Its content is only rendered in or near the view. */
 export const CodexCardTile = memo(({ card, game, isWatched }: CodexCardTileProps) => {
   const frame = useRef<HTMLSpanElement>(null);
   const isNear = useIsNear(frame, { isWatched });

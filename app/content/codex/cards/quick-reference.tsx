@@ -49,14 +49,14 @@ function QuickrefMarkdownView({ markdown }: { markdown: string }) {
   return (
     <div className="qlmr-quickref__text">
       {blocks.map((block, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: they never change their places.
+        // biome-ignore lint/suspicious/noArrayIndexKey: the blocks never change their order.
         <Block key={index} {...block} />
       ))}
     </div>
   );
 }
 
-/** The page's title and that of the reference come before them. */
+/** The page and the quick reference already have an `h1` and an `h2`. */
 const HEADINGS = ['h3', 'h4', 'h5'] as const;
 
 function Block(block: QuickrefBlock) {
@@ -73,7 +73,7 @@ function Block(block: QuickrefBlock) {
   return (
     <List>
       {block.items.map((item, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: they never change their places.
+        // biome-ignore lint/suspicious/noArrayIndexKey: the items never change their order.
         <li key={index}>
           <Inline text={item} />
         </li>
@@ -83,6 +83,6 @@ function Block(block: QuickrefBlock) {
 }
 
 function Inline({ text }: { text: string }) {
-  // biome-ignore lint/suspicious/noArrayIndexKey: they never change their places.
+  // biome-ignore lint/suspicious/noArrayIndexKey: the pieces never change their order.
   return boldPieces(text).map((piece, index) => (index % 2 ? <b key={index}>{piece}</b> : piece));
 }

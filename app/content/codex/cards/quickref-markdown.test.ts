@@ -26,6 +26,6 @@ test.each([
   ['Draw **one** card, **not two**', ['Draw ', 'one', ' card, ', 'not two', '']],
   ['Two ** stars', ['Two ** stars']],
   ['<b>No</b>', ['<b>No</b>']],
-])('%j has the pieces %j', (text, pieces) => {
+])('%j is split into %j', (text, pieces) => {
   expect(boldPieces(text)).toEqual(pieces);
 });

@@ -6,10 +6,10 @@ export type QuickrefBlock =
 const HEADING = /^(#{1,3})\s+(\S.*)$/;
 const LIST_ITEM = /^\s*([-*]|\d+\.)\s+(\S.*)$/;
 
-/** Reads the few signs that quick references use. All others are text. */
+/** Parses the small subset of Markdown that quick references use. Everything else is plain text. */
 export function quickrefMarkdown(markdown: string): QuickrefBlock[] {
   const blocks: QuickrefBlock[] = [];
-  /** What the next line may go on with. */
+  /** The block that the next line may continue. */
   let open: QuickrefBlock | undefined;
   const begin = (block: QuickrefBlock) => {
     blocks.push(block);
@@ -31,7 +31,7 @@ export function quickrefMarkdown(markdown: string): QuickrefBlock[] {
   return blocks;
 }
 
-/** The text in pieces, of which every second one is bold. */
+/** Splits the text into pieces. Every second one is bold. */
 export function boldPieces(text: string): string[] {
   return text.split(/\*\*(.+?)\*\*/);
 }

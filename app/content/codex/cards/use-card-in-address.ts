@@ -2,16 +2,17 @@ import { useEffect } from 'react';
 import { useLocation } from 'react-router';
 
 /**
- * Names the open card in the address, beside what the codex keeps there. The router isn't told: to it that would be
- * another place, where menus close and nothing has been scrolled yet.
+ * Adds the id of the open card to the address. It bypasses the router, which would treat this as a navigation: menus
+ * would close and the scroll position would be lost.
  */
 export function useCardInAddress(card: string | null): void {
   const { pathname, key } = useLocation();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the router's next address knows nothing of it.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: with each new `key`, the router has overwritten the
+  // address.
   useEffect(() => {
     const { history, location } = window;
     const address = new URL(location.hash.slice(1), 'app:/');
-    // The window may have gone on to another screen already.
+    // The user may already have left for another screen.
     if (address.pathname !== pathname) return;
     if (card) address.searchParams.set('card', card);
     else address.searchParams.delete('card');

@@ -4,7 +4,7 @@ import { callService, type FailedCall } from '../../../core/api/call-service';
 
 export type LoadedQuickRef = TcgQuickRef | 'not-found' | 'error';
 
-/** The game's rules in short, once they have come. Each game is asked for once, whatever comes of it. */
+/** The summary of the game's rules, or undefined until loaded. It is requested once per game, even if that fails. */
 export function useQuickRef(game: string, isWanted: boolean): LoadedQuickRef | undefined {
   const [loaded, setLoaded] = useState<ReadonlyMap<string, LoadedQuickRef>>(new Map());
   const asked = useRef(new Set<string>());

@@ -9,7 +9,7 @@ const STATS_LIFETIME_MS = 5 * MINUTE_MS;
 
 export type HeroStats = HeroMetaStats['characters'][number];
 
-/** Rates are in percent of all drafts. */
+/** The rates are percentages of all drafts. */
 interface HeroDrafts {
   picks: number;
   pickRate: number;
@@ -17,13 +17,13 @@ interface HeroDrafts {
   banRate: number;
 }
 
-/** What players do with one hero, as far as anybody has played them. */
+/** The community's results with a hero. Fields without data are missing. */
 export interface CommunityStats {
   stats?: HeroStats;
   drafts?: HeroDrafts;
 }
 
-/** Both answers tell of all heroes, so that they serve for the next one too. */
+/** Each answer contains all heroes, so it is shared between them. */
 const codexStatsCache: { characters: AnswerCache<HeroMetaStats>; drafts: AnswerCache<DraftStats> } = {
   characters: new Map(),
   drafts: new Map(),
@@ -35,7 +35,7 @@ function askLeaderboard<S extends Schema>(cache: AnswerCache<Read<S>>, path: str
   ).catch(() => null);
 }
 
-/** What can't be learned is left out. */
+/** Data that fails to load is left out. */
 export async function fetchCommunityStats(slug: string): Promise<CommunityStats> {
   const [meta, draftStats] = await Promise.all([
     askLeaderboard(codexStatsCache.characters, 'DICE_THRONE/characters', HeroMetaStats),
@@ -54,7 +54,7 @@ function draftsOf(slug: string, { characters, totalDrafts }: DraftStats): HeroDr
   return {
     picks,
     bans,
-    // Not every answer holds the rates.
+    // Some answers don't contain the rates.
     pickRate: pickRate ?? pctOf(picks, totalDrafts),
     banRate: banRate ?? pctOf(bans, totalDrafts),
   };

@@ -17,7 +17,7 @@ const UNRATED: Omit<HeroTierEntry, 'slug'> = {
   games: 0,
 };
 
-/** How strong the community and the player hold the hero to be, and what comes of it in games. */
+/** The tier that the community and the player give the hero, and the hero's results in matches. */
 export function CommunityRatingPanel({ slug }: { slug: string }) {
   const payload = useHeroTierStore((store) => store.payload);
   useEffect(() => void useHeroTierStore.getState().load(), []);

@@ -8,7 +8,7 @@ import { TierDie } from '../tier-die';
 import { TIER_TONES } from '../tier-tones';
 import './community-votes.css';
 
-/** What the community has made of the hero, and who is of another opinion. */
+/** The hero's tier by the votes of the community, and how the votes are distributed. */
 export function CommunityVotes({ tier, votes, distribution }: HeroTierEntry['community']) {
   const most = Math.max(1, ...Object.values(distribution));
   return (

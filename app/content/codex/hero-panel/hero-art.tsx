@@ -2,7 +2,7 @@ import { useState } from 'react';
 import { resolveAssetUrl } from '../../assets/resolve-asset-url';
 import { useHeroAssets } from './hero-assets';
 
-/** The hero's portrait as the service names it. Its place is kept until it is known whether there is one. */
+/** The hero's portrait from the service. A placeholder keeps its space until it is loaded. */
 export function HeroArt({ slug, name }: { slug: string; name: string }) {
   const { answer: assets, hasFailed } = useHeroAssets(slug);
   const [isBroken, setBroken] = useState(false);

@@ -5,17 +5,17 @@ import { useAnswer } from '../../../core/async/use-answer';
 
 const heroAssets: AnswerCache<HeroAssets> = new Map();
 
-/** Each hero is asked for once, unless that fails. */
+/** Cached for each hero. Failures aren't cached. */
 function fetchHeroAssets(slug: string): Promise<HeroAssets> {
   return cachedRequest(heroAssets, slug, Infinity, async () => {
     const { assets } = await callService(
       `/api/encyclopedia/characters/${encodeURIComponent(slug)}`,
       HeroPage,
     );
-    if (!assets) throw new Error('The service has no pictures of the hero');
+    if (!assets) throw new Error('The answer contains no pictures of the hero');
     return assets;
   });
 }
 
-/** Where the hero's pictures are. */
+/** The paths of the hero's pictures. */
 export const useHeroAssets = (slug: string) => useAnswer(slug, () => fetchHeroAssets(slug));

@@ -11,7 +11,7 @@ import { WinRateRing } from './win-rate-ring';
 import './hero-community-stats.css';
 
 const percent = (rate: number) => `${round1(rate)}%`;
-/** What players do with the hero online. Nothing until that is known, and nothing of whom nobody has played. */
+/** The hero's results online. Renders nothing until loaded, or if nobody has played the hero. */
 export function HeroCommunityStats({ slug }: { slug: string }) {
   const { answer } = useAnswer(slug, () => fetchCommunityStats(slug));
   if (!answer) return null;

@@ -4,17 +4,17 @@ import { heroHasNoAbilities } from '#shared/codex/hero-content';
 import { ownValue } from '#shared/lib/records';
 import { useHeroContentStore } from '../../heroes/hero-content-store';
 
-/** All that the pack tells of a hero: the record, and what the strategy data adds. */
+/** The data of a hero from the pack: the hero's record, completed by the strategy data. */
 export interface HeroDetail extends Pick<HeroRecord, 'id' | 'name' | 'set' | 'archetype' | 'difficulty'> {
-  /** The set's name. */
+  /** The name of the set. */
   display_set: string;
   overview: readonly string[];
   strategy: readonly string[];
   counter_play: readonly string[];
   matchups: NonNullable<ArkivaneEntry['matchups']>;
-  /** By the opponents' archetype. */
+  /** Archetype of the opponent → advice. */
   archetype_matchups: Readonly<Record<string, string>>;
-  /** Whether the pack has yet to say what the hero does. */
+  /** The pack contains no texts about the hero yet. */
   light: boolean;
 }
 
@@ -36,12 +36,12 @@ function heroDetail(hero: HeroRecord, displaySet: string, entry: Partial<Arkivan
   };
 }
 
-/** The first list that holds something. */
+/** The first list, or the second one if it is empty. */
 function eitherList<T>(first: readonly T[] = [], second: readonly T[] = []): readonly T[] {
   return first.length > 0 ? first : second;
 }
 
-/** Null for a hero whom the pack doesn't know. */
+/** Null if the pack doesn't contain the hero. */
 export function useHeroDetail(slug: string): HeroDetail | null {
   const characters = useHeroContentStore((store) => store.characters);
   const roster = useHeroContentStore((store) => store.roster);

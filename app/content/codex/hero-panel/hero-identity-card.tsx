@@ -4,7 +4,7 @@ import { useHeroAssets } from './hero-assets';
 import type { HeroDetail } from './hero-detail';
 import './hero-identity-card.css';
 
-/** Draws nothing for a hero of whom nothing but the name is known. */
+/** Renders nothing if only the hero's name is known. */
 export function HeroIdentityCard({ detail }: { detail: HeroDetail }) {
   const { id, name, display_set, archetype, difficulty, overview } = detail;
   const { answer: assets } = useHeroAssets(id);

@@ -31,7 +31,7 @@ interface HeroPanelProps {
   onClose: () => void;
 }
 
-/** One hero in full, beside the official rules for them. Make a new one for another hero. */
+/** All data of a hero, with the official rules in the panel beside it. Use the slug as `key`. */
 export function HeroPanel({ slug, onClose }: HeroPanelProps) {
   const detail = useHeroDetail(slug);
   const openRules = useOpenRulesPanel();

@@ -8,7 +8,7 @@ import { TIER_TONES } from '../tier-tones';
 import { VoteNotice } from '../vote-notice';
 import './own-vote.css';
 
-/** Pressing the chosen letter again takes the vote back. */
+/** The player's vote. Clicking on the selected tier removes it. */
 export function OwnVote({ slug, votes }: { slug: string; votes: HeroTiersPayload['mine'] }) {
   const canVote = useCanVote();
   const own = ownValue(votes, slug);

@@ -2,12 +2,12 @@ import { expect, test } from 'vitest';
 import { performanceGrades } from './performance-grades';
 import { statGrade } from './stat-grade';
 
-test('grades change at their bounds', () => {
+test('grades change exactly at their limits', () => {
   const scores = [100, 80, 79.9, 65, 50, 35, 20, 19.9, -1];
   expect(scores.map((score) => statGrade(score).letter).join('')).toBe('SSAABCDFF');
 });
 
-test('what nobody has measured isn’t graded', () => {
+test('figures without data have no grade', () => {
   const rates = {
     characterId: '',
     characterSlug: 'monk',

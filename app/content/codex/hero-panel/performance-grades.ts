@@ -4,11 +4,11 @@ import type { HeroStats } from './codex-stats';
 interface GradedFigure {
   label: string;
   value: string;
-  /** From 0 to 100, to be graded. */
+  /** From 0 to 100. Determines the grade. */
   score: number;
 }
 
-/** What a hero achieves, figure by figure. What nobody has measured is left out. */
+/** The hero's figures with their scores. Figures without data are left out. */
 export function performanceGrades(stats: HeroStats): GradedFigure[] {
   const { winRate, pickRate, avgDamagePerGame = 0, totalDamageDealt = 0, totalDamageReceived = 0 } = stats;
   const efficiency = totalDamageReceived > 0 ? totalDamageDealt / totalDamageReceived : null;

@@ -10,7 +10,7 @@ const GRADES = [
 
 const LOWEST = { letter: 'F', tone: 'var(--red)' } as const;
 
-/** How good a figure is, from 0 to 100. */
+/** The grade for a score from 0 to 100. */
 export function statGrade(score: number) {
   return GRADES.find(({ least }) => score >= least) ?? LOWEST;
 }

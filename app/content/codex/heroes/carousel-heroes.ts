@@ -3,11 +3,11 @@ import type { HeroTier } from '#shared/codex/hero-tiers';
 import type { HeroRosterEntry } from '../../heroes/hero-roster';
 
 export interface CarouselHero extends HeroRosterEntry {
-  /** What the community holds of the hero. */
+  /** The tier by the votes of the community. */
   tier: HeroTier | null;
 }
 
-/** Without the heroes whom the community has given no tier. */
+/** Slug → tier by the votes of the community. Heroes without a tier are left out. */
 export function communityTierBySlug(payload: HeroTiersPayload | null): ReadonlyMap<string, HeroTier> {
   const rated = payload?.heroes.flatMap(({ slug, community }) =>
     community.tier ? [[slug, community.tier] as const] : [],

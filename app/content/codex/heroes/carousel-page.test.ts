@@ -21,22 +21,22 @@ const PAGES = [
 ];
 
 test.each([
-  ['the selected hero’s page', PAGES, 'samurai', { set: 'Marvel', chunk: 0 }, 2],
-  ['the page where the player was', PAGES, null, { set: 'Season 2', chunk: 1 }, 2],
+  ['the page of the selected hero', PAGES, 'samurai', { set: 'Marvel', chunk: 0 }, 2],
+  ['the last visited page', PAGES, null, { set: 'Season 2', chunk: 1 }, 2],
   [
-    'the last one of the set when it has fewer',
+    'the last page of the set if it has fewer pages now',
     PAGES.toSpliced(2, 1),
     'nobody',
     { set: 'Season 2', chunk: 1 },
     1,
   ],
-  ['the first one when the set is gone', PAGES.slice(0, 1), null, { set: 'Season 2', chunk: 1 }, 0],
-  ['the first one at first', PAGES, null, null, 0],
+  ['the first page if the set has no pages now', PAGES.slice(0, 1), null, { set: 'Season 2', chunk: 1 }, 0],
+  ['the first page at the start', PAGES, null, null, 0],
 ])('%s is shown', (_, pages, selected, anchor, index) => {
   expect(heroCarouselIndex(pages, selected, anchor)).toBe(index);
 });
 
-test('a page is known by its place in its set', () => {
+test('a page is identified by its set and its index in the set', () => {
   expect([2, 3, 4].map((index) => pageAnchor(PAGES, index))).toEqual([
     { set: 'Season 2', chunk: 1 },
     { set: 'Marvel', chunk: 0 },

@@ -5,7 +5,9 @@ import type { HeroBrowsing, PageAnchor } from './hero-browsing';
 
 type Pages = readonly Pick<HeroPage<CarouselHero>, 'set' | 'heroes'>[];
 
-/** The page with the selected hero, else the one at the anchor, as far as there are such pages. */
+/**
+ * The index of the page with the selected hero, or else of the last visited page. If neither exists, the nearest one.
+ */
 export function heroCarouselIndex(
   pages: Pages,
   selectedSlug: string | null,
@@ -22,7 +24,10 @@ export function pageAnchor(pages: Pages, index: number): PageAnchor | null {
   return set === undefined ? null : { set, chunk: index - pages.findIndex((page) => page.set === set) };
 }
 
-/** The page to show, which stays where the player is whatever they filter, and a function that turns to another. */
+/**
+ * The index of the current page and a function to change it. The page stays the same while the player changes the
+ * filters.
+ */
 export function useCarouselPage(
   pages: Pages,
   selectedSlug: string | null,

@@ -20,15 +20,15 @@ import { DEFAULT_HERO_FILTER } from './hero-filters';
 interface HeroBrowserProps {
   content: HeroContentLoading;
   browsing: HeroBrowsing;
-  /** Of the hero who is opened. */
+  /** The slug of the open hero. */
   selectedSlug: string | null;
-  /** Holds the opened hero, or the heroes to choose from. */
+  /** The `ref` of the element that contains the open hero or the list. */
   place: RefObject<HTMLDivElement | null>;
   onSelect: (slug: string) => void;
   onClose: () => void;
 }
 
-/** The heroes to leaf through, or one of them in full. */
+/** The list of heroes, or the details of the open one. */
 export function HeroBrowser({ content, browsing, selectedSlug, place, onSelect, onClose }: HeroBrowserProps) {
   const roster = useHeroContentStore((store) => store.roster);
   const payload = useHeroTierStore((store) => store.payload);

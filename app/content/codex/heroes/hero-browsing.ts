@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { DEFAULT_HERO_FILTER } from './hero-filters';
 
-/** A page by its place among those of its set, which it keeps while other heroes come and go. */
+/** Identifies a page by its index in its set, which stays the same when filters change the pages before it. */
 export interface PageAnchor {
   set: string;
   chunk: number;
@@ -9,7 +9,10 @@ export interface PageAnchor {
 
 export type HeroBrowsing = ReturnType<typeof useHeroBrowsing>;
 
-/** Which heroes the player leafs through, and how far they are: so they find it after the tier list or another game. */
+/**
+ * The filters and the current page. Held by the codex page, so that they are kept while the player looks at the tier
+ * list or another game.
+ */
 export function useHeroBrowsing() {
   const [filter, setFilter] = useState(DEFAULT_HERO_FILTER);
   const [anchor, setAnchor] = useState<PageAnchor | null>(null);

@@ -19,14 +19,14 @@ interface HeroCarouselProps {
 
 const STEPS: Readonly<Record<string, number>> = { ArrowLeft: -1, ArrowRight: 1 };
 
-/** The heroes of one set after the other, as many at once as can be taken in. */
+/** Shows the heroes in pages. Each page contains heroes of one set. */
 export function HeroCarousel({ pages, selectedSlug, onSelect, page, onPageChange }: HeroCarouselProps) {
   const heroes = useRef<HTMLDivElement>(null);
   const isTurnedByKey = useRef(false);
   const index = clamp(page, 0, pages.length - 1);
   const shown = pages[index];
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the heroes of another page are drawn by then.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs after the heroes of a new page are rendered.
   useEffect(() => {
     if (isTurnedByKey.current) heroes.current?.querySelector('button')?.focus();
     isTurnedByKey.current = false;
@@ -43,7 +43,7 @@ export function HeroCarousel({ pages, selectedSlug, onSelect, page, onPageChange
   }
 
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: the keys do what its buttons do.
+    // biome-ignore lint/a11y/noStaticElementInteractions: the keys are shortcuts for its buttons.
     <section
       className="qlmr-carousel"
       style={styleVariables({ '--set': ownValue(HERO_SET_ACCENTS, shown.set) ?? 'var(--muted)' })}

@@ -13,7 +13,7 @@ interface HeroFilterBarProps {
   archetypes: readonly HeroArchetype[];
   value: HeroFilter;
   onChange: (filter: HeroFilter) => void;
-  /** How many heroes pass. */
+  /** The number of heroes that match the filter. */
   count: number;
 }
 

@@ -15,7 +15,7 @@ export const HERO_SORT_OPTIONS = [
   { value: 'complexity-desc', label: 'Complexity (High → Low)' },
 ] as const satisfies readonly { value: HeroFilter['sort']; label: string }[];
 
-/** Outlines on a grid of 24 units. */
+/** SVG paths on a grid of 24 units. */
 export const ARCHETYPE_ICON_PATHS: Readonly<Record<HeroArchetype, string>> = {
   'All-In': 'M13.5 3 5 13.5h6L10 21l9-11h-6.5z',
   'Slow Burn':

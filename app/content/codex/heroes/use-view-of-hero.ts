@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useRef } from 'react';
 
-/** Brings the hero into view who is opened, and back to their tile when they are closed again. */
+/** Scrolls to the hero when they are opened, and back to their tile when they are closed. */
 export function useViewOfHero(place: RefObject<HTMLElement | null>, slug: string | null): void {
   const before = useRef<string | null>(null);
   useEffect(() => {
@@ -8,7 +8,7 @@ export function useViewOfHero(place: RefObject<HTMLElement | null>, slug: string
     before.current = slug;
     if (slug) {
       place.current?.focus({ preventScroll: true });
-      // By then the rules beside the hero have taken their room.
+      // Wait for the rules panel to open, because it changes the layout.
       requestAnimationFrame(() => place.current?.scrollIntoView({ block: 'start' }));
     } else if (left) {
       const tile = place.current?.querySelector<HTMLElement>(`[data-slug="${CSS.escape(left)}"]`);

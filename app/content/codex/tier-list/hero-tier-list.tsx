@@ -14,7 +14,7 @@ import './hero-tier-list.css';
 
 type Place = HeroTier | 'unrated';
 
-/** Every hero by strength: as the community sees it, as games turn out, or as the player puts them. */
+/** All heroes by tier: by the votes of the community, by win rate, or as the player has rated them. */
 export function HeroTierList({ onOpenHero }: { onOpenHero: (slug: string) => void }) {
   const payload = useHeroTierStore((store) => store.payload);
   const canVote = useCanVote();
@@ -27,7 +27,7 @@ export function HeroTierList({ onOpenHero }: { onOpenHero: (slug: string) => voi
 
   useEffect(() => void useHeroTierStore.getState().load(), []);
   useEffect(() => {
-    // The hero has gone from where the focus was.
+    // The hero was rendered again in another row and has lost the focus.
     const hero = movedSlug.current && `[data-slug="${CSS.escape(movedSlug.current)}"]`;
     if (hero) list.current?.querySelector<HTMLElement>(hero)?.focus({ preventScroll: true });
     movedSlug.current = null;
@@ -39,7 +39,7 @@ export function HeroTierList({ onOpenHero }: { onOpenHero: (slug: string) => voi
   const { heroes, mine } = payload;
   function put(slug: string, place: Place) {
     setSelectedSlug(null);
-    // Anything can be dragged here.
+    // Other things can be dropped here too, e.g. text.
     const isHero = heroes.some((hero) => hero.slug === slug);
     if (!isHero || place === (ownValue(mine, slug) ?? 'unrated')) return;
     movedSlug.current = slug;

@@ -10,12 +10,12 @@ export const TIER_LIST_TABS = [
 
 export type TierListView = (typeof TIER_LIST_TABS)[number]['value'];
 
-/** Heroes by their slugs, in the service's order. */
+/** The slugs of the heroes in each row, in the service's order. */
 export interface TierBoard {
   rows: readonly { tier: HeroTier; slugs: readonly string[] }[];
-  /** Who hasn't been played enough for a win rate. */
+  /** Heroes without enough matches for a win rate. */
   noData: readonly string[];
-  /** Whom the player hasn't rated. */
+  /** Heroes that the player hasn't rated. */
   unrated: readonly string[];
 }
 

@@ -5,22 +5,22 @@ import { HeroChip } from './hero-chip';
 import { useHeroName } from './hero-names';
 import './tier-row.css';
 
-/** How the player changes what stands in a row: by dragging heroes, or by selecting one and then a row. */
+/** Lets the player move heroes between rows, by dragging them or by selecting a hero and then a row. */
 export interface RowEditing {
   selectedSlug: string | null;
   onSelect: (slug: string | null) => void;
   onPut: (slug: string) => void;
-  /** What putting a hero of this name into the row is called. */
+  /** The label of the button that puts the hero with this name into the row. */
   putText: (name: string) => string;
 }
 
 interface TierRowProps {
   label: string;
-  /** Of a tier. */
+  /** The colour of the tier. */
   tone?: string;
   slugs: readonly string[];
   onOpen: (slug: string) => void;
-  /** Null where the list isn't the player's to change. */
+  /** Null if the player can't change the list. */
   editing: RowEditing | null;
 }
 
@@ -43,7 +43,7 @@ export function TierRow({ label, tone, slugs, onOpen, editing }: TierRowProps) {
   );
 }
 
-/** While a hero is selected, it puts them into the row. */
+/** The label of the row. While a hero is selected, it is a button that puts them into the row. */
 function RowLabel({ label, editing }: Pick<TierRowProps, 'label' | 'editing'>) {
   const slug = editing?.selectedSlug ?? null;
   const name = useHeroName(slug ?? '');
@@ -60,7 +60,7 @@ function RowLabel({ label, editing }: Pick<TierRowProps, 'label' | 'editing'>) {
   );
 }
 
-/** The row takes heroes that are dropped anywhere on it, and the selected one when it is pressed beside its heroes. */
+/** The event handlers of the row: it accepts dropped heroes and, when clicked, the selected one. */
 function useTarget(editing: RowEditing | null) {
   const [isTarget, setTarget] = useState(false);
   if (!editing) return { isTarget: false };

@@ -1,7 +1,7 @@
 import type { GameType } from '#shared/games/game-types';
 import { GAME_SHORT_NAMES } from '../game-names';
 
-/** The choice of no game in particular. */
+/** The option for all games. */
 export const ALL_GAMES_OPTION = 'all';
 
 export type CarouselValue = GameType | typeof ALL_GAMES_OPTION;
@@ -29,7 +29,7 @@ export interface CarouselItem {
   title: string;
 }
 
-/** What the carousel offers, with "all" first when there is such a choice. */
+/** The items of the carousel. "All" is the first one if it is offered. */
 export function carouselItems(games: readonly CarouselGame[], allOption?: AllOption): CarouselItem[] {
   const all = allOption && itemOf(ALL_GAMES_OPTION, allOption.label ?? 'All', allOption);
   const each = games.map((game) =>
@@ -49,7 +49,7 @@ function itemOf(value: CarouselValue, label: string, game: Omit<CarouselGame, 'g
   };
 }
 
-/** The item that Tab leads to: the chosen one, unless it can't be chosen any more. */
+/** The item that can be reached with Tab: the selected one, or the first if it is disabled. */
 export function tabStop(
   items: readonly CarouselItem[],
   value: CarouselValue | null,

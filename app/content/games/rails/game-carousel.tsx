@@ -27,7 +27,7 @@ interface GameCarouselProps {
   className?: string;
 }
 
-/** Chooses one game, or all of them. */
+/** Selects one game or all of them. */
 export function GameCarousel({
   games,
   value,
@@ -68,7 +68,7 @@ function CarouselTile({ item, chosen, isTabStop, onChoose }: CarouselTileProps) 
   const { value, label, count, badge, title, disabled } = item;
   const shownCount = count === undefined ? '' : ` (${count})`;
   return (
-    // biome-ignore lint/a11y/useSemanticElements: a native radio button can't hold a picture.
+    // biome-ignore lint/a11y/useSemanticElements: a native radio button can't contain a picture.
     <button
       type="button"
       className={classNames('qlmr-gametile qlmr-gametile--radio', chosen && 'on')}
@@ -105,7 +105,7 @@ function CarouselTile({ item, chosen, isTabStop, onChoose }: CarouselTileProps) 
   );
 }
 
-/** The choice follows the focus. */
+/** Moving the focus selects the game. */
 function chooseByArrow(event: KeyboardEvent<HTMLElement>): void {
   if (event.key === 'ArrowLeft' || event.key === 'ArrowRight') moveFocus(event, '[role="radio"]')?.click();
 }

@@ -4,27 +4,27 @@ import { useScrollArrows } from './use-scroll-arrows';
 import './game-rail.css';
 
 interface GameRailProps {
-  /** The `data-game` or `data-value` of the tile to keep in view. */
+  /** The `data-game` or `data-value` of the tile that must be visible. */
   chosen?: string | null;
-  /** What the track is to assistive technology, and its keys. */
+  /** Accessibility attributes and key handlers for the scrolling element. */
   track?: Pick<HTMLAttributes<HTMLDivElement>, 'role' | 'aria-label' | 'tabIndex' | 'onKeyDown'> | undefined;
-  /** Stands behind the rail. */
+  /** Rendered after the rail. */
   after?: ReactNode;
   className?: string;
   children: ReactNode;
 }
 
-/** Keeps a tile clear of the arrows. */
+/** The distance between the tile and the edge of the rail, where the arrows are. */
 const ROOM = 48;
 
-/** Moves the rail alone, as little as needed. The page stays where it is, also when it opens with a rail further down. */
+/** Scrolls only the rail and not the page, and no further than necessary. */
 function bringIntoView(track: HTMLElement, { offsetLeft, offsetWidth }: HTMLElement): void {
   const furthest = offsetLeft - ROOM;
   const nearest = offsetLeft + offsetWidth + ROOM - track.clientWidth;
   track.scrollLeft = Math.min(Math.max(track.scrollLeft, nearest), furthest);
 }
 
-/** A row of game tiles that scrolls sideways. */
+/** A row of game tiles that scrolls horizontally. */
 export function GameRail({ chosen, track: trackProps, after, className, children }: GameRailProps) {
   const { track, arrows, scroll } = useScrollArrows(Children.count(children));
 

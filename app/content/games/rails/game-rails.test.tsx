@@ -25,7 +25,7 @@ function pick(props: Partial<ComponentProps<typeof GameTilePicker>>) {
   return { host, tile };
 }
 
-test("a missing game stays chosen, but can't be chosen", () => {
+test('a game without its pack can be shown as selected, but not be clicked', () => {
   const { host, tile } = pick({});
   expect(tile?.className).toBe('qv-ticket qlmr-gametile on qv-ticket-on');
   expect(tile?.title).toBe('Lorcana — install this pack in Settings → Game Packs');
@@ -35,7 +35,7 @@ test("a missing game stays chosen, but can't be chosen", () => {
   expect(host.textContent).toContain('Install');
 });
 
-test('a dimmed game can be chosen', () => {
+test('with "dimmed", a game without its pack can be clicked', () => {
   const { tile } = pick({ unavailable: 'dimmed', activeGames: ['MTG'] });
   expect(tile?.className).toBe('qv-ticket qlmr-gametile is-dim');
   expect(tile?.title).toBe('Lorcana — pack not installed; leaderboards are still available');
@@ -43,11 +43,11 @@ test('a dimmed game can be chosen', () => {
   expect(onSelect).toHaveBeenCalledWith('LORCANA');
 });
 
-test('nothing is offered to install when nothing is missing', () => {
+test('the link to install packs is hidden if none is missing', () => {
   expect(pick({ isAvailable: () => true }).host.textContent).not.toContain('Install');
 });
 
-test('the carousel chooses by arrow among what can be chosen', () => {
+test('arrow keys select the next enabled game of the carousel', () => {
   const { host } = render(
     <GameCarousel
       games={[

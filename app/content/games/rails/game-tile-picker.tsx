@@ -11,14 +11,14 @@ import './game-tile.css';
 interface GameTilePickerProps {
   games: readonly GameType[];
   activeGame?: GameType;
-  /** Makes the rail a choice of several games. */
+  /** Set this if several games can be selected. */
   activeGames?: readonly GameType[];
   onSelect: (game: GameType) => void;
   /** Whether the game's pack is installed. */
   isAvailable: (game: GameType) => boolean;
-  /** Shown when a game is not available. */
+  /** Shown if the pack of one of the games isn't installed. */
   installAction?: ReactNode;
-  /** Games that are not available can't be chosen, or only look it. */
+  /** Whether games without their pack are disabled or only look like it. */
   unavailable?: 'disabled' | 'dimmed';
   className?: string;
 }
@@ -28,7 +28,7 @@ const MISSING_PACK = {
   dimmed: 'pack not installed; leaderboards are still available',
 } as const;
 
-/** Disabled tiles take no focus, with which the keyboard would scroll the rail. */
+/** If all tiles are disabled, none can be focused. The rail itself can, to scroll it by keyboard. */
 const REACHABLE = { role: 'group', 'aria-label': 'Games', tabIndex: 0 } as const;
 
 export function GameTilePicker({

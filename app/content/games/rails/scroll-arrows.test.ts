@@ -10,6 +10,6 @@ test.each([
   expect(scrollArrowState(scrollLeft, scrollWidth, clientWidth)).toEqual(expected);
 });
 
-test('a press scrolls by most of the view', () => {
+test('one click scrolls by most of the visible width', () => {
   expect([100, 400].map(scrollStep)).toEqual([120, 320]);
 });

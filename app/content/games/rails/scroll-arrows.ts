@@ -3,7 +3,7 @@ export interface ScrollArrows {
   right: boolean;
 }
 
-/** Which way there is more to see. A pixel either way is rounding, not content. */
+/** The directions in which there is more to see. Differences of one pixel are ignored as rounding errors. */
 export function scrollArrowState(scrollLeft: number, scrollWidth: number, clientWidth: number): ScrollArrows {
   const overflows = scrollWidth - clientWidth > 1;
   return {
@@ -12,7 +12,7 @@ export function scrollArrowState(scrollLeft: number, scrollWidth: number, client
   };
 }
 
-/** How far one press scrolls: most of what is in view, so that the eye keeps its place. */
+/** The distance per click: most of the visible width, so that some tiles stay visible. */
 export function scrollStep(clientWidth: number): number {
   return Math.max(120, Math.round(0.8 * clientWidth));
 }

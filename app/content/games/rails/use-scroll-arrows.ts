@@ -1,12 +1,14 @@
 import { useEffect, useRef, useState } from 'react';
 import { type ScrollArrows, scrollArrowState, scrollStep } from './scroll-arrows';
 
-/** The arrows of a track that scrolls sideways, measured anew when it scrolls, is resized or holds other items. */
+/**
+ * The state of the scroll arrows. It is updated when the track is scrolled or resized or the number of items changes.
+ */
 export function useScrollArrows(itemCount: number) {
   const track = useRef<HTMLDivElement>(null);
   const [arrows, setArrows] = useState<ScrollArrows>({ left: false, right: false });
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: other items have another width.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the width depends on the number of items.
   useEffect(() => {
     const element = track.current;
     if (!element) return;

@@ -5,7 +5,7 @@ import { useHeroContent } from '../use-hero-content';
 
 export type CollectibleHero = Pick<HeroRosterEntry, 'slug' | 'name' | 'set'>;
 
-/** Whom players may own: the heroes of the pack, or those that are known without one. */
+/** All heroes that a player can own: those of the pack, or a built-in list without a pack. */
 export function useCollectibleHeroes(): readonly CollectibleHero[] {
   useHeroContent();
   const roster = useHeroContentStore((store) => store.roster);

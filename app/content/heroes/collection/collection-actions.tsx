@@ -5,7 +5,7 @@ import type { CollectibleHero } from './collectible-heroes';
 import { hasUnsavedHeroes, offerToSaveHeroes, withdrawOffer } from './unsaved-heroes';
 import './collection-actions.css';
 
-/** What came of the last save, for as long as the collection stays like that. */
+/** The result of the last save. It is hidden when the collection changes. */
 interface SaveOutcome {
   error: string | null;
   collection: readonly string[] | undefined;
@@ -17,7 +17,7 @@ interface CollectionActionsProps {
   setSaving: (isSaving: boolean) => void;
 }
 
-/** Changes the player's whole collection, and saves it. */
+/** Buttons to select all heroes or none, and to save the collection. */
 export function CollectionActions({ roster, isSaving, setSaving }: CollectionActionsProps) {
   const collection = useProfileStore(({ profile }) => profile?.collection);
   const isUnsaved = useProfileStore(hasUnsavedHeroes);

@@ -6,12 +6,12 @@ import type { CollectibleHero } from './collectible-heroes';
 
 interface HeroSetChipsProps {
   roster: readonly CollectibleHero[];
-  /** Null for heroes of all sets. */
+  /** Null for all sets. */
   chosen: string | null;
   onChoose: (set: string | null) => void;
 }
 
-/** Narrows the heroes down to those of one set. */
+/** Filters the heroes by set. */
 export function HeroSetChips({ roster, chosen, onChoose }: HeroSetChipsProps) {
   const bySet = groupBy(roster, ({ set }) => set);
   const shown = chosen !== null && bySet.has(chosen) ? chosen : null;
@@ -34,7 +34,7 @@ export function HeroSetChips({ roster, chosen, onChoose }: HeroSetChipsProps) {
   );
 }
 
-/** The heroes of the set; all of them when there is none, or none of that name any more. */
+/** The heroes of the set, or all heroes if it is null or no longer exists. */
 export function heroesOfSet(
   roster: readonly CollectibleHero[],
   set: string | null,

@@ -8,7 +8,7 @@ import { render } from '../../../core/testing/render';
 import { useToastStore } from '../../../core/toasts/toast-store';
 import { CollectionActions } from './collection-actions';
 
-test('a late click on the offer to save heroes takes back nothing that was ticked or saved since', async () => {
+test("a late click on the offer to save heroes doesn't undo later changes", async () => {
   beginSession({ token: 't1', playerId: 'p1', remember: true });
   let collection = ['monk'];
   fakeService({

@@ -8,7 +8,7 @@ const OFFER_MS = 20_000;
 
 type ProfileState = ReturnType<typeof useProfileStore.getState>;
 
-/** Whether heroes are ticked otherwise than the service has them. */
+/** Whether the selected heroes differ from the saved collection. */
 export function hasUnsavedHeroes({ profile, savedCollection }: ProfileState): boolean {
   if (!profile || !savedCollection) return false;
   const { collection } = profile;
@@ -18,7 +18,10 @@ export function hasUnsavedHeroes({ profile, savedCollection }: ProfileState): bo
   );
 }
 
-/** The next look at the profile undoes what is only ticked, so whoever leaves it behind can still save it. */
+/**
+ * Shows a toast with which the player can still save the selected heroes after leaving the page: the next reload of the
+ * profile discards them.
+ */
 export function offerToSaveHeroes(): void {
   const state = useProfileStore.getState();
   if (!hasUnsavedHeroes(state)) return;
@@ -32,13 +35,13 @@ export function offerToSaveHeroes(): void {
   });
 }
 
-/** Whoever has come back and saved them otherwise is not to undo that by a late click. */
+/** After the collection was saved, a click on the old toast would undo newer changes. */
 export function withdrawOffer(): void {
   const { toasts, dismiss } = useToastStore.getState();
   for (const { id, title } of toasts) if (title === OFFER) dismiss(id);
 }
 
-/** With what has been ticked since. */
+/** Merges the heroes into the current selection. */
 async function saveHeroes(before: readonly string[], heroes: readonly string[]): Promise<void> {
   const { profile, setCollection } = useProfileStore.getState();
   await setCollection(mergeLists(before, heroes, profile?.collection ?? []));

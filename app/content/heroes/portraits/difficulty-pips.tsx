@@ -3,7 +3,7 @@ import { classNames } from '#shared/lib/class-names';
 import { styleVariables } from '../../../core/kit/style-variables';
 import './difficulty-pips.css';
 
-/** Places on the face of a die, in percent. */
+/** The positions of pips on a die, in percent. */
 const TOP_LEFT = [25, 25];
 const TOP_RIGHT = [75, 25];
 const LEFT = [25, 50];
@@ -27,13 +27,13 @@ function isDifficulty(value: unknown): value is HeroDifficulty {
 
 interface DifficultyPipsProps {
   value: unknown;
-  /** Width of the die in pixels. */
+  /** The width in pixels. */
   size?: number;
   showLabel?: boolean;
   className?: string;
 }
 
-/** How demanding a hero is to play, as the face of a die. */
+/** The difficulty of a hero, shown as a die. */
 export function DifficultyPips({ value, size = 22, showLabel = false, className }: DifficultyPipsProps) {
   if (!isDifficulty(value)) return null;
   const { label, pips } = DIFFICULTIES[value];

@@ -7,7 +7,10 @@ function cssUrl(path: string): string {
   return `url("${resolveAssetUrl(path)}")`;
 }
 
-/** The style of an element that shows a hero's silhouette, drawn for the look it stands in; null for no hero. */
+/**
+ * The style for an element that shows a hero's silhouette. It contains the pictures for both themes. Null for invalid
+ * slugs.
+ */
 export function heroSilhouetteStyle(slug: string, kind: 'tile' | 'banner'): CSSProperties | null {
   const path = (theme: 'dark' | 'light') =>
     heroSilhouettePath(slug, `${kind}-${theme}` satisfies SilhouetteVariant);
@@ -21,7 +24,7 @@ export function heroMaskStyle(slug: string): CSSProperties | null {
   return path === '' ? null : styleVariables({ '--sil-mask': cssUrl(path) });
 }
 
-/** Packs hold portraits of either type, and no list says which. */
+/** Portraits are jpg or png files, and only trying shows which one exists. */
 export function heroPortraitCandidates(slug: string): string[] {
   return ['jpg', 'png'].map((type) =>
     resolveAssetUrl(`/assets/extracted/characters/${slug}/portrait.${type}`),

@@ -14,7 +14,7 @@ function drawPortrait(props: { slug: string; variant?: 'mask' }) {
   };
 }
 
-test('a portrait is looked for under both types, then the silhouette stays until another pack comes', () => {
+test('both file types are tried, then the silhouette is shown until the pack changes', () => {
   const { host, address, settle } = drawPortrait({ slug: 'shadow-thief' });
   expect(address()).toMatch(/portrait\.jpg$/);
   settle('error');
@@ -31,7 +31,7 @@ test('a portrait is looked for under both types, then the silhouette stays until
   expect(address()).toMatch(/portrait\.jpg$/);
 });
 
-test('the silhouette behind a picture goes when that has loaded', () => {
+test('the silhouette behind the picture disappears when the picture is loaded', () => {
   const { host, settle } = drawPortrait({ slug: 'monk', variant: 'mask' });
   const silhouette = host.querySelector('.qlmr-hero-sil--mask');
   expect(silhouette?.classList).not.toContain('is-loaded');
@@ -39,7 +39,7 @@ test('the silhouette behind a picture goes when that has loaded', () => {
   expect(silhouette?.classList).toContain('is-loaded');
 });
 
-test('a slug that names no hero leaves the letter of the name', () => {
+test('an invalid slug shows the first letter of the name', () => {
   const { host } = drawPortrait({ slug: 'No Hero!' });
   expect(host.textContent).toBe('S');
 });

@@ -9,16 +9,19 @@ interface HeroPortraitProps {
   slug: string;
   name: string;
   className?: string;
-  /** Whether the silhouette fills a tile or is cut out of whatever lies behind. */
+  /** "tile" for a silhouette that fills a tile, "mask" for one in the colour of the text. */
   variant?: 'tile' | 'mask';
-  /** Stands in for the letter. */
+  /** Shown instead of the first letter. */
   blank?: ReactNode;
 }
 
-/** A hero's picture over the silhouette, which stays when there is no picture. Without either there is a letter. */
+/**
+ * A hero's picture. Until it is loaded, or if there is none, a silhouette is shown, or else the first letter of the
+ * name.
+ */
 export function HeroPortrait(props: HeroPortraitProps) {
   const packVersion = useSyncExternalStore(subscribePackPortraits, getPackPortraitsVersion);
-  // Another pack may have the picture that was missing, and another hero has pictures of its own.
+  // The key starts again with the first file type: another pack may contain a picture that was missing.
   return <Portrait key={`${packVersion} ${props.slug}`} {...props} />;
 }
 
@@ -31,7 +34,7 @@ function Portrait({ slug, name, className, variant = 'tile', blank }: HeroPortra
 
   if (!picture) {
     const classes = classNames(silhouetteClasses ?? 'qlmr-hero-letter', className);
-    // Beside the hero's name it has none of its own, and is decoration.
+    // Pass no `name` if it is shown beside the picture: then screen readers skip the picture.
     const role = name ? { role: 'img', 'aria-label': name } : { 'aria-hidden': true };
     return (
       <span className={classes} style={silhouette} {...role}>
@@ -51,7 +54,7 @@ function Portrait({ slug, name, className, variant = 'tile', blank }: HeroPortra
   );
 }
 
-/** The attributes of the first picture that loads; null when none does. */
+/** `picture` contains the attributes of the `<img>`, or null after all file types have failed. */
 function usePicture(slug: string) {
   const [failures, setFailures] = useState(0);
   const [isLoaded, setLoaded] = useState(false);

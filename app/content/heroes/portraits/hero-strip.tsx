@@ -9,18 +9,18 @@ interface HeroWinLoss {
   slug: string;
   name: string;
   wins: number;
-  /** Null when the source keeps no losses. */
+  /** Null if the losses are unknown. */
   losses: number | null;
 }
 
 interface HeroStripProps {
   characters: readonly HeroWinLoss[];
   size?: 'md' | 'sm';
-  /** False for one of many, whose heroes are drawn when they are about to come into view. */
+  /** Set to false in a long list: the heroes are rendered when they are about to be scrolled into view. */
   isWanted?: boolean;
 }
 
-/** Heroes with their records. */
+/** A row of heroes with their wins and losses. */
 export function HeroStrip({ characters, size = 'md', isWanted = true }: HeroStripProps) {
   const strip = useRef<HTMLDivElement>(null);
   const isDrawn = useDrawnNearby(strip, isWanted);

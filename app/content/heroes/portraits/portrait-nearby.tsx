@@ -3,11 +3,11 @@ import { useDrawnNearby } from '../../../core/dom/use-drawn-nearby';
 import { HeroPortrait } from './hero-portrait';
 
 interface PortraitNearbyProps extends ComponentProps<typeof HeroPortrait> {
-  /** Whether to draw it wherever it is. */
+  /** Load the picture immediately, wherever it is. */
   isWanted: boolean;
 }
 
-/** A hero's picture in a long list, drawn when it is about to come into view. */
+/** A hero's picture in a long list. It is loaded when it is about to be scrolled into view. */
 export function PortraitNearby({ isWanted, ...portrait }: PortraitNearbyProps) {
   const place = useRef<HTMLSpanElement>(null);
   const isDrawn = useDrawnNearby(place, isWanted);

@@ -8,11 +8,11 @@ import { HeroStrip } from './hero-strip';
 test.each([
   ['  ada', 'A'],
   ['  ', '?'],
-])('the avatar of %j shows %j', (name, initial) => {
+])('the avatar of %j without a picture shows %j', (name, initial) => {
   expect(renderToStaticMarkup(<Avatar name={name} />)).toContain(`>${initial}</span>`);
 });
 
-test('the fifth pip of a hard hero is at the lower right', () => {
+test('a die with five pips has the fifth at the lower right', () => {
   const markup = renderToStaticMarkup(<DifficultyPips value={5} />);
   expect(markup).toContain('title="Complexity 5/6 — Advanced"');
   expect(markup.match(/<i [^>]*>/g)?.map((pip) => pip.match(/\d+%/g)?.join())).toEqual([
@@ -24,7 +24,7 @@ test('the fifth pip of a hard hero is at the lower right', () => {
   ]);
 });
 
-test.each([0, 7, 2.5, '3', null])('%j is no difficulty', (value) => {
+test.each([0, 7, 2.5, 'the invalid difficulty %j renders nothing', null])('%j is no difficulty', (value) => {
   expect(renderToStaticMarkup(<DifficultyPips value={value} />)).toBe('');
 });
 
@@ -32,7 +32,7 @@ test.each([
   [6, 4, 'good', '6–4', 'Monk · 6W 4L'],
   [0, 0, 'even', '0–0', 'Monk · 0W 0L'],
   [5, null, 'even', '5W', 'Monk · 5W'],
-])('%j wins and %j losses', (wins, losses, mark, record, title) => {
+])('the record for %j wins and %j losses', (wins, losses, mark, record, title) => {
   const { host } = render(<HeroStrip characters={[{ slug: 'monk', name: 'Monk', wins, losses }]} />);
   expect(host.querySelector('.h')?.getAttribute('title')).toBe(title);
   expect(host.querySelector(`.rec.${mark}`)?.textContent).toBe(record);

@@ -5,11 +5,11 @@ import { rosterEntry } from '../hero-roster';
 
 function written<S extends Schema>(schema: S, value: unknown): Read<S> {
   const { success, output } = read(schema, value);
-  if (!success) throw new Error('No pack is written like this');
+  if (!success) throw new Error("The heroes of this test don't match the format of packs");
   return output;
 }
 
-/** Lets screens find these heroes as if they came from the pack, each as far as the test says. */
+/** Puts these heroes into the store, as if they came from an installed pack. Missing fields get defaults. */
 export function showHeroes(heroes: readonly object[], arkivane: object = {}): void {
   const characters = written(list(HeroRecord), heroes);
   useHeroContentStore.setState({

@@ -13,7 +13,7 @@ const ABILITY_TYPE_HUES: Readonly<Record<string, string>> = {
   ultimate: HUES.purple,
 };
 
-/** The abilities of both heroes by their places, and their ultimates last. */
+/** The abilities of both heroes side by side. The ultimates come last. */
 export function AbilityComparison({ heroes }: { heroes: BySide<HeroRecord> }) {
   const { a, b } = heroes;
   const rows = Array.from({ length: Math.max(a.abilities.length, b.abilities.length) }, (_, index) => index);

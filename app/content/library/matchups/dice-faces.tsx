@@ -4,7 +4,7 @@ import './dice-faces.css';
 
 const FACES = [1, 2, 3, 4, 5, 6];
 
-/** What both heroes' dice show, number by number. */
+/** The symbols on the dice of both heroes, for each number. */
 export function DiceFaces({ heroes }: { heroes: BySide<HeroRecord> }) {
   return (
     <div className="qlmr-faces">

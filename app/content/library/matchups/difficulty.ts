@@ -1,4 +1,4 @@
-/** How hard a hero is to play, of 6, in a word. */
+/** The word for a difficulty from 1 to 6. */
 export function difficultyLabel(difficulty: number | undefined): string {
   if (difficulty === undefined) return 'Unknown';
   if (difficulty <= 2) return 'Easy';

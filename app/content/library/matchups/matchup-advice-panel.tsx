@@ -9,11 +9,11 @@ interface MatchupAdvicePanelProps {
   side: Side;
   hero: HeroRecord;
   opponent: HeroRecord;
-  /** What the strategy data says of the hero's matchups. */
+  /** The hero's matchups from the strategy data. */
   matchups: ArkivaneEntry['matchups'];
 }
 
-/** How to play the hero against this opponent or, when the pack doesn't say, against anybody. */
+/** Advice for the hero against this opponent or, if the pack has none, general advice. */
 export function MatchupAdvicePanel({ side, hero, opponent, matchups }: MatchupAdvicePanelProps) {
   const advice = ownValue(hero.matchup_overview ?? {}, opponent.name) || matchups?.general;
   return (

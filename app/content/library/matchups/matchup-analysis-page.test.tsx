@@ -49,7 +49,7 @@ async function choose(side: 'A' | 'B', name: string) {
 
 beforeEach(() => localStorage.clear());
 
-test('two heroes are set against each other, and remembered', async () => {
+test('two heroes are compared, and the pair is remembered', async () => {
   showHeroes([NINJA, BARBARIAN], { barbarian: { matchups: { strong: 'Doors.', weak: 'Stairs.' } } });
   const { host, textsOf } = open();
   expect(host.textContent).toContain('No recent matchups yet.');
@@ -85,7 +85,7 @@ test('two heroes are set against each other, and remembered', async () => {
   expect(textsOf('.qlmr-pair').at(-1)).toBe('BarbarianNinjaVS');
 });
 
-test('a hero who isn’t in any list is compared all the same', async () => {
+test('a hero without a set, archetype or difficulty can be compared, too', async () => {
   showHeroes([NINJA, STRANGER], { ninja: { matchups: { strong: 'Doors.', general: 'Be quick.' } } });
   const { host, textsOf } = open();
   await choose('A', 'Stranger');
@@ -102,7 +102,7 @@ test('a hero who isn’t in any list is compared all the same', async () => {
   expect(host.textContent).toContain('Stranger has no ability list here.');
 });
 
-test('without the pack, popular pairs are shown beside the way to get it', async () => {
+test('without the pack, popular pairs and a link to install it are shown', async () => {
   showHeroes([]);
   const { host, textsOf } = open();
   await act(async () => host.querySelector<HTMLElement>('.qlmr-pair')?.click());

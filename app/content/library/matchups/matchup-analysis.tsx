@@ -18,7 +18,7 @@ export function MatchupAnalysis() {
   const [slugs, setSlugs] = useState<BySide<string | null>>({ a: null, b: null });
   const [openSide, setOpenSide] = useState<Side | null>(null);
   const [recent, setRecent] = useState(readRecentMatchups);
-  // Their portraits take longer than everything above them.
+  // The lists are rendered after the first paint, because their portraits take long.
   const areListsDue = useDeferredValue(true, false);
 
   const heroOn = (side: Side) => characters.find(({ id }) => id === slugs[side]);

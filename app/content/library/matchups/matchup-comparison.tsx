@@ -13,7 +13,7 @@ import { MatchupAdvicePanel } from './matchup-advice-panel';
 import { StatCompare } from './stat-compare';
 import './matchup-comparison.css';
 
-/** The heroes side by side, in all that the pack tells of them. */
+/** Compares all data of the two heroes. */
 export function MatchupComparison({ heroes }: { heroes: BySide<HeroRecord> }) {
   const arkivane = useHeroContentStore((store) => store.arkivane) ?? {};
   return (
@@ -66,7 +66,7 @@ export function MatchupComparison({ heroes }: { heroes: BySide<HeroRecord> }) {
   );
 }
 
-/** What two different ways to win mean for each other. */
+/** How the archetypes of the two heroes influence each other. */
 function ArchetypeDynamic({ archetypes }: { archetypes: readonly [string, string] }) {
   const [a, b] = archetypes;
   if (!a || !b || a === b) return null;

@@ -27,7 +27,7 @@ interface MatchupPairRowProps {
   onPick: (slugs: BySide<string>) => void;
 }
 
-/** Leads to the comparison of two heroes. Pairs of which one is unknown are left out. */
+/** A button that compares two heroes. Renders nothing if one of them is unknown. */
 function MatchupPairRow({ pair: [a, b], onPick }: MatchupPairRowProps) {
   const heroes = { a: listedHero(a), b: listedHero(b) };
   if (!heroes.a || !heroes.b) return null;

@@ -11,7 +11,7 @@ import './pick-slot.css';
 
 interface PickSlotProps {
   side: Side;
-  /** Whether the heroes to choose from are shown. */
+  /** Whether the list of heroes is open. */
   isOpen: boolean;
   onToggle: () => void;
 }

@@ -9,7 +9,7 @@ interface PickerPanelProps {
   children: ReactNode;
 }
 
-/** Opens below what was pressed, which may be out of sight. */
+/** The panel opens below the clicked slot, which may be outside the view. */
 export function PickerPanel({ side, title, onClose, children }: PickerPanelProps) {
   const panel = useRef<HTMLDivElement>(null);
   useEffect(() => {

@@ -1,6 +1,6 @@
 import type { HeroSlug } from '#shared/codex/roster';
 
-/** Two heroes by their slugs. */
+/** The slugs of two heroes. */
 export type Matchup = readonly [string, string];
 
 export const POPULAR_MATCHUPS = [

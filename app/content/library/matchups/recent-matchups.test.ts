@@ -6,7 +6,7 @@ const KEY = 'qv-recent-matchups';
 
 beforeEach(() => localStorage.clear());
 
-test('the latest pairs are kept, each once and whoever stood on which side', () => {
+test('the latest pairs are kept without duplicates, whichever hero was on which side', () => {
   for (const hero of ['a', 'b', 'c', 'd', 'e', 'f', 'g', 'h']) recordRecentMatchup('ninja', hero);
   recordRecentMatchup('b', 'ninja');
   recordRecentMatchup('ninja', 'z');
@@ -17,14 +17,14 @@ test('the latest pairs are kept, each once and whoever stood on which side', () 
 });
 
 test.each(['?', '{}', '[["monk"]]', '[["monk", "ninja"], 5]', '[["monk", 5]]'])(
-  '%s in the storage is no list of pairs',
+  'the invalid stored value %s is ignored',
   (text) => {
     localStorage.setItem(KEY, text);
     expect(readRecentMatchups()).toEqual([]);
   },
 );
 
-test('the pairs go with the player', () => {
+test('the pairs are removed when the player signs out', () => {
   beginSession({ token: 't1', playerId: 'p1', remember: true });
   recordRecentMatchup('monk', 'ninja');
   endSession();

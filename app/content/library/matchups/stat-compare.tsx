@@ -7,7 +7,7 @@ interface ComparedValue {
   value: ReactNode;
   subLabel?: string;
   isHighlighted?: boolean;
-  /** Wins over the highlight. */
+  /** Overrides the colour of the highlight. */
   color?: string;
 }
 

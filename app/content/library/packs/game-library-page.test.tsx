@@ -76,7 +76,7 @@ async function tick(label: string) {
   await act(async () => box?.click());
 }
 
-test('what is ticked comes one after the other, whatever becomes of each', async () => {
+test('selected packs are downloaded one after the other, even if one fails', async () => {
   const { text } = await open();
   expect(text()).toContain('1 / 3');
   expect(text()).toContain('2.0 MBDownloaded · 33% of 6.0 MB library');
@@ -98,7 +98,7 @@ test('what is ticked comes one after the other, whatever becomes of each', async
   expect(text()).toContain('Could not download Lorcana.');
 });
 
-test('an update is offered until it has come', async () => {
+test('the button to update disappears after the update', async () => {
   const { text } = await open();
   expect(text()).toContain('v1.1.0 ready');
   await press('Update');
@@ -113,7 +113,7 @@ test('an update is offered until it has come', async () => {
   expect(text()).not.toContain('ready');
 });
 
-test('a pack is removed once the player means it, and stays when that fails', async () => {
+test('a pack is removed after the player has confirmed, and an error is shown if that fails', async () => {
   const { text } = await open();
   deletePack.mockRejectedValueOnce(new Error('The file is in use'));
   await press('Remove');
@@ -126,7 +126,7 @@ test('a pack is removed once the player means it, and stays when that fails', as
   expect(text()).toContain('Dice Throne');
 });
 
-test('how well a player knows a game is remembered even without the service, until they sign out', async () => {
+test("the knowledge level is stored even if the service doesn't answer, until the player signs out", async () => {
   const { requests, text } = await open();
   await press('More options for Dice Throne');
   await press('Set knowledge level');
@@ -140,7 +140,7 @@ test('how well a player knows a game is remembered even without the service, unt
   expect(localStorage.getItem('vyr_knowledgeLevels')).toBeNull();
 });
 
-test('a player ticks the heroes in their shelf, and hears what came of saving', async () => {
+test('a player selects the heroes they own, and sees if saving failed', async () => {
   const { requests, text } = await open({ [COLLECTION]: refusal(500, { error: 'Not now' }) });
   await press('My Collection (1)');
   expect(text()).toContain('1/3');
@@ -158,7 +158,7 @@ test('a player ticks the heroes in their shelf, and hears what came of saving', 
   expect(text()).toContain('0/3');
 });
 
-test('heroes that were ticked and left behind can still be saved', async () => {
+test('unsaved heroes can still be saved with a toast after closing the list', async () => {
   const { requests, text } = await open({ [COLLECTION]: new Response() });
   await press('My Collection (1)');
   await press('Clear All');
@@ -171,7 +171,7 @@ test('heroes that were ticked and left behind can still be saved', async () => {
   expect(useToastStore.getState().toasts.at(-1)?.title).toBe('Your characters are saved');
 });
 
-test('a collection that could not be loaded is not said to be saved', async () => {
+test("a collection that failed to load can't be saved", async () => {
   const { text } = await open({ 'GET /api/players/p1': refusal(503) });
   await press('My Collection (0)');
   expect(text()).toContain('Could not load your collection.');
@@ -181,7 +181,7 @@ test('a collection that could not be loaded is not said to be saved', async () =
   expect(text()).toContain('1/3');
 });
 
-test('what a player owns stands still while it is being saved', async () => {
+test("the heroes can't be changed while the collection is being saved", async () => {
   let saved = (_answer: Response) => {};
   await open({ [COLLECTION]: () => new Promise((resolve) => (saved = resolve)) });
   await press('My Collection (1)');
@@ -192,7 +192,7 @@ test('what a player owns stands still while it is being saved', async () => {
   expect(isInert()).toBe(false);
 });
 
-test('without the service there is nothing to install, until it is back', async () => {
+test("if the catalog can't be loaded, an error with a button to try again is shown", async () => {
   usePackStore.setState({ installedPacks: new Map() });
   const { text } = await open({ 'GET /api/packs': refusal(503) });
   expect(text()).toContain('0 / 0');

@@ -48,7 +48,7 @@ export function GameLibraryPage() {
   );
 }
 
-/** Asks anew for the packs, and then for what there is to update. Answers whether the packs are still to come. */
+/** Reloads the installed packs, the catalog and the available updates. Returns whether it is still loading. */
 function usePackLoading(): boolean {
   const isCatalogLoading = usePackStore((store) => store.isLoading);
   const [isOpening, setOpening] = useState(true);
@@ -63,7 +63,7 @@ function usePackLoading(): boolean {
   return isOpening || isCatalogLoading;
 }
 
-/** The application opens no other programs, so a letter has to be begun by hand. */
+/** `mailto:` links don't work in the application, so the address is copied instead. */
 function copyAddress(event: MouseEvent): void {
   event.preventDefault();
   void copyEmailAddress(LEGAL_CONTACT_ADDRESS);

@@ -14,7 +14,7 @@ import { sessionPlayerId } from '../../../core/session/session';
 type KnowledgeLevels = Readonly<Record<string, KnowledgeLevel>>;
 
 interface KnowledgeStore {
-  /** How well the player knows the games, by the ids of their packs. */
+  /** Pack id → how well the player knows the game. */
   levels: KnowledgeLevels;
   chooseLevel(packId: string, level: KnowledgeLevel): void;
 }
@@ -37,7 +37,7 @@ export const useKnowledgeStore = createPlayerStore<KnowledgeStore>((set, get) =>
   };
 });
 
-/** Only for the service's own use: this device remembers the level, whether it is told or not. */
+/** Errors are ignored, because the client only reads the level from this device. */
 function tellService(playerId: string, packId: string, knowledgeLevel: KnowledgeLevel): void {
   const path = `${playerPath(playerId)}/packs/${packId}/knowledge`;
   callService(path, nothing, jsonRequest<KnowledgeRequest>('PATCH', { knowledgeLevel })).catch(() => {});

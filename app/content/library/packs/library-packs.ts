@@ -3,13 +3,13 @@ import type { OfferedPack } from '#shared/api/packs';
 import { usePackStore } from '../../packs/pack-store';
 import { compareVersions } from '../../packs/pack-versions';
 
-/** A pack that the service offers, with what this computer has of it. */
+/** A pack from the catalog with its state on this computer. */
 export interface LibraryPack extends OfferedPack {
   isInstalled: boolean;
   installedVersion?: string;
-  /** The version that it can be updated to. */
+  /** The version to which it can be updated. */
   newVersion?: string;
-  /** In percent, while it is being downloaded. */
+  /** In percent, during the download. */
   progress?: number;
 }
 
@@ -23,7 +23,7 @@ export function useLibraryPacks(): readonly LibraryPack[] {
       catalog.map((pack) => {
         const installed = installedPacks.get(pack.id);
         const latest = updates.get(pack.id)?.latest;
-        // The updates are those of the last look for them, and this one may have come since.
+        // `updates` is only refreshed by the next check, so the update may already be installed.
         const isBehind = installed && latest && compareVersions(installed.version, latest);
         return {
           ...pack,

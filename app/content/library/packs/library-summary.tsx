@@ -8,13 +8,13 @@ import './library-summary.css';
 
 interface LibrarySummaryProps {
   packs: readonly LibraryPack[];
-  /** Shows what could still be installed. */
+  /** Lists the packs that aren't installed yet. */
   onExpand: () => void;
 }
 
-/** How much of the library is on this computer. */
+/** The number and size of the installed packs. */
 export function LibrarySummary({ packs, onExpand }: LibrarySummaryProps) {
-  // The catalog may be out of reach; what is here still is.
+  // Counts the installed packs and not the catalog, which may have failed to load.
   const installedCount = usePackStore((store) => store.installedPacks.size);
   const isWhole = packs.length > 0 || installedCount === 0;
   const installed = packs.filter(({ isInstalled }) => isInstalled);

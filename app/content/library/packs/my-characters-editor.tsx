@@ -9,7 +9,7 @@ import { HeroTile, TILES_AT_ONCE } from '../../heroes/hero-tile';
 import { useHeroContent } from '../../heroes/use-hero-content';
 import './my-characters-editor.css';
 
-/** The heroes that the player owns in the physical game. */
+/** Lets the player select the heroes that they own in the physical game. */
 export function MyCharactersEditor() {
   const { isRosterLoaded, hasFailed, retry } = useHeroContent();
   const roster = useHeroContentStore((store) => store.roster);
@@ -38,7 +38,7 @@ export function MyCharactersEditor() {
       </header>
       <CollectionActions {...{ roster, isSaving, setSaving }} />
       <HeroSetChips roster={roster} chosen={shownSet} onChoose={setShownSet} />
-      {/* What is saved comes back from the service, and would undo what was changed meanwhile. */}
+      {/* Inert while saving: the answer replaces the selection and would undo changes made meanwhile. */}
       <div className="qlmr-my-heroes__tiles" inert={isSaving}>
         {heroesOfSet(roster, shownSet).map(({ slug, name, set }, index) => (
           <HeroTile

@@ -33,17 +33,17 @@ test.each([
   ['sort', 'size-desc', ['Élan', 'Adder', 'Fox', 'Zebra']],
   ['sort', 'size-asc', ['Adder', 'Fox', 'Zebra', 'Élan']],
   ['sort', 'installed-first', ['Fox', 'Zebra', 'Adder', 'Élan']],
-])('with the %s %j the player sees %j', (facet, value, expected) => {
+])('with the %s filter %j the visible packs are %j', (facet, value, expected) => {
   expect(names(choosePackFacet(NO_PACK_FILTER, facet, value))).toEqual(expected);
 });
 
-test('a search goes through names and descriptions, and blanks are none', () => {
+test('a search looks at names and descriptions, and spaces alone count as no search', () => {
   expect(names({ ...NO_PACK_FILTER, query: ' OF F' })).toEqual(['Fox']);
   expect(names({ ...NO_PACK_FILTER, query: '  ' })).toHaveLength(4);
   expect(isPackFiltered({ ...NO_PACK_FILTER, query: '  ' })).toBe(false);
 });
 
-test('whoever goes back to the first choice has chosen nothing', () => {
+test('selecting the first option of a filter clears it', () => {
   const filter = choosePackFacet(NO_PACK_FILTER, 'status', 'installed');
   expect(isPackFiltered(filter)).toBe(true);
   expect(choosePackFacet(filter, 'status', 'all')).toEqual(NO_PACK_FILTER);

@@ -13,7 +13,7 @@ interface PackSort extends FacetOption {
   orders: readonly Order<LibraryPack>[];
 }
 
-/** The first choice of each facet is what stands until the player chooses. */
+/** The first option of each filter is the default. */
 const PACK_STATUS_FILTERS: readonly StatusFilter[] = [
   { value: 'all', label: 'All Status', keeps: () => true },
   { value: 'installed', label: 'Installed', keeps: ({ isInstalled }) => isInstalled },
@@ -39,7 +39,7 @@ const PACK_SORTS: readonly PackSort[] = [
 
 export interface PackFilter {
   query: string;
-  /** By the facet's id, unless it stands at its first choice. */
+  /** Id of the filter → selected option. Filters at their default are left out. */
   choices: Readonly<Record<string, string>>;
 }
 
@@ -49,7 +49,7 @@ export function isPackFiltered({ query, choices }: PackFilter): boolean {
   return query.trim() !== '' || Object.keys(choices).length > 0;
 }
 
-/** What the packs can be narrowed down and ordered by. */
+/** The filters and the sort order of the pack list. */
 export function packFacets(packs: readonly LibraryPack[], { choices }: PackFilter): FilterFacet[] {
   const games = [...new Set(packs.map(({ gameType }) => gameType))].map((value) => ({
     value,

@@ -31,7 +31,7 @@ export function PackList({ packs, isLoading, filter, onFilter }: PackListProps) 
   const visible = visiblePacks(packs, filter);
   const selection = useSelection(visible);
   const [removed, setRemoved] = useState<LibraryPack | null>(null);
-  /** At most one pack has its knowledge level open, and at most one the collection. */
+  /** For each kind of extra, the id of the pack whose section is open. */
   const [opened, setOpened] = useState<Readonly<Partial<Record<PackExtra, string>>>>({});
   const clear = () => onFilter(NO_PACK_FILTER);
 
@@ -98,7 +98,7 @@ function NoPacks() {
   );
 }
 
-/** What the player has ticked to download it together. What the filters hide stays ticked, and is left alone. */
+/** The packs selected for download. Packs hidden by a filter stay selected, but aren't downloaded. */
 function useSelection(visible: readonly LibraryPack[]) {
   const [ids, setIds] = useState<readonly string[]>([]);
   const [isDownloading, setDownloading] = useState(false);
@@ -110,7 +110,7 @@ function useSelection(visible: readonly LibraryPack[]) {
     setFailed([]);
     for (const { id, name } of chosen) {
       const isInstalled = await usePackStore.getState().downloadPack(id);
-      // The store forgets it with the next download.
+      // Remember the name: the store clears its error with the next download.
       if (!isInstalled) setFailed((before) => [...before, name]);
       setIds((before) => before.filter((other) => other !== id));
     }

@@ -17,7 +17,7 @@ import { MyCharactersEditor } from './my-characters-editor';
 import { RowActionsMenu } from './row-actions-menu';
 import './pack-row.css';
 
-/** What can be opened under a pack. */
+/** The sections that can be opened below a pack. */
 export type PackExtra = 'knowledge' | 'collection';
 
 interface PackRowProps {

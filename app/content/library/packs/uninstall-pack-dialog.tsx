@@ -7,7 +7,7 @@ interface UninstallPackDialogProps {
   onClose: () => void;
 }
 
-/** Removes the pack from this computer if the player means it. */
+/** Asks for confirmation and removes the pack from this computer. */
 export function UninstallPackDialog({ pack: { id, name }, onClose }: UninstallPackDialogProps) {
   const { isBusy, error, run } = useTask('');
   const uninstall = async () => {

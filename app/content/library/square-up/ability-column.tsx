@@ -17,7 +17,7 @@ const ABILITY_TYPE_BADGES: Readonly<Record<string, string>> = {
   heal: HUES.emerald,
 };
 
-/** All that a hero can do, with what it takes and how often it comes. */
+/** The abilities of a hero with the required dice and their probability. */
 export function AbilityColumn({ side, hero }: { side: Side; hero: ComparisonHero }) {
   const { name, abilities, ultimate, arkivane_abilities = [] } = hero;
   return (

@@ -1,12 +1,12 @@
 import type { ArkivaneEntry, HeroAbility, HeroRecord } from '#shared/api/hero-files';
 import { ownValue } from '#shared/lib/records';
 
-/** What is set against the other hero. */
+/** The data of a hero for the comparison. */
 export interface ComparisonHero extends Pick<HeroRecord, 'id' | 'name'> {
   archetype: string;
   abilities: readonly ComparedAbility[];
   ultimate: HeroRecord['ultimate'] | null;
-  /** The rest is what the strategy data adds, if it knows the hero. */
+  /** These fields come from the strategy data, if it contains the hero. */
   counter_play?: ArkivaneEntry['counterPlay'];
   matchups?: ArkivaneEntry['matchups'];
   arkivane_abilities?: ArkivaneEntry['abilities'];
@@ -17,7 +17,7 @@ export interface ComparedAbility extends Pick<HeroAbility, 'slot' | 'name' | 'ty
   activation_requirements: HeroAbility['activationRequirements'];
 }
 
-/** Null for a hero whom the pack doesn't know. */
+/** Null if the pack doesn't contain the hero. */
 export function toComparisonHero(
   id: string | null,
   characters: readonly HeroRecord[],

@@ -17,7 +17,7 @@ const ARCHETYPE_BADGES: Readonly<Record<string, string>> = {
   'Iron Dial': HUES.blue,
 };
 
-/** Two heroes beside each other, who may be the same one. */
+/** Compares two heroes. Both may be the same. */
 export function Comparison({ heroes }: { heroes: BySide<ComparisonHero> }) {
   return (
     <>

@@ -8,7 +8,7 @@ const HERO_RATING_KEYS = ['offense', 'defense', 'control', 'economy', 'difficult
 
 const CELLS = [0, 1, 2, 3, 4];
 
-/** Each bar grows away from the label between the two. */
+/** The bars start at the label in the middle and grow outwards. */
 export function Ratings({ heroes }: { heroes: BySide<ComparisonHero> }) {
   return HERO_RATING_KEYS.map((key) => (
     <div key={key} className="qlmr-ratings">

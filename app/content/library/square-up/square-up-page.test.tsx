@@ -70,12 +70,12 @@ async function chooseOnBothSides(host: HTMLElement, names: readonly string[]) {
   }
 }
 
-test('a desktop without the hero pack leads to the codex', async () => {
+test('on a desktop without the hero pack, the page redirects to the codex', async () => {
   vi.stubGlobal('desktopBridge', { packs: { listInstalled: async () => [] } });
   expect((await open()).textContent).toBe('The codex');
 });
 
-test('a hero is compared with anybody, even with himself', async () => {
+test('a hero can be compared with any other and with themselves', async () => {
   showHeroes([BRAWLER, { id: 'ghost', name: 'Ghost' }], { brawler: ADVICE });
   const host = await open();
   expect(host.textContent).toContain('Select two characters above');
@@ -97,7 +97,7 @@ test('a hero is compared with anybody, even with himself', async () => {
   expect(host.textContent).not.toMatch(/Ratings|Matchups|Counter/);
 });
 
-test('without heroes in the pack, one is offered', async () => {
+test('if the pack contains no heroes, there is a link to install one', async () => {
   showHeroes([]);
   const host = await open();
   await press('Install a game pack');

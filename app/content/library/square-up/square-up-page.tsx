@@ -5,7 +5,7 @@ import { desktopBridge } from '../../../core/device/desktop-bridge';
 import { usePackStore } from '../../packs/pack-store';
 import { SquareUpView } from './square-up-view';
 
-/** Leads to the codex while there is no hero pack to compare heroes with. */
+/** Redirects to the codex if the hero pack isn't installed. */
 export function SquareUpPage() {
   const isOnDesktop = desktopBridge() !== null;
   const arePacksListed = usePackStore((store) => !isOnDesktop || store.installedLoaded);

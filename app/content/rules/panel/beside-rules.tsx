@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { RulesPanel } from './rules-panel';
 
-/** A screen that fills the window, and leaves room for the official rules while they are open. */
+/** A full-screen page with the official rules beside it while they are open. */
 export function BesideRules({ children }: { children: ReactNode }) {
   return (
     <div className="qlmr-beside-rules">

@@ -2,7 +2,7 @@ import { createDeviceStore } from '../../../core/device/device-store';
 
 type SendMessage = (text: string) => void;
 
-/** A chat that is open on screen. */
+/** A visible chat. */
 interface ChatShareTarget {
   key: symbol;
   kind: 'game' | 'social';
@@ -12,7 +12,7 @@ interface ChatShareTarget {
 interface ChatShareTargets {
   /** Newest last. */
   entries: readonly ChatShareTarget[];
-  /** Chats register while they are shown; answers the function that removes this one. */
+  /** Chats call this when they are mounted. Returns the function that removes them. */
   register(kind: ChatShareTarget['kind'], send: SendMessage): () => void;
 }
 
@@ -25,7 +25,7 @@ export const useChatShareTargets = createDeviceStore<ChatShareTargets>()((set) =
   },
 }));
 
-/** Posts into the chat that a player would expect: the one at the table before any other. */
+/** The chat to which something is shared: the one of the match or, if there is none, the last opened one. */
 export function pickChatShareTarget(entries: readonly ChatShareTarget[]): SendMessage | undefined {
   const target = entries.findLast(({ kind }) => kind === 'game') ?? entries.at(-1);
   return target?.send;

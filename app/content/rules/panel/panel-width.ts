@@ -14,10 +14,10 @@ const PANEL_WIDTH_MAX = 900;
 const PANEL_WIDTH_DEFAULT = 420;
 const KEY_STEP = 20;
 
-/** What the screen beside the panel needs to be used. */
+/** The minimum width of the screen beside the panel. */
 const SCREEN_WIDTH_MIN = 384;
 
-/** `room` is the width that the panel and the screen beside it share. */
+/** `room` is the total width of the panel and the screen beside it. */
 export function fittingWidth(wanted: number, room = Infinity): number {
   const widest = Math.min(PANEL_WIDTH_MAX, room - SCREEN_WIDTH_MIN);
   return Math.max(Math.min(Math.round(wanted), widest), PANEL_WIDTH_MIN);
@@ -31,12 +31,12 @@ export const storedPanelWidth = storedValue<number>('device', 'qlmr.scrollwick.w
 const KEY_STEPS: Readonly<Record<string, number>> = { ArrowLeft: -KEY_STEP, ArrowRight: KEY_STEP };
 
 interface Drag {
-  /** How far the pointer is from the panel's edge. */
+  /** The distance between the pointer and the edge of the panel. */
   grip: number;
   width?: number;
 }
 
-/** The panel's width, the largest that it can have, and what makes an element the handle that changes it. */
+/** The current and the maximum width of the panel, and the props of the handle to resize it. */
 export function usePanelWidth(panel: RefObject<HTMLElement | null>) {
   const room = useSharedRoom(panel);
   const [wanted, setWanted] = useState(storedPanelWidth.read);
@@ -70,7 +70,7 @@ export function usePanelWidth(panel: RefObject<HTMLElement | null>) {
 }
 
 function useSharedRoom(panel: RefObject<HTMLElement | null>): number {
-  // Until it is known the panel is as narrow as can be, so that nothing is pushed out while it is measured.
+  // 0 until measured: then the panel has its minimum width and can't push the screen out of the window.
   const [room, setRoom] = useState(0);
   useLayoutEffect(() => {
     const { current } = panel;

@@ -3,7 +3,7 @@ import { createPlayerStore } from '../../../core/session/player-store';
 
 interface RulesPanelStore {
   isOpen: boolean;
-  /** Outlives closing, so that the panel opens where it was. */
+  /** Kept when the panel is closed, so that it opens with the same page. */
   target: RulesTarget;
   open(target?: RulesTarget): void;
   close(): void;
@@ -18,7 +18,7 @@ export const useRulesPanelStore = createPlayerStore<RulesPanelStore>((set) => ({
   toggle: () => set(({ isOpen }) => ({ isOpen: !isOpen })),
 }));
 
-/** For screens that only open the panel. */
+/** For screens that don't need the state of the panel. */
 export function useOpenRulesPanel(): RulesPanelStore['open'] {
   return useRulesPanelStore((store) => store.open);
 }

@@ -14,7 +14,7 @@ const createElement = document.createElement.bind(document);
 beforeEach(() => {
   vi.useFakeTimers();
   localStorage.clear();
-  // The DOM of the tests complains about every frame, because it loads none.
+  // The test environment can't load iframes and would log errors.
   vi.spyOn(document, 'createElement').mockImplementation((tag: string) =>
     createElement(tag === 'iframe' ? 'div' : tag),
   );
@@ -30,7 +30,7 @@ const button = (label: string) =>
   [...document.querySelectorAll('button')].find(({ textContent }) => textContent === label);
 const siteLink = () => document.querySelector('a')?.getAttribute('href');
 
-test('the panel opens where it was closed', () => {
+test('the panel opens with the page at which it was closed', () => {
   render(<RulesPanel />);
   expect(siteLink()).toBeUndefined();
   act(() => open({ kind: 'hero', slug: 'barbarian' }));
@@ -41,7 +41,7 @@ test('the panel opens where it was closed', () => {
   expect(siteLink()).toBe(url);
 });
 
-test('a page is shared into the chat at the table before any other, and only one that chats can show', () => {
+test('a page is shared to the chat of the match first, and only if chats can show it', () => {
   render(<RulesPanel />);
   act(() => open({ kind: 'token', slug: 'burn' }));
   expect(button('Share this page')).toBeUndefined();
@@ -63,7 +63,7 @@ test('a page is shared into the chat at the table before any other, and only one
   expect(button('Share this page')).toBeUndefined();
 });
 
-test('a site that does not load can be opened in the browser', () => {
+test("a site that doesn't load can be opened in the browser", () => {
   render(<RulesPanel />);
   act(() => open({ kind: 'home' }));
   const notice = () => document.querySelector('[role="status"]');
@@ -86,7 +86,7 @@ test.each([
   ['400.6', 401],
   ['abc', 420],
   [null, 420],
-])('a stored width of %j is read as %i', (stored, width) => {
+])('the stored width %j is read as %i', (stored, width) => {
   if (stored) localStorage.setItem('qlmr.scrollwick.width', stored);
   expect(storedPanelWidth.read()).toBe(width);
 });
@@ -96,12 +96,12 @@ test.each([
   [900, 1000, 616],
   [420, 1000, 420],
   [420, 500, 320],
-])('of %i pixels that are wanted and %i that are there, the panel takes %i', (wanted, room, width) => {
+])('with a wanted width of %i in a room of %i pixels, the panel is %i pixels wide', (wanted, room, width) => {
   expect(fittingWidth(wanted, room)).toBe(width);
 });
 
-test('the panel is resized by dragging its edge and by key, and keeps its width', () => {
-  // The screen leaves the panel 616 pixels.
+test('the panel can be resized by mouse and keyboard, and its width is stored', () => {
+  // There are 616 pixels left for the panel.
   vi.spyOn(HTMLElement.prototype, 'offsetWidth', 'get').mockReturnValue(500);
   render(
     <>
@@ -111,7 +111,7 @@ test('the panel is resized by dragging its edge and by key, and keeps its width'
   );
   act(() => open());
   const handle = document.querySelector<HTMLElement>('[role="separator"]');
-  if (!handle) throw new Error('There is no handle');
+  if (!handle) throw new Error('The panel has no handle');
   handle.setPointerCapture = () => {};
   const move = (type: string, clientX = 0) =>
     act(() => handle.dispatchEvent(new PointerEvent(type, { clientX, bubbles: true, cancelable: true })));
@@ -120,7 +120,7 @@ test('the panel is resized by dragging its edge and by key, and keeps its width'
   expect(handle.getAttribute('aria-valuenow')).toBe('370');
   expect(storedPanelWidth.read()).toBe(420);
   act(() => {
-    // The drag ends before the panel has been drawn in its last width.
+    // The drag ends before React has rendered the last width.
     for (const [type, clientX] of [
       ['pointermove', 2000],
       ['lostpointercapture', 0],

@@ -14,7 +14,7 @@ import './rules-panel.css';
 const SHARE_HINT =
   "Shares the Scrollwick page we opened. Pages you click to inside the panel aren't included, the panel can't see them.";
 
-/** The official rules beside whatever is on screen. */
+/** The panel with the official rules, beside the current screen. */
 export function RulesPanel() {
   const isOpen = useRulesPanelStore((store) => store.isOpen);
   const target = useRulesPanelStore((store) => store.target);
@@ -44,7 +44,7 @@ function OpenPanel({ target }: { target: RulesTarget }) {
         <SharePage key={url} refId={rulesRefId(target)} />
       </div>
       <RulesSite key={url} url={url} />
-      {/* biome-ignore lint/a11y/useSemanticElements: a rule can't be moved. */}
+      {/* biome-ignore lint/a11y/useSemanticElements: an `hr` can't be dragged. */}
       <div
         className="qlmr-rules__handle"
         role="separator"
@@ -60,7 +60,7 @@ function OpenPanel({ target }: { target: RulesTarget }) {
   );
 }
 
-/** Posts the page into the chat on screen, if there is one. */
+/** A button that posts a link to the page into the visible chat. */
 function SharePage({ refId }: { refId: string }) {
   const send = useChatShareTargets(({ entries }) => pickChatShareTarget(entries));
   const [isSent, setSent] = useState(false);

@@ -8,7 +8,7 @@ export const RULES_PANEL_LOAD_FALLBACK_MS = 12_000;
 const frameAddress = (url: string) =>
   STAND_IN_ORIGIN ? url.replace(RULES_SITE_ORIGIN, `${STAND_IN_ORIGIN}/rules-site`) : url;
 
-/** The framed site. Make a new one for another address, so that it always tells when it has loaded. */
+/** The iframe with the site. Use the URL as `key`, so that each page starts with the loading state. */
 export function RulesSite({ url }: { url: string }) {
   const [loading, setLoading] = useState<'waiting' | 'loaded' | 'stuck'>('waiting');
 
@@ -27,7 +27,7 @@ export function RulesSite({ url }: { url: string }) {
         referrerPolicy="no-referrer"
         loading="lazy"
         onLoad={() => setLoading('loaded')}
-        // React listens for errors of frames in the capture phase only.
+        // React only supports `error` events of iframes in the capture phase.
         onErrorCapture={() => setLoading('stuck')}
       />
       {loading === 'stuck' && (

@@ -12,7 +12,7 @@ const CHAPTER_TONES: Readonly<Record<string, string>> = {
   chrome: 'var(--chrome)',
 };
 
-/** Makes a chapter's colour known to what is drawn of it. One without a colour keeps that of the text. */
+/** Sets `--tone` to the chapter's colour. Without one, the colour of the text is used. */
 export function chapterTone({ tone }: RuleChapter): CSSProperties {
   return styleVariables({ '--tone': ownValue(CHAPTER_TONES, tone) });
 }

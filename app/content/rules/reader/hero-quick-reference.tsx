@@ -1,11 +1,11 @@
 import { GoButton } from '../../../core/kit/buttons/go-button';
 
-/** "vampire-lord" is "Vampire Lord". */
+/** "vampire-lord" → "Vampire Lord". */
 export function slugTitle(slug: string): string {
   return slug.replaceAll('-', ' ').replace(/(?<!\S)\S/g, (letter) => letter.toUpperCase());
 }
 
-/** Leads to the pages of the heroes that the rulebook names. */
+/** Links to the heroes listed in the rulebook. */
 export function HeroQuickReference({ heroIndex = {} }: { heroIndex?: Readonly<Record<string, string>> }) {
   const heroes = Object.entries(heroIndex);
   if (heroes.length === 0) return null;

@@ -16,6 +16,6 @@ test.each([
   ['39', '<p>Player&#39;s</p>', '<p>Player&#39;s</p>'],
   ['', '<p>Draw</p>', '<p>Draw</p>'],
   [' ', '<p>Draw a card</p>', '<p>Draw a card</p>'],
-])('a search for %j marks what it finds', (query, html, marked) => {
+])('a search for %j marks the matches', (query, html, marked) => {
   expect(highlightRulesHtml(html, query)).toBe(marked);
 });

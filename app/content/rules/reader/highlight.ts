@@ -1,7 +1,7 @@
-/** Text between two tags. */
+/** Matches text between two tags. */
 const TEXT = /(?<=>)[^<]+(?=<)/g;
 
-/** How signs may be written in markup that stand for something there. */
+/** The ways in which these characters can be written in HTML. */
 const WRITTEN: Readonly<Record<string, string>> = {
   '&': '&(?:amp;|(?!#?\\w+;))',
   '<': '&lt;',
@@ -14,10 +14,7 @@ function patternOf(query: string): string {
   return query.replace(/[&<>"'.*+?^${}()|[\]\\]/g, (sign) => WRITTEN[sign] ?? `\\${sign}`);
 }
 
-/**
- * Marks what the player searches for in formatted text. Written signs count as what they stand for, so that a search
- * for "amp" finds no "&amp;".
- */
+/** Wraps the matches of a search in `<mark>`. It compares the visible text, so that "amp" doesn't match "&amp;". */
 export function highlightRulesHtml(html: string, query: string): string {
   if (query.trim() === '') return html;
   const parts = new RegExp(`(${patternOf(query)})|&#?\\w+;`, 'gi');

@@ -39,23 +39,26 @@ export function ReadingPane({ gameType, reading }: ReadingPaneProps) {
       contentClassName="qlmr-rules-pane__body"
       padding="none"
     >
-      {/* What is found is read from its beginning. */}
+      {/* The key scrolls to the top for each new search. */}
       <RulebookText key={shownQuery} gameType={gameType} reading={reading} />
     </Panel>
   );
 }
 
-/** So many sections fill the pane, and are drawn with it. */
+/** The first sections are rendered immediately, because they fill the pane. */
 const SECTIONS_IN_FRONT = 6;
 
-/** How far down the text is that is being read, as a share of the pane's height. */
+/** The section at this height, as a share of the pane's height, counts as the one being read. */
 const READING_LINE = 0.15;
 
 function RulebookText({ gameType, reading }: ReadingPaneProps) {
   const { book, found, shownQuery, search, wanted, open, setActiveId } = reading;
   const area = useRef<HTMLDivElement>(null);
   const pages = useMemo(() => rulebookPages(book.chapters, found), [book, found]);
-  /** Whether the player has come here by a link: the section after a short one isn't taken for it. */
+  /**
+   * True after following a link, until the user scrolls: if the linked section is short, the next one would be at the
+   * reading line.
+   */
   const isPlaced = useRef(false);
 
   useEffect(() => {

@@ -1,7 +1,7 @@
 import type { RuleChapter, RuleSection } from '#shared/api/rules';
 import { chunksOf, groupBy } from '#shared/lib/lists';
 
-/** The sections as the table of contents lists them, in the order of the book. */
+/** The sections grouped for the table of contents, in the order of the book. */
 export function groupRuleSections(sections: readonly RuleSection[]) {
   return {
     topSectionsByChapter: groupBy(
@@ -15,7 +15,7 @@ export function groupRuleSections(sections: readonly RuleSection[]) {
   };
 }
 
-/** The sections whose title or text holds the query as it was typed; all of them for one that says nothing. */
+/** The sections whose title or text contains the query. A blank query matches all. */
 export function matchingSections(sections: readonly RuleSection[], query: string): readonly RuleSection[] {
   if (query.trim() === '') return sections;
   const wanted = query.toLowerCase();
@@ -24,18 +24,18 @@ export function matchingSections(sections: readonly RuleSection[], query: string
   );
 }
 
-/** A few sections of a chapter, which are drawn together. */
+/** Some sections of a chapter that are rendered together. */
 export interface RulebookPage {
   chapter: RuleChapter;
   sections: readonly RuleSection[];
   beginsChapter: boolean;
-  /** How many sections come before it. */
+  /** The number of sections before this page. */
   position: number;
 }
 
 const PAGE_LENGTH = 8;
 
-/** Chapters without any of the sections are left out. */
+/** Splits the sections into pages. Chapters without sections are left out. */
 export function rulebookPages(
   chapters: readonly RuleChapter[],
   sections: readonly RuleSection[],

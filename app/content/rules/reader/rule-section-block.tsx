@@ -12,7 +12,7 @@ interface RuleSectionBlockProps {
   section: RuleSection;
   parentTitle?: string;
   gameType: GameType;
-  /** What the player searches for. */
+  /** The search, to mark its matches. */
   query: string;
   onOpen: (id: string) => void;
 }

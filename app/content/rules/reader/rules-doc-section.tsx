@@ -11,7 +11,7 @@ interface RulesDocSectionProps {
   gameType: GameType;
 }
 
-/** What there is to know before the first chapter. */
+/** The introduction of the rulebook, before the first chapter. */
 export function RulesDocSection({ meta, gameType }: RulesDocSectionProps) {
   const { tagline, summaryHtml, facts = [], coreLoop = [], contents = [] } = meta;
   if (!tagline && !summaryHtml && [...facts, ...coreLoop, ...contents].length === 0) return null;

@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { ownValue } from '#shared/lib/records';
 import { LineIcon } from '../../../core/kit/icons/line-icon';
 
-/** Rulebooks choose these by name for the facts of a game. */
+/** Rulebooks refer to these icons by name. */
 export const RULES_ICON_GLYPHS = {
   players: (
     <>

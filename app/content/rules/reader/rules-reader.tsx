@@ -14,7 +14,7 @@ interface RulesReaderProps extends ReturnType<typeof useRulebook> {
   gameType: GameType;
 }
 
-/** A game's rulebook, as `useRulebook` brings it: by chapters and by what is searched for. */
+/** Shows a rulebook loaded by `useRulebook`, with a table of contents and a search. */
 export function RulesReader({ gameType, rulebook, reload }: RulesReaderProps) {
   const reading = useReading(rulebook);
   if (gameType === GAME_WITH_RULES_SITE) return <RulesSiteNotice />;

@@ -12,7 +12,7 @@ const MISSING = {
 } as const;
 
 const NOTICES = {
-  // Then none of its sections is in force.
+  // The rulebook was loaded, but none of its sections is in force today.
   ready: MISSING,
   missing: MISSING,
   unauthorized: {
@@ -33,7 +33,7 @@ interface RulesStatusNoticeProps {
   onRetry: () => void;
 }
 
-/** Says why there are no rules to read. */
+/** Explains why there are no rules. */
 export function RulesStatusNotice({ status, gameType, onRetry }: RulesStatusNoticeProps) {
   const { tone, title, text } = NOTICES[status];
   return (

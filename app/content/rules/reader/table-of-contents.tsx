@@ -15,7 +15,7 @@ export function TableOfContents({ reading }: { reading: Reading }) {
   const { book, query, search, shownQuery, found, activeId } = reading;
   const area = useRef<HTMLDivElement>(null);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the entry is marked by then.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs after the new active entry is marked.
   useEffect(() => {
     const entry = area.current?.querySelector('[aria-current]');
     if (area.current && entry) scrollIntoArea(area.current, entry);
@@ -49,7 +49,7 @@ export function TableOfContents({ reading }: { reading: Reading }) {
   );
 }
 
-/** As many as are seen at once when a search opens them all. */
+/** The number of chapters and entries that are visible at once when a search opens all chapters. */
 const CHAPTERS_IN_FRONT = 3;
 const ENTRIES_AT_ONCE = 30;
 

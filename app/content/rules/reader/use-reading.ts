@@ -8,14 +8,14 @@ import { groupRuleSections, matchingSections } from './rule-groups';
 
 export type Reading = ReturnType<typeof useReading>;
 
-/** What a player does with a rulebook. The search and the opened chapters stay for the next one. */
+/** The state of the reader. The search and the open chapters are kept when another game is selected. */
 export function useReading(rulebook: RulesLoadResult | null) {
   const [query, setQuery] = useState('');
   const [expanded, setExpanded] = useState<readonly string[]>([]);
   const [activeId, setActiveId] = useState('');
-  /** The section to go to, a new one each time that somebody asks for it. */
+  /** The section to scroll to. A new object each time, so that the same section can be requested again. */
   const [wanted, setWanted] = useState<{ id: string } | null>(null);
-  // What is found may take longer to draw than the next letter to be typed.
+  // Rendering the matches takes longer than typing, so it may lag behind.
   const shownQuery = useDeferredValue(query);
 
   const doc = rulebook?.doc ?? null;
@@ -40,7 +40,7 @@ export function useReading(rulebook: RulesLoadResult | null) {
 
   const search = (next: string) => {
     setQuery(next);
-    // Whoever has found something goes on reading there.
+    // After clearing the search, continue at the section that the user has found.
     setWanted(next === '' && activeId ? { id: activeId } : null);
   };
 
