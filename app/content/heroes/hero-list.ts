@@ -14,7 +14,7 @@ export const HERO_SET_COLORS = HERO_SET_ACCENTS;
 /** The colour of a set. A newer service may have sets that this version doesn't know. */
 export const heroSetColor = (set: string) => ownValue(HERO_SET_COLORS, set) ?? 'var(--muted)';
 
-/** Sorted by slug, like the roster. */
+/** In the order of the roster. */
 export const ALL_HEROES: readonly HeroListEntry[] = ROSTER.map((hero) => ({
   ...hero,
   tier: tierOf(hero.slug),
