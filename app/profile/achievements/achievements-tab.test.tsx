@@ -6,7 +6,7 @@ import { fakeService } from '../../core/testing/fake-service';
 import { render } from '../../core/testing/render';
 import { AchievementsTab } from './achievements-tab';
 
-test('nothing looks locked because the progress could not be loaded', async () => {
+test("if the progress can't be loaded, an error is shown instead of locked achievements", async () => {
   const definitions = [{ key: 'dt_first_win', name: 'First Blood', requirement: 1 }];
   fakeService({ 'GET /api/achievements/definitions': definitions });
   const { host } = render(

@@ -37,10 +37,12 @@ const ACHIEVEMENT_SORTS = [
 ] as const;
 type AchievementSort = (typeof ACHIEVEMENT_SORTS)[number]['value'];
 
-/** More than a window shows before it is scrolled. */
+/** More cards than fit into the window. */
 const CARDS_AT_ONCE = 20;
 
-/** Whoever has reached nothing yet may have no record at all. Trouble of the service says nothing about them. */
+/**
+ * Players without achievements may have no record, so a refusal means an empty list. Server errors are still errors.
+ */
 function noneIfRefused(error: unknown): [] {
   if (isRefusal(error) && error.status < 500) return [];
   throw error;
@@ -48,7 +50,7 @@ function noneIfRefused(error: unknown): [] {
 
 async function loadRows(playerId: string, isOwn: boolean, signal: AbortSignal): Promise<AchievementRow[]> {
   const path = `/api/achievements/${encodeURIComponent(playerId)}`;
-  // What was reached since the last visit counts only once somebody has looked.
+  // The service only updates the achievements when this is called.
   if (isOwn) await succeeds(callService(`${path}/check`, nothing, { method: 'POST', signal }));
   const [definitions, progress] = await Promise.all([
     callService('/api/achievements/definitions', list(AchievementDefinition), { signal }).catch(
@@ -71,7 +73,7 @@ export function AchievementsTab({ playerId, isOwn }: AchievementsTabProps) {
     retry,
   } = useAnswer(playerId, (signal) => loadRows(playerId, isOwn, signal));
   if (rows) return <Achievements rows={rows} />;
-  // Without the progress everything would look locked.
+  // Without the progress, all achievements would look locked.
   if (hasFailed) return <FailedState onRetry={retry}>Could not load the achievements.</FailedState>;
   return <LoadingLine>Loading achievements...</LoadingLine>;
 }
@@ -84,7 +86,7 @@ function Achievements({ rows }: { rows: readonly AchievementRow[] }) {
   const byCategory = groupAchievementsByCategory(rows);
   const featured = featuredAchievements(rows);
   const shown = sortAchievements(searchAchievements(category ? byCategory[category] : rows, query), sort);
-  // The cards below the window come once the others have been painted.
+  // Render the cards below the window after the first paint.
   const drawn = useDeferredValue(shown.length, CARDS_AT_ONCE);
   return (
     <div className="qlmr-achievements">

@@ -1,6 +1,6 @@
 import { epochMsOrNull } from '#shared/lib/dates';
 
-/** "Member since Jan 2027", or null when nobody knows. */
+/** Formats the date as "Member since Jan 2027". Null if it is unknown. */
 export function memberSinceText(createdAt: string | null): string | null {
   const time = epochMsOrNull(createdAt);
   if (time === null) return null;

@@ -35,7 +35,7 @@ async function askFriendState(playerId: string, signal: AbortSignal): Promise<Fr
   return isAsked ? 'pending' : 'none';
 }
 
-/** What the viewer can do about somebody else. */
+/** The buttons to befriend, message or report another player. */
 export function OtherPlayerActions({ player }: { player: PlayerProfile }) {
   const { answer: friendState } = useAnswer(player.id, (signal) => askFriendState(player.id, signal));
   return (

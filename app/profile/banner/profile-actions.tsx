@@ -10,7 +10,7 @@ interface ProfileActionsProps {
   isOwn: boolean;
 }
 
-/** What the viewer can do about a profile. */
+/** The buttons of a profile: to edit the player's own, or to contact another player. */
 export function ProfileActions({ profile, isOwn }: ProfileActionsProps) {
   return isOwn ? <OwnActions profile={profile} /> : <OtherPlayerActions player={profile} />;
 }

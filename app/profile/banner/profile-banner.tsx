@@ -19,13 +19,13 @@ interface ProfileBannerProps {
   isOwn: boolean;
 }
 
-/** Who the player is, and what can be done about it. */
+/** The header of a profile, with the player's name, picture and buttons. */
 export function ProfileBanner({ profile, data, isOwn }: ProfileBannerProps) {
   const { displayName, avatarUrl, tagline, location, createdAt, bannerKey, cosmetics, isSample } = profile;
   const name = displayPlayerName(displayName);
   const game = mainGameOf(bannerKey, data?.stats?.byGame);
   const rank = data?.summary?.ranks[game] ?? null;
-  // Which game it is shows only once their matches are known, unless they have chosen one.
+  // Until the matches are loaded, the main game is only known if the player has chosen one.
   const isKnown = data !== null || game === bannerKey;
   const facts = [location, memberSinceText(createdAt)].filter(Boolean);
   return (

@@ -13,7 +13,7 @@ import './profile-stat-row.css';
 
 interface ProfileStatRowProps {
   profile: PlayerProfile;
-  /** Null until it has come. */
+  /** Null until loaded. */
   data: PlayerData | null;
 }
 

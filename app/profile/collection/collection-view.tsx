@@ -21,16 +21,16 @@ import { useProfileStore } from '../../core/profile/profile-store';
 import { winRateTone } from '../../players/profile-figures';
 import './collection-view.css';
 
-/** What is chosen in it, which stays while the tabs change. */
+/** The state of the collection. The parent holds it, so that it is kept when another tab is opened. */
 export interface CollectionLook {
-  /** Null for heroes of all sets. */
+  /** Null for all sets. */
   set: string | null;
-  /** Whose statistics are open. */
+  /** The slug of the hero whose statistics are open. */
   expandedHeroSlug: string | null;
 }
 
 interface CollectionViewProps {
-  /** Slugs of the heroes that the player owns. */
+  /** The slugs of the owned heroes. */
   owned: readonly string[];
   heroStats: readonly HeroStatRow[];
   look: CollectionLook;
@@ -38,7 +38,7 @@ interface CollectionViewProps {
   isEditable?: boolean;
 }
 
-/** The heroes that a player owns in the physical game, and how they have done with them. */
+/** The heroes that the player owns in the physical game, with their results. */
 export function CollectionView({ owned, heroStats, look, onLook, isEditable = false }: CollectionViewProps) {
   const { isRosterLoaded, hasFailed, retry } = useHeroContent();
   const roster = useCollectibleHeroes();
@@ -64,7 +64,7 @@ export function CollectionView({ owned, heroStats, look, onLook, isEditable = fa
       </header>
       {isEditable && <CollectionActions {...{ roster, isSaving, setSaving }} />}
       <HeroSetChips roster={roster} chosen={look.set} onChoose={(set) => onLook({ ...look, set })} />
-      {/* What is saved comes back from the service, and would undo what was changed meanwhile. */}
+      {/* Inert while saving: the answer replaces the selection and would undo changes made meanwhile. */}
       <div className="qlmr-collection__heroes" inert={isSaving}>
         {heroesOfSet(roster, look.set).map((hero, index) => (
           <CollectedHero

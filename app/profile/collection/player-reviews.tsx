@@ -23,7 +23,7 @@ const REVIEW_COLORS = {
   reliability: 'var(--green)',
 };
 
-/** What others thought of the player after their matches. */
+/** Reviews of the player by opponents. */
 export function PlayerReviews({ playerId }: { playerId: string }) {
   const path = `/api/reviews/player/${encodeURIComponent(playerId)}`;
   const { answer, hasFailed, retry } = useAnswer(path, (signal) =>
@@ -80,7 +80,7 @@ function RecentReviews({ reviews }: { reviews: readonly RecentReview[] }) {
   return (
     <div>
       <h3>Recent Reviews</h3>
-      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: a long one scrolls, by keyboard too. */}
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: it scrolls, so keyboard users must be able to focus it. */}
       <ul className="qlmr-reviews__recent" tabIndex={0}>
         {reviews.slice(0, RECENT_SHOWN).map((review) => (
           <li key={review.id}>

@@ -13,10 +13,10 @@ export function TournamentHistory({ entries }: { entries: readonly PlayerTournam
       {entries.length === 0 ? (
         <EmptyState>No tournament results yet.</EmptyState>
       ) : (
-        // biome-ignore lint/a11y/noNoninteractiveTabindex: a long one scrolls, by keyboard too.
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: it scrolls, so keyboard users must be able to focus it.
         <ul className="qlmr-past-tournaments" tabIndex={0}>
           {entries.map((entry, index) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: nothing else tells two evenings of one name apart.
+            // biome-ignore lint/suspicious/noArrayIndexKey: two tournaments can have the same name and no id.
             <li key={index}>
               <PlacementBadge placement={entry.placement} />
               {entry.characterSlug && (

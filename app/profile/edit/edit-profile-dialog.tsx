@@ -38,7 +38,10 @@ async function save(playerId: string, form: ProfileForm, initial: ProfileForm): 
 export function EditProfileDialog({ profile, onClose }: EditProfileDialogProps) {
   const [initial] = useState(() => formOf(profile, useAuthStore.getState().postalCode ?? null));
   const [form, setForm] = useState(initial);
-  /** What was wrong when it was last to be saved, and what of that still stands. */
+  /**
+   * `found`: the errors of the last attempt to save, to scroll to the first one. `errors`: those that weren't corrected
+   * since.
+   */
   const [found, setFound] = useState<FormErrors>({});
   const [errors, setErrors] = useState<FormErrors>({});
   const { isBusy, error, setError, run } = useTask('Failed to save profile. Please try again.');

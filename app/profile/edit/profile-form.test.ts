@@ -16,7 +16,7 @@ const WHOLE = {
   bannerKey: null,
 };
 
-test('the ZIP code and what others may see are sent only when they were changed', () => {
+test('the ZIP code and the privacy settings are only sent if they were changed', () => {
   expect(changesOf(initial, initial)).toEqual(WHOLE);
   expect(changesOf({ ...initial, postalCode: ' 12345-6789' }, initial)).toEqual(WHOLE);
   expect(changesOf({ ...initial, postalCode: '', shareDecksCollection: true }, initial)).toEqual({
@@ -35,7 +35,7 @@ test.each<[Partial<ProfileForm>, object]>([
       youtube: 'YouTube: handle only — @rolf was not saved.',
     },
   ],
-])('%j can’t be sent', (typed, errors) => {
+])('%j is refused by the form', (typed, errors) => {
   expect(errorsIn({ ...initial, ...typed })).toEqual(errors);
 });
 

@@ -15,7 +15,7 @@ export const SOCIALS: Readonly<Record<SocialKind, { label: string; hint: string;
   website: { label: 'Website', hint: 'domain only', help: 'domain only — no https://' },
 };
 
-/** What is typed and chosen in the form. */
+/** The values of the form. */
 export interface ProfileForm {
   displayName: string;
   tagline: string;
@@ -24,7 +24,7 @@ export interface ProfileForm {
   postalCode: string;
   links: Readonly<Record<SocialKind, string>>;
   tags: readonly string[];
-  /** Null for the game played most. */
+  /** Null for the most played game. */
   bannerKey: GameType | null;
   shareDecksCollection: boolean;
 }
@@ -50,7 +50,7 @@ export function formOf(profile: PlayerProfile, postalCode: string | null): Profi
   };
 }
 
-/** What is wrong, by the field that it stands under. */
+/** Field → error text. */
 export type FormErrors = Partial<Record<SocialKind | 'postalCode', string>>;
 
 const digitsOf = (postalCode: string) => {
@@ -58,7 +58,7 @@ const digitsOf = (postalCode: string) => {
   return (result.ok && result.value) || '';
 };
 
-/** Why the form can't be sent yet, if there is a reason. */
+/** The errors of the form. Empty if it can be sent. */
 export function errorsIn(form: ProfileForm): FormErrors {
   const postalCode = normalizePostalCode(form.postalCode);
   if (!postalCode.ok) return { postalCode: postalCode.error };
@@ -73,7 +73,7 @@ export function errorsIn(form: ProfileForm): FormErrors {
   );
 }
 
-/** What is sent of a form that was begun with another. What is nobody else's business goes out only when it was changed. */
+/** Returns the request for a changed form. Private values are only sent if they were changed. */
 export function changesOf(form: ProfileForm, before: ProfileForm): ProfilePatch {
   const { tagline, location, links, tags, bannerKey, shareDecksCollection } = form;
   const postalCode = digitsOf(form.postalCode);

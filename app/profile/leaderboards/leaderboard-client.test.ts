@@ -12,7 +12,7 @@ import {
 beforeEach(() => vi.useFakeTimers({ toFake: ['Date'] }));
 afterEach(() => vi.useRealTimers());
 
-test('an answer serves for a minute, a failure never', async () => {
+test("an answer is cached for a minute, a failure isn't", async () => {
   const path = 'GET /api/leaderboard/DICE_THRONE/characters';
   let answer: object = refusal(500);
   const requests = fakeService({ [path]: () => answer });
@@ -27,7 +27,7 @@ test('an answer serves for a minute, a failure never', async () => {
   expect(requests).toHaveLength(3);
 });
 
-test('a deck that is not public is told from a failure', async () => {
+test("a deck that isn't public throws another error than a failed request", async () => {
   const requests = fakeService({
     'GET /api/leaderboard/MTG/decks/r%2Fb?window=all': refusal(404),
     'GET /api/leaderboard/MTG/decks?window=all&format=a%26b': refusal(404),
@@ -35,7 +35,7 @@ test('a deck that is not public is told from a failure', async () => {
   });
   await expect(fetchDeckArchetype('MTG', 'r/b', 'all')).rejects.toThrow(DeckNotFoundError);
   await expect(fetchDeckMeta('MTG', 'all', 'a&b')).rejects.toThrow('Failed to load');
-  // Without its list it is no answer.
+  // An answer without the required list is invalid.
   await expect(fetchFormatStats('MTG', 'all')).rejects.toThrow('Failed to load');
   expect(requests).toHaveLength(3);
   for (const game of ['RIFTBOUND', 'WARHAMMER_40K', 'MARVEL_DICE_MASTERS'] as const) {

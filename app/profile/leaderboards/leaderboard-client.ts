@@ -24,13 +24,13 @@ import type { StatsWindow } from '#shared/stats/measures';
 import { callService, isRefusal } from '../../core/api/call-service';
 import { type AnswerCache, cachedRequest } from '../../core/async/cached-request';
 
-/** So long, going from one view to another and back asks nothing anew. */
+/** Answers are cached this long, so that switching between views doesn't repeat the requests. */
 const LEADERBOARD_CACHE_TTL_MS = MINUTE_MS;
 
-/** How many rows the boards have that aren't paged. */
+/** The number of rows on boards without pages. */
 const SHORT_BOARD_ROWS = 50;
 
-/** A deck that too few have played to be public, or a game without such decks. */
+/** Thrown for decks that too few players use to be public, and for games without deck statistics. */
 export class DeckNotFoundError extends Error {
   override readonly name = 'DeckNotFoundError';
   constructor() {
@@ -42,7 +42,7 @@ function ask<S extends Schema>(path: string, schema: S): Promise<Read<S>> {
   return callService(`/api/leaderboard/${path}`, schema, { failure: 'Failed to load' });
 }
 
-/** For answers of one kind, which are kept for a while. */
+/** Returns a function that caches its answers by path. */
 function cached<S extends Schema>(schema: S, request: (path: string, schema: S) => Promise<Read<S>> = ask) {
   const answers: AnswerCache<Read<S>> = new Map();
   return (path: string) =>
@@ -65,10 +65,10 @@ const archetypes = cached(DeckArchetypeStats, askArchetype);
 const archetypeMatchups = cached(DeckMatchups, askArchetype);
 const archetypeGames = cached(DeckGames, askArchetype);
 
-/** All time needs no window. */
+/** The service's default is all time. */
 const windowOf = (window: StatsWindow) => (window === 'all' ? '' : `?window=${window}`);
 
-/** A page of the players by rating, from 1; with a format, by their record in it. */
+/** A page of the ranked players, starting with 1. With a format, they are ranked by their results in it. */
 export function fetchRankedPage(game: GameType, page: number, format = '') {
   const offset = (page - 1) * LEADERBOARD_PAGE_SIZE;
   const only = format && `&format=${encodeURIComponent(format)}`;
@@ -80,7 +80,7 @@ export const fetchTournamentBoard = (game: GameType) =>
 export const fetchInPersonBoard = (game: GameType) =>
   inPersonBoards(`${game}/throne-room?limit=${SHORT_BOARD_ROWS}`);
 
-/** A player looks for their own place right after a match, so it is asked for each time. */
+/** Not cached, because players look up their own rank right after a match. */
 export const fetchInPersonRanks = (game: GameType) =>
   ask(`${game}/throne-room?limit=${LEADERBOARD_LIMIT}`, InPersonBoard);
 export const fetchOwnRank = (game: GameType, playerId: string) =>
@@ -92,7 +92,7 @@ export const searchRankedPlayers = (game: GameType, name: string) =>
 export const fetchHeroStats = (window: StatsWindow = 'all') =>
   heroStats(`DICE_THRONE/characters${windowOf(window)}`);
 
-/** Of a hero whose id the service doesn't tell there is nothing to ask for. */
+/** "" if the service sent no id for the hero. Then there is nothing to request. */
 const characterPath = (characterId: string) =>
   characterId && `DICE_THRONE/characters/${encodeURIComponent(characterId)}`;
 export async function fetchHeroMatchups(characterId: string, window: StatsWindow) {
@@ -109,7 +109,7 @@ export const fetchFactionStats = (game: GameType) => factionStats(`${game}/chara
 export const fetchDraftStats = () => draftStats('draft-stats');
 export const fetchBanStats = (game: GameType) => banStats(`${game}/bans`);
 
-/** The other games have no such boards to ask for. */
+/** The service has no deck boards for other games. */
 async function requireDeckLeaderboard(game: GameType): Promise<void> {
   if (!hasRankedLeaderboard(game)) throw new DeckNotFoundError();
 }

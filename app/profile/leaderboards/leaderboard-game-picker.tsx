@@ -19,7 +19,7 @@ interface LeaderboardGamePickerProps {
   onChange: (game: GameType) => void;
 }
 
-/** Every game has its boards, whether it can be played here or not. */
+/** Selects a game. Those without an installed pack can be selected, too. */
 export function LeaderboardGamePicker({ game, onChange }: LeaderboardGamePickerProps) {
   const isPackMissing = useIsPackMissing();
   useEffect(() => void usePackStore.getState().loadInstalled(), []);

@@ -63,12 +63,12 @@ beforeAll(() => {
   return () => vi.useRealTimers();
 });
 beforeEach(() => {
-  // What earlier tests were told is asked for again.
+  // Makes answers cached by earlier tests expire.
   vi.setSystemTime(Date.now() + 10 * MINUTE_MS);
   useAuthStore.setState({ playerId: 'ada' });
 });
 
-test('whoever comes back from a profile finds the page that they left', async () => {
+test('going back from a profile restores the page of the board', async () => {
   const rows = [player(51, 'Ada'), player(52, 'Bea', { isSample: true }), player(53, 'deleted_0123abcd')];
   const requests = await open('/leaderboard?game=MTG', {
     [`${API}/MTG?paged=1&limit=25&offset=0`]: { rows, total: 60 },
@@ -92,7 +92,7 @@ test('whoever comes back from a profile finds the page that they left', async ()
   expect(requests().filter((call) => call.includes('paged'))).toHaveLength(3);
 });
 
-test('a failed board can be asked for again, and leaves the rest as it is', async () => {
+test('a board that failed to load can be loaded again, and the rest of the page still works', async () => {
   let answer: object = refusal(500);
   await open('/leaderboard?game=RIFTBOUND', {
     [`${API}/RIFTBOUND?paged=1&limit=25&offset=0`]: () => answer,
@@ -106,7 +106,7 @@ test('a failed board can be asked for again, and leaves the rest as it is', asyn
   expect(text()).toContain('🥇');
 });
 
-test('a page that fails is not told as the one before it', async () => {
+test("if a page fails to load, the previous one isn't shown in its place", async () => {
   await open('/leaderboard?game=MTG', {
     [`${API}/MTG?paged=1&limit=25&offset=0`]: { rows: [player(1, 'Bea')], total: 60 },
     [`${API}/MTG?paged=1&limit=25&offset=25`]: refusal(500),
@@ -116,7 +116,7 @@ test('a page that fails is not told as the one before it', async () => {
   expect(text()).not.toContain('Bea');
 });
 
-test('a last page whose players are gone leads to the last one with players', async () => {
+test('a last page that has become empty leads to the new last page', async () => {
   await open('/leaderboard?game=MTG', {
     [`${API}/MTG?paged=1&limit=25&offset=0`]: { rows: [player(1, 'Bea')], total: 51 },
     [`${API}/MTG?paged=1&limit=25&offset=25`]: { rows: [player(26, 'Cy')], total: 50 },
@@ -128,7 +128,7 @@ test('a last page whose players are gone leads to the last one with players', as
   expect(text()).toContain('Showing 26–26 of 50 players');
 });
 
-test('the search shows who was looked for last', async () => {
+test('the search ignores late answers to earlier texts', async () => {
   const found = (id: string) => [{ id, displayName: id, skillRating: 1400, localRating: 1210 }];
   let tellLate = (_: object) => {};
   const requests = await open('/leaderboard', {
@@ -153,7 +153,7 @@ test('the search shows who was looked for last', async () => {
   expect(requests().filter((call) => call.startsWith('search'))).toHaveLength(2);
 });
 
-test('a deck that is not public leads back to the others', async () => {
+test("a deck that isn't public shows a notice with a button to the list", async () => {
   const deck = {
     key: 'burn',
     name: 'Burn',
@@ -189,7 +189,7 @@ test('a deck that is not public leads back to the others', async () => {
   expect(document.querySelector<HTMLInputElement>('[aria-label="Search decks"]')?.value).toBe('bu');
 });
 
-test('a hero is told for a time and for all time', async () => {
+test("a hero's statistics can be shown for a period or for all time", async () => {
   const opponent = {
     id: 'bea',
     displayName: 'deleted_12345678',
@@ -238,7 +238,7 @@ test('a hero is told for a time and for all time', async () => {
   expect(requests()).toHaveLength(asked);
 });
 
-test('drafts are told without the results of heroes, and searched on the same scale', async () => {
+test('drafts are shown without win rates if these fail to load, and a search keeps the scale of the bars', async () => {
   const drafted = (name: string, picks: number, bans: number) => ({
     characterSlug: name.toLowerCase(),
     characterName: name,
@@ -259,7 +259,7 @@ test('drafts are told without the results of heroes, and searched on the same sc
   expect(document.querySelector<HTMLElement>('.qlmr-share-bar i')?.style.width).toBe('50%');
 });
 
-test('bans are told without the number of drafts', async () => {
+test('bans are shown without rates if the number of drafts fails to load', async () => {
   await open('/leaderboard?view=bans', {
     [`${API}/DICE_THRONE/bans`]: {
       heroes: [{ slug: 'monk', name: 'Monk', total: 4, casual: 1, tournament: 2, ranked: 1 }],
@@ -272,7 +272,7 @@ test('bans are told without the number of drafts', async () => {
   expect(text()).toContain('Not Today22 in person');
 });
 
-test('a format leads to its players', async () => {
+test('a format card leads to the players of that format', async () => {
   await open('/leaderboard?game=MTG&view=formats', {
     [`${API}/MTG/formats`]: {
       formats: [

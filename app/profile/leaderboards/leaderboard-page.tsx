@@ -41,7 +41,7 @@ const SCOPE_LABELS: Readonly<Record<LeaderboardScope, string>> = {
   throne_room: 'In-Person',
 };
 
-/** Who plays best, and with what. */
+/** The leaderboards of all games: players, heroes, decks and drafts. */
 export function LeaderboardPage() {
   const { search, state } = useLocation();
   const navigate = useNavigate();
@@ -51,7 +51,7 @@ export function LeaderboardPage() {
     const { search, state } = writePlace(next);
     navigate({ search }, { replace: !isStep, state });
   };
-  // Not every game has the view that the address names.
+  // The address may name a view that the game doesn't have. Correct it.
   const settle = useEffectEvent(() => go(place));
   useEffect(() => {
     if (place.search !== search) settle();

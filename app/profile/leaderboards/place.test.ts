@@ -13,9 +13,12 @@ test.each([
   ['game=MTG&view=heroes&deck=burn', 'MTG', 'players', 'ranked', null],
   ['view=decks&deck=burn', 'DICE_THRONE', 'players', 'ranked', null],
   ['game=MTG&view=decks&deck=burn', 'MTG', 'decks', 'ranked', 'burn'],
-])('"%s" opens the %s %s of %s', (address, game, view, scope, deck) => {
-  expect(open(address)).toMatchObject({ game, view, scope, deck, page: 1, format: '' });
-});
+])(
+  '"%s" opens the game %s with the view %s, the scope %s and the deck %s',
+  (address, game, view, scope, deck) => {
+    expect(open(address)).toMatchObject({ game, view, scope, deck, page: 1, format: '' });
+  },
+);
 
 test.each<[GameType, string[]]>([
   ['DICE_THRONE', ['Players', 'Heroes', 'Drafts', 'Bans']],
@@ -28,14 +31,14 @@ test.each<[GameType, string[]]>([
   expect(viewsOf(game).map(({ label }) => label)).toEqual(labels);
 });
 
-test('a scope of one’s own choice stays with the next game, the usual one follows it', () => {
+test("a scope chosen by the player is kept for the next game, a default one isn't", () => {
   const ranked = open('');
   expect(withGame(ranked, 'MTG').scope).toBe('ranked');
   expect(withGame(ranked, 'WARHAMMER_40K').scope).toBe('throne_room');
   expect(withGame(withScope(ranked, 'throne_room'), 'LORCANA').scope).toBe('throne_room');
 });
 
-test('the address names the view and its deck alone', () => {
+test('the address contains only the view and its deck', () => {
   const decks = withView(open('game=MTG'), 'decks');
   expect(decks.search).toBe('?view=decks');
   const deck = withDeck(decks, 'burn');
@@ -45,7 +48,7 @@ test('the address names the view and its deck alone', () => {
   expect(open('game=RIFTBOUND&view=decks').search).toBe('?view=players');
 });
 
-test('who comes back finds the same players', () => {
+test('game, page and format are restored from the history', () => {
   const { search, state } = writePlace({ ...withGame(open(''), 'MTG'), page: 3, format: 'modern' });
   expect(readPlace(search, state)).toMatchObject({ game: 'MTG', page: 3, format: 'modern' });
   expect(open('', { game: 7, page: -1, format: 'none', scope: 7 })).toMatchObject({

@@ -12,24 +12,24 @@ import {
   viewsOf,
 } from './views';
 
-/** What the leaderboards show. */
+/** The state of the leaderboard page. */
 export interface Place {
   game: GameType;
   view: LeaderboardView;
-  /** The deck that is looked at, or null for all of them. */
+  /** The key of the open deck, or null for the list of all. */
   deck: string | null;
   scope: LeaderboardScope;
-  /** Of the ranked players, from 1. */
+  /** The page of the ranked players, starting with 1. */
   page: number;
   /** "" for all formats. */
   format: string;
-  /** The address's own part of it. */
+  /** The query string of the address. */
   search: string;
 }
 
 /**
- * The address leads to a game, a view and a deck. What is chosen after that stands in the history's entry, so that
- * whoever comes back from a profile finds the same players.
+ * Reads the state from the address (game, view and deck) and from `location.state`, where everything else is kept, so
+ * that going back from a profile restores the same page.
  */
 export function readPlace(search: string, kept: unknown): Place {
   const address = new URLSearchParams(search);
@@ -50,14 +50,14 @@ export function readPlace(search: string, kept: unknown): Place {
 
 const searchOf = (query: Readonly<Record<string, string>>) => `?${new URLSearchParams(query)}`;
 
-/** Not every game has every view. */
+/** Resets the view if the game doesn't have it. */
 function settled(place: Place): Place {
   const isOffered = viewsOf(place.game).some(({ value }) => value === place.view);
   if (!isOffered) return { ...place, view: 'players', deck: null, search: searchOf({ view: 'players' }) };
   return { ...place, deck: place.view === 'decks' ? place.deck || null : null };
 }
 
-/** The address of a place, and what the history keeps beside it. */
+/** Returns the query string and the `location.state` for a place. */
 export function writePlace({ search, view, deck, ...kept }: Place) {
   return { search, state: kept };
 }
@@ -92,8 +92,8 @@ export const withDeck = (place: Place, deck: string | null): Place =>
     search: searchOf({ view: 'decks', ...(deck !== null && { deck }) }),
   });
 
-/** Whether the board of ranked players is shown, which alone has pages and formats. */
+/** Whether the board of ranked players is open. Only that one has pages and formats. */
 export const isRankedBoard = ({ view, scope }: Place) => view === 'players' && scope === 'ranked';
 
-/** Whether the decks of the game stand beside its ranked players. */
+/** Whether to show the cards about decks beside the ranked players. */
 export const showsDeckAside = (place: Place) => isRankedBoard(place) && hasDeckBoards(place.game);

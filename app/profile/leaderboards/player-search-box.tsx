@@ -28,7 +28,7 @@ async function findPlayers(game: GameType, name: string): Promise<readonly Leade
   }
 }
 
-/** Leads to any player of a game by a part of their name. */
+/** Finds players of a game by name and links to their profiles. */
 export function PlayerSearchBox({ game }: { game: GameType }) {
   const [text, setText] = useState('');
   const [isOpen, setOpen] = useState(false);

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import type { LeaderboardScope } from './views';
 
-/** On a grid of 16 units. */
+/** Shapes on a grid of 16 units. */
 const DRAWINGS: Readonly<Record<LeaderboardScope, ReactNode>> = {
   /** A globe. */
   ranked: (

@@ -6,7 +6,7 @@ import { hasRankedLeaderboard } from '#shared/stats/leaderboard';
 export const LEADERBOARD_VIEWS = ['players', 'heroes', 'drafts', 'bans', 'formats', 'decks'] as const;
 export type LeaderboardView = (typeof LEADERBOARD_VIEWS)[number];
 
-/** Where the matches of a board were played. */
+/** Where the counted matches were played: ranked online, in tournaments, or in person. */
 export const LEADERBOARD_SCOPES = ['ranked', 'tournament', 'throne_room'] as const;
 export type LeaderboardScope = (typeof LEADERBOARD_SCOPES)[number];
 
@@ -17,10 +17,10 @@ interface ViewTab {
 
 const PLAYERS: ViewTab = { value: 'players', label: 'Players' };
 
-/** "Fighters", or whatever the players of a game choose from. */
+/** The label of the view for factions, fighters and the like. */
 export const factionViewLabel = (game: GameType) => `${pickLabelFor(game) ?? 'Faction'}s`;
 
-/** What is told of a game beside its players. */
+/** The views that a game has. */
 export function viewsOf(game: GameType): readonly ViewTab[] {
   if (hasHeroes(game)) {
     return [
@@ -37,5 +37,5 @@ export function viewsOf(game: GameType): readonly ViewTab[] {
   return [PLAYERS];
 }
 
-/** Whether decks and formats are compared. */
+/** Whether the game has statistics of decks and formats. */
 export const hasDeckBoards = (game: GameType) => !hasHeroes(game) && hasRankedLeaderboard(game);

@@ -21,7 +21,7 @@ import './overview-cards.css';
 
 interface OverviewCardsProps {
   overview: ProfileOverview;
-  /** How many heroes there are. */
+  /** The total number of heroes. */
   rosterSize: number;
 }
 

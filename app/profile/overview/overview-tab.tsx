@@ -26,7 +26,7 @@ interface OverviewTabProps {
 export function OverviewTab({ profile, data, isOwn, look, onLook }: OverviewTabProps) {
   const rosterSize = useCollectibleHeroes().length;
   const overview = overviewOf(profile, data, isOwn);
-  // What stands below the window comes once the rest has been painted.
+  // Render the part below the window after the first paint.
   const isLowerPartDue = useDeferredValue(true, false);
   return (
     <div className="qlmr-overview-tab">
@@ -61,7 +61,7 @@ export function OverviewTab({ profile, data, isOwn, look, onLook }: OverviewTabP
   );
 }
 
-/** What the player has dealt and taken in Dice Throne. */
+/** The player's damage and healing in Dice Throne. */
 function CombatStats({ stats, heroStats, statsPath }: PlayerData & { statsPath: string }) {
   const { total_damage_dealt, total_damage_received, total_healed } = stats?.stats ?? {};
   const [first] = heroStats;

@@ -9,7 +9,7 @@ import type { PlayerProfile } from '../../core/profile/player-profile';
 import { useProfileStore } from '../../core/profile/profile-store';
 import './portrait-box.css';
 
-/** Where players change their picture and the border around it. */
+/** Lets players change their picture and its border. */
 export function PortraitBox({ profile }: { profile: PlayerProfile }) {
   const error = useProfileStore((store) => store.error);
   const [isOpen, setOpen] = useState(false);
@@ -18,7 +18,7 @@ export function PortraitBox({ profile }: { profile: PlayerProfile }) {
   const upload = ({ target }: ChangeEvent<HTMLInputElement>) => {
     const [file] = target.files ?? [];
     if (file) void useProfileStore.getState().uploadAvatar(file);
-    // The same file can be chosen again.
+    // Otherwise choosing the same file again wouldn't fire an event.
     target.value = '';
   };
   return (
@@ -43,7 +43,7 @@ export function PortraitBox({ profile }: { profile: PlayerProfile }) {
 
 function BorderPicker({ profile }: { profile: PlayerProfile }) {
   const saved = profile.cosmetics.activePortraitBorder;
-  /** Until the service has answered. */
+  /** The clicked border, shown until the service has answered. */
   const [chosen, setChosen] = useState<PortraitBorder | null>(null);
   const choose = async (border: PortraitBorder) => {
     setChosen(border);

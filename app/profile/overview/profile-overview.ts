@@ -8,7 +8,7 @@ import type { PlayerData } from '../page/player-data';
 
 const TOP_CHARACTERS_SHOWN = 5;
 
-/** What the cards of an overview show. */
+/** The data for the overview cards. */
 export type ProfileOverview = ReturnType<typeof overviewOf>;
 
 export function overviewOf(
@@ -22,7 +22,7 @@ export function overviewOf(
     surfaces: stats?.surfaces ?? null,
     tournaments: summary?.tournaments ?? null,
     counts: socialCounts(summary?.counts),
-    // The own one can have changed since the summary came.
+    // The player's own collection may have changed since the summary was loaded.
     collectionCount: isOwn ? collection.length : (summary?.collectionCount ?? null),
     isCollectionPrivate: !isOwn && (collectionPrivate || summary?.collectionPrivate === true),
     byGame: playedGamesOnly(summary?.byGame),
@@ -32,7 +32,7 @@ export function overviewOf(
       ? topDecksByWins(heroStats, TOP_CHARACTERS_SHOWN)
       : (summary?.topCharacters ?? []).slice(0, TOP_CHARACTERS_SHOWN).map((hero) => {
           const { slug, name } = heroOfRecord(hero);
-          // The summary leaves out draws.
+          // The summary doesn't count draws, so take the number of matches from the statistics.
           const gamesPlayed = heroStats.find((one) => one.slug === slug)?.gamesPlayed;
           return { slug, name, wins: hero.wins, losses: hero.losses, gamesPlayed };
         }),

@@ -13,7 +13,7 @@ interface CreateProfileProps {
   onCreate: (name: string) => void;
 }
 
-/** For somebody who has an account and is no player yet. */
+/** For accounts without a player profile. */
 export function CreateProfile({ isBusy, onCreate }: CreateProfileProps) {
   const navigate = useNavigate();
   const [typed, setTyped] = useState('');

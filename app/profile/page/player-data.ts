@@ -12,11 +12,11 @@ import { playerPath } from '../../core/api/player-requests';
 
 const HISTORY_LENGTH = 50;
 
-/** What the tabs of a profile show. What could not be learned is null or empty. */
+/** The data for the tabs of a profile. Parts that failed to load are null or empty. */
 export type PlayerData = Awaited<ReturnType<typeof loadPlayerData>>;
 
 export async function loadPlayerData(playerId: string, signal: AbortSignal) {
-  /** Whether something may still come, once the service is out of trouble. */
+  /** True if a part failed because of a server or network error, so that it can be tried again. */
   let isPartial = false;
   const ask = <S extends Schema, F>(path: string, schema: S, missing: F): Promise<Read<S> | F> =>
     callService(path, schema, { signal }).catch((error) => {

@@ -50,14 +50,14 @@ test.each([
   ['/achievements?tab=heroes', 'Heroes', 7],
   ['/profile?player=p2&tab=collection', 'Overview', 6],
   ['/profile?tab=nonsense', 'Overview', 7],
-])('%s opens %s of %i tabs', async (path, tab, count) => {
+])('%s opens the tab %s of %i', async (path, tab, count) => {
   fakeService({ 'GET /api/players/p1': ADA, 'GET /api/players/p2': BEA });
   const { tabs, chosen } = await open(path);
   expect(chosen()).toBe(tab);
   expect(tabs()).toHaveLength(count);
 });
 
-test('the arrows go round the tabs, and the address follows', async () => {
+test('arrow keys select the next tab and change the address', async () => {
   fakeService({ 'GET /api/players/p1': ADA });
   const { host, chosen } = await open('/profile?game=MTG');
   host.querySelector<HTMLElement>('[aria-selected="true"]')?.focus();
@@ -66,7 +66,7 @@ test('the arrows go round the tabs, and the address follows', async () => {
   expect(address()).toBe('/profile?game=MTG&tab=match-history');
 });
 
-test('a collection can be hidden, and its player is asked for their friendship once', async () => {
+test('a private collection is hidden, and a friend request is sent only once', async () => {
   const requests = fakeService({
     'GET /api/players/p2': BEA,
     'GET /api/friends': [],
@@ -83,7 +83,7 @@ test('a collection can be hidden, and its player is asked for their friendship o
   ]);
 });
 
-test('whoever has no figures of Dice Throne still has those of other games', async () => {
+test('a player without statistics of Dice Throne still has those of other games', async () => {
   const played = { gamesPlayed: 7, wins: 4, losses: 3 };
   const stats = { stats: null, combined: played, byGame: { MTG: played } };
   fakeService({ 'GET /api/players/p2': BEA, 'GET /api/stats/p2': stats });
@@ -91,7 +91,7 @@ test('whoever has no figures of Dice Throne still has those of other games', asy
   expect(host.textContent).not.toContain('No stats available yet.');
 });
 
-test('an edited profile keeps what was changed on another device meanwhile', async () => {
+test('saving a profile keeps changes made on another device meanwhile', async () => {
   fakeService({ 'GET /api/players/p1': { ...ADA, bio: 'Old', links: { twitch: 'ada' } } });
   await open('/profile');
   await press('Edit Profile');
@@ -107,7 +107,7 @@ test('an edited profile keeps what was changed on another device meanwhile', asy
   });
 });
 
-test('what could not be learned of a player is asked for again', async () => {
+test('parts of a profile that failed to load can be loaded again', async () => {
   fakeService({ 'GET /api/players/p2': BEA });
   const { host } = await open('/profile?player=p2&tab=match-history');
   expect(host.textContent).toContain('No matches yet');
@@ -117,7 +117,7 @@ test('what could not be learned of a player is asked for again', async () => {
   expect(host.textContent).toContain('Magic: The Gathering');
 });
 
-test('where there is no player, one can be created or is not found', async () => {
+test("an unknown player isn't found, and an account without a profile can create one", async () => {
   fakeService({});
   const unknown = await open('/profile?player=p9');
   expect(unknown.host.textContent).toContain('Player not found');

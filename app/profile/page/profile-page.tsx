@@ -14,14 +14,14 @@ import { CreateProfile } from './create-profile';
 import { loadPlayerData } from './player-data';
 import { ProfileScreen } from './profile-screen';
 
-/** Who somebody is as a player: the viewer, or whom the address names. */
+/** The profile of the player named in the address, or else of the signed-in player. */
 export function ProfilePage() {
   const playerId = useSearchParams()[0].get('player');
   if (!playerId || playerId === sessionPlayerId()) return <OwnProfile />;
   return <OtherProfile key={playerId} playerId={playerId} />;
 }
 
-/** What is told of a player; null until it has come. */
+/** `data` is null until loaded. */
 function usePlayerData(playerId: string | null) {
   const { answer, retry } = useAnswer(playerId, (signal) => loadPlayerData(playerId ?? '', signal));
   return { data: answer, retryData: retry };
@@ -33,21 +33,21 @@ function OwnProfile() {
   const hasFailed = useProfileStore((store) => store.hasFailed);
   const { loadProfile, createProfile } = useProfileStore.getState();
   const [isCreating, setCreating] = useState(false);
-  // Matches that were played since have changed the ratings.
+  // Reload it, because the ratings change with each match.
   useEffect(() => void loadProfile(), [loadProfile]);
   const shown = usePlayerData(profile?.id ?? null);
 
   if (profile) return <ProfileScreen key={profile.id} profile={profile} {...shown} isOwn />;
   if (isLoading && !isCreating) return <LoadingLine>Loading profile...</LoadingLine>;
 
-  // A second profile would take the place of the one that they have.
+  // Don't offer to create a profile: a second one would replace the existing one.
   if (hasFailed) {
     return <FailedState onRetry={() => void loadProfile()}>Could not load your profile.</FailedState>;
   }
 
   const create = async (name: string) => {
     setCreating(true);
-    // The store says what went wrong.
+    // The store contains the error.
     await createProfile(name).catch(() => {});
     setCreating(false);
   };
@@ -67,7 +67,7 @@ function OtherProfile({ playerId }: { playerId: string }) {
 
   function goBack() {
     if (history.length > 1) void navigate(-1);
-    // A window of its own stands before the one that the player comes from.
+    // This may be the first page of a window that was opened from another one. Then close the window.
     else if (isMainWindow()) void navigate('/');
     else closeWindow();
   }

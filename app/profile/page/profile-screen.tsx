@@ -19,7 +19,7 @@ import './profile-screen.css';
 
 interface ProfileScreenProps {
   profile: PlayerProfile;
-  /** Null until it has come. */
+  /** Null until loaded. */
   data: PlayerData | null;
   retryData: () => void;
   isOwn?: boolean;
@@ -51,7 +51,7 @@ function useProfileTab(isOwn: boolean) {
   const requested = query.get('tab') ?? (pathname === '/achievements' ? 'achievements' : null);
   const tab = normalizeProfileTab(requested, isOwn);
   const openTab = (wanted: ProfileTabId) => {
-    // Else the way back would lead through the same tab again.
+    // Otherwise the history would contain the same tab twice.
     if (wanted === query.get('tab')) return;
     setQuery((last) => {
       last.set('tab', wanted);
@@ -68,7 +68,7 @@ interface TabPanelProps extends Required<ProfileScreenProps> {
 }
 
 function TabPanel({ tab, profile, data, retryData, isOwn, look, onLook }: TabPanelProps) {
-  // These two ask for what they show by themselves.
+  // These two load their data themselves.
   if (tab === 'achievements') {
     return <AchievementsTab key={profile.id} playerId={profile.id} isOwn={isOwn} />;
   }

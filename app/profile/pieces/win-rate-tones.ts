@@ -1,6 +1,6 @@
 import { type WinRateClass, winRateClass } from '#shared/stats/win-rate';
 
-/** The colours in which win rates are written. */
+/** The text colours of win rates. */
 const WIN_RATE_TONES: Readonly<Record<WinRateClass, string>> = {
   good: 'var(--green)',
   even: 'var(--gold)',

@@ -11,7 +11,7 @@ import { SavedReelsPage } from './saved-reels-page';
 test.each([
   [ReplaysPage, 'Create a profile to view your game history.'],
   [SavedReelsPage, 'No saved reels'],
-])('who is no player yet isn’t left waiting (%#)', async (Page, text) => {
+])('an account without a profile sees a text instead of a loading state (%#)', async (Page, text) => {
   beginSession({ token: 't1', playerId: null, remember: true });
   useProfileStore.getState().reset();
   fakeService({ 'GET /api/auth/me': refusal(401) });

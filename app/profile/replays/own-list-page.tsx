@@ -10,23 +10,23 @@ import { useOwnPlayerId } from './use-own-player-id';
 
 interface OwnListPageProps<T> extends OwnListProps<T> {
   title: string;
-  /** Leads to the other such page. */
+  /** A button that leads to the other of the two pages. */
   other: ReactNode;
 }
 
 interface OwnListProps<T> {
-  /** Null until they have come. */
+  /** Null until loaded. */
   items: readonly T[] | null;
   isLoading: boolean;
   load: (playerId: string) => Promise<void>;
   loading: string;
   empty: ReactNode;
-  /** For who has an account and is no player yet. */
+  /** Shown to accounts without a profile. Default: `empty`. */
   withoutProfile?: ReactNode;
   children: (items: readonly T[]) => ReactNode;
 }
 
-/** A screen of what is kept of the player's matches. */
+/** The frame of the pages for replays and saved reels. */
 export function OwnListPage<T>({ title, other, ...list }: OwnListPageProps<T>) {
   return (
     <main className="qlmr-page">
@@ -59,7 +59,7 @@ function OwnList<T>(props: OwnListProps<T>) {
   if (!playerId) return isProfileLoading ? <LoadingLine>{loading}</LoadingLine> : withoutProfile;
   return (
     <LoadedList
-      // There may be some by now.
+      // While an empty list is reloaded, show the loading state: it may no longer be empty.
       items={isLoading && items?.length === 0 ? null : items}
       hasFailed={error !== null}
       loading={<LoadingLine>{loading}</LoadingLine>}

@@ -10,10 +10,10 @@ import { useReplayStore } from './replay-store';
 import { useOwnPlayerId } from './use-own-player-id';
 import './reel-form.css';
 
-/** So long the good news stays. */
+/** How long the confirmation is visible. */
 const SAVED_MS = 1500;
 
-/** Keeps a stretch of the match. */
+/** Saves a part of the match as a reel. */
 export function ReelForm({ gameId }: { gameId: string }) {
   const last = useReplayStore((store) => store.events.length - 1);
   const playerId = useOwnPlayerId();

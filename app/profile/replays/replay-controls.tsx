@@ -6,7 +6,7 @@ import { REPLAY_SPEEDS, useReplayStore } from './replay-store';
 import { turnText } from './turn-text';
 import './replay-controls.css';
 
-/** Where the replay stands, and what moves it on. */
+/** The playback controls and the current position. */
 export function ReplayControls() {
   const events = useReplayStore((store) => store.events);
   const currentEventIndex = useReplayStore((store) => store.currentEventIndex);
@@ -60,14 +60,14 @@ interface PositionBarProps {
   last: number;
 }
 
-/** The event log beside it does the same by keyboard. */
+/** Only for the mouse. Keyboard users can use the event log. */
 function PositionBar({ position, last }: PositionBarProps) {
   const seek = ({ currentTarget, clientX }: MouseEvent<HTMLElement>) => {
     const { left, width } = currentTarget.getBoundingClientRect();
     useReplayStore.getState().seekTo(roundTo(((clientX - left) / width) * last));
   };
   return (
-    // biome-ignore lint/a11y: the event log is there for keyboards.
+    // biome-ignore lint/a11y: keyboard users can use the event log.
     <div
       className="qlmr-replay-controls__bar"
       style={styleVariables({ '--filled': `${position * 100}%` })}

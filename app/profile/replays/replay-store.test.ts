@@ -15,7 +15,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('a replay plays at its speed to the last event, and goes on from wherever it is set', async () => {
+test('a replay plays to its last event, and continues from wherever the player has moved it', async () => {
   fakeService({ 'GET /api/games/g1/replay': replayOf(3) });
   await getState().loadReplay('g1');
   getState().play();
@@ -41,7 +41,7 @@ test('a replay plays at its speed to the last event, and goes on from wherever i
   expect(at()).toEqual([1, false]);
 });
 
-test('a replay that comes after another was opened is dropped', async () => {
+test('a late answer is ignored after another replay was opened', async () => {
   let answer = (_: object) => {};
   const late = new Promise<object>((resolve) => {
     answer = resolve;
@@ -58,7 +58,7 @@ test.each([
   [204, [], null],
   [404, [], null],
   [500, ['r1'], 'Could not delete the reel.'],
-])('a reel whose deletion is answered with %i leaves %j', async (status, left, error) => {
+])('after deleting a reel with the answer %i, the remaining reels are %j', async (status, left, error) => {
   fakeService({
     'GET /api/reels?playerId=p1': [{ id: 'r1', gameId: 'g1' }],
     'DELETE /api/reels/r1': status === 204 ? new Response(null, { status }) : refusal(status),

@@ -17,13 +17,13 @@ import { createPlayerStore } from '../../core/session/player-store';
 export const REPLAY_SPEEDS = [0.25, 0.5, 1, 2, 4] as const;
 type ReplaySpeed = (typeof REPLAY_SPEEDS)[number];
 
-/** How long an event stands at the usual speed. */
+/** The time per event at normal speed. */
 const EVENT_MS = 500;
-/** Of the latest games. */
+/** The number of recent matches to load. */
 const GAMES_ASKED = 50;
 
 interface ReplayState {
-  /** Null until the service has told, as the reels. */
+  /** Null until loaded, like `reels`. */
   games: readonly ReplayGameEntry[] | null;
   metadata: ReplayMetadata | null;
   events: readonly ReplayEvent[];
@@ -34,7 +34,7 @@ interface ReplayState {
   gamesLoading: boolean;
   replayLoading: boolean;
   reelsLoading: boolean;
-  /** Why the last load or change came to nothing. */
+  /** Why the last request failed. */
   error: string | null;
 }
 
@@ -49,7 +49,7 @@ interface ReplayStore extends ReplayState {
   seekTo(index: number): void;
   setSpeed(speed: ReplaySpeed): void;
   loadReels(playerId: string): Promise<void>;
-  /** Rejects with why it couldn't be saved. */
+  /** Rejects with an error text that can be shown. */
   saveReel(reel: NewReel): Promise<void>;
   deleteReel(id: string): Promise<void>;
 }
@@ -67,7 +67,7 @@ const INITIAL: ReplayState = {
   error: null,
 };
 
-/** The player's own matches as they happened, and what was saved of them. */
+/** The replays and saved reels of the signed-in player. */
 export const useReplayStore = createPlayerStore<ReplayStore>((set, get, ended) => {
   let timer: ReturnType<typeof setInterval> | undefined;
   const openings = latestRequest();
@@ -112,7 +112,7 @@ export const useReplayStore = createPlayerStore<ReplayStore>((set, get, ended) =
       const path = `/api/games/${encodeURIComponent(gameId)}/replay`;
       const replay = await callService(path, ReplayRecord, { failure: 'Could not load this replay.' }).catch(
         (error) => {
-          // Without a message there is none: the service knows of no replay, or only its empty record.
+          // With these statuses the match has no replay, or only an invalid one: that isn't an error to show.
           if (isWanted() && error.status !== 404 && error.status !== 200) fail(error);
           return CLOSED;
         },
@@ -159,7 +159,7 @@ export const useReplayStore = createPlayerStore<ReplayStore>((set, get, ended) =
 
     async saveReel(reel) {
       const request = { ...jsonRequest<NewReel>('POST', reel), failure: 'Could not save the reel.' };
-      // Stored all the same when the answer has none: the list is loaded anew with its screen.
+      // Without a reel in the answer, it was saved nevertheless. The list is reloaded when its page is opened.
       const saved = await callService('/api/reels', optional(Reel), request);
       if (saved) set(({ reels }) => ({ reels: reels && [saved, ...reels] }));
     },
@@ -169,7 +169,7 @@ export const useReplayStore = createPlayerStore<ReplayStore>((set, get, ended) =
       const request = { method: 'DELETE', failure: 'Could not delete the reel.' };
       try {
         await callService(`/api/reels/${encodeURIComponent(id)}`, nothing, request).catch((error) => {
-          // Gone already, as from another window.
+          // It was already deleted, e.g. in another window.
           if (!isRefusal(error) || error.status !== 404) throw error;
         });
         set(({ reels }) => ({ reels: reels?.filter((reel) => reel.id !== id) }));

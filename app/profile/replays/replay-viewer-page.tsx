@@ -37,7 +37,7 @@ const colorOf = ({ eventType }: ReplayEvent): CSSProperties => ({
 });
 const nameOf = ({ eventType }: ReplayEvent) => eventType.replaceAll('_', ' ');
 
-/** A match as it went, event by event. */
+/** Shows the events of a match one after the other. */
 export function ReplayViewerPage() {
   const { gameId = '' } = useParams();
   useEffect(() => {
@@ -86,12 +86,12 @@ function Replay({ gameId }: { gameId: string }) {
           <ReplayControls />
           {event && (
             <section className="qlmr-replay__event" aria-label="Current event">
-              {/* Whoever steps hears where that has led; a match that plays by itself would talk without end. */}
+              {/* Screen readers announce the event after each step, but not during playback: they would never stop. */}
               <div aria-live={isPlaying ? 'off' : 'polite'} aria-atomic="true">
                 <h2 style={colorOf(event)}>{nameOf(event)}</h2>
                 <p>{turnText(event)}</p>
               </div>
-              {/* biome-ignore lint/a11y/noNoninteractiveTabindex: a long one scrolls, by keyboard too. */}
+              {/* biome-ignore lint/a11y/noNoninteractiveTabindex: it scrolls, so keyboard users must be able to focus it. */}
               <pre tabIndex={0}>{JSON.stringify(event.data, null, 2)}</pre>
             </section>
           )}
@@ -146,7 +146,7 @@ function EventLog() {
       <h2>Event Log</h2>
       <ol>
         {events.map((event, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: the n-th event stays the n-th.
+          // biome-ignore lint/suspicious/noArrayIndexKey: the events never change their order.
           <li key={index} ref={index === currentEventIndex ? keepInLog : undefined}>
             <button
               type="button"

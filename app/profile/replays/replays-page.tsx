@@ -12,7 +12,7 @@ import { useReplayStore } from './replay-store';
 import { resultColor } from './result-color';
 import './replays-page.css';
 
-/** The player's matches, to be looked at again. */
+/** The player's matches that can be replayed. */
 export function ReplaysPage() {
   const games = useReplayStore((store) => store.games);
   const gamesLoading = useReplayStore((store) => store.gamesLoading);

@@ -8,7 +8,7 @@ import { OwnListPage } from './own-list-page';
 import { useReplayStore } from './replay-store';
 import './saved-reels-page.css';
 
-/** The moments of matches that the player has kept. */
+/** The parts of matches that the player has saved. */
 export function SavedReelsPage() {
   const reels = useReplayStore((store) => store.reels);
   const reelsLoading = useReplayStore((store) => store.reelsLoading);

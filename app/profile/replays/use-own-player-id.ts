@@ -1,7 +1,10 @@
 import { useEffect } from 'react';
 import { useProfileStore } from '../../core/profile/profile-store';
 
-/** The signed-in player's id. Outside the frame nobody else asks who that is. */
+/**
+ * The id of the signed-in player. Loads the profile if necessary, because pages without the frame may be the first to
+ * need it.
+ */
 export function useOwnPlayerId(): string | undefined {
   const playerId = useProfileStore((store) => store.profile?.id);
   useEffect(() => {

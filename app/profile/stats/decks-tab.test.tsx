@@ -39,7 +39,7 @@ async function open(answers: Parameters<typeof fakeService>[0], isOwnProfile = t
 
 beforeAll(loadParts);
 
-test('others see decks only, and not even those when their player hides them', async () => {
+test("other players' decks can't be changed, and private ones aren't shown", async () => {
   await open({ [DECKS]: { decks: [deck('Songs', 'LORCANA')], counts: { LORCANA: 1 } } }, false);
   expect(text()).toContain('SongsAny format');
   expect(document.querySelectorAll('li button')).toHaveLength(0);
@@ -47,7 +47,7 @@ test('others see decks only, and not even those when their player hides them', a
   expect(text()).toContain('This player keeps their decks private.');
 });
 
-test('a deck is saved whole but for a card that stays, and comes first', async () => {
+test('saving a deck sends all fields except an unchanged base card, and the deck moves to the top', async () => {
   const saved = { ...HARBOUR, name: 'Smugglers Only', updatedAt: '2031-01-01T00:00:00Z' };
   const sent = await open({
     [DECKS]: { decks: [deck('Old', 'STAR_WARS_UNLIMITED'), HARBOUR], counts: { STAR_WARS_UNLIMITED: 2 } },
@@ -71,7 +71,7 @@ test('a deck is saved whole but for a card that stays, and comes first', async (
   ]);
 });
 
-test('a saved deck keeps the name that it was given on another device meanwhile', async () => {
+test('saving a deck keeps a name that was changed on another device meanwhile', async () => {
   beginSession({ token: 't1', playerId: 'p1', remember: false });
   onTestFinished(endSession);
   const renamed = { ...HARBOUR, name: 'Renamed', updatedAt: '2031-01-01T00:00:00Z' };
@@ -92,7 +92,7 @@ test.each([
   [409, {}, "You've reached 25 Magic: The Gathering decks"],
   [400, { fields: { name: 'Taken' } }, 'Taken'],
   [400, { fields: { colour: 'Odd' } }, 'Failed to save deck. Please try again.'],
-])('a refusal of %i with %j is explained', async (status, body, message) => {
+])('the error for status %i with the body %j is shown', async (status, body, message) => {
   await open({
     [DECKS]: { decks: [], counts: {} },
     'GET /api/tcg/mtg/facets': [{ id: 'colors', kind: 'enum', values: [] }],
@@ -107,7 +107,7 @@ test.each([
   expect(text()).toContain(message);
 });
 
-test('a leader is found by what is typed last, and chosen by keyboard', async () => {
+test('the search for a leader card waits until the player stops typing, and works by keyboard', async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const cards = 'GET /api/tcg/onepiece/cards?type=Leader&pageSize=20';

@@ -21,7 +21,7 @@ interface DecksTabProps {
   isOwnProfile: boolean;
 }
 
-/** A player's decks of card games, which only they can change. */
+/** A player's decks for card games. Only the player can change them. */
 export function DecksTab({ playerId, isOwnProfile }: DecksTabProps) {
   const { answer, hasFailed, retry } = useAnswer(playerId || null, () => listDecks(playerId));
   if (!playerId) return null;
@@ -51,7 +51,7 @@ export function DecksTab({ playerId, isOwnProfile }: DecksTabProps) {
 
 interface DeckGamesProps extends Pick<DeckList, 'counts'> {
   chosen?: DeckGame;
-  /** There is nothing to choose from before the decks have come. */
+  /** Missing until the decks are loaded. */
   onChoose?: (game: DeckGame) => void;
 }
 

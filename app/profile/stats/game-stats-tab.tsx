@@ -20,11 +20,11 @@ interface GameStatsTabProps {
   stats: PlayerStatsSummary;
   heroStats: readonly HeroStatRow[];
   gameBreakdowns: readonly GameStatsBreakdown[];
-  /** On the leaderboards, by game type. */
+  /** `GameType` → rank on its leaderboard. */
   ranks: Readonly<Record<string, number>>;
 }
 
-/** What a player's games have come to, all together or one game at a time. */
+/** A player's results for all games together or for one game. */
 export function GameStatsTab({ playerId, stats, heroStats, gameBreakdowns, ranks }: GameStatsTabProps) {
   const { selectedGame, choose } = useSelectedGame();
   useEffect(() => void usePackStore.getState().loadInstalled(), []);
@@ -49,7 +49,9 @@ export function GameStatsTab({ playerId, stats, heroStats, gameBreakdowns, ranks
   );
 }
 
-/** It stands in the address, so that the way back leads through what was looked at. Null for all games. */
+/**
+ * The selected game, or null for all. It is kept in the address, so that the player can go back to the previous one.
+ */
 function useSelectedGame() {
   const [query, setQuery] = useSearchParams();
   const asked = query.get('game');

@@ -22,11 +22,11 @@ const HERO_PAGE_SIZE = 15;
 interface HeroStatsTabProps {
   heroStats: readonly HeroStatRow[];
   matchHistory: readonly MatchHistoryEntry[];
-  /** Stands below the words that there are none. */
+  /** Shown below the text if there are no statistics. */
   whenEmpty?: ReactNode;
 }
 
-/** How a player fares with each hero of Dice Throne. */
+/** The player's results with each hero of Dice Throne. */
 export function HeroStatsTab({ heroStats, matchHistory, whenEmpty }: HeroStatsTabProps) {
   const [sort, setSort] = useState<PlayerHeroSort>('games');
   const [archetype, setArchetype] = useState<string | null>(null);
@@ -120,7 +120,7 @@ export function HeroStatsTab({ heroStats, matchHistory, whenEmpty }: HeroStatsTa
   );
 }
 
-/** Of all heroes, whatever is filtered. */
+/** Always for all heroes, whatever the filter. */
 function SummaryTiles({ heroStats }: Pick<HeroStatsTabProps, 'heroStats'>) {
   const { played, topWinRate, mastered } = masteryCounts(heroStats);
   return (

@@ -10,7 +10,7 @@ import './match-history.css';
 
 interface MatchHistoryListProps {
   history: readonly MatchHistoryEntry[];
-  /** Stands below the words that there are none. */
+  /** Shown below the text if there are no matches. */
   whenEmpty?: ReactNode;
 }
 
@@ -34,7 +34,7 @@ function HistoryRow({ entry }: { entry: MatchHistoryEntry }) {
   return (
     <li data-result={result}>
       <b>{result ?? '—'}</b>
-      {/* Not every game has heroes. */}
+      {/* Some games have no heroes. */}
       {character && (!gameType || hasHeroes(gameType)) ? (
         <HeroPortrait slug={character.slug} name="" variant="mask" className="qlmr-match-history__who" />
       ) : (

@@ -6,7 +6,7 @@ import { playerStats } from './player-stats';
 test.each([
   [{ gamesPlayed: 4, wins: 2, losses: 1 }, '66.7%'],
   [{ gamesPlayed: 3, wins: 0, losses: 0 }, '0%'],
-])('%j is a win rate of %s', (combined, winRate) => {
+])('the win rate for %j is %s', (combined, winRate) => {
   expect(playerStats(parse(PlayerStatsSummary, { combined }))).toEqual({
     rating: '—',
     winRate,
@@ -14,7 +14,7 @@ test.each([
   });
 });
 
-test('the rating is the overall one', () => {
+test('the rating is the one for all games together', () => {
   const player = { skillRatings: { MTG: 1333 }, eloRating: 1200 };
   expect(playerStats(parse(PlayerStatsSummary, { player })).rating).toBe('1200');
 });

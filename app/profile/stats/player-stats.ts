@@ -2,7 +2,7 @@ import { PlayerStatsSummary } from '#shared/api/stats';
 import { pctOf } from '#shared/stats/measures';
 import { callService } from '../../core/api/call-service';
 
-/** The figures of all games together, ready to be shown. */
+/** The figures of all games together, formatted. */
 export interface PlayerStats {
   rating: string;
   winRate: string;

@@ -12,7 +12,7 @@ import { MatchHistoryList } from './match-history-list';
 
 function answered<S extends Schema>(schema: S, value: unknown): Read<S> {
   const { success, output } = read(schema, value);
-  if (!success) throw new Error('The service answers nothing like this');
+  if (!success) throw new Error("The data of this test doesn't match the service's format");
   return output;
 }
 
@@ -39,7 +39,7 @@ async function showGames(stats: object, path = '/profile') {
 
 const games = (gamesPlayed: number, wins: number) => ({ gamesPlayed, wins, losses: gamesPlayed - wins });
 
-test('games that were only ever counted together were all of Dice Throne', async () => {
+test("results that aren't split by game count for Dice Throne", async () => {
   fakeService({});
   await showGames({ combined: games(8, 4) }, '/profile?game=OTHER');
   expect(text()).toContain('Games Played8');
@@ -48,7 +48,7 @@ test('games that were only ever counted together were all of Dice Throne', async
   expect(text()).not.toContain('Best ELO');
 });
 
-test('games whose packs are missing keep their figures, and lead to the packs', async () => {
+test('games without an installed pack are still listed, with a link to the packs', async () => {
   fakeService({});
   vi.stubGlobal('desktopBridge', {
     packs: { listInstalled: async () => [], readManifest: async () => null },
@@ -60,7 +60,7 @@ test('games whose packs are missing keep their figures, and lead to the packs', 
   expect(text()).toContain('UnmatchedNo matches yet');
 });
 
-test('the averages of Dice Throne leave out what was played elsewhere', async () => {
+test('the averages of Dice Throne only count its online matches', async () => {
   fakeService({});
   const stats = { online_games: 4, total_damage_dealt: 180, total_damage_received: 0, total_turns: 30 };
   const surfaces = { online: games(20, 9) };
@@ -72,14 +72,14 @@ test('the averages of Dice Throne leave out what was played elsewhere', async ()
   expect(text()).toContain('Avg Turns / Game7.5');
 });
 
-test('a game with factions tells how each has fared, and nothing when that can’t be learned', async () => {
+test('for a game with factions, a text is shown if their results can’t be loaded', async () => {
   fakeService({});
   await showGames({ byGame: { UNMATCHED: games(3, 2) } }, '/profile?game=UNMATCHED');
   expect(text()).toContain('Win Rate66.7%');
   expect(text()).toContain('No fighter results yet.');
 });
 
-test('heroes are sorted, filtered and looked at one by one', async () => {
+test('heroes can be sorted, paged and opened', async () => {
   const many = Array.from({ length: 14 }, (_, index) => ({
     slug: `x${index}`,
     name: `X${index}`,
@@ -120,7 +120,7 @@ test('heroes are sorted, filtered and looked at one by one', async () => {
   expect(names()[0]).toBe('Ninja');
 });
 
-test('a match without a hero shows its game, and damage of 0 is still damage', () => {
+test('a match without a hero shows its game, and 0 damage is shown as a value', () => {
   const history = answered(list(MatchHistoryEntry), [
     { id: '1', result: 'WIN', character: null, game: { gameType: 'MTG', startedAt: '2030-01-01T12:00:00Z' } },
     { id: '2', character: { slug: 'monk', name: 'Monk' }, game: { mode: 'duel' }, damageReceived: 0 },

@@ -16,7 +16,7 @@ vi.mock(
 test.each([
   [{}, ''],
   [{ 'GET /api/stats/p1': { player: { eloRating: 1486 } } }, 'Your Stats'],
-])('with the answers %j it says "%s"', async (answers, words) => {
+])('for the answers %j the card shows "%s"', async (answers, words) => {
   useProfileStore.setState({ profile: parse(PlayerRecord, { id: 'p1', displayName: 'Ada' }) });
   fakeService(answers);
   const { host } = render(

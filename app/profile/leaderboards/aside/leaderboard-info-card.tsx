@@ -8,7 +8,7 @@ const RATED_MATCHES = {
   body: `Only completed Ranked · Online webcam matches count toward your ${RATING_LABEL}. Tournaments and in-person play are tracked on their own leaderboards.`,
 };
 
-/** What the numbers mean. */
+/** Explains the figures of the leaderboard. */
 export function LeaderboardInfoCard({ game }: { game: GameType }) {
   const items = [
     {

@@ -11,7 +11,7 @@ import { useAuthStore } from '../../../core/session/auth-store';
 import { fetchMyRank } from './my-rank';
 import './aside.css';
 
-/** Where the player stands in the game, whichever board is looked at. */
+/** The player's own rank in the game, whichever board is open. */
 export function MyRankCard({ game }: { game: GameType }) {
   const playerId = useAuthStore((store) => store.playerId);
   const isInPerson = ratingSurface(game) === 'throne_room';

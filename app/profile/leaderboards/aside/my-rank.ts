@@ -6,7 +6,7 @@ import { fetchInPersonRanks, fetchOwnRank } from '../leaderboard-client';
 
 type MyRankState = MyRank | { status: 'signin' };
 
-/** Where a player stands in the ratings of a game, which count real tables where it isn't played online. */
+/** The player's rank in a game. For games that aren't played online, it is the in-person rank. */
 export async function fetchMyRank(game: GameType, playerId: string): Promise<MyRankState> {
   try {
     if (ratingSurface(game) === 'throne_room') return myRankFrom(await fetchInPersonRanks(game), playerId);

@@ -17,7 +17,7 @@ import { fetchDeckGames, fetchDeckMatchups } from '../leaderboard-client';
 import { PlayerCell } from '../players/player-cell';
 import './decks.css';
 
-/** How a win rate came about. Takes the oldest game first. */
+/** The win rate after each match. The oldest match must come first. */
 function deckTrendPoints(trend: readonly number[]): WinRatePoint[] {
   let wins = 0;
   return trend.map((entry, index) => {

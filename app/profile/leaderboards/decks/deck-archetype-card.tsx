@@ -6,7 +6,7 @@ import { DeckIdentityChips } from '../../../play/decks/deck-identity-chips';
 import { winRateColor } from '../../pieces/win-rate-tones';
 import './decks.css';
 
-/** A smaller change of its share is chance. */
+/** Smaller changes of the share aren't shown, because they are likely to be random. */
 const NOTABLE_POINTS = 1;
 
 interface DeckArchetypeCardProps {

@@ -17,7 +17,7 @@ interface DeckArchetypeDetailProps {
 
 const NOT_PUBLIC = 'not public' as const;
 
-/** All that is known of one deck. */
+/** The statistics of one deck archetype. */
 export function DeckArchetypeDetail(props: DeckArchetypeDetailProps) {
   const { game, archetypeKey, window, onClose } = props;
   const stats = useAnswer(window, () =>

@@ -15,23 +15,23 @@ import { DeckInsightsAside } from './deck-insights-aside';
 
 interface DeckArchetypesViewProps {
   game: GameType;
-  /** The deck that is looked at, or null for all of them. */
+  /** The key of the open deck, or null for the list of all. */
   selected: string | null;
   onOpen: (key: string) => void;
   onClose: () => void;
 }
 
-/** What is played in a card game, and how well it does. */
+/** The deck archetypes of a card game, with their share and win rate. */
 export function DeckArchetypesView({ game, selected, onOpen, onClose }: DeckArchetypesViewProps) {
   const [window, setWindow] = useState<StatsWindow>('30d');
   const [sort, setSort] = useState<MetaSort>('share');
   const [chosenFormat, setFormat] = useState('');
   const [search, setSearch] = useState('');
-  // Another game has other formats.
+  // Ignore a format that the current game doesn't have.
   const format = formatsFor(game).some(({ id }) => id === chosenFormat) ? chosenFormat : '';
   const meta = useAnswer(selected === null ? `${game} ${window} ${format}` : null, async () => {
     const { decks, totals } = await fetchDeckMeta(game, window, format);
-    if (!totals) throw new Error('There is no telling how many games the decks come from');
+    if (!totals) throw new Error('The answer contains no number of matches for the decks');
     return { decks, totals };
   });
   const windows = <SegmentedControl options={LONG_WINDOWS} value={window} onChange={setWindow} />;

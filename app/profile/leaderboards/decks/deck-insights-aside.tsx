@@ -20,7 +20,7 @@ interface DeckInsightsAsideProps {
   onOpen: (key: string) => void;
 }
 
-/** What is played in a card game at a glance, of all time. */
+/** Cards with an overview of a game's decks since the start. */
 export function DeckInsightsAside({ game, onOpen }: DeckInsightsAsideProps) {
   const decks = useAnswer(game, () => fetchDeckMeta(game, 'all').then((meta) => meta.decks));
   const recent = useAnswer(game, () => fetchRecentDeckTournaments(game));
@@ -106,7 +106,7 @@ function RecentTournamentsCard({ recent }: { recent: Asked<RecentDeckTournaments
 
 interface MetaNotesCardProps {
   decks: Decks;
-  /** Left out when they couldn't be learned. */
+  /** Undefined if they failed to load. */
   formats: readonly FormatStatsRow[] | undefined;
 }
 

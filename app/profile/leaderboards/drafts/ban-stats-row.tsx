@@ -8,7 +8,7 @@ import { splitParts } from './ban-split';
 
 interface BanStatsRowProps {
   row: RankedBanRow<BanStats['heroes'][number]>;
-  /** Bans of whoever is banned most. */
+  /** The highest number of bans in the table, for the length of the bar. */
   most: number;
   hasRate: boolean;
 }

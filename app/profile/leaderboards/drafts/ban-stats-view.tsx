@@ -22,11 +22,11 @@ import './drafts.css';
 
 interface BanStatsViewProps {
   stats: BanStats;
-  /** Null when it couldn't be learned, which leaves the rates open. */
+  /** Null if it failed to load. Then no rates are shown. */
   totalDrafts: number | null;
 }
 
-/** Whom players would rather not meet, online and at real tables. */
+/** The most frequently banned heroes and cards, online and in person. */
 export function BanStatsView({ stats: { heroes, cards }, totalDrafts }: BanStatsViewProps) {
   if (heroes.length === 0 && cards.length === 0) {
     return (

@@ -5,7 +5,7 @@ import { fetchBanStats, fetchDraftStats, fetchHeroStats } from '../leaderboard-c
 import { BanStatsView } from './ban-stats-view';
 import { DraftStatsView } from './draft-stats-view';
 
-/** Without the win rates when those can't be learned. */
+/** If the heroes fail to load, the drafts are shown without win rates. */
 export function DraftsBoard() {
   const drafts = useAnswer('drafts', fetchDraftStats);
   const heroes = useAnswer('heroes', () => fetchHeroStats());
@@ -16,7 +16,7 @@ export function DraftsBoard() {
   );
 }
 
-/** Without the ban rates when the number of drafts can't be learned. */
+/** If the number of drafts fails to load, the bans are shown without rates. */
 export function BansBoard({ game }: { game: GameType }) {
   const bans = useAnswer(game, () => fetchBanStats(game));
   const drafts = useAnswer('drafts', fetchDraftStats);

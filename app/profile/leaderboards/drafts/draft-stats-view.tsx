@@ -32,11 +32,11 @@ const DRAFT_SORT_OPTIONS: readonly { value: DraftSort; label: string }[] = [
 
 interface DraftStatsViewProps {
   stats: DraftStats;
-  /** For the win rates; empty when they couldn't be learned. */
+  /** For the win rates. Empty if they failed to load. */
   heroes: readonly HeroStats[];
 }
 
-/** Whom players choose and ban before a match. */
+/** The heroes that players pick and ban in drafts. */
 export function DraftStatsView({ stats, heroes }: DraftStatsViewProps) {
   if (stats.characters.length === 0) {
     return (
@@ -120,7 +120,7 @@ function insightsOf(rows: readonly DraftRow[]): Insight[] {
 interface DraftCardProps {
   row: DraftRow;
   rank: number;
-  /** Of any hero, so that searching leaves the bars as they are. */
+  /** The highest values of all heroes, so that a search doesn't change the length of the bars. */
   most: { picks: number; bans: number };
 }
 

@@ -6,14 +6,14 @@ import { styleVariables } from '../../../core/kit/style-variables';
 import { PlayerCell } from '../players/player-cell';
 import { type FormatTrend, PlayerDeltaBadge } from './player-delta-badge';
 
-/** So far apart are the colours of neighbours. */
+/** The difference between the hues of neighbouring cards. */
 const HUE_STEP = 35;
 
 interface FormatCardProps {
   format: FormatStatsRow;
   game: GameType;
   index: number;
-  /** The one that the game is usually played in. */
+  /** The most common format of the game. */
   isActive: boolean;
   trend: FormatTrend | undefined;
   onView: () => void;

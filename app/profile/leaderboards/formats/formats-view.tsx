@@ -14,11 +14,11 @@ import { FormatsAside } from './formats-aside';
 
 interface FormatsViewProps {
   game: GameType;
-  /** Shows the players of a format. */
+  /** Opens the players' board for this format. */
   onSelect: (formatId: string) => void;
 }
 
-/** How much each format of a card game is played. */
+/** The formats of a card game and how often they are played. */
 export function FormatsView({ game, onSelect }: FormatsViewProps) {
   const [window, setWindow] = useState<StatsWindow>('all');
   const formats = useAnswer(`${game} ${window}`, () =>

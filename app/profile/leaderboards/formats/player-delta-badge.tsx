@@ -3,7 +3,7 @@ import './formats.css';
 
 export type FormatTrend = ReturnType<typeof playerCountDeltas>[number];
 
-/** How a format's number of players has changed since the time before. */
+/** The change in the number of players since the previous period. */
 export function PlayerDeltaBadge({ trend }: { trend: FormatTrend | undefined }) {
   const { deltaPct = null, isNew = false } = trend ?? {};
   if (isNew) return <b className="qlmr-player-delta is-new">new</b>;

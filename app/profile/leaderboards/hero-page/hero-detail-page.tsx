@@ -24,7 +24,7 @@ import './hero-detail.css';
 
 const HEROES = '/leaderboard?view=heroes';
 
-/** What everybody does with one hero, and how it goes. */
+/** The statistics of a hero over all players. */
 export function HeroDetailPage() {
   const { slug = '' } = useParams();
   const hero = listedHero(slug);

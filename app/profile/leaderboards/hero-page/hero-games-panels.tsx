@@ -19,7 +19,7 @@ import { fetchHeroGames } from '../leaderboard-client';
 interface HeroGamesPanelsProps {
   characterId: string;
   slug: string;
-  /** Stands between the trend and the games that it comes from. */
+  /** Shown between the trend and the list of matches. */
   children: ReactNode;
 }
 

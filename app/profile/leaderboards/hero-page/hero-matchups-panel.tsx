@@ -23,7 +23,7 @@ const ORDERS = { best: bestFirst, toughest: (a, b) => -bestFirst(a, b) } satisfi
   Order<HeroMatchupRow>
 >;
 
-/** Of two that are as hard, the one with more games says more. */
+/** If two matchups are equal, the one with more matches comes first. */
 function topMatchups(matchups: readonly HeroMatchupRow[], sort: MatchupSort): HeroMatchupRow[] {
   return sortedBy(matchups, ORDERS[sort], mostFirst('games')).slice(0, MATCHUPS_SHOWN);
 }
@@ -33,7 +33,7 @@ interface HeroMatchupsPanelProps {
   window: StatsWindow;
 }
 
-/** Whom the hero beats, and who beats them. */
+/** The hero's results against other heroes. */
 export function HeroMatchupsPanel({ characterId, window }: HeroMatchupsPanelProps) {
   const [sort, setSort] = useState<MatchupSort>('best');
   const matchups = useAnswer(`${characterId} ${window}`, () => fetchHeroMatchups(characterId, window));

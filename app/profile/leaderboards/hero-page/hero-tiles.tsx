@@ -3,14 +3,14 @@ import { avgDamageTakenPerPick, hasCombatData } from '#shared/stats/hero-stats';
 import { StatTile } from '../../../core/kit/tiles/stat-tile';
 
 interface HeroTilesProps {
-  /** Null for a time in which nobody has played the hero. */
+  /** Null if nobody has played the hero in this period. */
   hero: HeroStats | null;
   isAllTime: boolean;
 }
 
 export function HeroTiles({ hero, isAllTime }: HeroTilesProps) {
   const { wins = 0, losses = 0, picks = 0, winRate } = hero ?? {};
-  /** How heroes fight is counted over all time alone, and not at real tables. */
+  /** Damage is only recorded online and only summed up over all time. */
   const heroTileValue = (figure: number | null | undefined) => {
     if (!isAllTime) return { value: '—', hint: 'All-time only' };
     return { value: hero && hasCombatData(hero) ? (figure ?? '—') : 'Not tracked' };

@@ -11,7 +11,7 @@ interface FactionTableProps {
   factions: readonly FactionStats[];
 }
 
-/** How everybody fares with each faction. */
+/** The results of each faction over all players. */
 export function FactionTable({ game, factions }: FactionTableProps) {
   if (factions.length === 0) {
     return <NothingYet>No {factionViewLabel(game).toLowerCase()} recorded yet</NothingYet>;

@@ -7,7 +7,7 @@ import { ShareBar } from '../kit/share-bar';
 interface HeroCardProps {
   hero: HeroStats;
   rank: number;
-  /** Of any hero. */
+  /** The highest number of picks of all heroes, for the length of the bar. */
   mostPicks: number;
 }
 

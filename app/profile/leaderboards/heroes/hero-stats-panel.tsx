@@ -20,7 +20,7 @@ const HERO_SORTS: readonly { value: HeroSort; label: string }[] = [
   { value: 'name', label: 'Name' },
 ];
 
-/** How everybody fares with each hero. */
+/** The results of each hero over all players. */
 export function HeroStatsPanel({ stats: { characters, totalGames } }: { stats: HeroMetaStats }) {
   if (characters.length === 0) {
     return <NothingYet title="No game data yet">Play some games to see hero statistics</NothingYet>;

@@ -10,7 +10,7 @@ import { Loaded } from '../kit/loaded';
 import { fetchHeroStats } from '../leaderboard-client';
 import './top-hero-trends.css';
 
-/** The heroes that win most these days, and how that has changed. */
+/** The heroes with the best win rates, with their trends. */
 export function TopHeroTrends() {
   const [window, setWindow] = useState<StatsWindow>('30d');
   const stats = useAnswer(window, () => fetchHeroStats(window));

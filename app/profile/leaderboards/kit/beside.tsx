@@ -2,12 +2,12 @@ import type { ReactNode } from 'react';
 import '../leaderboard.css';
 
 interface BesideProps {
-  /** What the view comes to, in cards. */
+  /** Cards with a summary of the view. */
   aside: ReactNode;
   children: ReactNode;
 }
 
-/** A view and its cards, for the columns of a screen: what stands there for all views goes above the cards. */
+/** A view with its cards in the second column. Cards that all views share are above them. */
 export function Beside({ aside, children }: BesideProps) {
   return (
     <>

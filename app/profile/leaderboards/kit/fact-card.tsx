@@ -6,12 +6,12 @@ interface FactCardProps<T> {
   title: string;
   of: Asked<T>;
   failure: string;
-  /** Stands above it whatever comes. */
+  /** Always shown above the content, even while it is loading. */
   head?: ReactNode;
   children: (answer: T) => ReactNode;
 }
 
-/** A card beside a view. It is left out when there turns out to be nothing in it. */
+/** A card beside a view. It disappears if the loaded answer has no content for it. */
 export function FactCard<T>({ title, of, failure, head, children }: FactCardProps<T>) {
   const content = of.answer !== null && children(of.answer);
   if (of.answer !== null && !content) return null;

@@ -3,7 +3,7 @@ import type { GameType } from '#shared/games/game-types';
 
 interface FormatSelectProps {
   game: GameType;
-  /** "" for all of them. */
+  /** "" for all formats. */
   value: string;
   onChange: (format: string) => void;
 }

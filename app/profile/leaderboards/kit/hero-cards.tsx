@@ -9,11 +9,11 @@ interface HeroCardsProps<Row, Sort extends string> {
   sorts: readonly { value: Sort; label: string }[];
   firstSort: Sort;
   sortBy: (heroes: readonly Row[], sort: Sort) => Row[];
-  /** A `HeroTallCard`. The rank is the hero's place among those that are shown. */
+  /** Renders a `HeroTallCard`. `rank` is the position in the visible list. */
   children: (hero: Row, rank: number) => ReactNode;
 }
 
-/** Heroes to look through, in whatever order and by name. */
+/** A grid of heroes that can be sorted and searched. */
 export function HeroCards<Row, Sort extends string>(props: HeroCardsProps<Row, Sort>) {
   const { heroes, nameOf, sorts, firstSort, sortBy, children } = props;
   const [sort, setSort] = useState(firstSort);

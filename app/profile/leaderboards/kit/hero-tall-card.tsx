@@ -4,24 +4,27 @@ import { HeroPortrait } from '../../../content/heroes/portraits/hero-portrait';
 import { useDrawnNearby } from '../../../core/dom/use-drawn-nearby';
 import './hero-tall-card.css';
 
-/** What everybody does with one hero. */
+/** The path of a hero's statistics. */
 export const heroPath = (slug: string) => `/leaderboard/heroes/${encodeURIComponent(slug)}`;
 
-/** As many as a window shows at most before it is scrolled. The others can wait until the page is there. */
+/**
+ * The maximum number of cards that fit into a window. The others are rendered when they are about to be scrolled into
+ * view.
+ */
 const DRAWN_AT_ONCE = 16;
 
 interface HeroTallCardProps {
   slug: string;
   name: string;
-  /** In the order that is shown. */
+  /** The position in the visible list. */
   rank: number;
-  /** What the heroes are compared by, at the upper right. */
+  /** The value by which the heroes are sorted, shown at the upper right. */
   figure: ReactNode;
-  /** Stands below the name. */
+  /** Shown below the name. */
   children: ReactNode;
 }
 
-/** A hero with their figures over their portrait; leads to all that is known of them. */
+/** A hero's portrait with their figures. Links to the hero's statistics. */
 export function HeroTallCard({ slug, name, rank, figure, children }: HeroTallCardProps) {
   const place = useRef<HTMLLIElement>(null);
   const isDrawn = useDrawnNearby(place, rank <= DRAWN_AT_ONCE);

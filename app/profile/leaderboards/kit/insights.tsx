@@ -2,12 +2,12 @@ import './insights.css';
 
 export interface Insight {
   label: string;
-  /** Who or what stands out. */
+  /** The hero, deck or the like with the most remarkable value. */
   name: string;
   figure: string;
 }
 
-/** An insight for what stands out, if anything does. */
+/** Returns a list with one insight, or an empty one if `row` is null. */
 export function insight<T>(
   label: string,
   row: T | null,
@@ -16,7 +16,7 @@ export function insight<T>(
   return row ? [{ label, ...read(row) }] : [];
 }
 
-/** What stands out among many figures. */
+/** A short list of the most remarkable values of a view. */
 export function Insights({ entries }: { entries: readonly Insight[] }) {
   return (
     <dl className="qlmr-insights">

@@ -2,25 +2,25 @@ import type { ReactNode } from 'react';
 import { FailedState } from '../../../core/kit/notices/failed-state';
 import { LoadingLine } from '../../../core/kit/notices/loading-line';
 
-/** What `useAnswer` tells. */
+/** The return value of `useAnswer`. */
 export interface Asked<T> {
   answer: T | null;
   hasFailed: boolean;
   retry: () => void;
 }
 
-/** For what fills the page. */
+/** The error text for the main content of a page. */
 export const BOARD_FAILURE = 'Failed to load';
 
 interface LoadedProps<T> {
   of: Asked<T>;
   failure: string;
-  /** False where nothing more is to be had before the screen is opened again. */
+  /** Set to false if trying again would have the same result. */
   canRetry?: boolean;
   children: (answer: T) => ReactNode;
 }
 
-/** A section that loads by itself, so that one that fails leaves the others as they are. */
+/** Shows the content of one request, or its loading and error states. If it fails, other sections aren't affected. */
 export function Loaded<T>({
   of: { answer, hasFailed, retry },
   failure,

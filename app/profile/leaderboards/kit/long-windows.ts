@@ -1,6 +1,6 @@
 import type { StatsWindow } from '#shared/stats/measures';
 
-/** For a `SegmentedControl` on pages that begin with all time. */
+/** The options of a `SegmentedControl` whose default is all time. */
 export const LONG_WINDOWS: readonly { value: StatsWindow; label: string }[] = [
   { value: 'all', label: 'All Time' },
   { value: '90d', label: '90D' },

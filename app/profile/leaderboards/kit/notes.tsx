@@ -1,6 +1,6 @@
 import './notes.css';
 
-/** Sentences about what is played; nothing without any. */
+/** A list of sentences. Renders nothing if it is empty. */
 export function notesOf(sentences: readonly string[]) {
   return (
     sentences.length > 0 && (

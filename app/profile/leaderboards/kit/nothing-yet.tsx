@@ -9,7 +9,7 @@ interface NothingYetProps {
   action?: ReactNode;
 }
 
-/** Stands in the place of a whole view that has nothing to tell yet. */
+/** Shown instead of a view that has no data yet. */
 export function NothingYet(props: NothingYetProps) {
   return (
     <div className="qlmr-nothing-yet">

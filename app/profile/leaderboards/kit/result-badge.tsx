@@ -7,7 +7,7 @@ const RESULTS: Readonly<Record<string, { label: string; tone?: string }>> = {
   ABANDONED: { label: 'Abandoned' },
 };
 
-/** How a game ended for whom the list is about. */
+/** The result of a match from the point of view of the hero or player in question. */
 export function ResultBadge({ result }: { result: string }) {
   const { label, tone = '' } = ownValue(RESULTS, result) ?? { label: '—' };
   return <span className={`qlmr-badge ${tone}`}>{label}</span>;

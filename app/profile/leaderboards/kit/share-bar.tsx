@@ -3,11 +3,11 @@ import './share-bar.css';
 
 interface ShareBarProps {
   parts: readonly { value: number; color: string }[];
-  /** What fills the whole bar. */
+  /** The value for the full length. */
   of: number;
 }
 
-/** Figures as lengths, beside the numbers themselves. */
+/** A bar beside figures that are also shown as text. Screen readers ignore it. */
 export function ShareBar({ parts, of }: ShareBarProps) {
   return (
     <span className="qlmr-share-bar" aria-hidden="true">

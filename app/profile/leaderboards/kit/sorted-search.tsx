@@ -3,19 +3,19 @@ import { SearchField } from '../../../core/kit/fields/search-field';
 import './sorted-search.css';
 
 interface SortedSearchProps {
-  /** What chooses the order. */
+  /** The control that selects the sort order. */
   sorts: ReactNode;
   search: string;
   onSearch: (search: string) => void;
-  /** "Search heroes" */
+  /** The label of the search field: "Search heroes". */
   label: string;
-  /** How many there are. */
+  /** The text with the number of results. */
   count: ReactNode;
-  /** Stands between the two. */
+  /** Shown between the sort options and the search field. */
   children?: ReactNode;
 }
 
-/** Puts the cards of a view into an order, and finds some of them. */
+/** The toolbar above the cards of a view, to sort and search them. */
 export function SortedSearch(props: SortedSearchProps) {
   const { sorts, search, onSearch, label, count, children } = props;
   return (

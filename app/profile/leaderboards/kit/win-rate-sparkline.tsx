@@ -4,7 +4,7 @@ import './win-rate-sparkline.css';
 const WIDTH = 300;
 const HEIGHT = 100;
 
-/** How a win rate came about, game by game. */
+/** A line chart of the win rate after each match. */
 export function WinRateSparkline({ points }: { points: readonly WinRatePoint[] }) {
   const latest = points.at(-1);
   if (!latest) return <p>No decided games recorded yet</p>;
@@ -21,7 +21,7 @@ export function WinRateSparkline({ points }: { points: readonly WinRatePoint[] }
         {[0, 25, 50, 75, 100].map((y) => (
           <line key={y} x2={WIDTH} y1={y} y2={y} />
         ))}
-        {/* A single point would have no length to be seen. */}
+        {/* A line with a single point would be invisible. */}
         <polyline points={(line.length > 1 ? line : [...line, ...line]).join(' ')} />
       </svg>
       <strong>{latest.cumulativeWinRate}%</strong>

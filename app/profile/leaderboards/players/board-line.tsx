@@ -10,15 +10,15 @@ import './board.css';
 interface BoardLineProps {
   player: TournamentLeaderboardRow;
   myId: string | null;
-  /** Stands below the name. */
+  /** Shown below the name. */
   details?: ReactNode;
-  /** Stands before their record. */
+  /** Shown before the wins and losses. */
   figure?: ReactNode;
-  /** Stand behind it. */
+  /** Shown after the wins and losses. */
   children?: ReactNode;
 }
 
-/** A player on a board that isn't paged. */
+/** A player on a board without pages. */
 export function BoardLine({ player, myId, details, figure, children }: BoardLineProps) {
   const { rank, playerId, wins, losses, draws = 0, winRate } = player;
   const isMe = playerId === myId;

@@ -9,7 +9,7 @@ interface FavoriteDeckCellProps {
   onOpenDeck?: (key: string) => void;
 }
 
-/** What a player likes to play; leads to what is known of the deck once it is public. */
+/** The player's most played deck. Links to the deck's statistics if they are public. */
 export function FavoriteDeckCell({ game, deck, onOpenDeck }: FavoriteDeckCellProps) {
   const { key, name, identity = [] } = deck ?? {};
   if (identity.length === 0 && !name) return '—';

@@ -49,7 +49,7 @@ export function InPersonLeaderboardTable({ game, rows, myId }: InPersonLeaderboa
   );
 }
 
-/** How many games were played in tournaments, and how many beside them. */
+/** The number of matches in tournaments and outside of them. */
 function inPersonBreakdownText({ throneRoom, playNow }: InPersonLeaderboardRow['breakdown']): string {
   return [
     throneRoom.gamesPlayed !== 0 && `${throneRoom.gamesPlayed} tournament`,
@@ -61,7 +61,7 @@ function inPersonBreakdownText({ throneRoom, playNow }: InPersonLeaderboardRow['
 
 const FACTIONS_SHOWN = 3;
 
-/** Factions have no pictures. */
+/** Factions are listed as text, because they have no pictures. */
 function TopPicks({ game, picks }: { game: GameType; picks: InPersonLeaderboardRow['topCharacters'] }) {
   const textOf = ({ name, wins }: (typeof picks)[number]) => `${name} · ${wins}W`;
   if (hasFactions(game)) {

@@ -6,9 +6,9 @@ import './leaderboard-pager.css';
 
 interface LeaderboardPagerProps {
   page: number;
-  /** Of all pages together; null when the service doesn't tell. */
+  /** The number of players on all pages, or null if the service didn't send it. */
   total: number | null;
-  /** How many rows this page shows. */
+  /** The number of rows on this page. */
   shown: number;
   onChange: (page: number) => void;
 }

@@ -15,7 +15,10 @@ function ringOf(rank: number | undefined) {
   return rank === 1 || rank === 2 || rank === 3 ? MEDAL_RINGS[rank] : undefined;
 }
 
-/** What has titles of its own in a `qlmr-ranked-player`: lies above the cover of its link, and leads there too. */
+/**
+ * Wraps elements with tooltips in a `qlmr-ranked-player`. They must lie above the link that covers the row, so they
+ * link to the profile themselves.
+ */
 export function ProfileWay({ playerId, children }: { playerId: string; children: ReactNode }) {
   return (
     <Link className="qlmr-ranked-player__way" to={profilePath(playerId)} tabIndex={-1}>
@@ -27,13 +30,13 @@ export function ProfileWay({ playerId, children }: { playerId: string; children:
 interface PlayerCellProps {
   player: Pick<LeaderboardRow, 'playerId' | 'displayName' | 'avatarUrl'> & { isSample?: boolean };
   isMe?: boolean;
-  /** The first three wear their medal. */
+  /** The avatars of the first three players have a ring. */
   rank?: number;
-  /** Stands below the name. */
+  /** Shown below the name. */
   children?: ReactNode;
 }
 
-/** A player in a list. Where they stand in a `qlmr-ranked-player`, all of it leads to their profile. */
+/** The name and picture of a player in a list. In a `qlmr-ranked-player`, the whole row links to the profile. */
 export function PlayerCell({ player, isMe = false, rank, children }: PlayerCellProps) {
   const { playerId, displayName, avatarUrl, isSample = false } = player;
   return (

@@ -19,7 +19,7 @@ interface PlayersBoardProps {
   onOpenDeck: (key: string) => void;
 }
 
-/** The players of a game, by where they play. */
+/** The board of players for the selected scope. */
 export function PlayersBoard(props: PlayersBoardProps) {
   const { game, scope, format } = props.place;
   if (scope === 'tournament') return <TournamentBoard game={game} />;
@@ -35,14 +35,14 @@ const useMyId = () => useAuthStore((store) => store.playerId);
 function RankedBoard({ place, go, onOpenDeck }: PlayersBoardProps) {
   const { game, page, format } = place;
   const myId = useMyId();
-  // The last page stays until the next one comes, so that the pager doesn't jump from under the pointer.
+  // Keep the previous page until the next one is loaded, so that the pager doesn't move.
   const board = useAnswer(String(page), () => fetchRankedPage(game, page, format), { keepsLast: true });
-  // It isn't the one that was asked for, though.
+  // If the next page failed to load, don't show the previous one in its place.
   const answer = board.hasFailed ? null : board.answer;
 
   const isEmpty = answer?.rows.length === 0;
   const lastPage = Math.max(1, Math.ceil((answer?.total ?? 0) / LEADERBOARD_PAGE_SIZE));
-  // Its players may have moved up or gone since it was offered.
+  // The page has become empty since the pager was rendered. Go to the new last page.
   const goBack = useEffectEvent(() => go({ ...place, page: lastPage }));
   useEffect(() => {
     if (isEmpty && lastPage < page) goBack();

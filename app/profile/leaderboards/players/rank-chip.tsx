@@ -1,6 +1,6 @@
 import { TicketButton } from '../../../core/kit/buttons/ticket-button';
 
-/** A place on a board. The first three stand out. */
+/** The rank of a player. The first three are highlighted. */
 export function RankChip({ rank }: { rank: number }) {
   const isTop = rank >= 1 && rank <= 3;
   return (

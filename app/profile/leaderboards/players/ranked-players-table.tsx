@@ -16,7 +16,7 @@ import './board.css';
 
 const RANK_MEDALS = ['🥇', '🥈', '🥉'];
 
-/** Rows whose heroes don't wait for the page: more don't fit below what stands above them. */
+/** The number of rows whose heroes are rendered immediately. More don't fit into the window. */
 const DRAWN_AT_ONCE = 3;
 
 interface RankedPlayersTableProps {
@@ -24,11 +24,11 @@ interface RankedPlayersTableProps {
   rows: readonly LeaderboardRow[];
   myId: string | null;
   onOpenDeck: (key: string) => void;
-  /** The one that players are compared in, or null for all. */
+  /** The format by which the players are ranked, or null for all. */
   format: GameFormat | null;
 }
 
-/** Who plays best online. */
+/** The ranked players, by their results online. */
 export function RankedPlayersTable({ game, rows, myId, onOpenDeck, format }: RankedPlayersTableProps) {
   if (rows.length === 0) {
     return (
@@ -113,7 +113,7 @@ export function RankedPlayersTable({ game, rows, myId, onOpenDeck, format }: Ran
   );
 }
 
-/** Not every computer can draw the medals, so they are only said. */
+/** The medals are only for screen readers, because some computers have no font for them. */
 function Rank({ rank }: { rank: number }) {
   const medal = RANK_MEDALS[rank - 1];
   if (!medal) return `#${rank}`;

@@ -1,12 +1,12 @@
 const WIDTH = 100;
 
 interface RatingBucket {
-  /** The lowest rating that falls into it. */
+  /** The lowest rating in this bucket. */
   from: number;
   count: number;
 }
 
-/** How many ratings fall into each hundred, from the lowest to the highest of them. */
+/** Counts the ratings in steps of 100, from the lowest to the highest one. */
 export function ratingBuckets(ratings: readonly number[]): RatingBucket[] {
   const hundreds = ratings.map((rating) => Math.floor(rating / WIDTH) * WIDTH);
   const [lowest, highest] = [Math.min(...hundreds), Math.max(...hundreds)];

@@ -8,10 +8,10 @@ const PLOT = { left: 25, height: 140, width: 400 };
 const GAP = 8;
 const RATING_HELP = `Rating is your ${RATING_LABEL} — see the Elo rating system on Wikipedia (https://en.wikipedia.org/wiki/Elo_rating_system)`;
 
-/** Too few players make no distribution. */
+/** With fewer players, no chart is shown. */
 const FEWEST_PLAYERS = 3;
 
-/** How the ratings on the page are spread. */
+/** A chart of the ratings on the current page. */
 export function RatingDistribution({ rows }: { rows: readonly Pick<LeaderboardRow, 'skillRating'>[] }) {
   if (rows.length < FEWEST_PLAYERS) return null;
   const buckets = ratingBuckets(rows.map(({ skillRating }) => skillRating));
@@ -21,7 +21,7 @@ export function RatingDistribution({ rows }: { rows: readonly Pick<LeaderboardRo
   return (
     <section className="qlmr-rating-spread">
       <h2 title={RATING_HELP}>{RATING_LABEL} Distribution</h2>
-      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: a wide one scrolls, by keyboard too. */}
+      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: it scrolls, so keyboard users must be able to focus it. */}
       <div className="qlmr-rating-spread__plot" tabIndex={0}>
         <svg
           width={width}

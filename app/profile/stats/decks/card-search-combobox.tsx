@@ -13,7 +13,7 @@ import './card-search-combobox.css';
 const CARD_SEARCH_DEBOUNCE_MS = 250;
 const CARD_SEARCH_PAGE_SIZE = 20;
 
-/** Where each kind of card is looked for. */
+/** The pack and card type to search for each kind of starting card. */
 const ANCHOR_SEARCH: Readonly<Record<DeckStartKind, { pack: string; type: string }>> = {
   base: { pack: DECK_FACETS.STAR_WARS_UNLIMITED.packId, type: 'Base' },
   leader: { pack: DECK_FACETS.ONE_PIECE_TCG.packId, type: 'Leader' },
@@ -30,7 +30,7 @@ async function searchCards(kind: DeckStartKind, query: string, signal: AbortSign
   return cards;
 }
 
-/** The card that a deck stands on. */
+/** The starting card of a deck, e.g. its leader. */
 export interface DeckAnchorSelection {
   id: string;
   name: string;
@@ -81,7 +81,7 @@ const show = (option: HTMLElement | null) => option?.scrollIntoView({ block: 'ne
 interface CardSearchProps {
   kind: DeckStartKind;
   error: string | undefined;
-  /** After a choice was cleared, the next one is made here. */
+  /** True after the selected card was removed, to choose another one. */
   hasFocus: boolean;
   onChoose: (selection: DeckAnchorSelection) => void;
 }
@@ -89,7 +89,7 @@ interface CardSearchProps {
 function CardSearch({ kind, error, hasFocus, onChoose }: CardSearchProps) {
   const [query, setQuery] = useState('');
   const [isOpen, setOpen] = useState(false);
-  /** The marked option, and of which results: new ones begin without. */
+  /** The index of the highlighted option and the results to which it belongs. It is reset with new results. */
   const [marked, setMarked] = useState<{ index: number; of: readonly TcgCard[] | null }>({
     index: -1,
     of: null,
@@ -138,7 +138,7 @@ function CardSearch({ kind, error, hasFocus, onChoose }: CardSearchProps) {
             name="anchor"
             role="combobox"
             autoComplete="off"
-            // biome-ignore lint/a11y/noAutofocus: whoever clears the choice goes on here.
+            // biome-ignore lint/a11y/noAutofocus: after removing the card, the user wants to choose another one.
             autoFocus={hasFocus}
             aria-expanded={isOpen}
             aria-controls={listId}
@@ -165,7 +165,7 @@ function CardSearch({ kind, error, hasFocus, onChoose }: CardSearchProps) {
                     tabIndex={-1}
                     aria-selected={index === active}
                     ref={index === active ? show : undefined}
-                    // The field would lose the focus first, and the list close under the pointer.
+                    // Not `onClick`: the field would lose the focus first, which closes the list.
                     onMouseDown={(event) => {
                       event.preventDefault();
                       choose(card);

@@ -29,7 +29,7 @@ import { type DeckErrors, deckErrorsOf } from './deck-errors';
 import './deck-editor.css';
 
 interface DeckEditorDialogProps {
-  /** Null for a new one. */
+  /** Null to create one. */
   deck: Deck | null;
   initialGame: DeckGame;
   onClose: () => void;
@@ -45,7 +45,7 @@ function anchorOf(deck: Deck | null): DeckAnchorSelection | null {
   return { id, name: anchorName ?? 'Unknown card', value: startValue ?? null };
 }
 
-/** What is sent of a deck, with what was changed of it on other devices since the editor was opened. */
+/** Merges the request with changes made on other devices since the editor was opened. */
 async function merged(deck: Deck, request: DeckRequest): Promise<DeckRequest> {
   const list = await atOnce(listDecks(sessionPlayerId() ?? ''));
   const newest = list?.decks.find(({ id, updatedAt }) => id === deck.id && updatedAt > deck.updatedAt);
@@ -84,7 +84,7 @@ export function DeckEditorDialog({ deck, initialGame, onClose, onSaved }: DeckEd
   }
 
   function requestFor({ name, description }: Pick<DeckRequest, 'name' | 'description'>): DeckRequest {
-    // What stays as it is need not be looked up again.
+    // An unchanged card is left out, because the service would look it up again.
     const isAnchorSent = kind !== null && (deck ? isAnchorChanged : anchor !== null);
     return {
       gameType: game,

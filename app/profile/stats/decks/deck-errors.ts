@@ -4,7 +4,7 @@ import { GAME_NAMES } from '../../../content/games/game-names';
 import { DeckRequestError } from '../../../play/decks/deck-client';
 import { isTooFast, saveTooFastMessage } from './save-too-fast';
 
-/** What the service may find wrong beside a field. */
+/** The fields for which the service can send errors. */
 const DECK_EDITABLE_FIELDS = ['name', 'description', 'identity', 'formatId', 'anchorCardId'] as const;
 type DeckField = (typeof DECK_EDITABLE_FIELDS)[number];
 
@@ -13,7 +13,7 @@ export interface DeckErrors {
   fields?: Partial<Record<DeckField, string>>;
 }
 
-/** Why a deck of a game wasn't saved, in words and where they belong. */
+/** Converts an error into texts for the form and its fields. */
 export function deckErrorsOf(error: unknown, game: DeckGame): DeckErrors {
   if (isTooFast(error)) return { form: saveTooFastMessage(error.retryAfter) };
   const { status = 0, fields = {} } = error instanceof DeckRequestError ? error : {};

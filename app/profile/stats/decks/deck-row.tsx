@@ -6,7 +6,7 @@ import { anchorLine } from './deck-anchor';
 
 interface DeckRowProps {
   deck: Deck;
-  /** For the player's own decks, as the next one. */
+  /** Like `onDelete`, only for the player's own decks. */
   onEdit?: () => void;
   onDelete?: () => void;
 }

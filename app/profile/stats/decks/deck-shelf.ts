@@ -3,7 +3,7 @@ import { DECK_GAMES, type DeckGame } from '#shared/cards/deck-rules';
 import type { GameType } from '#shared/games/game-types';
 import { compareCodeUnits, sortedBy } from '#shared/lib/sorting';
 
-/** The game whose decks are shown first. */
+/** The first game for which the player has decks. */
 export function firstDeckGame({ counts }: Pick<DeckList, 'counts'>): DeckGame {
   return DECK_GAMES.find((game) => (counts[game] ?? 0) > 0) ?? DECK_GAMES[0];
 }
@@ -13,7 +13,7 @@ const moved = (counts: DeckList['counts'], game: GameType, by: 1 | -1) => ({
   [game]: Math.max(0, (counts[game] ?? 0) + by),
 });
 
-/** The list with the deck as it was saved, the latest first. */
+/** Adds or replaces the saved deck. It becomes the first one. */
 export function withSavedDeck(list: DeckList, saved: Deck): DeckList {
   const before = list.decks.find(({ id }) => id === saved.id);
   const others = list.decks.filter((deck) => deck !== before);

@@ -15,7 +15,7 @@ export function DeleteDeckDialog({ deck, onClose, onDeleted }: DeleteDeckDialogP
   const remove = () =>
     run(async () => {
       await deleteDeck(deck.id).catch((failure) => {
-        // It was deleted in another window.
+        // It was already deleted, e.g. in another window.
         if (failure instanceof DeckRequestError && failure.status === 404) return;
         throw new Error(isTooFast(failure) ? saveTooFastMessage(failure.retryAfter) : '');
       });

@@ -8,7 +8,7 @@ interface BigStatProps {
   color?: string;
 }
 
-/** One large figure of a row of them. */
+/** A large figure with its label. */
 export function BigStat({ label, value, color }: BigStatProps) {
   return (
     <div className="qlmr-big-stat">

@@ -18,7 +18,7 @@ interface DiceThroneStatsViewProps {
   gameBreakdowns: readonly GameStatsBreakdown[];
 }
 
-/** The one game whose matches are followed blow by blow. */
+/** Statistics of Dice Throne, the only game for which damage and the like are recorded. */
 export function DiceThroneStatsView({ stats, heroStats, gameBreakdowns }: DiceThroneStatsViewProps) {
   const counts = countsIn(stats, 'DICE_THRONE');
   const { gamesPlayed, wins, losses } = counts;
@@ -28,7 +28,7 @@ export function DiceThroneStatsView({ stats, heroStats, gameBreakdowns }: DiceTh
     total_damage_received: received = 0,
     total_healed: healed = 0,
   } = combat;
-  // Games at real tables leave no such figures, and neither do those of other games.
+  // These figures are only recorded online, so averages must not count other matches.
   const online = combat.online_games ?? stats.surfaces?.online.gamesPlayed ?? combat.games_played ?? 0;
   const perMatch = (sum: number, without = '0') => (online > 0 ? round1(sum / online).toFixed(1) : without);
   const hasDetails = [

@@ -10,8 +10,8 @@ const GAME_STAT_ACCENTS: Readonly<Partial<Record<GameType, string>>> = {
   STAR_WARS_UNLIMITED: HUES.green,
 };
 
-/** The colour in which a game's name stands among its figures. */
+/** The text colour of a game's name. */
 export const gameAccent = (game: GameType): string => GAME_STAT_ACCENTS[game] ?? HUES.cyan;
 
-/** The light that its tile stands in under the pointer. */
+/** The glow of the game's tile when it is hovered. */
 export const gameGlow = (game: GameType): string => (game === 'MTG' ? HUES.cyan : gameAccent(game));

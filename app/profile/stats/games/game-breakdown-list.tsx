@@ -12,7 +12,7 @@ import { gameAccent } from './game-accents';
 import { winRateText } from './game-figures';
 import './game-breakdown.css';
 
-/** What the service tells of the games themselves. */
+/** The statistics that the service provides for each game. */
 export function GameBreakdownList({ breakdowns }: { breakdowns: readonly GameStatsBreakdown[] }) {
   return (
     <section>

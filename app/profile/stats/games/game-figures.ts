@@ -4,7 +4,7 @@ import { pctText } from '#shared/stats/measures';
 import { NO_GAMES, type WinLossCounts } from '#shared/stats/win-rate';
 import { GAME_TYPE_ORDER } from '../../../content/games/game-lists';
 
-/** Older players have only the figures of Dice Throne, which was all that they could play. */
+/** The results of all games together. Old accounts only have those of Dice Throne, which was the only game then. */
 export function allGamesOf(stats: PlayerStatsSummary | null): WinLossCounts {
   if (stats?.combined.gamesPlayed) return stats.combined;
   const { games_played = 0, wins = 0, losses = 0 } = stats?.stats ?? {};
@@ -16,7 +16,7 @@ export function countsIn(stats: PlayerStatsSummary, game: GameType): WinLossCoun
   return stats.byGame[game] ?? (game === 'DICE_THRONE' && isOlder ? allGamesOf(stats) : NO_GAMES);
 }
 
-/** All games together. */
+/** The sum of all games. */
 export function totalOf(stats: PlayerStatsSummary): WinLossCounts {
   let total = NO_GAMES;
   for (const game of GAME_TYPE_ORDER) {
@@ -30,7 +30,7 @@ export function totalOf(stats: PlayerStatsSummary): WinLossCounts {
   return total;
 }
 
-/** "50.0%", as "0.0%" for whoever has played nothing yet. */
+/** Formats a win rate as "50.0%". Without matches it is "0.0%". */
 export function winRateText({ wins, gamesPlayed }: Pick<WinLossCounts, 'wins' | 'gamesPlayed'>): string {
   return pctText(wins, gamesPlayed);
 }

@@ -24,7 +24,7 @@ interface GameRecordViewProps {
   counts: WinLossCounts | undefined;
 }
 
-/** A game of which only the results are kept. */
+/** The statistics of a game for which only results are recorded. */
 export function GameRecordView({ playerId, game, counts = NO_GAMES }: GameRecordViewProps) {
   const name = GAME_NAMES[game];
   const isOnline = isWebcamGame(game);
@@ -57,7 +57,7 @@ export function GameRecordView({ playerId, game, counts = NO_GAMES }: GameRecord
   );
 }
 
-/** Nothing that can't be learned is worth a word here. */
+/** Returns an empty list if the request fails: this part isn't worth an error. */
 const fetchFactionRows = (playerId: string, game: GameType) =>
   callService(`/api/stats/${encodeURIComponent(playerId)}/heroes?gameType=${game}`, list(HeroStatRow)).catch(
     () => [],

@@ -25,7 +25,7 @@ interface GrandTotalPanelProps {
   onChoose: (game: GameType) => void;
 }
 
-/** All that a player has played, and each game of it. */
+/** The sum of all games, and a tile for each of them. */
 export function GrandTotalPanel({ stats, ranks, onChoose }: GrandTotalPanelProps) {
   const total = totalOf(stats);
   const best = ratingOf(stats.player);

@@ -16,7 +16,7 @@ export const ARCHETYPE_BAR_COLORS: Readonly<Record<HeroArchetype, string>> = {
   'Iron Dial': HUES.green,
 };
 
-/** The archetypes that a player has played, with the number of heroes. */
+/** The archetypes of the player's heroes, with the number of heroes. */
 export function archetypeOptions(heroes: readonly HeroStatRow[]): { value: string; count: number }[] {
   const played = heroes.flatMap(({ slug }) => HERO_ARCHETYPE_BY_SLUG[slug] ?? []);
   return [...new Set(played)]

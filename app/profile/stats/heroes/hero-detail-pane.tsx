@@ -12,13 +12,13 @@ import './hero-detail-pane.css';
 
 interface HeroDetailPaneProps {
   hero: HeroStatRow;
-  /** All of the player's, to compare with. */
+  /** All heroes of the player, to compare this one with. */
   heroStats: readonly HeroStatRow[];
   matchHistory: readonly MatchHistoryEntry[];
   onClose: () => void;
 }
 
-/** What a player does with one hero. */
+/** The player's results with one hero. */
 export function HeroDetailPane({ hero, heroStats, matchHistory, onClose }: HeroDetailPaneProps) {
   const { slug, name, wins, losses, gamesPlayed, globalRank } = hero;
   const winRate = winRatePct(hero);

@@ -15,10 +15,10 @@ type Hero = Pick<HeroStatRow, 'gamesPlayed' | 'wins'>;
 const ORDERS: Readonly<Record<PlayerHeroSort, Order<Hero>>> = {
   games: mostFirst('gamesPlayed'),
   wins: mostFirst('wins'),
-  // Without games there is nothing to compare, which comes last.
+  // Heroes without matches come last.
   winrate: (a, b) => (winRatePct(b) ?? -1) - (winRatePct(a) ?? -1),
 };
 
-/** Equal heroes stay in the service's order. */
+/** Equal heroes keep the order of the service. */
 export const sortPlayerHeroes = <H extends Hero>(heroes: readonly H[], sort: PlayerHeroSort): H[] =>
   sortedBy(heroes, ORDERS[sort]);
