@@ -6,7 +6,7 @@ test.each([
   ['channels', 'feeds'],
   ['global', 'feeds'],
   [null, 'feeds'],
-])('the tab %s is %s', (value, tab) => {
+])('the parameter %s selects the tab %s', (value, tab) => {
   expect(normalizeSocialTab(value)).toBe(tab);
 });
 
@@ -18,7 +18,7 @@ test.each([
   ['game:MTG', null],
   ['', null],
   [null, null],
-])('the feed %s is %j', (text, feed) => {
+])('the parameter %s selects the feed %j', (text, feed) => {
   expect(parseFeedKey(text)).toEqual(feed);
 });
 

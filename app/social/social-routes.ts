@@ -2,20 +2,20 @@ import { FEED_KINDS, type FeedRef } from '#shared/feed/feed-refs';
 import { type GameType, isGameType } from '#shared/games/game-types';
 import { isOneOf } from '#shared/lib/records';
 
-/** The sections of the social hub, by their names in its address. */
+/** The tabs of the social hub, with their names in the address. */
 export const SOCIAL_TABS = ['feeds', 'chats', 'houses', 'lfg', 'friends'] as const;
 
 export type SocialTab = (typeof SOCIAL_TABS)[number];
 
-/** Anything unknown leads to the feeds, as do the names that older links have for them. */
+/** Unknown values select the feeds, and so do the names of the feeds in older links. */
 export function normalizeSocialTab(value: unknown): SocialTab {
   return isOneOf(SOCIAL_TABS, value) ? value : 'feeds';
 }
 
-/** The feed that is shown unless the address names another. */
+/** The feed that is shown if the address contains none. */
 export const DEFAULT_FEED_KEY = 'topic:general';
 
-/** The feed that an address names, or null for what names none. */
+/** Parses the feed parameter of the address. Null if it is invalid. */
 export function parseFeedKey(text: string | null | undefined): FeedRef | null {
   const [, kind, key] = /^([^:]*):(.+)$/s.exec(text ?? '') ?? [];
   return isOneOf(FEED_KINDS, kind) && key ? { kind, key } : null;
@@ -31,13 +31,13 @@ export function chatPath(id: string): string {
 
 interface ChatPlace {
   inChats: boolean;
-  /** Whether a new conversation is being made up. */
+  /** The form for a new conversation is open. */
   creating: boolean;
-  /** Of the conversation that is open. */
+  /** The id of the open conversation. */
   id: string | null;
 }
 
-/** What the address of a chat says. */
+/** Parses the path of the chats. */
 export function parseSocialChatsPath(path: string): ChatPlace {
   const [match, segment] = /^\/social\/chats(?:\/([^/]+))?\/?$/.exec(path) ?? [];
   const id = decodedPart(segment ?? '');
@@ -45,7 +45,7 @@ export function parseSocialChatsPath(path: string): ChatPlace {
   return { inChats: match !== undefined, creating, id: creating ? null : id || null };
 }
 
-/** Part of an address as it was meant. What was never encoded stays as it is, since "%" alone can't be decoded. */
+/** Decodes a part of the path. Returns it unchanged if it isn't encoded correctly, e.g. for a single "%". */
 function decodedPart(part: string): string {
   try {
     return decodeURIComponent(part);
@@ -60,7 +60,7 @@ interface SocialPlace {
   game?: GameType | null;
 }
 
-/** The address of a place in the social hub; what is shown anyway stays out of it. */
+/** The path of a place in the social hub. Defaults are left out. */
 export function socialHref({ tab = 'feeds', feed, game }: SocialPlace): string {
   const query = new URLSearchParams();
   const feedKey = feed && feedKeyString(feed);
@@ -70,7 +70,7 @@ export function socialHref({ tab = 'feeds', feed, game }: SocialPlace): string {
   return query.size > 0 ? `/social?${query}` : '/social';
 }
 
-/** The game by which an address narrows down what is shown. */
+/** The game parameter of the address, or null if it is missing or invalid. */
 export function parseGameTypeParam(value: unknown): GameType | null {
   return isGameType(value) ? value : null;
 }

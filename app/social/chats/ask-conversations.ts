@@ -5,13 +5,16 @@ import { callService, isRefusal } from '../../core/api/call-service';
 import { messageRequestError } from './message-request-error';
 
 interface Question extends RequestInit {
-  /** What to say when the service doesn't say itself what went wrong. */
+  /** The error text if the service sends none. */
   failure?: string;
-  /** What to say when there was no answer at all. */
+  /** The error text if there was no response. */
   noAnswer?: string;
 }
 
-/** Asks about conversations, which stand beside every screen, so that a refusal interrupts nobody. */
+/**
+ * Sends a request about conversations. It uses `quietFetch`, because conversations are loaded beside every screen and
+ * refusals must open no prompt there.
+ */
 export async function askConversations<S extends Schema>(
   path: readonly string[],
   schema: S,
@@ -21,7 +24,7 @@ export async function askConversations<S extends Schema>(
   return callService(address, schema, { ...request, via: quietFetch });
 }
 
-/** Lets somebody talk to the player, or not. Answers why it can't be done, or null where there is nothing to say. */
+/** Accepts or rejects a message request. `requestError` is the error text, or null if there is nothing to show. */
 export async function respondToMessageRequest(
   conversationId: string,
   action: 'accept' | 'reject',
@@ -32,7 +35,7 @@ export async function respondToMessageRequest(
   } catch (error) {
     if (!isRefusal(error)) return { isDone: false, requestError: 'Could not reach the server.' };
     const { status, body } = error;
-    // One that is gone will not be in the list any more.
+    // The request no longer exists, so it will disappear from the list. No error is needed.
     const isGone = status === 404;
     const requestError = isGone ? null : messageRequestError({ code: body.code, status, error: body.error });
     return { isDone: false, requestError };

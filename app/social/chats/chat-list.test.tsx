@@ -61,7 +61,7 @@ beforeEach(() => {
   vi.stubGlobal('IntersectionObserver', vi.fn());
 });
 
-test('the list tells what is new in each chat, and who else wants to talk', async () => {
+test('the list shows unread messages, pending requests and message requests by others', async () => {
   const requests = fakeService({ ...ANSWERS, 'POST /api/conversations/c3/requests/accept': refusal(404) });
   const text = await open('/social/chats');
   expect(text).toContain('Dice99+2 members');
@@ -72,7 +72,7 @@ test('the list tells what is new in each chat, and who else wants to talk', asyn
   expect(requests.some(({ call }) => call.endsWith('/requests/accept'))).toBe(true);
 });
 
-test('who waits to be accepted is told how much they may still write', async () => {
+test('while a request is pending, the message field shows how many messages are left', async () => {
   fakeService(ANSWERS);
   await open('/social/chats/c2');
   const say = (id: string) =>
@@ -91,7 +91,7 @@ test('who waits to be accepted is told how much they may still write', async () 
   expect(pageText()).toContain('Offline — reconnecting…');
 });
 
-test('new messages are said aloud, and no others', async () => {
+test('only new messages by others are announced to screen readers', async () => {
   fakeService(ANSWERS);
   await open('/social/chats/c1');
   const message = (id: string, playerId: string) => ({
@@ -113,7 +113,7 @@ test('new messages are said aloud, and no others', async () => {
   expect(spoken()).toBe('p2: Text m3');
 });
 
-test('a group is deleted when the service has done it, and not before', async () => {
+test('a group stays open until the service has deleted it', async () => {
   const call = 'DELETE /api/conversations/c1';
   fakeService({ ...ANSWERS, [call]: refusal(500, { error: 'Not now.' }) });
   await open('/social/chats/c1');
@@ -129,7 +129,7 @@ test('a group is deleted when the service has done it, and not before', async ()
   expect(address()).toBe('/social?tab=chats');
 });
 
-test('friends who are not in the group yet can be invited, and a new one made with them', async () => {
+test("only friends who aren't in the group can be invited, and a new group can be created with them", async () => {
   const requests = fakeService({ ...ANSWERS, 'POST /api/conversations': { id: 'c9' } });
   await open('/social/chats/c1');
   const offered = [...document.querySelectorAll('option')].map(({ textContent }) => textContent);

@@ -20,19 +20,19 @@ import './chat-list.css';
 const UNREAD_MAX = 99;
 
 interface ChatListProps {
-  /** The conversation that is open. */
+  /** The id of the open conversation. */
   selectedId: string | null;
-  /** Whether a new one is being made up. */
+  /** The form for a new conversation is open. */
   creating: boolean;
 }
 
-/** All conversations, and the one that is open beside them. */
+/** The list of conversations, with the open one beside it. */
 export function ChatList({ selectedId, creating }: ChatListProps) {
   const navigate = useNavigate();
   const box = useRef<HTMLDivElement>(null);
   const hasOpen = creating || selectedId !== null;
-  // In a low window the head of the page would take the room that the conversation needs.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: for each that is opened.
+  // In a low window, scroll the page header away to make room for the conversation.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs for each conversation that is opened.
   useEffect(() => {
     if (hasOpen) box.current?.scrollIntoView({ block: 'nearest' });
   }, [hasOpen, selectedId]);
@@ -62,7 +62,7 @@ function Conversations({ selectedId }: { selectedId: string | null }) {
   const conversations = useConversationStore((store) => store.conversations);
   const [isLoaded, setLoaded] = useState<boolean | null>(null);
   const load = () => void useConversationStore.getState().loadConversations().then(setLoaded);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each visit.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs only when the page is opened.
   useEffect(() => {
     void useConversationStore.getState().loadRequests();
     load();

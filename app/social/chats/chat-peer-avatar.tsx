@@ -2,7 +2,7 @@ import type { PlayerSummary } from '#shared/api/players';
 import { resolveMediaUrl } from '../../core/api/media-url';
 import { Avatar } from '../../core/kit/portraits/avatar';
 
-/** Stands beside the player's name, so it says nothing itself. */
+/** Hidden from screen readers, because the player's name is beside it. */
 export function ChatPeerAvatar({ peer }: { peer: Omit<PlayerSummary, 'id'> }) {
   return (
     <span aria-hidden="true">

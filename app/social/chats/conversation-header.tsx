@@ -15,12 +15,12 @@ type Action = 'rename' | 'delete' | 'leave';
 
 interface ConversationHeaderProps {
   active: OpenConversation;
-  /** Whether the members have been asked for, where they don't stand beside the messages anyway. */
+  /** The list of members is open. Only matters in a narrow screen: otherwise it is always visible. */
   hasMembers: boolean;
   onMembers: () => void;
 }
 
-/** What the conversation is called, and how to be done with it. */
+/** The name of the conversation, with buttons to leave or delete it. */
 export function ConversationHeader({ active, hasMembers, onMembers }: ConversationHeaderProps) {
   const { id, kind, title, members, myRole } = active;
   const [action, setAction] = useState<Action | null>(null);
@@ -71,7 +71,7 @@ export function ConversationHeader({ active, hasMembers, onMembers }: Conversati
   );
 }
 
-/** Where there is no room for the list beside the conversation. */
+/** Only visible if there is no room for the list of conversations. */
 export function BackToChats() {
   return (
     <Link
@@ -95,7 +95,7 @@ function HeadButton({ children, onClick }: { children: string; onClick: () => vo
 interface EndDialogProps {
   title: string;
   confirmLabel: string;
-  /** Answers whether the conversation is gone. */
+  /** Returns whether the conversation was left or deleted. */
   end: () => Promise<boolean>;
   onCancel: () => void;
 }
@@ -134,14 +134,14 @@ function RenameDialog({ title, onClose }: { title: string; onClose: () => void }
   );
 }
 
-/** Goes on when the service has done it, and else stays to say why not. */
+/** Runs an action of the store. Calls `onDone` if it succeeds, otherwise returns its error. */
 function useAnsweredAction(act: () => Promise<boolean>, onDone: () => void) {
   const { isBusy, error, run } = useTask('');
   const attempt = () =>
     run(async () => {
       if (await act()) return onDone();
       const { error, clearError } = useConversationStore.getState();
-      // The conversation would say it as well.
+      // Remove the error from the store, or the conversation would show it as well.
       clearError();
       throw new Error(error ?? '');
     });

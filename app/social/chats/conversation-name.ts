@@ -1,7 +1,7 @@
 import { displayPlayerName } from '#shared/account/deleted-players';
 import type { Conversation } from '#shared/api/conversations';
 
-/** A direct conversation is named after the other player. */
+/** The title of a group, or the name of the other player. */
 export function conversationName({
   kind,
   peer,

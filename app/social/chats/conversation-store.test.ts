@@ -43,7 +43,7 @@ beforeEach(() => {
   useAuthStore.setState({ playerId: 'p1' });
 });
 
-test('the open conversation is told of, read, and joined again after an outage', async () => {
+test('the open conversation receives messages, is marked as read, and is joined again after an outage', async () => {
   const requests = fakeService(ANSWERS);
   const reads = () => requests.filter(({ call }) => call.endsWith('/read')).length;
   await getState().loadConversations();
@@ -68,7 +68,7 @@ test('the open conversation is told of, read, and joined again after an outage',
   expect(fakeConnection.sent.slice(2)).toEqual([['chat:group:leave', { conversationId: 'c1' }]]);
 });
 
-test('what was said while nobody could see it is read once the player is back', async () => {
+test('messages that arrive while the window is hidden are marked as read when it is visible again', async () => {
   const requests = fakeService(ANSWERS);
   const reads = () => requests.filter(({ call }) => call.endsWith('/read')).length;
   const visibility = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
@@ -81,7 +81,7 @@ test('what was said while nobody could see it is read once the player is back', 
   expect(reads()).toBe(2);
 });
 
-test('a conversation that was left before it opened stays closed and unread', async () => {
+test('a conversation that was closed while it was loading stays closed and unread', async () => {
   const requests = fakeService(ANSWERS);
   const opening = getState().openConversation('c1');
   getState().closeConversation();
@@ -94,7 +94,7 @@ test.each([
   ['dm:1', ['GET /api/conversations/dm:1']],
   ['../friends', ['GET /api/conversations/..%2Ffriends']],
   ['..', []],
-])('the id "%s" of a link asks for a conversation alone', async (id, calls) => {
+])('the id "%s" from a link can\'t lead to another path of the service', async (id, calls) => {
   const requests = fakeService({});
   await getState().openConversation(id);
   expect(getState().error).toBe('Could not open conversation.');
@@ -107,7 +107,7 @@ test.each([
   [{ ok: false, error: 'Too loud.' }, false, 'Too loud.'],
   [{ ok: false }, false, 'Failed to send message.'],
   [null, false, 'Failed to send message.'],
-])('a message that is answered with %j', async (answer, isSent, error) => {
+])('sending a message when the service answers %j', async (answer, isSent, error) => {
   fakeService(ANSWERS);
   await getState().openConversation('c1');
   sent.answer = answer;
@@ -115,7 +115,7 @@ test.each([
   expect(getState().error).toBe(error);
 });
 
-test('a message that has arrived is sent, though its answer was lost', async () => {
+test('a message whose answer was lost counts as sent if it has arrived', async () => {
   fakeService(ANSWERS);
   await getState().openConversation('c1');
   sent.answer = null;
@@ -126,7 +126,7 @@ test('a message that has arrived is sent, though its answer was lost', async () 
   expect(await getState().sendGroupMessage('Hello')).toBe(false);
 });
 
-test('a refusal reaches a player who has gone on', async () => {
+test('if the player has left the conversation, a refusal is shown as a toast', async () => {
   fakeService(ANSWERS);
   useToastStore.setState({ toasts: [] });
   await getState().openConversation('c1');
@@ -149,7 +149,7 @@ test.each([
     'Failed to remove member.',
   ],
   ['invite', () => getState().invite('p3'), 'POST /api/conversations/c1/invite', 'Failed to invite.'],
-])('%s is done only when the service says so', async (_name, act, call, failure) => {
+])('%s succeeds only if the service confirms it', async (_name, act, call, failure) => {
   const answers = { ...ANSWERS, [call]: refusal(403, { error: 'Not you.' }) };
   fakeService(answers);
   await getState().openConversation('c1');
@@ -162,7 +162,7 @@ test.each([
   expect(await act()).toBe(true);
 });
 
-test('a conversation that is gone already can be left', async () => {
+test('leaving a conversation that no longer exists succeeds', async () => {
   fakeService({ ...ANSWERS, 'DELETE /api/conversations/c1/members/p1': refusal(404) });
   await getState().openConversation('c1');
   expect(await getState().leave('c1')).toBe(true);
@@ -174,7 +174,7 @@ test.each([
   [refusal(429), false, 'Too many requests. Try again later.'],
   [() => Promise.reject(new TypeError()), false, 'Could not reach the server.'],
   [{}, true, null],
-])('a request is answered once at a time: %#', async (answer, isDone, error) => {
+])('a message request is answered only once at a time: %#', async (answer, isDone, error) => {
   const call = 'POST /api/conversations/c9/requests/accept';
   const requests = fakeService({ ...ANSWERS, [call]: answer });
   const [first, second] = await Promise.all([
@@ -190,7 +190,7 @@ test.each([
   ]);
 });
 
-test('requests stay when they can not be loaded, and are none when the answer lists none', async () => {
+test('a failed request keeps the message requests, and an invalid answer counts as none', async () => {
   const requests = 'GET /api/conversations/requests';
   const loadedWith = async (answer: object) => {
     fakeService({ [requests]: answer });

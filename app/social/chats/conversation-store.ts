@@ -27,30 +27,30 @@ import { askConversations, respondToMessageRequest } from './ask-conversations';
 import { messageRequestError } from './message-request-error';
 import { messagesSince } from './messages-since';
 
-/** How many of the newest are held. */
+/** The number of messages to keep. Older ones are removed. */
 const MESSAGES_MAX = 200;
 
 interface ConversationState {
   conversations: readonly Conversation[];
-  /** The one that is open on screen. */
+  /** The open conversation. */
   active: OpenConversation | null;
-  /** What was said there last, in its order. */
+  /** The latest messages of the open conversation, oldest first. */
   messages: readonly ConversationMessage[];
-  /** Why the last action came to nothing. */
+  /** Why the last action failed. */
   error: string | null;
-  /** Of others who want to talk to the player. */
+  /** Requests by other players who want to write to the player. */
   requests: readonly MessageRequest[];
-  /** Ids of the conversations whose request is being answered. */
+  /** The ids of the conversations whose request is being answered. */
   requestBusy: readonly string[];
   requestError: string | null;
 }
 
-/** Actions that answer a boolean tell whether it was done; `error` says why not. */
+/** Actions that return a boolean return whether they succeeded. If not, `error` says why. */
 interface ConversationStore extends ConversationState {
-  /** Answers whether the service has told. */
+  /** Returns whether the service answered. */
   loadConversations(): Promise<boolean>;
   loadRequests(): Promise<void>;
-  /** Answers the id of the new group, or rejects with why there is none. */
+  /** Resolves to the id of the new group, or rejects with the error text. */
   createConversation(title: string, memberIds: string[]): Promise<string>;
   openConversation(id: string): Promise<void>;
   closeConversation(): void;
@@ -74,7 +74,7 @@ function isAmong(messages: readonly ConversationMessage[], text: string): boolea
   return messages.some((message) => message.playerId === myId && message.text === text);
 }
 
-/** The signed-in player's conversations. */
+/** The conversations of the signed-in player. */
 export const useConversationStore = createPlayerStore<ConversationStore>((set, get, ended) => {
   const openings = latestRequest();
 
@@ -83,18 +83,18 @@ export const useConversationStore = createPlayerStore<ConversationStore>((set, g
     return false;
   }
 
-  /** Answers whether the service has done it, after saying why not. */
+  /** Sends a request and returns whether it succeeded. Otherwise it sets `error`. */
   const succeeds = (failure: string, path: readonly string[], request: RequestInit): Promise<boolean> =>
     askConversations(path, nothing, { ...request, failure }).then(
       () => true,
       (error) => {
-        // Whoever was removed meanwhile has left, and so has whoever is to be removed.
+        // 404 for a DELETE: the member or conversation was already removed, which is what the player wanted.
         const isGone = request.method === 'DELETE' && isRefusal(error) && error.status === 404;
         return isGone || fail(error, failure);
       },
     );
 
-  /** Does something about the open conversation and shows what has become of it. */
+  /** Changes the open conversation and reloads it. */
   async function changeActive(
     failure: string,
     path: readonly string[],
@@ -116,11 +116,11 @@ export const useConversationStore = createPlayerStore<ConversationStore>((set, g
   function join(): void {
     const conversationId = get().active?.id;
     const socket = getConnectedSocket();
-    // As soon as there is a connection, it comes here again.
+    // Without a connection there is nothing to do: this function is called again when it is back.
     if (conversationId && socket.connected) socket.emit('chat:group:join', { conversationId });
   }
 
-  /** Something was said in the open conversation while nobody could see it. */
+  /** True if a message arrived in the open conversation while the window was hidden. */
   let hasUnseen = false;
   function readUnseen(): void {
     const id = get().active?.id;
@@ -161,7 +161,7 @@ export const useConversationStore = createPlayerStore<ConversationStore>((set, g
     set({ requestBusy: [...get().requestBusy, conversationId], requestError: null });
     const { isDone, requestError } = await respondToMessageRequest(conversationId, action);
     set({ requestBusy: get().requestBusy.filter((id) => id !== conversationId) });
-    // Another one may have failed meanwhile.
+    // Don't clear the error of another request that failed meanwhile.
     if (requestError) set({ requestError });
     await Promise.all([get().loadRequests(), get().loadConversations()]);
     return isDone;
@@ -202,7 +202,7 @@ export const useConversationStore = createPlayerStore<ConversationStore>((set, g
       try {
         const active = await askConversations([id], OpenConversation, { failure });
         if (!isWanted()) return;
-        // One that is opened again, after a change, keeps what is on screen until it is told anew.
+        // If the open conversation is reloaded, keep its messages until the new ones arrive.
         set({ ...(get().active?.id !== id && NONE_OPEN), active, error: null });
         listen();
         join();
@@ -236,7 +236,7 @@ export const useConversationStore = createPlayerStore<ConversationStore>((set, g
       set({ error: null });
       const before = get().messages.at(-1)?.id;
       const answer = await askService('chat:group:send', message, SentMessageAnswer);
-      // With the connection only the answer may have been lost.
+      // The answer was lost, but the message may have arrived: then it is in the list.
       const hasArrived = !answer && isAmong(messagesSince(get().messages, before), message.text);
       if (answer?.ok || hasArrived) return true;
       const isPending = answer?.code === 'REQUEST_PENDING';

@@ -17,7 +17,7 @@ import { MessageList } from './message-list';
 import { messagesLeftInPendingRequest } from './pending-request';
 import './conversation-view.css';
 
-/** One conversation, which is open as long as it is on screen. */
+/** A conversation. It is open in the store while this is mounted. */
 export function ConversationView({ id }: { id: string }) {
   const active = useConversationStore((store) => store.active);
   const error = useConversationStore((store) => store.error);
@@ -73,7 +73,7 @@ function ActiveConversation({ active }: { active: OpenConversation }) {
   );
 }
 
-/** Null when the player may write as much as they like. */
+/** How many messages the player may still send before the other one accepts. Null for no limit. */
 function useMessagesLeft(id: string, myId: string | null): number | null {
   return useConversationStore(({ conversations, messages }) => {
     const isPending = conversations.some((listed) => listed.id === id && listed.pendingOutgoing);

@@ -15,7 +15,7 @@ import { chatPath, socialHref } from '../social-routes';
 import { useConversationStore } from './conversation-store';
 import './create-group-chat-dialog.css';
 
-/** Brings friends together. Whom a link names with `with` is among them from the start. */
+/** Creates a group with friends. The parameter `with` of the address preselects a player. */
 export function CreateGroupChatDialog() {
   const [query] = useSearchParams();
   const invitedId = query.get('with');

@@ -10,7 +10,7 @@ const navigate = vi.fn();
 test.each([
   [{ id: 'c 1' }, []],
   [{ id: 'c 1', pending: true }, [{ title: 'Request sent' }]],
-])('a conversation that the service answers with %j opens', async (answer, toasts) => {
+])('a conversation opens when the service answers %j', async (answer, toasts) => {
   const requests = fakeService({ 'POST /api/conversations': answer });
   notifyDirectMessageResult(await openDirectMessage('p2', navigate));
   expect(requests[0]?.body).toEqual({ memberIds: ['p2'] });
@@ -34,7 +34,7 @@ test.each([
   [refusal(500, { error: 5 }), 'Could not send the message.'],
   [{}, 'Could not open the message.'],
   [() => Promise.reject(new TypeError()), 'Could not open the message.'],
-])('a message that is not to be is told of: %#', async (answer, body) => {
+])("an error is shown if the conversation can't be opened: %#", async (answer, body) => {
   navigate.mockClear();
   fakeService({ 'POST /api/conversations': answer });
   notifyDirectMessageResult(await openDirectMessage('p2', navigate));
@@ -42,7 +42,7 @@ test.each([
   expect(navigate).not.toHaveBeenCalled();
 });
 
-test('without a player nothing is asked', async () => {
+test('without a player id no request is sent', async () => {
   const requests = fakeService({});
   expect(await openDirectMessage('', navigate)).toMatchObject({
     ok: false,

@@ -13,7 +13,7 @@ export type DirectMessageResult =
 
 const NOT_OPENED: DirectMessageResult = { ok: false, error: 'Could not open the message.', code: null };
 
-/** Opens the conversation with a player, which is begun if there is none. */
+/** Opens the conversation with a player, or starts one. */
 export async function openDirectMessage(
   playerId: string,
   navigate: (path: string) => unknown,
@@ -23,7 +23,7 @@ export async function openDirectMessage(
     const request = jsonRequest<NewConversationRequest>('POST', { memberIds: [playerId] });
     const { id, pending } = await callService('/api/conversations', NewConversationAnswer, request);
     navigate(chatPath(id));
-    // One that has just been begun stands in no list yet, which may be on screen already.
+    // A new conversation isn't in the list yet, which may already be visible.
     void useConversationStore.getState().loadConversations();
     return { ok: true, pending, conversationId: id };
   } catch (failure) {
@@ -37,7 +37,7 @@ export async function openDirectMessage(
   }
 }
 
-/** Says what became of it, unless the conversation that opens says it all. */
+/** Shows a toast for errors and sent requests. In other cases the open conversation is enough. */
 export function notifyDirectMessageResult(result: DirectMessageResult): void {
   const { push } = useToastStore.getState();
   if (!result.ok) push({ title: 'Message not sent', body: result.error, tone: 'error' });

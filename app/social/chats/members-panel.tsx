@@ -8,7 +8,7 @@ import { useFriendsStore } from '../../players/friends-store';
 import { PlayerLink } from '../../players/player-link';
 import { useConversationStore } from './conversation-store';
 
-/** Who takes part, and who else might. */
+/** The members of the conversation, with a form to invite others. */
 export function MembersPanel({ active }: { active: OpenConversation }) {
   const { kind, members, myRole, allowMemberInvite } = active;
   const isGroup = kind === 'group';
@@ -56,7 +56,7 @@ function InviteFriend({ members }: Pick<OpenConversation, 'members'>) {
   const others = (friends ?? []).filter(
     ({ player }) => !members.some(({ playerId }) => playerId === player.id),
   );
-  // Why it came to nothing is said in the chat.
+  // The conversation shows errors, so this task needs no text.
   const { run } = useTask('Failed to invite.');
   const invite = async () => {
     const isInvited = await useConversationStore.getState().invite(chosenId);

@@ -5,12 +5,12 @@ import { MessageRow } from './message-row';
 import { SpokenMessages } from './spoken-messages';
 import './message-list.css';
 
-/** Whoever is no further from the end follows what is said. */
+/** Within this distance from the end, the list scrolls to new messages. */
 const AT_END_PX = 60;
 
 /**
- * What is said in the open conversation. The box is filled from its end, which the style sheet sees to: so it opens
- * there, and stays there while messages arrive.
+ * The messages of the open conversation. Because of `column-reverse` in the style sheet, the list starts at the end and
+ * stays there when messages arrive.
  */
 export function MessageList({ myId }: { myId: string | null }) {
   const messages = useDeferredValue(useConversationStore((store) => store.messages));
@@ -25,7 +25,7 @@ export function MessageList({ myId }: { myId: string | null }) {
     isReading.current = -currentTarget.scrollTop > AT_END_PX;
     if (!isReading.current) setNews(false);
   };
-  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each message.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs once for each new message.
   useLayoutEffect(() => {
     if (isReading.current && !isOwn) setNews(true);
     else goToEnd();
@@ -40,7 +40,7 @@ export function MessageList({ myId }: { myId: string | null }) {
         ref={box}
         className="qlmr-messages__box"
         aria-label="Messages"
-        // biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard scrolls what has the focus.
+        // biome-ignore lint/a11y/noNoninteractiveTabindex: it scrolls, so keyboard users must be able to focus it.
         tabIndex={0}
         onScroll={onScroll}
       >

@@ -5,13 +5,13 @@ import { ownValue } from '#shared/lib/records';
 interface RefusedRequest {
   code?: unknown;
   status?: number;
-  /** What the service says itself. */
+  /** The error text of the service. */
   error?: unknown;
 }
 
 const NOT_NOW = 'That message request could not be sent right now.';
 
-/** By code. What the service says comes first, but not where players have to be told where to go. */
+/** Error code → text. The service's own text is preferred, except where players must be told what to do instead. */
 const TEXTS: Readonly<Record<MessageRequestErrorCode, (said: string) => string>> = {
   REQUEST_UNAVAILABLE: (said) =>
     `${said || "You can't send a message request to this player."} You can send a friend request instead.`,
@@ -22,7 +22,7 @@ const TEXTS: Readonly<Record<MessageRequestErrorCode, (said: string) => string>>
   REQUEST_LIMIT: (said) => said || NOT_NOW,
 };
 
-/** Why a message to somebody, or the answer to their request, came to nothing. */
+/** The text for a refused message request, or for a refused answer to one. */
 export function messageRequestError({ code, status, error }: RefusedRequest): string {
   const said = errorText({ error }, '');
   const text = ownValue(TEXTS, code)?.(said) ?? said;

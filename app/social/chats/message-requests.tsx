@@ -18,7 +18,7 @@ interface MessageRequestsProps {
   onApproved: (conversationId: string) => void;
 }
 
-/** Those who want to talk to the player. */
+/** The list of players who want to write to the player. */
 export function MessageRequests({ onApproved }: MessageRequestsProps) {
   const isEmpty = useConversationStore(
     ({ requests, requestError }) => requests.length === 0 && !requestError,
@@ -28,7 +28,7 @@ export function MessageRequests({ onApproved }: MessageRequestsProps) {
   return (
     <>
       {!isEmpty && <RequestList onApproved={onApproved} onReport={setReported} />}
-      {/* Stays when the request that it is about is gone. */}
+      {/* Outside the list, so that the dialog stays open when its request is removed. */}
       {reported && myId && (
         <ReportPlayerDialog
           reporterId={myId}

@@ -14,7 +14,7 @@ interface MessageRowProps {
   myId: string | null;
 }
 
-/** Many of them stand in one list, where none changes when others come. */
+/** Memoized, so that a new message doesn't render all others again. */
 export const MessageRow = memo(({ message, myId }: MessageRowProps) => {
   const { id, playerId, sender, time, kind } = message;
   const isAnnouncement = kind === 'announcement';

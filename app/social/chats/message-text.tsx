@@ -4,7 +4,7 @@ import type { ConversationMessage } from '#shared/api/conversation-messages';
 import { segmentMessage } from '#shared/chat/segments';
 import { ShareCard } from './share-card';
 
-/** What is said, with whom it mentions and what it shares. */
+/** The text of a message with its mentions and shares. */
 export const MessageText = memo(({ text, meta }: Pick<ConversationMessage, 'text' | 'meta'>) =>
   segmentMessage(text, meta).map((segment, index) => {
     // biome-ignore-start lint/suspicious/noArrayIndexKey: a message never changes.
@@ -19,7 +19,7 @@ export const MessageText = memo(({ text, meta }: Pick<ConversationMessage, 'text
   }),
 );
 
-/** The same as words that can be read out. */
+/** The message as plain text for screen readers. */
 export function wordsOfMessage({ text, meta }: Pick<ConversationMessage, 'text' | 'meta'>): string {
   return segmentMessage(text, meta)
     .map((segment) => {

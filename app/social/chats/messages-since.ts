@@ -1,6 +1,6 @@
 import type { ConversationMessage } from '#shared/api/conversation-messages';
 
-/** What came after the message of this id. */
+/** The messages after the one with this id. */
 export function messagesSince(
   messages: readonly ConversationMessage[],
   id: string | undefined,

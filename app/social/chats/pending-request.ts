@@ -1,7 +1,7 @@
 import type { ConversationMessage } from '#shared/api/conversation-messages';
 import { PENDING_REQUEST_MESSAGE_LIMIT } from '#shared/api/conversations';
 
-/** How much the player may still write to somebody who hasn't accepted the conversation yet. */
+/** How many messages the player may still send before the other one has accepted the request. */
 export function messagesLeftInPendingRequest(
   messages: readonly ConversationMessage[],
   myId: string | null | undefined,

@@ -29,11 +29,11 @@ const UNKNOWN: KindLook = { label: 'Share', icon: 'more' };
 
 interface ShareCardProps {
   card: MessageShareCard;
-  /** Whether the player must not be led away from the screen, as at a table: what they open stands beside it. */
+  /** The player must stay on this screen, e.g. at a table. The link opens in a new window then. */
   liveSession?: boolean;
 }
 
-/** Something that was shared in a message, and the way to it. */
+/** Something shared in a message, with a link to it. */
 export function ShareCard({ card, liveSession = false }: ShareCardProps) {
   if (card.kind === 'scrollwick') return <RulesShareCard card={card} />;
   return <LinkShareCard card={card} liveSession={liveSession} />;
@@ -60,7 +60,7 @@ function LinkShareCard({ card, liveSession }: Required<ShareCardProps>) {
   const href = shareLinkHref(card.kind, card.id);
   const picture = serverUploadUrl(card.imageUrl);
   const face = <Face card={card} picture={picture && <img src={picture} alt="" />} />;
-  // The routes of the client stand behind a "#".
+  // Routes of the client start with "#".
   if (!href.startsWith('#')) return <span className="qlmr-share-card">{face}</span>;
   const path = href.slice(1);
   if (liveSession) {

@@ -4,7 +4,7 @@ import type { ConversationMessage } from '#shared/api/conversation-messages';
 import { wordsOfMessage } from './message-text';
 import { messagesSince } from './messages-since';
 
-/** More at once would be read out long after they were said. */
+/** More messages than this would be read out long after they arrived. */
 const SPOKEN_MAX = 5;
 
 interface SpokenMessagesProps {
@@ -12,14 +12,17 @@ interface SpokenMessagesProps {
   myId: string | null;
 }
 
-/** Has screen readers tell what others say from now on. Of the list itself they would tell every part that is loaded. */
+/**
+ * Announces new messages by others to screen readers. The visible list isn't a live region, because loading it would
+ * announce all messages.
+ */
 export function SpokenMessages({ messages, myId }: SpokenMessagesProps) {
   const newestId = useRef(messages.at(-1)?.id);
   const [spoken, setSpoken] = useState<readonly ConversationMessage[]>([]);
 
   useEffect(() => {
     const news = messagesSince(messages, newestId.current).filter(({ playerId }) => playerId !== myId);
-    // What was said before comes all at once.
+    // The first messages are the history, which isn't announced.
     const isHistory = newestId.current === undefined && messages.length > 1;
     newestId.current = messages.at(-1)?.id;
     if (news.length > 0 && !isHistory) setSpoken((before) => [...before, ...news].slice(-SPOKEN_MAX));

@@ -4,7 +4,7 @@ import { PlayerLink } from '../../players/player-link';
 
 type BylineProps = Pick<FeedPost, 'author' | 'asShop' | 'createdAt'>;
 
-/** Who wrote it, for whom and when. */
+/** The author of a post or comment, the shop for which it was written, and its age. */
 export function Byline({ author, asShop, createdAt }: BylineProps) {
   const age = formatRelativeShort(createdAt);
   return (

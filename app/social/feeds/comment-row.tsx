@@ -9,7 +9,7 @@ import { useFeedAction } from './use-feed-action';
 
 interface CommentRowProps {
   comment: FeedComment;
-  /** Without the comment when the service keeps to itself what has become of it. */
+  /** Called with undefined if the answer doesn't contain the changed comment. */
   onChange: (comment: FeedComment | undefined) => void;
   onRemoved: (commentId: string) => void;
 }

@@ -21,11 +21,11 @@ async function fetchComments(postId: string, cursor: string | null) {
 
 interface CommentSectionProps {
   post: FeedPost;
-  /** The comments are loaded anew with each number; what is being written stays. */
+  /** Change this number to reload the comments. A comment that is being written stays. */
   refreshCount: number;
 }
 
-/** What others say of a post, and room for the viewer to do so. */
+/** The comments on a post, with a form to write one. */
 export function CommentSection({ post, refreshCount }: CommentSectionProps) {
   const comments = useFeedPages((cursor) => fetchComments(post.id, cursor));
   const { items, nextCursor, isLoading, error, reload, edit } = comments;
@@ -35,7 +35,7 @@ export function CommentSection({ post, refreshCount }: CommentSectionProps) {
   }, [refreshCount]);
   const canComment = post.viewerCan.includes('comment');
 
-  // The service may keep the comment to itself; then it is in the list when that is loaded again.
+  // If the answer doesn't contain the comment, reload the list.
   const onPosted = (comment: FeedComment | undefined) =>
     comment ? edit((now) => [...now, comment]) : void reload();
   const onChange = (comment: FeedComment | undefined) =>

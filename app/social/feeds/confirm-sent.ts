@@ -1,6 +1,9 @@
 import { announce } from '#modules/kit/dom/announce';
 
-/** Announces that a post or a comment was sent, and returns the focus that the form's disabled button has lost. */
+/**
+ * Announces to screen readers that a post or comment was sent, and restores the focus, which the disabled button has
+ * lost.
+ */
 export function confirmSent(form: HTMLFormElement, text: string): void {
   announce(text);
   const field = form.querySelector<HTMLElement>('input, textarea');

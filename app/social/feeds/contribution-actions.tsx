@@ -11,14 +11,14 @@ import type { FeedActionState } from './use-feed-action';
 interface ContributionActionsProps {
   source: 'post' | 'comment';
   item: FeedPost | FeedComment;
-  /** What the viewer may do with it. */
+  /** The actions that the viewer is allowed to perform. */
   actions: readonly FeedAction[];
   state: FeedActionState;
   onChange: (changes: FeedPostPatch) => void;
   onDelete: () => void;
 }
 
-/** What can be done about something that somebody wrote, beside answering it. */
+/** The buttons to report, hide, pin or delete a post or comment. */
 export function ContributionActions({
   source,
   item: { id, hidden, author },
@@ -40,7 +40,7 @@ export function ContributionActions({
     <div className="qlmr-contribution__actions">
       {actions.map((action) => (
         <button
-          // The button that undoes an action is the same one, and keeps the focus.
+          // "hide" and "unhide" have the same key, so that the button keeps the focus.
           key={action.replace(/^un/, '')}
           type="button"
           className="qlmr-btn qlmr-btn--ghost qlmr-btn--sm"

@@ -34,7 +34,7 @@ export function FeedChannelList({ label, channels, selected, onSelect }: FeedCha
   );
 }
 
-/** A link may lead to a feed far down the list, which scrolls apart from the page. */
+/** A link may select a feed at the end of the list, which scrolls independently of the page. */
 function keepAmongChannels(item: HTMLElement | null) {
   const list = item?.closest('nav');
   return item && list ? keepInView(item, list) : undefined;

@@ -1,4 +1,4 @@
-/** Why something about a post or a comment came to nothing, if it did. */
+/** The error of an action on a post or comment. Renders nothing if it is null. */
 export function FeedError({ children }: { children: string | null }) {
   return (
     children && (

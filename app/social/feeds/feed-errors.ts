@@ -4,7 +4,7 @@ import { ownValue } from '#shared/lib/records';
 
 export const FEED_LIMITS = { title: FEED_TITLE_MAX, body: FEED_BODY_MAX, comment: FEED_COMMENT_MAX } as const;
 
-/** What was written, of which one may have been too long. */
+/** The fields with a maximum length. */
 export type LimitedField = keyof typeof FEED_LIMITS;
 
 const TOO_FAST = "You're posting too fast";
@@ -23,7 +23,7 @@ const TEXTS: Readonly<Record<Exclude<FeedErrorCode, 'TOO_LONG'>, string>> = {
   FORBIDDEN: "You don't have permission to do that.",
 };
 
-/** What to tell a player whose call was refused; feeds have their own words for it, whatever the service says. */
+/** The text for a refused request. The service's own text is ignored, because feeds have texts of their own. */
 export function feedErrorMessage(code: unknown, status: number, field: LimitedField = 'body'): string {
   if (code === 'TOO_LONG') return `That is too long (limit ${FEED_LIMITS[field]} characters).`;
   const text = ownValue(TEXTS, code);

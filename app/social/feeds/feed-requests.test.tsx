@@ -14,7 +14,7 @@ import { useFeeds } from './use-feeds';
 
 const GENERAL = { kind: 'topic', key: 'general' } as const;
 
-test('an answer that makes no sense is an empty page, and the last one', async () => {
+test('an invalid answer counts as an empty last page', async () => {
   fakeService({
     'GET /api/feeds': new Response('<html>'),
     'GET /api/feeds/topic/general/posts?cursor=a%2Fb': { posts: [{}], nextCursor: 5 },
@@ -25,7 +25,7 @@ test('an answer that makes no sense is an empty page, and the last one', async (
   expect(await clearPostReaction('p1')).toEqual({ ok: true, myReaction: null });
 });
 
-test('a post is sent with the game and the shop that it has, and may come back without itself', async () => {
+test('a post is sent with its game and shop, and the answer may lack the post', async () => {
   const path = 'POST /api/feeds/shop/s%2F1/posts';
   const requests = fakeService({ [path]: {} });
   const draft = { title: 'Hello', body: 'Anybody there?' };
@@ -47,12 +47,12 @@ test.each([
   [refusal(404), 'That is no longer available.', null, 404],
   [refusal(429, { code: 7 }), "You're posting too fast", null, 429],
   [refusal(500), 'Something went wrong. Try again.', null, 500],
-])('a refused comment is told in our own words: %#', async (answer, error, code, status) => {
+])('a refused comment has our own error text: %#', async (answer, error, code, status) => {
   fakeService({ 'POST /api/posts/p1/comments': answer });
   expect(await createPostComment('p1', 'Hi')).toEqual({ ok: false, error, code, status });
 });
 
-test('without an answer a call fails, too', async () => {
+test('a request without a response fails as well', async () => {
   fakeService({});
   expect(await getFeedPost('p1')).toEqual({
     ok: false,
@@ -69,7 +69,7 @@ function Feeds() {
   return null;
 }
 
-test('the list of feeds outlives a load that fails', async () => {
+test('a failed reload keeps the list of feeds', async () => {
   fakeService({});
   render(<Feeds />);
   expect(list?.feeds).toBeNull();

@@ -22,18 +22,18 @@ import { feedErrorMessage, type LimitedField } from './feed-errors';
 
 export interface FailedFeedCall {
   ok: false;
-  /** The text to show. */
+  /** An error text that can be shown. */
   error: string;
   code: string | null;
-  /** 0 when there was no answer at all. */
+  /** 0 if there was no response. */
   status: number;
 }
 
-/** What was asked for, or why there is none. Calls about feeds reject never. */
+/** The answer or the error of a request. Requests about feeds never reject. */
 export type FeedResult<Answer = unknown> = ({ ok: true } & Answer) | FailedFeedCall;
 
 interface FeedCall extends RequestInit {
-  /** What the limit is named of when something was too long. */
+  /** The field whose limit is mentioned if the text is too long. */
   field?: LimitedField;
 }
 
@@ -69,13 +69,13 @@ export const getFeedPost = (postId: string) => feedRequest(pathTo('posts', postI
 export interface PostDraft {
   title: string;
   body: string;
-  /** What the post is about, unless it is about no game. */
+  /** "" if the post doesn't belong to a game. */
   gameType: GameType | '';
-  /** The shop that it is written for, if any. */
+  /** The id of the shop for which the post is written, or "". */
   shopId: string;
 }
 
-/** A post that the service has taken without sending it back is in the list when that is loaded again. */
+/** The answer may lack the new post. Then reload the list. */
 export function createFeedPost(feed: FeedRef, { title, body, gameType, shopId }: PostDraft) {
   const request = jsonRequest<NewPostRequest>('POST', {
     title,
@@ -95,7 +95,7 @@ export const deleteFeedPost = (postId: string) =>
 export const listPostComments = (postId: string, cursor?: string | null) =>
   feedRequest(commentsPath(postId) + pageFrom(cursor), FeedCommentsAnswer, { field: 'comment' });
 
-/** As with posts, the service may keep the comment to itself. */
+/** As with posts, the answer may lack the comment. */
 export function createPostComment(postId: string, body: string) {
   const request = jsonRequest<NewCommentRequest>('POST', { body });
   return feedRequest(commentsPath(postId), FeedCommentAnswer, { ...request, field: 'comment' });
@@ -112,7 +112,7 @@ export const deleteComment = (commentId: string) =>
 export const setPostReaction = (postId: string, key: ReactionKey) =>
   feedRequest(reactionPath(postId), ReactionAnswer, jsonRequest<ReactionRequest>('PUT', { key }));
 
-/** Whatever the service says of it, there is none any more. */
+/** The answer is ignored: after a successful DELETE there is no reaction. */
 export async function clearPostReaction(postId: string): Promise<FeedResult<ReactionAnswer>> {
   const result = await feedRequest(reactionPath(postId), nothing, { method: 'DELETE' });
   return result.ok ? { ok: true, myReaction: null } : result;

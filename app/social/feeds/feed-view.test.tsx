@@ -53,7 +53,7 @@ async function open(
     host,
     requests,
     calls: () => requests.map(({ call }) => call),
-    /** Whether the list is in view, and its posts. */
+    /** The titles of the visible posts. */
     titles: () => [...(list()?.querySelectorAll('strong') ?? [])].map(({ textContent }) => textContent),
     isListShown: () => list()?.hidden === false,
     text: () => host.textContent,
@@ -65,14 +65,14 @@ const page = (ids: string, nextCursor: string | null = null) => ({
   nextCursor,
 });
 
-test('what the viewer may not read is not even asked for', async () => {
+test("a feed that the viewer may not read isn't requested", async () => {
   const { text, calls } = await open({}, { feed: channel({ viewerCan: [] }) });
   await pass(60_000);
   expect(text()).toBe('You cannot view this feed.');
   expect(calls()).toEqual([]);
 });
 
-test('a feed keeps itself up to date, but never under the hands of its reader', async () => {
+test('a feed is updated regularly, except while it is hidden or after more pages were loaded', async () => {
   const answers: Parameters<typeof fakeService>[0] = { [`GET ${POSTS}`]: page('a b', 'next') };
   const { titles, calls } = await open(answers);
   answers[`GET ${POSTS}`] = page('c a', 'next');
@@ -83,7 +83,7 @@ test('a feed keeps itself up to date, but never under the hands of its reader', 
   await pass(60_000);
   expect(calls()).toHaveLength(2);
 
-  // Under way while the next page is asked for, it would drop that again.
+  // If this answer arrived after the next page, it would remove that page.
   answers[`GET ${POSTS}`] = () => new Promise((resolve) => setTimeout(() => resolve(page('e')), 1000));
   answers[`GET ${POSTS}?cursor=next`] = page('a d');
   await pass(60_000);
@@ -94,7 +94,7 @@ test('a feed keeps itself up to date, but never under the hands of its reader', 
   expect(calls()).toHaveLength(4);
 });
 
-test('a failed load can be tried again, and leaves what is there', async () => {
+test('a failed request can be repeated, and keeps the loaded posts', async () => {
   const answers: Parameters<typeof fakeService>[0] = { [`GET ${POSTS}`]: refusal(500) };
   const { text, titles } = await open(answers);
   expect(text()).toContain('Something went wrong. Try again.');
@@ -105,7 +105,7 @@ test('a failed load can be tried again, and leaves what is there', async () => {
   expect(titles()).toEqual(['Post a']);
 });
 
-test('a new post comes below those that are pinned, and what was refused stays to be mended', async () => {
+test('a new post is inserted below the pinned ones, and a refused one stays in the form', async () => {
   const pinned = [post('a', { pinned: true }), post('b', { pinned: true }), post('c')];
   const answers: Parameters<typeof fakeService>[0] = {
     [`GET ${POSTS}`]: { posts: pinned },
@@ -124,7 +124,7 @@ test('a new post comes below those that are pinned, and what was refused stays t
   expect(titles()).toEqual(['Post a', 'Post b', 'Post new', 'Post c']);
   expect(host.querySelector('textarea')?.value).toBe('');
 
-  // The service may keep it to itself.
+  // The answer may lack the post.
   answers[`POST ${POSTS}`] = {};
   answers[`GET ${POSTS}`] = page('d');
   await fill('post-title', 'x');
@@ -139,14 +139,14 @@ test.each([
   [121, 2000, false],
   [120, 2001, false],
   [0, 1, false],
-])('a title of %i and a text of %i characters can be sent: %s', async (title, body, canSend) => {
+])('a post with a title of %i and a text of %i characters can be sent: %s', async (title, body, canSend) => {
   const { host } = await open({ [`GET ${POSTS}`]: {} });
   await fill('post-title', 'x'.repeat(title) || '  ');
   await fill('post-body', 'x'.repeat(body));
   expect(host.querySelector<HTMLButtonElement>('[type="submit"]')?.disabled).toBe(!canSend);
 });
 
-test('events are told in the name of a shop', async () => {
+test('posts in the events feed are written for a shop', async () => {
   const path = '/api/feeds/topic/store-events/posts';
   const answers = { [`GET ${path}`]: {}, [`POST ${path}`]: {} };
   const feed = channel({ key: 'store-events', gameType: 'MTG' });
@@ -170,7 +170,7 @@ test('events are told in the name of a shop', async () => {
   });
 });
 
-test('a post is read alone, and the reader comes back to where they were', async () => {
+test('a post opens in place of the list, and closing it restores the focus', async () => {
   const answers: Parameters<typeof fakeService>[0] = {
     [`GET ${POSTS}`]: page('a b'),
     'GET /api/posts/a': { post: post('a', { body: 'The whole text' }) },
@@ -194,7 +194,7 @@ test('a post is read alone, and the reader comes back to where they were', async
   expect(titles()).toEqual(['Post b']);
 });
 
-test('reactions and the rights of moderators are at hand, one thing at a time', async () => {
+test('a post can be reacted to, hidden and deleted', async () => {
   const answers: Parameters<typeof fakeService>[0] = {
     [`GET ${POSTS}`]: { posts: [post('a', { myReaction: 'gg', gameType: 'MTG' })] },
     'DELETE /api/posts/a/reaction': {},
@@ -222,7 +222,7 @@ test('reactions and the rights of moderators are at hand, one thing at a time', 
   expect(dialog()).toBeNull();
 });
 
-test('whoever works by keyboard keeps their place while an action runs and after it, and starts no second one', async () => {
+test('while an action runs, its button keeps the focus and no second action can be started', async () => {
   let answer = (_post: object) => {};
   const { host, calls } = await open({
     [`GET ${POSTS}`]: page('a'),
@@ -246,7 +246,7 @@ const comment = (id: string, given: object = {}) => ({
   ...given,
 });
 
-test('comments are written, hidden and read page by page', async () => {
+test('comments can be written and hidden, and are loaded in pages', async () => {
   const path = '/api/posts/a/comments';
   const answers: Parameters<typeof fakeService>[0] = {
     [`GET ${POSTS}`]: page('a'),

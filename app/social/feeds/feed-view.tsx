@@ -18,13 +18,13 @@ const FEED_REFRESH_MS = 60_000;
 
 interface FeedViewProps {
   feed: Pick<FeedChannel, 'kind' | 'key' | 'title' | 'viewerCan' | 'gameType'>;
-  /** Shops for which the viewer may tell of events. */
+  /** The shops for which the viewer may post events. */
   postableShops?: readonly PostableShop[];
-  /** Called when the viewer asks for what is new. */
+  /** Called when the viewer clicks on "Refresh". */
   onRefreshed?: () => void;
 }
 
-/** The posts of one feed, and each of them with its comments. */
+/** The posts of a feed. Each can be opened with its comments. */
 export function FeedView(props: FeedViewProps) {
   const { feed } = props;
   if (!feed.viewerCan.includes('read')) return <EmptyState>You cannot view this feed.</EmptyState>;
@@ -36,7 +36,7 @@ async function fetchPosts(feed: FeedRef, cursor: string | null) {
   return result.ok ? { ...result, items: result.posts } : result;
 }
 
-/** A new post stands below those that are pinned. */
+/** Inserts a new post below the pinned ones. */
 function withNewPost(posts: readonly FeedPost[], post: FeedPost): FeedPost[] {
   const firstUnpinnedIndex = posts.findIndex(({ pinned }) => !pinned);
   return posts.toSpliced(firstUnpinnedIndex === -1 ? posts.length : firstUnpinnedIndex, 0, post);
@@ -73,7 +73,7 @@ function ReadableFeed({ feed, postableShops = [], onRefreshed }: FeedViewProps) 
     void reload();
     onRefreshed?.();
   };
-  // The service may keep a post to itself; then it is in the list when that is loaded again.
+  // If the answer doesn't contain the post, reload the list.
   const orReload = (take: (post: FeedPost) => void) => (post: FeedPost | undefined) =>
     post ? take(post) : void reload();
 
@@ -88,7 +88,7 @@ function ReadableFeed({ feed, postableShops = [], onRefreshed }: FeedViewProps) 
           onRemoved={remove}
         />
       )}
-      {/* Keeps what was being written, and the place in the list. */}
+      {/* Hidden and not unmounted, to keep the text in the form and the scroll position. */}
       <div className="qlmr-feed" hidden={openPost !== null}>
         <header className="qlmr-feed__head">
           <h2>{feed.title}</h2>

@@ -46,14 +46,14 @@ test.each([
   ['?game=MTG&feed=topic%3Alorcana', '#lorcana', 'news general magic lorcana The Guild'],
   ['?feed=shop%3Agone', '#news', 'news general magic lorcana The Guild'],
   ['?feed=nonsense&game=CHESS', '#general', 'news general magic lorcana The Guild'],
-])('%s opens %s among %s', async (query, current, channels) => {
+])('the address "%s" opens the feed %s of these: %s', async (query, current, channels) => {
   const tab = await open(query, { 'GET /api/feeds': { feeds: FEEDS } });
   expect(tab.current()).toBe(current);
   expect(tab.channels().join(' ')).toBe(channels);
   expect(address()).toBe(`/social${query}`);
 });
 
-test('the address holds the feed that was chosen, unless it is the one that comes up anyway', async () => {
+test('the selected feed is added to the address, unless it is the default', async () => {
   const { text } = await open('?game=MTG', { 'GET /api/feeds': { feeds: FEEDS } });
   await press('#The Guild');
   expect(address()).toBe('/social?game=MTG&feed=house%3Ah1');
@@ -65,11 +65,11 @@ test('the address holds the feed that was chosen, unless it is the one that come
 test.each([
   [{ feeds: [] }, 'No feeds available.'],
   [refusal(500), 'Something went wrong. Try again.'],
-])('without feeds it says so: %#', async (answer, text) => {
+])('without feeds a text says why: %#', async (answer, text) => {
   expect((await open('', { 'GET /api/feeds': answer })).text()).toContain(text);
 });
 
-test('friends who play come first among those who are around, eight in all', async () => {
+test('up to eight friends who are online are listed, those in a match first', async () => {
   const ids = ['a', 'b', 'c', 'd', 'e', 'f', 'g', 'h', 'i', 'j'];
   const { host } = await open('', {
     'GET /api/friends': ids.map((id) => ({ friendshipId: id, player: { id, displayName: `P${id}` } })),
@@ -84,7 +84,7 @@ test('friends who play come first among those who are around, eight in all', asy
   expect(host.querySelector('[data-status="match"]')?.textContent).toContain('In a match');
 });
 
-test('events lead to where they are told of', async () => {
+test('events link to their page or their House', async () => {
   const event = { id: 'e/1', title: 'Late Dice', startsAt: '2026-01-06T02:00:00Z', image: null };
   const { host, text } = await open('', {}, [
     { ...event, kind: 'shop', timeZone: 'America/Chicago' },

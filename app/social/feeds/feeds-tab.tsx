@@ -13,7 +13,7 @@ import { UpcomingEventsRail } from './rails/upcoming-events-rail';
 import { useFeeds } from './use-feeds';
 import './feeds-tab.css';
 
-/** The feeds in the viewer's reach, with one of them open, and what else goes on. */
+/** The list of feeds with the open one, upcoming events and friends who are online. */
 export function FeedsTab({ summary }: { summary: SocialSummary | null }) {
   const { feeds, error, reload } = useFeeds();
   const [query, setQuery] = useSearchParams();
@@ -67,7 +67,7 @@ export function FeedsTab({ summary }: { summary: SocialSummary | null }) {
   );
 }
 
-/** Whoever may write in a shop's own feed may also write for it where all shops tell of their events. */
+/** The shops for which the viewer can post in the common events feed: those in whose own feed they can post. */
 function postableShopsIn(feeds: readonly FeedChannel[] | null) {
   const shopFeeds = feeds?.filter(({ kind, viewerCan }) => kind === 'shop' && viewerCan.includes('post'));
   return shopFeeds?.map(({ key, title, shop }) => ({

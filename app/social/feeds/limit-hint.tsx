@@ -1,7 +1,7 @@
 import { classNames } from '#shared/lib/class-names';
 import './limit-hint.css';
 
-/** How much of the room for a text is taken. */
+/** The number of typed characters and the limit. */
 export function LimitHint({ text, max }: { text: string; max: number }) {
   return (
     <span className={classNames('qlmr-limit-hint', text.length > max && 'is-over')}>

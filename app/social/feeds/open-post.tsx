@@ -12,7 +12,7 @@ interface OpenPostProps {
   onRemoved: (postId: string) => void;
 }
 
-/** A post with its comments, in the place of the list that it was opened from. */
+/** A post with its comments. Shown instead of the list. */
 export function OpenPost({ post, feedTitle, onClose, onChange, onRemoved }: OpenPostProps) {
   const [refreshCount, setRefreshCount] = useState(0);
   const back = useRef<HTMLButtonElement>(null);
@@ -25,7 +25,7 @@ export function OpenPost({ post, feedTitle, onClose, onChange, onRemoved }: Open
   const loadOpened = useEffectEvent(loadPost);
   useEffect(() => void loadOpened(), []);
 
-  // The focus brings the eyes along, there and back.
+  // Move the focus to the post, and back to the list afterwards. This also scrolls there.
   useEffect(() => {
     const opener = document.activeElement;
     back.current?.focus();

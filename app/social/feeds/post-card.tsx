@@ -12,10 +12,10 @@ import './contribution.css';
 
 interface PostCardProps {
   post: FeedPost;
-  /** Without the post when the service keeps to itself what has become of it. */
+  /** Called with undefined if the answer doesn't contain the changed post. */
   onChange: (post: FeedPost | undefined) => void;
   onRemoved: (postId: string) => void;
-  /** Left out where the post is read alone. */
+  /** Missing if the post is already open. */
   onOpen?: (post: FeedPost) => void;
 }
 

@@ -15,7 +15,7 @@ import { LimitHint } from './limit-hint';
 import { useFeedAction } from './use-feed-action';
 import './post-composer.css';
 
-/** A shop for which the viewer may write. */
+/** A shop for which the viewer can write posts. */
 export interface PostableShop {
   id: string;
   name: string;
@@ -28,10 +28,10 @@ const GAME_TAGS: readonly { value: GameType | ''; label: string }[] = [
 
 interface PostComposerProps {
   feed: FeedRef;
-  /** Of a feed about one game. */
+  /** The game of the feed, or null if it isn't about a single game. */
   gameType: GameType | null;
   postableShops: readonly PostableShop[];
-  /** Without the post when the service has taken it and keeps it to itself. */
+  /** Called with undefined if the answer doesn't contain the new post. */
   onPosted: (post: FeedPost | undefined) => void;
 }
 
@@ -42,7 +42,7 @@ export function PostComposer({ feed, gameType, postableShops, onPosted }: PostCo
   const [chosenShopId, setChosenShopId] = useState('');
   const { isBusy, error, run } = useFeedAction();
 
-  // What is written there is always written for a shop.
+  // All posts in this feed are written for a shop.
   const isForShops = sameFeed(feed, STORE_EVENTS_FEED);
   const shop = postableShops.find(({ id }) => id === chosenShopId) ?? postableShops[0];
   const isTooLong = title.length > FEED_TITLE_MAX || body.length > FEED_BODY_MAX;

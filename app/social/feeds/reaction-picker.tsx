@@ -2,7 +2,7 @@ import { REACTIONS, REACTIONS_PRIVATE_NOTICE, type ReactionKey } from '#shared/f
 import './reaction-picker.css';
 
 interface ReactionPickerProps {
-  /** The viewer's own. */
+  /** The viewer's reaction. */
   current: ReactionKey | null;
   isBusy: boolean;
   onPick: (key: ReactionKey | null) => void;
@@ -18,7 +18,7 @@ export function ReactionPicker({ current, isBusy, onPick }: ReactionPickerProps)
           aria-label={label}
           aria-pressed={key === current}
           title={REACTIONS_PRIVATE_NOTICE}
-          // A disabled button would lose the focus.
+          // Not `disabled`, or the button would lose the focus.
           aria-disabled={isBusy}
           onClick={() => isBusy || onPick(key === current ? null : key)}
         >

@@ -1,7 +1,7 @@
 import { useTask } from '../../core/async/use-task';
 import type { FeedResult } from './feed-requests';
 
-/** What a player does with a post or a comment: one thing at a time, with the reason when it comes to nothing. */
+/** Runs one action on a post or comment at a time, and keeps its error. */
 export function useFeedAction() {
   const { isBusy, error, setError, run } = useTask('');
   return {

@@ -4,21 +4,21 @@ import type { FeedResult } from './feed-requests';
 
 interface Page<Item> {
   items: readonly Item[];
-  /** Where the next one begins; null behind the last. */
+  /** The cursor of the next page, or null after the last one. */
   nextCursor: string | null;
 }
 
 interface Pages<Item> extends Page<Item> {
   isLoading: boolean;
-  /** Why the last load came to nothing. */
+  /** Why the last request failed. */
   error: string | null;
-  /** Whether there is more than the first page. */
+  /** More than the first page is loaded. */
   isPaged: boolean;
 }
 
 const NOTHING: Pages<never> = { items: [], nextCursor: null, isLoading: false, error: null, isPaged: false };
 
-/** Posts or comments, which come a page at a time. */
+/** Loads posts or comments in pages. */
 export function useFeedPages<Item extends { id: string }>(
   fetchPage: (cursor: string | null) => Promise<FeedResult<Page<Item>>>,
 ) {
@@ -55,7 +55,7 @@ export function useFeedPages<Item extends { id: string }>(
     ...pages,
     reload,
     loadMore,
-    /** Brings the first page up to date, unless anything happens to the list meanwhile. */
+    /** Reloads the first page. The answer is dropped if the list has changed meanwhile. */
     async refreshQuietly(): Promise<void> {
       const result = await fetchPage(null);
       if (!result.ok) return;

@@ -4,12 +4,12 @@ import { latestRequest } from '../../core/async/latest-request';
 import { listFeeds } from './feed-requests';
 
 interface FeedList {
-  /** Null while they are asked for the first time. */
+  /** Null until loaded. */
   feeds: readonly FeedChannel[] | null;
   error: string | null;
 }
 
-/** The feeds that the viewer has in reach. A failed `reload` keeps those that are known. */
+/** The feeds that the viewer can see. If `reload` fails, the loaded ones are kept. */
 export function useFeeds(): FeedList & { reload: () => Promise<void> } {
   const [list, setList] = useState<FeedList>({ feeds: null, error: null });
   const [reload] = useState(() => {

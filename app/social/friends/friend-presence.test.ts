@@ -20,11 +20,11 @@ test.each<[Partial<FriendPresence> | undefined, string]>([
   [{ lastSeenAt: ago(49 * 60) }, 'Seen 2d ago'],
   [{ lastSeenAt: 'whenever' }, 'Offline'],
   [undefined, 'Offline'],
-])('%j reads %s', (presence, text) => {
+])('the text for the presence %j is "%s"', (presence, text) => {
   expect(presenceText(presence && { ...away, ...presence })).toBe(text);
 });
 
-test('a short list starts with friends in a game, then favourites, then whoever is around', () => {
+test('a short list starts with friends in a match, then favourites, then those who are online', () => {
   const friend = (id: string, favorite = false): Friend => ({
     friendshipId: id,
     favorite,
@@ -56,7 +56,7 @@ test.each([
   ['away', 'offline'],
   ['unknown', 'offline'],
   ['stranger', null],
-])('a list of players shows %s as %s', (playerId, status) => {
+])('the presence of %s in a list of players is %s', (playerId, status) => {
   const presence = {
     playing: { ...away, inGame: {} },
     around: { ...away, online: true },

@@ -3,7 +3,7 @@ import { agoText, epochMsOrNull, toEpochMs } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
 import { compareNames } from '#shared/lib/sorting';
 
-/** What a friend is doing, in a word or two. */
+/** A short text about what a friend is doing. */
 export function presenceText(presence: FriendPresence | undefined): string {
   if (presence?.inGame) return 'In game';
   if (presence?.lfg) return 'LFG';
@@ -16,7 +16,7 @@ function seenAgoText(lastSeenAt: string | null): string {
   return seenAt === null ? 'Offline' : `Seen ${agoText(serviceNow() - seenAt)}`;
 }
 
-/** For lists of players who needn't be friends: what others do is nobody's business. */
+/** For lists of players who may not be friends. Null if they aren't, because their presence is private. */
 export function friendPresenceStatus(
   playerId: string,
   friendIds: ReadonlySet<string>,
@@ -27,7 +27,7 @@ export function friendPresenceStatus(
   return presence[playerId]?.online ? 'online' : 'offline';
 }
 
-/** Players first who can be joined or watched, then the viewer's own favourites. */
+/** Friends in a match come first, because they can be joined or watched, then favourites. */
 function friendRankScore({ favorite }: Friend, presence: FriendPresence | undefined): number {
   if (presence?.inGame != null) return 4;
   if (favorite) return 3;
@@ -35,7 +35,7 @@ function friendRankScore({ favorite }: Friend, presence: FriendPresence | undefi
   return presence?.online ? 1 : 0;
 }
 
-/** The friends that a short list shows, the most interesting ones first. */
+/** The most important friends for a short list. */
 export function rankFriends(
   friends: readonly Friend[],
   presence: Readonly<FriendsPresence>,

@@ -10,12 +10,12 @@ import { useLfgStore } from '../../players/lfg-store';
 import { notifyDirectMessageResult, openDirectMessage } from '../chats/direct-message';
 import { PlayerRow } from './player-row';
 
-/** A table can be joined by the code of its room, as a lobby by its own. */
+/** Invitations also accept the code of a match's room instead of a lobby's. */
 const LOBBY_PATH = /^\/(?:lobby|game)\/([^/]+)$/;
 
 interface FriendRowProps {
   friend: Friend;
-  /** Whether it shows what can be done together. */
+  /** The buttons for this friend are visible. */
   isOpen: boolean;
   onToggle: () => void;
   onNotice: (text: string) => void;

@@ -33,7 +33,7 @@ function OpenSearch({ onClose }: { onClose: () => void }) {
     answered !== '' && answered === query && results.length === 0 && !isSearching && !hasFailed;
   const box = useRef<HTMLInputElement>(null);
   useEffect(() => box.current?.focus(), []);
-  // What was found is for this search alone.
+  // Don't show old results when the search is opened again.
   useEffect(() => () => useFriendsStore.getState().clearSearch(), []);
 
   useEffect(() => {

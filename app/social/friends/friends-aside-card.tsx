@@ -9,7 +9,7 @@ import { FriendsDrawer } from './friends-drawer';
 import { PlayerRow } from './player-row';
 import './friends-aside-card.css';
 
-/** The friends whom the player is most likely to look for, and the way to all of them. */
+/** The most important friends, with a button that opens the full list. */
 export function FriendsAsideCard() {
   const friends = useFriendsStore((store) => store.friends);
   const presence = useFriendsStore((store) => store.presence);

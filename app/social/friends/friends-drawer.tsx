@@ -13,7 +13,7 @@ interface FriendsDrawerProps {
   onClose: () => void;
 }
 
-/** Slides in over the page. Its content is there before and after, so that it slides along. */
+/** A panel that slides in over the page. Its content is always rendered, so that it is visible during the animation. */
 export function FriendsDrawer({ isOpen, onClose }: FriendsDrawerProps) {
   const closeButton = useRef<HTMLButtonElement>(null);
   useEffect(() => {
@@ -27,7 +27,7 @@ export function FriendsDrawer({ isOpen, onClose }: FriendsDrawerProps) {
 
   return createPortal(
     <div className={classNames('qlmr-friends-drawer', isOpen && 'is-open')} inert={!isOpen}>
-      {/* biome-ignore lint/a11y/noStaticElementInteractions: a shortcut for the pointer; the button does the same. */}
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: a shortcut for the mouse; the button does the same. */}
       {/* biome-ignore lint/a11y/useKeyWithClickEvents: as above. */}
       <div className="qlmr-friends-drawer__backdrop" onClick={onClose} />
       <div

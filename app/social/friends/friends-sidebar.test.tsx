@@ -38,7 +38,7 @@ async function open(answers: Parameters<typeof fakeService>[0], path = '/social'
   return { host, calls };
 }
 
-test('a search waits until nobody types, and says how each player stands to the viewer', async () => {
+test('the search starts when the player stops typing, and shows who is already a friend or was asked', async () => {
   const found = [
     { id: 'p4', displayName: 'Cid', isFriend: true, isPending: true },
     { id: 'p5', displayName: 'Dan', isPending: true },
@@ -65,7 +65,7 @@ test('a search waits until nobody types, and says how each player stands to the 
 test.each([
   [[], true],
   [refusal(500), false],
-])('a search that answers %o says that there is nobody: %s', async (answer, isSaid) => {
+])('for the answer %o the search says that nobody was found: %s', async (answer, isSaid) => {
   const { host } = await open({ 'GET /api/friends/search?q=zz': answer });
   await press('Find Friends');
   await fillSearch('zz');
@@ -78,46 +78,49 @@ const fillSearch = (query: string) => fill('friends-query', query);
 test.each([
   ['/lobby/AB12', 'AB12'],
   ['/game/ROOM1', 'ROOM1'],
-])('from %s a friend is invited there, and told of it for a while', async (path, lobbyCode) => {
-  fakeConnection.sent.length = 0;
-  fakeConnection.setConnected(true);
-  const { host } = await open({ 'GET /api/friends': [ADA, BEA] }, path);
-  const invite = async (name: string) => {
-    await press(`Actions for ${name}`);
-    await press('Invite');
-  };
-  await invite('Ada');
-  await pass(2000);
-  await invite('Bea');
-  await pass(2499);
-  expect(host.textContent).toContain('Invite sent to Bea');
-  await pass(1);
-  expect(host.textContent).not.toContain('Invite sent');
-  expect(fakeConnection.sent).toEqual([
-    ['friend:invite', { targetPlayerId: 'p2', lobbyCode }],
-    ['friend:invite', { targetPlayerId: 'p3', lobbyCode }],
-  ]);
+])(
+  'on %s a friend is invited to that lobby or match, with a notice that disappears',
+  async (path, lobbyCode) => {
+    fakeConnection.sent.length = 0;
+    fakeConnection.setConnected(true);
+    const { host } = await open({ 'GET /api/friends': [ADA, BEA] }, path);
+    const invite = async (name: string) => {
+      await press(`Actions for ${name}`);
+      await press('Invite');
+    };
+    await invite('Ada');
+    await pass(2000);
+    await invite('Bea');
+    await pass(2499);
+    expect(host.textContent).toContain('Invite sent to Bea');
+    await pass(1);
+    expect(host.textContent).not.toContain('Invite sent');
+    expect(fakeConnection.sent).toEqual([
+      ['friend:invite', { targetPlayerId: 'p2', lobbyCode }],
+      ['friend:invite', { targetPlayerId: 'p3', lobbyCode }],
+    ]);
 
-  fakeConnection.setConnected(false);
-  await invite('Ada');
-  expect(host.textContent).toContain('You are offline');
-  expect(fakeConnection.sent).toHaveLength(2);
-});
+    fakeConnection.setConnected(false);
+    await invite('Ada');
+    expect(host.textContent).toContain('You are offline');
+    expect(fakeConnection.sent).toHaveLength(2);
+  },
+);
 
-test('without a lobby, an invitation begins with making one', async () => {
+test('without a lobby, inviting a friend leads to the form to create one', async () => {
   await open({ 'GET /api/friends': [ADA] }, '/lobby/AB12/chat');
   await press('Actions for Ada');
   await press('Invite');
   expect(address()).toBe('/lobbies?tab=create');
 });
 
-test('a request without a sender can be answered, too', async () => {
+test('a friend request without a sender is still shown', async () => {
   const { host } = await open({ 'GET /api/friends/requests': [{ id: 'r1' }] });
   expect(host.textContent).toContain('?UnknownWants to be friends');
   expect(host.textContent).not.toContain('No friends yet');
 });
 
-test('friends who fail to load can be asked for again', async () => {
+test('friends that failed to load can be loaded again', async () => {
   const { host } = await open({ 'GET /api/friends': refusal(500) });
   expect(host.textContent).toContain('Failed to load friends');
   fakeService({ 'GET /api/friends': [ADA] });

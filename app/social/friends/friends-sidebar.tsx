@@ -13,7 +13,7 @@ import './friends-sidebar.css';
 
 const REQUESTS_POLL_MS = 30_000;
 
-/** All friends with what can be done together, who else would like to be one, and how to find more. */
+/** The list of friends, with friend requests and a search for players. */
 export function FriendsSidebar() {
   const [isExpanded, setExpanded] = useState(true);
   const requestCount = useFriendsStore((store) => store.requests.length);
@@ -37,7 +37,7 @@ export function FriendsSidebar() {
           {requestCount > 0 && <span className="qlmr-badge qlmr-badge--magenta">{requestCount}</span>}
         </button>
       </h2>
-      {/* Keeps what is being looked for. */}
+      {/* Hidden and not unmounted, to keep the search. */}
       <div className="qlmr-friends__body" hidden={!isExpanded}>
         <FriendsList />
       </div>

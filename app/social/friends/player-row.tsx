@@ -6,12 +6,12 @@ import { PlayerLink } from '../../players/player-link';
 import './player-row.css';
 
 interface PlayerRowProps {
-  /** Left out for somebody whom the service doesn't name. */
+  /** Missing if the service sent no player. */
   player?: PlayerSummary;
   isOnline?: boolean;
-  /** Below the name. */
+  /** Shown below the name. */
   line?: string;
-  /** What can be done about the player. */
+  /** The buttons. */
   children?: ReactNode;
 }
 

@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 
 const NOTICE_MS = 2500;
 
-/** A short line about what was just done. The next one takes its place, for as long as every other. */
+/** A short confirmation that disappears after a while. A new one replaces it and restarts the time. */
 export function useNotice(): [text: string | null, show: (text: string) => void] {
   const [notice, setNotice] = useState<{ text: string } | null>(null);
   useEffect(() => {

@@ -12,7 +12,7 @@ let now = Date.now();
 
 beforeEach(() => {
   vi.useFakeTimers();
-  // What the test before has loaded is too old by now.
+  // Make answers cached by the previous test expire.
   now += HOUR_MS;
   vi.setSystemTime(now);
   signIn('ada');
@@ -25,7 +25,7 @@ async function show(cardCount = 1) {
   const { host } = render(
     <MemoryRouter>
       {Array.from({ length: cardCount }, (_, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: they are all the same.
+        // biome-ignore lint/suspicious/noArrayIndexKey: all cards are the same.
         <FeedAsideCard key={index} />
       ))}
     </MemoryRouter>,
@@ -42,7 +42,7 @@ const lines = (host: Element) =>
 
 const EVENT = { id: 'e', title: 'Late Dice', startsAt: '2026-01-05T04:30:00Z', shopName: 'The Copper Die' };
 
-test('news are asked for once in five minutes, and events anew for another player', async () => {
+test('the feed is cached for five minutes, but local events are loaded again for another player', async () => {
   const requests = fakeService({
     'GET /api/feed': { events: [EVENT] },
     'GET /api/feed/events': { events: [] },
@@ -62,7 +62,7 @@ test('news are asked for once in five minutes, and events anew for another playe
   expect(calls()).toHaveLength(2);
 });
 
-test('the ticker leads to events near the player, and to announcements only where that is safe', async () => {
+test('the ticker links to local events, and to announcements only if their link is safe', async () => {
   const announcements = [
     { id: 'a', title: 'Tables', link: '/matchmaking' },
     { id: 'b', title: 'Elsewhere', link: '//evil.example' },
@@ -98,7 +98,7 @@ test('the ticker leads to events near the player, and to announcements only wher
   expect(document.querySelector('[role="dialog"]')?.textContent).toContain('Bring your own.');
 });
 
-test('without anything near the player the ticker has the events for everybody', async () => {
+test('without local events the ticker shows the general ones', async () => {
   fakeService({ 'GET /api/feed': { events: [EVENT] } });
   expect(lines(await show())).toEqual(['Event: Late Dice @ The Copper Die — Jan 4 -> opens']);
 });

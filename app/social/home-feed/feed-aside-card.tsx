@@ -17,12 +17,12 @@ export function FeedAsideCard() {
   const items = buildTickerItems(feed, useLocalEvents());
   const [openPost, setOpenPost] = useState<NewsItem | null>(null);
   const { announcements = [], news = [], events = [] } = feed ?? {};
-  // Without an item there may still be events for everybody, whose place in the ticker is taken.
+  // The general events can be missing from `items`, because local ones replace them there.
   if (items.length + events.length === 0) return null;
   return (
     <AsideCard title="Quavern Feed" accent="gold" icon={<Icon name="flame" />}>
       {items.length > 0 && (
-        // Other news begin at their first page again.
+        // The key starts with the first page again when the news change.
         <UpdatesTicker
           key={items.map(({ text }) => text).join('\n')}
           items={items}
@@ -58,7 +58,7 @@ function LearnMore({ link }: { link?: string }) {
   return url && <OutsideLink href={url}>Learn more →</OutsideLink>;
 }
 
-/** Headlines; one at a time shows its text. */
+/** The headlines. One at a time can be expanded. */
 function NewsList({ news }: { news: NewsItem[] }) {
   const [openId, setOpenId] = useState<string | null>(null);
   return (

@@ -9,7 +9,7 @@ interface FeedPostModalProps {
   onClose: () => void;
 }
 
-/** The whole text of an item that leads nowhere else. */
+/** A dialog with the full text of a news item that has no link. */
 export function FeedPostModal({ post, onClose }: FeedPostModalProps) {
   const { title, body, publishedAt, imageUrl } = post;
   const picture = safeHttpUrl(imageUrl);

@@ -9,11 +9,11 @@ import { createPlayerStore } from '../../core/session/player-store';
 
 const FEED_CACHE_MS = 5 * MINUTE_MS;
 
-/** Something that changes slowly. */
+/** A cached answer. */
 interface Kept<T> {
-  /** The last answer while it is young enough. */
+  /** The last answer, or null if it has expired. */
   known(): T | null;
-  /** Null when the service doesn't answer. */
+  /** Resolves to null if the request fails. */
   load(): Promise<T | null>;
 }
 
@@ -40,7 +40,7 @@ async function fetchLocalEvents(): Promise<LocalEvent[] | null> {
   return answer?.events ?? null;
 }
 
-/** The same for everybody, so it outlives sessions. */
+/** The same for all players, so it is kept when the session ends. */
 const homeFeed = kept(fetchFeed);
 
 const useLocalEventsStore = createPlayerStore<Kept<LocalEvent[]>>(() => kept(fetchLocalEvents));
@@ -57,5 +57,5 @@ function useKept<T>({ known, load }: Kept<T>): T | null {
 
 export const useHomeFeed = (): HomeFeed | null => useKept(homeFeed);
 
-/** What takes place near the player, and in their houses. */
+/** Events near the player and in their Houses. */
 export const useLocalEvents = (): LocalEvent[] | null => useKept(useLocalEventsStore());

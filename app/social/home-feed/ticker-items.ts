@@ -11,7 +11,10 @@ const LOCAL_SCOPE_TAGS: Readonly<Record<LocalEvent['scope'], string | null>> = {
 
 const TICKER_LOCAL_EVENTS_MAX = 15;
 
-/** Where an item leads: within the client, out of it, or to its own text. One without any of them only tells. */
+/**
+ * The target of an item: a path of the client, a URL, or a dialog with the full text. Without any of them, the item is
+ * plain text.
+ */
 interface TickerTarget {
   path?: string | null;
   url?: string | null;
@@ -25,7 +28,7 @@ export interface TickerItem extends TickerTarget {
   text: string;
 }
 
-/** The news in a line each. The events of a player's surroundings take the place of those for everybody. */
+/** One item for each event, announcement and news item. Local events replace the general ones. */
 export function buildTickerItems(
   feed: HomeFeed | null,
   localEvents: readonly LocalEvent[] | null,

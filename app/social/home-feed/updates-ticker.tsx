@@ -19,7 +19,7 @@ export function UpdatesTicker({ items, onOpenPost }: UpdatesTickerProps) {
   const [page, setPage] = useState(0);
   const lastPage = Math.ceil(items.length / TICKER_PAGE_SIZE) - 1;
   const pager = useRef<HTMLDivElement>(null);
-  // Whoever turns the pages by keyboard goes on with the other button, since this one can't be pressed any more.
+  // On the first and last page the clicked button is disabled, so focus the other one.
   const turn = (to: number) => {
     flushSync(() => setPage(to));
     if (to === 0 || to === lastPage)

@@ -13,7 +13,7 @@ interface LfgListingCardProps {
   listing: LfgListing;
   now: number;
   isOwn: boolean;
-  /** Of the lobby that the viewer is in, or that is kept for them, if any. */
+  /** The code of the viewer's lobby, or of one that they have left but can return to. Null if there is none. */
   lobbyCode: string | null;
   onInvited: () => void;
 }

@@ -50,16 +50,19 @@ test.each([
   ['ab2z', { 'GET /api/lobbies/AB2Z': refusal(404) }, 'Not found', '/'],
   ['ab2z', {}, 'Offline', '/'],
   ['ab2z', { 'GET /api/lobbies/AB2Z': {} }, '', '/lobby/AB2Z'],
-])('the code %s with the answers %j says "%s" and leads to %s', async (code, given, error, end) => {
-  const { host } = await open(given);
-  await fill('lobby-code', code);
-  await submitForm();
-  await pass(0);
-  expect(host.querySelector('[role="alert"]')?.textContent).toBe(error);
-  expect(address()).toBe(end);
-});
+])(
+  'joining with the code %s and the answers %j shows "%s" and leads to %s',
+  async (code, given, error, end) => {
+    const { host } = await open(given);
+    await fill('lobby-code', code);
+    await submitForm();
+    await pass(0);
+    expect(host.querySelector('[role="alert"]')?.textContent).toBe(error);
+    expect(address()).toBe(end);
+  },
+);
 
-test('lobbies come and go, and the chosen game stays on offer', async () => {
+test('the list of lobbies is updated, and keeps the selected game even without lobbies', async () => {
   const { text } = await open({ [OPEN]: [lobby('AB2Z', 'MTG'), lobby('CD3Z', 'DICE_THRONE')] });
   expect(text()).toContain('2 lobbies');
   await press('Magic (1)');
@@ -88,7 +91,7 @@ const listing = (id: string, minutesAgo: number, given: object = {}) => ({
   ...given,
 });
 
-test('the board shows who looks for a game, latest first, and calls them into the own lobby', async () => {
+test("the board lists players who look for a game, newest first, and they can be invited to the player's lobby", async () => {
   const { host, text } = await open();
   expect(text()).toContain('No LFG posts yet. Be the first to post!');
   act(() => {
@@ -111,16 +114,19 @@ test('the board shows who looks for a game, latest first, and calls them into th
 test.each([
   [1, null],
   [0, '/lobby/AB2Z'],
-])('a lobby that the player has left, with %i others in it, leads them to %s', async (playerCount, path) => {
-  useLobbyStore.getState().setLobby(lobbyOf('p1'));
-  useLobbyStore.getState().reset();
-  const { host } = await open({ 'GET /api/lobbies/AB2Z': { ...lobby('AB2Z', 'MTG'), playerCount } });
-  act(() => tell('lfg:new', listing('b', 1)));
-  if (!path) return expect(host.textContent).not.toContain('Invite to my lobby');
-  await press('Invite to my lobby');
-  expect(sent.at(-1)).toEqual(['lfg:invite', { listingId: 'b', lobbyCode: 'AB2Z' }]);
-  expect(address()).toBe(path);
-});
+])(
+  'with %i players in the lobby that the player has left, an invitation leads to %s',
+  async (playerCount, path) => {
+    useLobbyStore.getState().setLobby(lobbyOf('p1'));
+    useLobbyStore.getState().reset();
+    const { host } = await open({ 'GET /api/lobbies/AB2Z': { ...lobby('AB2Z', 'MTG'), playerCount } });
+    act(() => tell('lfg:new', listing('b', 1)));
+    if (!path) return expect(host.textContent).not.toContain('Invite to my lobby');
+    await press('Invite to my lobby');
+    expect(sent.at(-1)).toEqual(['lfg:invite', { listingId: 'b', lobbyCode: 'AB2Z' }]);
+    expect(address()).toBe(path);
+  },
+);
 
 const lobbyOf = (id: string) => ({
   code: 'AB2Z',
@@ -130,7 +136,7 @@ const lobbyOf = (id: string) => ({
   settings: {},
 });
 
-test('a listing is written with five heroes at most, and taken back', async () => {
+test('a listing has at most five heroes, and can be removed', async () => {
   answers['lfg:create'] = { error: 'Not now' };
   const { text } = await open();
   await press('Post a listing');

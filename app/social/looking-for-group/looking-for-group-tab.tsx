@@ -4,7 +4,7 @@ import { ActiveLobbies } from './active-lobbies';
 import { WantedBoard } from './wanted-board';
 import './looking-for-group-tab.css';
 
-/** Where players find company: lobbies that are open, and others who look for somebody to play with. */
+/** Open lobbies, and the board of players who look for others to play with. */
 export function LookingForGroupTab() {
   return (
     <div className="qlmr-lfg" data-pillar="arena">

@@ -15,7 +15,7 @@ import { PostListingDialog } from './post-listing-dialog';
 
 const LISTING_CLOCK_MS = 30_000;
 
-/** Everybody who looks for somebody to play with. */
+/** The listings of players who look for others to play with. */
 export function WantedBoard() {
   const listings = useLfgStore((store) => store.listings);
   const myListing = useLfgStore((store) => store.myListing);
@@ -64,7 +64,7 @@ export function WantedBoard() {
               {...{ listing, now }}
               isOwn={listing.id === myListing?.id}
               lobbyCode={currentCode ?? keptCode}
-              // The guest is to find the player there.
+              // Return to the lobby, so that the invited player finds the host there.
               onInvited={() => !currentCode && keptCode && navigate(lobbyPath(keptCode))}
             />
           </li>

@@ -22,7 +22,7 @@ beforeEach(async () => {
   await getState().load();
 });
 
-test('pictures that could be anything else are left out, and a failed load changes nothing', async () => {
+test('unsafe picture URLs are removed, and a failed request changes nothing', async () => {
   expect(getState().invites.map(({ house }) => house.imageUrl)).toEqual([
     `${SERVER_ORIGIN}/uploads/a.png`,
     null,
@@ -36,14 +36,14 @@ test.each([
   [{ status: 'ACTIVE', houseId: 'h1' }, { kind: 'ACTIVE', houseId: 'h1' }, []],
   [{ status: 'PENDING' }, { kind: 'PENDING', houseId: 'house of a' }, ['Request sent to the House staff']],
   [refusal(410), { kind: 'EXPIRED' }, ['This invite expired']],
-])('an accepted invitation is gone, whether it is answered %j or not', async (answer, outcome, told) => {
+])('an accepted invitation is removed when the service answers %j', async (answer, outcome, told) => {
   fakeService({ 'POST /api/me/house-invites/a/accept': answer });
   expect(await getState().accept('a')).toEqual(outcome);
   expect(ids()).toEqual(['b']);
   expect(toasts()).toEqual(told);
 });
 
-test('an invitation stays when its answer is lost, and goes when it was too late to decline', async () => {
+test('an invitation is kept if the request fails, and removed if it had expired', async () => {
   fakeService({ 'POST /api/me/house-invites/b/decline': refusal(410) });
   await expect(getState().accept('a')).rejects.toThrow('Could not accept the invite');
   await expect(getState().decline('a')).rejects.toThrow('Could not decline the invite');
@@ -51,7 +51,7 @@ test('an invitation stays when its answer is lost, and goes when it was too late
   expect(ids()).toEqual(['a']);
 });
 
-test('an invitation is sent, or says why not', async () => {
+test('sending an invitation shows a toast, or rejects with the reason', async () => {
   const path = 'POST /api/groups/h1/invites';
   fakeService({ [path]: {} });
   await getState().send('h1', 'p2');
@@ -62,7 +62,7 @@ test('an invitation is sent, or says why not', async () => {
   await expect(getState().send('h1', 'p2')).rejects.toThrow('Could not send the invite.');
 });
 
-test('a new invitation is told of by the name of its house, if it has one, and listed', async () => {
+test('a new invitation shows a toast with the name of the House and is added to the list', async () => {
   const navigate = vi.fn();
   fakeService({ [LOAD]: { invites: [invite('c')] } });
   getState().notify({ house: { name: 'x'.repeat(70) } }, navigate);
@@ -79,7 +79,7 @@ test.each([
   [0.001, 'Expires today'],
   [0, 'Expired'],
   [-5, 'Expired'],
-])('an invitation for %d hours reads "%s"', (hours, text) => {
+])('an invitation that expires in %d hours is labelled "%s"', (hours, text) => {
   const now = new Date(2026, 4, 1, 20).getTime();
   expect(houseInviteExpiryText(new Date(now + hours * HOUR_MS).toISOString(), now)).toBe(text);
   expect(houseInviteExpiryText('whenever', now)).toBeNull();

@@ -19,21 +19,21 @@ const HOUSE_NAME_MAX = 60;
 const SENT_TOAST_MS = 2500;
 
 type AcceptedInvite =
-  /** The player is a member, or will be once the staff of the house agrees. */
+  /** ACTIVE: the player is a member now. PENDING: the staff of the House must approve them first. */
   { kind: 'ACTIVE' | 'PENDING'; houseId: string } | { kind: 'EXPIRED' };
 
 interface HouseInviteStore {
-  /** What others have asked the player into. */
+  /** The player's invitations to Houses. */
   invites: readonly HouseInvite[];
   load(): Promise<void>;
-  /** This and the next two reject with the text to show. */
+  /** `send`, `accept` and `decline` reject with an error text that can be shown. */
   send(houseId: string, playerId: string): Promise<void>;
   accept(id: string): Promise<AcceptedInvite>;
   decline(id: string): Promise<void>;
   notify(notice: HouseInviteNotice, navigate: (path: string) => unknown): void;
 }
 
-/** With pictures that can be shown as they are. */
+/** Resolves the URLs of the pictures and removes unsafe ones. */
 function normalizeHouseInvites({ invites }: HouseInvitesAnswer): HouseInvite[] {
   return invites.map(({ house, ...invite }) => ({
     ...invite,

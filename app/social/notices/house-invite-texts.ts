@@ -8,12 +8,12 @@ const ERRORS: Readonly<Record<number, string>> = {
   429: "You've sent too many invites. Try again later.",
 };
 
-/** Why an invitation was not sent, by the status of the service's answer. */
+/** The error text for a refused invitation, by HTTP status. */
 export function houseInviteError(status: number): string {
   return ERRORS[status] ?? 'Could not send the invite.';
 }
 
-/** How long an invitation stands; null for what is no time. */
+/** How long an invitation is valid. Null for an invalid date. */
 export function houseInviteExpiryText(expiresAt: string, now = serviceNow()): string | null {
   const end = epochMsOrNull(expiresAt);
   if (end === null) return null;

@@ -13,7 +13,7 @@ beforeEach(() => {
 test.each([
   ['a b', '/social/chats/a%20b'],
   [undefined, '/social?tab=feeds'],
-])('a mention in the conversation %s counts until the player follows it', (conversationId, path) => {
+])('a mention in the conversation %s counts as unread until the player opens it', (conversationId, path) => {
   const navigate = vi.fn();
   const from = { playerId: 'p2', name: 'B'.repeat(50) };
   const snippet = `${'x'.repeat(121)}<share:lobby:AB12>`;
@@ -26,7 +26,7 @@ test.each([
   expect(useMentionStore.getState().unread).toBe(0);
 });
 
-test('mentions by nobody and by oneself are none', () => {
+test('mentions without a sender or by the player are ignored', () => {
   const viewer = { myId: 'p1', navigate: vi.fn() };
   notify({ snippet: 'x' }, viewer);
   notify({ from: { playerId: 'p1', name: 'Ada' }, snippet: 'x' }, viewer);
@@ -41,8 +41,11 @@ test.each([
   [undefined, '/social?tab=chats', undefined, false],
   [undefined, '/social/chats', undefined, false],
   [undefined, '/rules', undefined, false],
-])('a mention in %s is seen already on %s with %s open: %s', (conversationId, address, open, isSeen) => {
-  const { pathname, search } = new URL(address, 'https://x');
-  const screen = { activeConversationId: open, pathname, search };
-  expect(isMentionSuppressed({ snippet: 'x', conversationId }, screen)).toBe(isSeen);
-});
+])(
+  'a mention in the conversation %s, on %s with the conversation %s open, is already visible: %s',
+  (conversationId, address, open, isSeen) => {
+    const { pathname, search } = new URL(address, 'https://x');
+    const screen = { activeConversationId: open, pathname, search };
+    expect(isMentionSuppressed({ snippet: 'x', conversationId }, screen)).toBe(isSeen);
+  },
+);

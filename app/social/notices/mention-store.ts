@@ -14,7 +14,7 @@ interface Viewer {
 }
 
 interface MentionStore {
-  /** Mentions since the player was last in the social hub. */
+  /** The number of mentions since the player last opened the social hub. */
   unread: number;
   clear(): void;
   notify(notice: MentionNotice, viewer: Viewer): void;
@@ -47,7 +47,7 @@ interface Screen {
   search: string;
 }
 
-/** Whether the player sees already where they are mentioned. */
+/** Whether the player is already looking at the place of the mention. */
 export function isMentionSuppressed(
   { conversationId }: MentionNotice,
   { activeConversationId, pathname, search }: Screen,

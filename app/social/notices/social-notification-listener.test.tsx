@@ -14,7 +14,7 @@ vi.mock(
   async () => (await import('../../core/testing/fake-connection')).fakeSocketModule,
 );
 
-test('who wants to talk is among the requests as soon as the service tells of it', async () => {
+test('a message request is loaded as soon as the service announces it', async () => {
   beginSession({ token: 't1', playerId: 'p1', remember: false });
   fakeService({ 'GET /api/conversations/requests': { requests: [] } });
   render(

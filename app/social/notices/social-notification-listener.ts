@@ -10,7 +10,7 @@ import { useConversationStore } from '../chats/conversation-store';
 import { useHouseInviteStore } from './house-invite-store';
 import { isMentionSuppressed, useMentionStore } from './mention-store';
 
-/** Tells players what others want of them while they are somewhere else. */
+/** Shows toasts for mentions, invitations and message requests, whatever screen is open. */
 export function SocialNotificationListener(): null {
   const playerId = useAuthStore((store) => store.playerId);
   const { pathname, search } = useLocation();

@@ -14,20 +14,20 @@ import {
 const ADA = mentionSpan('ada', 'Ada');
 const SHOP = shareSpan('shop', 's1', 'The Lantern');
 
-/** "hi @Ada and [Shop: The Lantern] " */
+/** The draft "hi @Ada and [Shop: The Lantern] ". */
 function draft() {
   const mentioned = insertComposerSpan('hi @a', [], 3, 5, ADA);
   const value = `${mentioned.value}and `;
   return insertComposerSpan(value, mentioned.spans, value.length, value.length, SHOP);
 }
 
-test('names are as long as a chip may be, and hold nothing that looks like its end', () => {
+test('names are cut to the maximum length, and brackets in them are removed', () => {
   expect(mentionChipText(' Ada  <the>\n[Great] ')).toBe('@Ada the Great');
   expect(shareChipText('event', `${'a'.repeat(26)} ${'b'.repeat(13)}`)).toBe(`[Event: ${'a'.repeat(26)}…]`);
   expect(mentionChipText('a'.repeat(32))).toBe(`@${'a'.repeat(32)}`);
 });
 
-test('what stands in the box is sent as tokens', () => {
+test('mentions and shares are sent as tokens', () => {
   const { value, spans, caret } = draft();
   expect(value).toBe('hi @Ada and [Shop: The Lantern] ');
   expect(caret).toBe(value.length);
@@ -35,19 +35,19 @@ test('what stands in the box is sent as tokens', () => {
 });
 
 test.each([
-  ['typing before them', 'oh, hi @Ada and [Shop: The Lantern] ', ['@Ada', SHOP.text]],
-  ['deleting the blank behind one', 'hi @Adaand [Shop: The Lantern] ', ['@Ada', SHOP.text]],
-  ['typing within one', 'hi @Aida and [Shop: The Lantern] ', [SHOP.text]],
-  ['deleting from one into the other', 'hi @Alantern] ', []],
-  ['deleting all', '', []],
-])('%s leaves the others whole', (_edit, edited, texts) => {
+  ['typing before the spans', 'oh, hi @Ada and [Shop: The Lantern] ', ['@Ada', SHOP.text]],
+  ['deleting the space after a span', 'hi @Adaand [Shop: The Lantern] ', ['@Ada', SHOP.text]],
+  ['typing within a span', 'hi @Aida and [Shop: The Lantern] ', [SHOP.text]],
+  ['deleting from one span into the other', 'hi @Alantern] ', []],
+  ['deleting everything', '', []],
+])('%s keeps only the spans whose text is unchanged', (_edit, edited, texts) => {
   const { value, spans } = draft();
   const left = rebaseComposerSpans(value, edited, spans);
   expect(left.map(({ text }) => text)).toEqual(texts);
   for (const { text, start, len } of left) expect(edited.slice(start, start + len)).toBe(text);
 });
 
-test('a share replaces what is selected, and the chip that the selection touches', () => {
+test('a share replaces the selected text, and a span that the selection touches becomes plain text', () => {
   const { value, spans } = draft();
   const replaced = insertComposerSpan(value, spans, 0, 5, SHOP);
   expect(replaced.value).toBe('[Shop: The Lantern] da and [Shop: The Lantern] ');
@@ -63,11 +63,11 @@ test.each([
   ['@ad ', null],
   [`@${'a'.repeat(32)}`, { start: 0, query: 'a'.repeat(32) }],
   [`@${'a'.repeat(33)}`, null],
-])('%j mentions somebody, or not', (text, trigger) => {
+])('whether %j contains a mention that is being typed', (text, trigger) => {
   expect(findMentionTrigger(text, text.length, [])).toEqual(trigger);
 });
 
-test('who is mentioned already is not looked for again', () => {
+test("a finished mention doesn't open the suggestions again", () => {
   const { value, spans } = draft();
   expect(findMentionTrigger(value, 5, spans)).toBeNull();
 });

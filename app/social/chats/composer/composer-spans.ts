@@ -7,10 +7,13 @@ import { cutText } from '#shared/lib/texts';
 const MENTION_NAME_MAX = 32;
 const SHARE_TITLE_MAX = 28;
 
-/** What is mentioned or shared stands in the box as words that can be read, and is sent as a token. */
+/**
+ * A mention or share in the message field. The field contains readable text; the message is sent with a token in its
+ * place.
+ */
 export interface ComposerSpan {
   kind: 'mention' | 'share';
-  /** As it stands in the box. */
+  /** The text in the field. */
   text: string;
   token: string;
   start: number;
@@ -20,7 +23,7 @@ export interface ComposerSpan {
 
 type NewSpan = Pick<ComposerSpan, 'kind' | 'text' | 'token'>;
 
-/** What is typed, with the spans in it: sorted, apart from each other, each where its text stands. */
+/** The text of the field with its spans. They are sorted, don't overlap, and each is where its text is. */
 export interface ComposerText {
   value: string;
   spans: readonly ComposerSpan[];
@@ -38,7 +41,7 @@ export const SHARE_KIND_LABELS: Readonly<Record<ShareKind, string>> = {
   scrollwick: 'Scrollwick',
 };
 
-/** A name without what would look like the end of a chip or like a token. */
+/** Removes characters from a name that would look like the end of a span or like a token, and limits its length. */
 export function clipChipText(text: string, max: number): string {
   const words = text.replace(/[\s<>[\]]+/g, ' ').trim();
   return words.length > max ? `${cutText(words, max - 1).trimEnd()}…` : words;
@@ -75,7 +78,7 @@ const endOf = ({ start, len }: ComposerSpan) => start + len;
 
 const standsIn = (text: string) => (span: ComposerSpan) => text.startsWith(span.text, span.start);
 
-/** The spans that an edit from `start` to `end` leaves whole, where they are after it. */
+/** The spans outside the edited range from `start` to `end`, moved to their new positions. */
 function spansBeside(
   spans: readonly ComposerSpan[],
   start: number,
@@ -88,7 +91,7 @@ function spansBeside(
   });
 }
 
-/** Puts a span with a blank behind it in the place of what stands between two positions. */
+/** Replaces the text between `start` and `end` with a span and a space. */
 export function insertComposerSpan(
   value: string,
   spans: readonly ComposerSpan[],
@@ -105,7 +108,7 @@ export function insertComposerSpan(
   };
 }
 
-/** The spans that survive an edit. One whose text was touched is plain text from then on. */
+/** Returns the spans after an edit. If the text of a span was changed, it becomes plain text. */
 export function rebaseComposerSpans(
   oldText: string,
   newText: string,
@@ -121,7 +124,7 @@ export function rebaseComposerSpans(
   return spansBeside(spans, before, oldText.length - behind, growth).filter(standsIn(newText));
 }
 
-/** The text as it is sent. */
+/** Replaces the spans with their tokens. */
 export function spansToTokens(text: string, spans: readonly ComposerSpan[]): string {
   let sent = '';
   let end = 0;
@@ -134,13 +137,13 @@ export function spansToTokens(text: string, spans: readonly ComposerSpan[]): str
 }
 
 export interface MentionTrigger {
-  /** Where the "@" stands. */
+  /** The position of the "@". */
   start: number;
-  /** What follows it as far as the caret. */
+  /** The text between the "@" and the caret. */
   query: string;
 }
 
-/** The mention that is being typed, if any: not an address with an "@" in it, and not one that is done. */
+/** The mention that is being typed, or null. The "@" of an e-mail address or of a finished mention doesn't count. */
 export function findMentionTrigger(
   text: string,
   caret: number,

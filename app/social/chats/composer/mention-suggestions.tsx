@@ -4,16 +4,16 @@ import './composer-popover.css';
 
 interface MentionSuggestionsProps {
   candidates: readonly MentionCandidate[];
-  /** The highlighted one. */
+  /** The index of the highlighted suggestion. */
   index: number;
   listId: string;
-  /** Whether no more can be mentioned. */
+  /** The maximum number of mentions is reached. */
   full: boolean;
   onPick: (candidate: MentionCandidate) => void;
   onHover: (index: number) => void;
 }
 
-/** Whom an "@" may mean. The focus stays in the text box, whose keys choose. */
+/** The players who match the text after an "@". The focus stays in the message field, which handles the keys. */
 export function MentionSuggestions({
   candidates,
   index,

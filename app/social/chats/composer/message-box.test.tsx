@@ -18,11 +18,11 @@ const onSend = vi.fn<(text: string) => Promise<boolean>>();
 
 const box = () => {
   const found = document.querySelector('textarea');
-  if (!found) throw new Error('There is no message box');
+  if (!found) throw new Error('The page has no message field');
   return found;
 };
 
-/** Types behind what stands there. */
+/** Appends text to the field. */
 async function type(text: string): Promise<void> {
   const value = box().value + text;
   await act(async () => {
@@ -55,7 +55,7 @@ beforeEach(() => {
   useUnsentDrafts.setState({ drafts: [] });
 });
 
-test('a member is mentioned by keyboard alone', async () => {
+test('a member can be mentioned by keyboard', async () => {
   render(draw());
   await type('hi @ad');
   expect(suggestions()).toEqual(['Ada', 'Adam']);
@@ -75,7 +75,7 @@ test('a member is mentioned by keyboard alone', async () => {
   expect(box().value).toBe('');
 });
 
-test('Enter that ends a word of an input method, or begins a line, sends nothing', async () => {
+test('Enter sends nothing while an input method is composing or with Shift', async () => {
   render(draw());
   await type('こんにちは');
   pressKey('Enter', { isComposing: true });
@@ -85,7 +85,7 @@ test('Enter that ends a word of an input method, or begins a line, sends nothing
   expect(onSend).toHaveBeenCalledOnce();
 });
 
-test('a refused message comes back as soon as the box is free', async () => {
+test('a refused message is put back as soon as the field is empty', async () => {
   const answers: ((isSent: boolean) => void)[] = [];
   onSend.mockImplementation(() => new Promise((resolve) => answers.push(resolve)));
   const { redraw } = render(draw());
@@ -106,13 +106,13 @@ test('a refused message comes back as soon as the box is free', async () => {
   expect(box().value).toBe('');
   redraw(draw('c1'));
   await settle();
-  expect(box().value, 'what was left unfinished').toBe('@Ada ');
+  expect(box().value, 'the draft that was left in c1').toBe('@Ada ');
   pressKey('Enter');
   await settle();
   expect(box().value).toBe('next');
 });
 
-test('what can’t be sent stays, with the reason', async () => {
+test('a message that can’t be sent stays in the field, with the reason', async () => {
   render(draw());
   for (let mentions = 0; mentions < 5; mentions += 1) {
     await type('@ada');
@@ -126,7 +126,7 @@ test('what can’t be sent stays, with the reason', async () => {
   expect(onSend).not.toHaveBeenCalled();
 });
 
-test('things are found and shared, two at most', async () => {
+test('up to two things can be found and shared', async () => {
   fakeService({ 'GET /api/shops?q=&page=1': { shops: [{ id: 's1', name: 'The Lantern' }] } });
   render(draw());
   for (let shares = 0; shares < 2; shares += 1) {
@@ -141,16 +141,16 @@ test('things are found and shared, two at most', async () => {
   expect(document.activeElement?.getAttribute('aria-label')).toBe('Share');
 });
 
-test('a line is written on after an outage, without a click', () => {
+test('after an outage the field has its focus back', () => {
   const { redraw } = render(draw());
   redraw(draw('c1', true));
-  // What is disabled loses the focus, which the test's page forgets.
+  // Browsers remove the focus from a disabled element, the test environment doesn't.
   box().blur();
   redraw(draw());
   expect(document.activeElement).toBe(box());
 });
 
-test('the rules beside the page can be shared while there is somebody to share them with', () => {
+test('the rules panel can share into the conversation unless the field is disabled', () => {
   const target = () => pickChatShareTarget(useChatShareTargets.getState().entries);
   const { redraw } = render(draw());
   target()?.('<share:scrollwick:home>');

@@ -20,11 +20,11 @@ interface MessageBoxProps {
   members: readonly MentionCandidate[];
   disabled: boolean;
   placeholder: string;
-  /** Answers whether the service has taken it. */
+  /** Returns whether the service accepted the message. */
   onSend: (text: string) => Promise<boolean>;
 }
 
-/** Where players write, at the foot of a conversation. */
+/** The field to write messages in a conversation. */
 export function MessageBox({ conversationId, members, disabled, placeholder, onSend }: MessageBoxProps) {
   const composer = useChatComposer(members);
   const { value, spans, inputRef, listId, popoverOpen, candidates, index } = composer;
@@ -32,9 +32,9 @@ export function MessageBox({ conversationId, members, disabled, placeholder, onS
   const isTooLong = composer.serialize(value).length > TEXT_INPUT_MAX;
   const canSend = !disabled && !isTooLong && value.trim() !== '';
   useShareTarget(disabled, onSend);
-  // Whoever opens a conversation wants to write, or else needs no focus.
+  // Focus the field when a conversation is opened.
   useEffect(() => inputRef.current?.focus({ preventScroll: true }), [inputRef]);
-  // An outage takes the focus from a line that is being written.
+  // While there is no connection, the field is disabled and loses the focus. Give it back afterwards.
   useEffect(() => {
     if (!disabled && document.activeElement === document.body)
       inputRef.current?.focus({ preventScroll: true });
@@ -47,14 +47,14 @@ export function MessageBox({ conversationId, members, disabled, placeholder, onS
     setRefusal(message.refusal ?? null);
     if (message.text === undefined) return;
     composer.reset();
-    // A button that can't be pressed any more would lose it.
+    // The clicked button is disabled now and would lose the focus.
     inputRef.current?.focus();
     if (await onSend(message.text)) return;
     useUnsentDrafts.getState().keep({ conversationId, text: { value, spans } });
   };
 
   const onKeyDown = (event: KeyboardEvent) => {
-    // While an input method is composing, its keys are its own: Enter ends a word, not the message.
+    // While an input method is composing, Enter finishes a word and must not send the message.
     if (event.nativeEvent.isComposing || composer.onKeyDown(event)) return;
     if (event.key !== 'Enter' || event.shiftKey) return;
     event.preventDefault();
@@ -109,7 +109,7 @@ function Notice({ children }: { children: string }) {
   );
 }
 
-/** Lets the rules beside the page be shared into this conversation. */
+/** Lets the rules panel share links into this conversation. */
 function useShareTarget(disabled: boolean, onSend: (text: string) => unknown): void {
   const send = useEffectEvent(onSend);
   useEffect(() => {
@@ -117,7 +117,7 @@ function useShareTarget(disabled: boolean, onSend: (text: string) => unknown): v
   }, [disabled]);
 }
 
-/** Puts what was refused, or left unfinished, back into the box, as soon as that is free. */
+/** Puts refused messages and unfinished drafts back into the field as soon as it is empty. */
 function useReturnOfUnsent(conversationId: string, { value, spans, restore }: ChatComposer): void {
   const keep = useEffectEvent(() => {
     if (value) useUnsentDrafts.getState().keep({ conversationId, text: { value, spans } });

@@ -10,6 +10,6 @@ test.each([
   [`Read ${HOST}`, { text: `Read ${shareToken('scrollwick', 'home')}` }],
   [`Read ${HOST}/#secret`, { refusal: RULES_LINK_REJECTED }],
   [`${'a'.repeat(300 - HOST.length - 1)} ${HOST}`, { refusal: TOO_LONG }],
-])('%j is checked as it is sent', (draft, message) => {
+])('the length of %j is checked in the form in which it is sent', (draft, message) => {
   expect(outgoingMessage(draft)).toEqual(message);
 });

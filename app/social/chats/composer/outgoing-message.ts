@@ -5,7 +5,7 @@ export const TOO_LONG = 'Too long once links and mentions are expanded. Shorten 
 
 type OutgoingMessage = { text: string; refusal?: never } | { text?: never; refusal: string };
 
-/** What a draft in token form is sent as, or why it can't be. */
+/** Returns the text to send, or the reason why the draft can't be sent. The draft already contains tokens. */
 export function outgoingMessage(draft: string, lengthMax = TEXT_INPUT_MAX): OutgoingMessage {
   const { text, rejected } = rewriteRulesLinks(draft);
   if (rejected) return { refusal: RULES_LINK_REJECTED };

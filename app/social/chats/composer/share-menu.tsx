@@ -19,14 +19,14 @@ import { useTypedSearch } from './use-typed-search';
 import './composer-popover.css';
 
 interface ShareMenuProps {
-  /** Whether no more can be shared. */
+  /** The maximum number of shares is reached. */
   full: boolean;
   disabled?: boolean;
   onPick: (kind: ShareKind, id: string, title: string) => void;
   search?: typeof searchShareTargets;
 }
 
-/** Puts things of the client into a message. */
+/** A button that opens a menu to share events, shops and the like in a message. */
 export function ShareMenu({ disabled = false, ...menu }: ShareMenuProps) {
   const [isOpen, setOpen] = useState(false);
   const button = useRef<HTMLButtonElement>(null);
@@ -36,7 +36,7 @@ export function ShareMenu({ disabled = false, ...menu }: ShareMenuProps) {
     }
   };
   return (
-    // biome-ignore lint/a11y/noStaticElementInteractions: the arrows lead from the button into what it has opened.
+    // biome-ignore lint/a11y/noStaticElementInteractions: arrow keys move from the button into its menu.
     <div onKeyDown={onKeyDown}>
       <button
         ref={button}

@@ -7,12 +7,12 @@ import { ONLINE_GAME_TYPES } from '../../../content/games/game-lists';
 import { GAME_NAMES } from '../../../content/games/game-names';
 import { callService } from '../../../core/api/call-service';
 
-/** Less would find nearly everybody. */
+/** Shorter texts would match nearly everybody. */
 export const PLAYER_QUERY_MIN = 2;
 export const RESULTS_MAX = 8;
 
 export interface MentionCandidate {
-  /** Of the player. */
+  /** The id of the player. */
   id: string;
   name: string;
 }
@@ -23,7 +23,7 @@ export interface ShareTarget {
   hint?: string;
 }
 
-/** What can be searched for. A lobby is shared by who sits in it, the rules from beside the chat. */
+/** The kinds that can be searched. Lobbies are shared by their players and rules by the rules panel. */
 export const SHARE_SEARCH_KINDS = [
   'event',
   'shop',
@@ -34,7 +34,7 @@ export const SHARE_SEARCH_KINDS = [
 
 export type ShareSearchKind = (typeof SHARE_SEARCH_KINDS)[number];
 
-/** Null when the service doesn't tell: a search that fails has found nothing. */
+/** Returns null on errors, so that a failed search has no results. */
 function getServerJson<S extends Schema>(path: string, schema: S): Promise<Read<S> | null> {
   return callService(path, schema).catch(() => null);
 }
@@ -52,7 +52,7 @@ export function searchGameTypes(query: string): ShareTarget[] {
   );
 }
 
-/** The player's own houses come first. */
+/** The player's own Houses come first. */
 async function searchHouses(query: string): Promise<ShareTarget[]> {
   const [mine, found] = await Promise.all([
     getServerJson('/api/groups/mine', FoundHouses),
@@ -87,6 +87,6 @@ const SEARCHES: Readonly<Record<ShareSearchKind, Search>> = {
 
 export async function searchShareTargets(kind: ShareSearchKind, query: string): Promise<ShareTarget[]> {
   const found = await SEARCHES[kind](query.trim());
-  // What has no sound id would be sent as a token that nobody can read.
+  // A token with an invalid id could not be read when the message is shown.
   return found.filter(({ id }) => isValidShare(kind, id)).slice(0, RESULTS_MAX);
 }

@@ -12,7 +12,7 @@ interface UnsentDrafts {
   drop(draft: UnsentDraft): void;
 }
 
-/** What the service has refused, or was left unfinished, until it is back in the box that it came from. */
+/** Refused messages and unfinished drafts, until they are put back into the field of their conversation. */
 export const useUnsentDrafts = createPlayerStore<UnsentDrafts>((set) => ({
   drafts: [],
   keep: (draft) => set(({ drafts }) => ({ drafts: [...drafts, draft] })),

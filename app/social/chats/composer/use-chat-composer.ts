@@ -17,18 +17,18 @@ import {
 } from './composer-spans';
 import { type MentionCandidate, RESULTS_MAX } from './share-search';
 
-/** What a message box and its helpers need to let players mention others and share things. */
+/** The state and handlers of a message field with mentions and shares. */
 export interface ChatComposer extends ComposerText {
   inputRef: RefObject<HTMLTextAreaElement | null>;
   onChange(value: string, caret: number): void;
-  /** Answers whether the key was meant for the suggestions. */
+  /** Returns true if the key was handled by the suggestions. */
   onKeyDown(event: KeyboardEvent): boolean;
   reset(): void;
-  /** Puts a text back that was taken out. */
+  /** Puts a removed text back. */
   restore(text: ComposerText): void;
   pickMention(candidate: MentionCandidate): void;
   addShare(kind: ShareKind, id: string, title: string): void;
-  /** The id of the list of suggestions. */
+  /** The element id of the suggestions. */
   listId: string;
   popoverOpen: boolean;
   candidates: readonly MentionCandidate[];
@@ -49,7 +49,7 @@ export function filterByName<T extends { name: string }>(
 
 const STEPS: Readonly<Record<string, number>> = { ArrowDown: 1, ArrowUp: -1 };
 
-/** The members are those who can be mentioned. */
+/** Only `members` can be mentioned. */
 export function useChatComposer(members: readonly MentionCandidate[]): ChatComposer {
   const inputRef = useRef<HTMLTextAreaElement>(null);
   const listId = useId();
@@ -60,12 +60,12 @@ export function useChatComposer(members: readonly MentionCandidate[]): ChatCompo
 
   const active = trigger && trigger.start !== dismissedStart ? trigger : null;
   const candidates = active ? filterByName(members, active.query) : [];
-  // What is typed anew is looked at from its first suggestion on.
+  // Start again with the first suggestion when the typed text changes.
   const index = highlight.trigger === trigger ? highlight.index : 0;
 
-  /** Where the caret belongs once the text is drawn. */
+  /** The caret position to set after the next render. */
   const caretAfter = useRef<number | null>(null);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the caret can't be set before the text is there.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the caret can only be set after the text is rendered.
   useLayoutEffect(() => {
     const caret = caretAfter.current;
     if (caret === null) return;
@@ -88,7 +88,7 @@ export function useChatComposer(members: readonly MentionCandidate[]): ChatCompo
     show(next, next.caret);
   }
 
-  /** Answers whether the key has done something. */
+  /** Returns whether the key was handled. */
   function actOn(key: string): boolean {
     if (!active) return false;
     if (key === 'Escape') {

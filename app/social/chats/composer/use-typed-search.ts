@@ -3,8 +3,8 @@ import { useEffect, useEffectEvent, useState } from 'react';
 const TYPING_PAUSE_MS = 250;
 
 /**
- * What is found for what somebody types, a moment after they have stopped. Earlier results stay until then. `subject`
- * is what is searched; without one there are no results.
+ * Searches while the user is typing, a moment after the last key. The previous results stay visible until then.
+ * `subject` is the kind of thing to search; if it is null, there are no results.
  */
 export function useTypedSearch<Result>(
   subject: string | null,

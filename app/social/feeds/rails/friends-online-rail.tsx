@@ -17,7 +17,7 @@ export function railPresenceStatus(presence: FriendPresence | undefined): keyof 
   return presence?.online ? 'online' : null;
 }
 
-/** Friends who are around, those at a table first. */
+/** Friends who are online, those in a match first. */
 export function FriendsOnlineRail() {
   const friends = useFriendsStore((store) => store.friends);
   const presence = useFriendsStore((store) => store.presence);

@@ -13,9 +13,9 @@ const SHOWN_EVENTS = 3;
 interface UpcomingEventsRailProps {
   events?: readonly UpcomingEvent[];
   title?: string;
-  /** How many of them are shown. */
+  /** The maximum number of events to show. */
   most?: number;
-  /** Where an event leads; null for nowhere. */
+  /** Returns the path of an event, or null for no link. */
   linkOf?: (event: UpcomingEvent) => string | null;
 }
 
@@ -56,7 +56,7 @@ function EventRow({ event, link }: { event: UpcomingEvent; link: string | null }
   );
 }
 
-/** Null for an event of a house that the service doesn't name. */
+/** Null for an event of a House whose id is missing. */
 export function upcomingEventLink({ kind, id, houseId }: UpcomingEvent): string | null {
   if (kind === 'shop') return eventRoute(id);
   return houseId ? houseRoute(houseId) : null;
