@@ -38,3 +38,11 @@ export class StoreHubCache {
     }
   }
 }
+
+/** The keys of answers that show what a shop publishes: counts and previews of its TVs. */
+const SHOWN = ['summary', 'screens', 'announce-preview', 'posts-preview:', 'preview:', 'screenfeed:'];
+
+/** Call it after each change of what a shop publishes. */
+export function forgetShown({ cache }: { cache: StoreHubCache }): void {
+  for (const key of SHOWN) cache.invalidate(key);
+}

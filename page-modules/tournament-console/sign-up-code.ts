@@ -1,8 +1,9 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
+import { kept } from '#modules/kit/frame/kept';
 import { QrCodeAnswer } from '#shared/api/qr-codes';
 import { html, type Markup } from '#shared/lib/markup';
 import { consoleShortLink } from './console-links';
-import { type Desk, kept } from './desk/desk';
+import type { Desk } from './desk/desk';
 import './sign-up-code.css';
 
 const codes = kept(() => ({ qr: '', isLoading: false }));

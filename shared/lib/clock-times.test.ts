@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { clockMinutes, formatClockTime, formatStopwatch, meridiemMinutes } from './clock-times';
+import { clockMinutes, formatClockTime, formatStopwatch, formatTimer, meridiemMinutes } from './clock-times';
 
 test.each([
   ['00:00', 0, '12:00 AM'],
@@ -22,4 +22,9 @@ test('what is no time of the day is none', () => {
 
 test('a stopwatch has two digits for each, and more for long times', () => {
   expect([0, 7.9, 60, 7500].map(formatStopwatch)).toEqual(['00:00', '00:07', '01:00', '125:00']);
+});
+
+test('a timer shows hours only where there are any', () => {
+  const texts = { '-1': '0:00', 59.9: '0:59', 545: '9:05', 3599: '59:59', 3600: '1:00:00', 3725: '1:02:05' };
+  for (const [seconds, text] of Object.entries(texts)) expect(formatTimer(Number(seconds))).toBe(text);
 });

@@ -19,6 +19,15 @@ export function toggleInList<T>(list: readonly T[], value: T): T[] {
   return list.includes(value) ? list.filter((other) => other !== value) : [...list, value];
 }
 
+/** Merges `changes` into the item with this id. */
+export function updateItem<Item extends { id: string }>(
+  items: readonly Item[],
+  id: string,
+  changes: Partial<Item> | null,
+): Item[] {
+  return items.map((item) => (item.id === id ? { ...item, ...changes } : item));
+}
+
 /** Groups items by key. Groups and their items keep the order of the list. */
 export function groupBy<T, K>(items: readonly T[], keyOf: (item: T) => K): Map<K, T[]> {
   const groups = new Map<K, T[]>();

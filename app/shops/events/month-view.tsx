@@ -1,6 +1,7 @@
 import {
   CALENDAR_DAY_CHIPS,
   CALENDAR_WEEKDAY_HEADERS,
+  dayRelation,
   hiddenChipCount,
   type MonthReference,
   monthGrid,
@@ -80,11 +81,11 @@ export function MonthView<E extends { id: string; title: string }>({
           .map(({ key, day, inMonth }) => {
             if (isMonthOnly && !inMonth) return <span key={key} />;
             const events = byDay.get(key) ?? [];
-            const isPast = isMonthOnly && today !== undefined && key < today;
+            const relation = today && dayRelation(key, today);
             const look = classNames(
               'qlmr-month__day',
-              (!inMonth || isPast) && 'is-outside',
-              key === today && 'is-today',
+              (!inMonth || (isMonthOnly && relation === 'past')) && 'is-outside',
+              relation === 'today' && 'is-today',
             );
             if (isMonthOnly && events.length === 0) {
               return (

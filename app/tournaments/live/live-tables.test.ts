@@ -3,15 +3,7 @@ import { matchRoomCode, tournamentCodeFromRoomCode } from '#shared/tournament/li
 import { slugOf } from './lobby/join-tournament-form';
 import { changeDraft, FIRST_DRAFT, settingsOf } from './lobby/tournament-draft';
 import { bracketRounds } from './pieces/bracket-rounds';
-import { formatClock, typedRoundMinutes } from './pieces/round-clock-texts';
-
-test.each([
-  [-5, '0:00'],
-  [545, '9:05'],
-  [3599, '59:59'],
-  [3600, '1:00:00'],
-  [3661.8, '1:01:01'],
-])('%d seconds are %s', (seconds, text) => expect(formatClock(seconds)).toBe(text));
+import { typedRoundMinutes } from './pieces/round-clock-texts';
 
 test.each([
   ['', null],

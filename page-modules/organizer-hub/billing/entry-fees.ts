@@ -3,6 +3,7 @@ import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import { pageEvents, type Sent } from '#modules/kit/frame/page-events';
 import { button, buttonRow } from '#modules/kit/pieces/button';
+import { facts } from '#modules/kit/pieces/facts';
 import { field } from '#modules/kit/pieces/fields';
 import { icon } from '#modules/kit/pieces/icon';
 import { empty, failed, loading } from '#modules/kit/pieces/notices';
@@ -18,7 +19,6 @@ import { attributes, html, type Markup } from '#shared/lib/markup';
 import { formatMoney, formatMoneyShort, parseDollars } from '#shared/lib/money';
 import { entryChip } from '#shared/organizer/event-labels';
 import { entryFeeErrorText } from './billing-errors';
-import { facts } from './facts';
 import { seatFee } from './shop-billing';
 import './billing.css';
 
@@ -202,10 +202,13 @@ function drawFee(visit: ShopVisit, tournament: Tournament, record: EntryFeesReco
         ${status && hubChip(statusLabel(status), 'status')}
         ${hubChip(entryChip(fee), fee ? 'ok' : 'cat')}
       </div>
-      ${facts({
-        Fee: entryFee ? formatMoney(entryFee.cents) : 'Free',
-        Players: `Paid ${formatCount(paidSeats)} · Pending ${formatCount(pendingSeats)}`,
-      })}
+      ${facts(
+        {
+          Fee: entryFee ? formatMoney(entryFee.cents) : 'Free',
+          Players: `Paid ${formatCount(paidSeats)} · Pending ${formatCount(pendingSeats)}`,
+        },
+        'columns',
+      )}
       ${outcome(visit, placeOf({ tid }))}
       ${
         locked

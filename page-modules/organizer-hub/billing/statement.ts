@@ -2,6 +2,7 @@ import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { button, buttonRow } from '#modules/kit/pieces/button';
+import { facts } from '#modules/kit/pieces/facts';
 import { selectField } from '#modules/kit/pieces/fields';
 import { heading } from '#modules/kit/pieces/heading';
 import { empty, failed, skeleton } from '#modules/kit/pieces/notices';
@@ -14,7 +15,6 @@ import { BillingStatement } from '#shared/api/shop-billing';
 import { html, type Markup } from '#shared/lib/markup';
 import { formatMoney } from '#shared/lib/money';
 import { entryFeeErrorText } from './billing-errors';
-import { facts } from './facts';
 import { seatFee } from './shop-billing';
 import './billing.css';
 
@@ -113,23 +113,26 @@ function drawFigures({ online, cash, comps, tournaments }: BillingStatement): Ma
     <div class="qlmr-oh-statement" data-key="figures">
       ${panel(
         { title: 'Card payments' },
-        facts({
-          Entries: formatCount(online.entries),
-          Seats: formatCount(online.seats),
-          Collected: formatMoney(online.grossCents),
-          Refunded: formatMoney(online.refundedCents),
-          'Our fees': formatMoney(online.platformFeeCents),
-        }),
+        facts(
+          {
+            Entries: formatCount(online.entries),
+            Seats: formatCount(online.seats),
+            Collected: formatMoney(online.grossCents),
+            Refunded: formatMoney(online.refundedCents),
+            'Our fees': formatMoney(online.platformFeeCents),
+          },
+          'columns',
+        ),
       )}
       ${panel(
         { title: 'Cash walk-ins' },
         html`
           <div class="qlmr-oh-money">
-            ${facts({ Seats: formatCount(cash.seats), 'Our fees': formatMoney(cash.platformFeeCents) })}
+            ${facts({ Seats: formatCount(cash.seats), 'Our fees': formatMoney(cash.platformFeeCents) }, 'columns')}
             <p class="qlmr-oh-note">${invoiceText(cash)}</p>
           </div>`,
       )}
-      ${panel({ title: 'Comps' }, facts({ 'Free seats': formatCount(comps.seats) }))}
+      ${panel({ title: 'Comps' }, facts({ 'Free seats': formatCount(comps.seats) }, 'columns'))}
     </div>
     ${panel(
       { title: 'By tournament', key: 'tournaments' },
@@ -144,13 +147,16 @@ function drawTournament(tournament: BillingStatement['tournaments'][number]): Ma
   return html`
     <li class="qlmr-oh-fee">
       <div class="qlmr-oh-fee__head"><h3>${name || 'Tournament'}</h3> ${tournamentEntryChip(tournament)}</div>
-      ${facts({
-        'Card seats': formatCount(onlineSeats),
-        'Cash seats': formatCount(cashSeats),
-        'Comp seats': formatCount(compSeats),
-        Collected: formatMoney(grossCents),
-        'Our fees': formatMoney(platformFeeCents),
-      })}
+      ${facts(
+        {
+          'Card seats': formatCount(onlineSeats),
+          'Cash seats': formatCount(cashSeats),
+          'Comp seats': formatCount(compSeats),
+          Collected: formatMoney(grossCents),
+          'Our fees': formatMoney(platformFeeCents),
+        },
+        'columns',
+      )}
     </li>`;
 }
 

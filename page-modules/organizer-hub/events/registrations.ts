@@ -16,6 +16,7 @@ import { hubChip } from '#modules/organizer-hub/hub-pieces';
 import { relativeTimeShort } from '#modules/organizer-hub/hub-texts';
 import { type RegistrationRow, type RegistrationStatus, RegistrationsAnswer } from '#shared/api/shop-events';
 import { REGISTRATION_TRANSITIONS } from '#shared/events/registration-transitions';
+import { updateItem } from '#shared/lib/lists';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { isOneOf, ownValue } from '#shared/lib/records';
 import { countText, cutText } from '#shared/lib/texts';
@@ -69,7 +70,7 @@ function placeOf({ id }: { id: string }): string {
 /** Also updates the event's counts in the hub's record. */
 function setStatus(visit: ShopVisit, id: string, status: RegistrationStatus): void {
   const own = signUps(visit);
-  const list = own.list?.map((one) => (one.id === id ? { ...one, status } : one)) ?? [];
+  const list = updateItem(own.list ?? [], id, { status });
   own.list = list;
   const event = visit.record.events.find((one) => one.id === visit.place.id);
   const countOf = (wanted: RegistrationStatus) => list.filter((one) => one.status === wanted).length;

@@ -1,8 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { isBusy, outcome } from '#modules/kit/frame/changes';
 import { lateAnswer, settled } from '#modules/kit/frame/testing/fake-host';
 import { deskWith } from '#modules/tournament-console/testing/desk-with';
 import { sampleTournament } from '#modules/tournament-console/testing/sample-tournament';
-import { change, isBusy, outcome } from './change';
+import { change } from './change';
 import type { Desk } from './desk';
 
 const RECORD = 'GET /tournament/tournaments/t1';

@@ -1,8 +1,6 @@
 import { type Change, changeHandler } from '#modules/kit/frame/changes';
 import type { Desk } from './desk';
 
-export { type Change, isBusy, outcome, say } from '#modules/kit/frame/changes';
-
 /** The handler of something that changes the tournament: `actions: { drop: change<{ id: string }>({ … }) }`. */
 export function change<Data extends object = object>(given: Change<Data, Desk>) {
   return changeHandler<Data, Desk>({

@@ -1,8 +1,9 @@
 import { library } from '#modules/kit/frame/libraries';
 import type { Content } from '#modules/kit/pieces/button';
 import { stat } from '#modules/kit/pieces/stat';
+import { formatTimer } from '#shared/lib/clock-times';
 import type { Markup } from '#shared/lib/markup';
-import { clockOf, formatClock, runningTime } from './clock';
+import { clockOf, runningTime } from './clock';
 import type { Desk } from './desk';
 
 const EQUAL_TURNS =
@@ -27,7 +28,7 @@ export function progressText({ tournament }: Desk): string {
 export function clockCaption(desk: Desk): Content {
   const { state, remainingSec } = clockOf(desk);
   if (state === 'running') return runningTime();
-  if (state === 'paused') return `Paused ${formatClock(remainingSec)}`;
+  if (state === 'paused') return `Paused ${formatTimer(remainingSec)}`;
   if (state === 'time') return timeCalledTexts(desk).head;
   return state === 'external' ? progressText(desk) : 'Not started';
 }

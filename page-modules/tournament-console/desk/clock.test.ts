@@ -2,18 +2,10 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { deskWith } from '#modules/tournament-console/testing/desk-with';
 import { sampleTournament } from '#modules/tournament-console/testing/sample-tournament';
 import { installTournamentModules } from '#shared/tournament/page-modules';
-import { clockOf, formatClock, runningTime } from './clock';
+import { clockOf, runningTime } from './clock';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
-
-test.each([
-  [3725, '1:02:05'],
-  [59.9, '0:59'],
-  [-1, '0:00'],
-])('%d seconds read %s', (seconds, text) => {
-  expect(formatClock(seconds)).toBe(text);
-});
 
 test('counts down by the clock of the service', async () => {
   installTournamentModules();

@@ -1,8 +1,8 @@
 import { library } from '#modules/kit/frame/libraries';
 import type { TournamentTimer } from '#shared/api/tournaments';
+import { formatTimer } from '#shared/lib/clock-times';
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
-import { twoDigits } from '#shared/lib/numbers';
 import { clockState as ownClockState, type TimerMode } from '#shared/tournament/clock/round-clock';
 import type { Desk } from './desk';
 
@@ -25,20 +25,13 @@ export function clockOf({ tournament }: Desk): ClockReading {
   return consoleClockReading(tournament.timer, serviceNow());
 }
 
-/** "0:59", "12:05", "1:02:05" */
-export function formatClock(seconds: number): string {
-  const whole = Math.max(0, Math.floor(seconds));
-  const [hours, minutes, rest] = [Math.floor(whole / 3600), Math.floor(whole / 60) % 60, whole % 60];
-  return hours > 0 ? `${hours}:${twoDigits(minutes)}:${twoDigits(rest)}` : `${minutes}:${twoDigits(rest)}`;
-}
-
 /** The time that is left, for as long as the clock runs. It goes on by itself, without a drawing. */
 export function runningTime(): Markup {
   return html`<span data-timer-display data-key="running-time"></span>`;
 }
 
 export function showTime(desk: Desk): void {
-  const text = formatClock(clockOf(desk).remainingSec);
+  const text = formatTimer(clockOf(desk).remainingSec);
   for (const display of desk.frame.root.querySelectorAll('[data-timer-display]')) {
     if (display.textContent !== text) display.textContent = text;
   }

@@ -1,5 +1,4 @@
 import type { ServiceApi } from '#modules/kit/frame/edits';
-import { kept as keptBy } from '#modules/kit/frame/kept';
 import type { PageFrame } from '#modules/kit/frame/page-frame';
 import type { Asking } from '#modules/kit/frame/questions';
 import type { Console } from '#modules/tournament-console/console';
@@ -20,6 +19,3 @@ export interface Desk {
   openTab(id: string): void;
   confirm: NonNullable<Asking['confirm']>;
 }
-
-/** What a part of the desk keeps for itself. Another tournament begins with another. */
-export const kept: <State extends object>(fresh: (desk: Desk) => State) => (desk: Desk) => State = keptBy;

@@ -1,8 +1,9 @@
+import { kept } from '#modules/kit/frame/kept';
 import { pill } from '#modules/kit/pieces/pill';
 import { html, type Markup } from '#shared/lib/markup';
 import { filledText, read, record } from '#shared/lib/reading';
 import { isRecord } from '#shared/lib/records';
-import { type Desk, kept } from './desk';
+import type { Desk } from './desk';
 
 const EventTitle = record({ title: filledText });
 

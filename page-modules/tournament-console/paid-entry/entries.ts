@@ -1,11 +1,13 @@
+import { outcome, say } from '#modules/kit/frame/changes';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { hostRules } from '#modules/kit/frame/host-rules';
+import { kept } from '#modules/kit/frame/kept';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { panel } from '#modules/kit/pieces/panel';
 import { shopTournamentPath } from '#modules/tournament-console/console-links';
-import { change, outcome, say } from '#modules/tournament-console/desk/change';
-import { type Desk, kept } from '#modules/tournament-console/desk/desk';
+import { change } from '#modules/tournament-console/desk/change';
+import type { Desk } from '#modules/tournament-console/desk/desk';
 import type { Section } from '#modules/tournament-console/desk/sections';
 import { formatCents, platformFeeCents } from '#modules/tournament-console/tournament-texts';
 import { refusalName } from '#shared/api/refusal';

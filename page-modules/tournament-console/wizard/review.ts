@@ -1,9 +1,9 @@
 import { refuseUnread } from '#modules/kit/dom/refuse-unread';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
+import { facts } from '#modules/kit/pieces/facts';
 import { message } from '#modules/kit/pieces/notices';
 import { panel } from '#modules/kit/pieces/panel';
-import { facts } from '#modules/tournament-console/facts';
 import { formatPreset, gameTitle } from '#modules/tournament-console/host-choices';
 import { plannedFee } from '#modules/tournament-console/paid-entry/entry-fee';
 import { formatCents } from '#modules/tournament-console/tournament-texts';
@@ -53,27 +53,26 @@ export function drawReview(wizard: Wizard): Markup {
   );
 }
 
-function factsOf(wizard: Wizard): [string, string | number][] {
+function factsOf(wizard: Wizard): Record<string, string | number> {
   const { gameType, requireApproval, playerCap, shop } = wizard.plan;
-  const known: [string, string | number][] = [
-    ['Game', gameTitle(gameType)],
-    ...formatFacts(wizard),
-    ['Approval', requireApproval ? 'On' : 'Off'],
-    ['Player cap', playerCap || 'None'],
-  ];
-  if (shop) known.push(['Hosted at', shop.name]);
   const fee = plannedFee(wizard);
-  if (wizard.console.host.shop) known.push(['Entry:', fee === null ? 'Free' : formatCents(fee)]);
-  return known;
+  return {
+    Game: gameTitle(gameType),
+    ...formatFacts(wizard),
+    Approval: requireApproval ? 'On' : 'Off',
+    'Player cap': playerCap || 'None',
+    ...(shop && { 'Hosted at': shop.name }),
+    ...(wizard.console.host.shop && { 'Entry:': fee === null ? 'Free' : formatCents(fee) }),
+  };
 }
 
-function formatFacts(wizard: Wizard): [string, string][] {
+function formatFacts(wizard: Wizard): Record<string, string> {
   const { format: planned, simpleStructure } = wizard.plan;
-  if (!isDiceThrone(wizard)) return [['Format', SIMPLE_FORMATS[simpleStructure].name]];
-  return [
-    ['Format', formatPreset(planned.preset)?.displayName ?? planned.name],
-    ['Bring / Ban', `${planned.bring} / ${planned.ban}`],
-    ['Rounds', planned.swissRounds === 'auto' ? 'Auto' : String(planned.swissRounds)],
-    ['Match', planned.gamesPerMatch === 3 ? 'Bo3' : 'Bo1'],
-  ];
+  if (!isDiceThrone(wizard)) return { Format: SIMPLE_FORMATS[simpleStructure].name };
+  return {
+    Format: formatPreset(planned.preset)?.displayName ?? planned.name,
+    'Bring / Ban': `${planned.bring} / ${planned.ban}`,
+    Rounds: planned.swissRounds === 'auto' ? 'Auto' : String(planned.swissRounds),
+    Match: planned.gamesPerMatch === 3 ? 'Bo3' : 'Bo1',
+  };
 }

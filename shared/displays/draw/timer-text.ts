@@ -1,17 +1,10 @@
 import { type DisplayTimer, normalizeDisplayTimer } from '#shared/displays/model/display-tournament';
+import { formatTimer } from '#shared/lib/clock-times';
 import { hostRule } from '#shared/lib/host-rule';
 import { serviceNow } from '#shared/lib/now';
-import { numberOr, twoDigits } from '#shared/lib/numbers';
+import { numberOr } from '#shared/lib/numbers';
 import { installedModule } from '#shared/lib/qlmr';
 import { type ClockStatus, clockState as ownClockState } from '#shared/tournament/clock/round-clock';
-
-/** "1:02:05", "2:05". */
-function clockText(seconds: number): string {
-  const whole = Math.max(0, Math.floor(seconds));
-  const [hours, minutes] = [Math.floor(whole / 3600), Math.floor(whole / 60) % 60];
-  const rest = twoDigits(whole % 60);
-  return hours > 0 ? `${hours}:${twoDigits(minutes)}:${rest}` : `${minutes}:${rest}`;
-}
 
 /** The host of a TV may replace the rule by which the clock of a round runs. */
 const clockState = hostRule(
@@ -43,13 +36,13 @@ export function timerText(value: unknown, now?: unknown): string {
     case 'external':
       return 'In progress';
     case 'paused':
-      return `Paused ${clockText(remainingSec)}`;
+      return `Paused ${formatTimer(remainingSec)}`;
     case 'time':
       if (extraTurnsLabel === '' || extraTurnsLabel.startsWith('TIME')) return extraTurnsLabel || 'TIME';
       return `TIME — ${extraTurnsLabel}`;
     case 'idle':
       return 'Not started';
     case 'running':
-      return clockText(remainingSec);
+      return formatTimer(remainingSec);
   }
 }

@@ -1,16 +1,7 @@
 import type { ExtraTurnsRule } from '#shared/api/round-clocks';
-import { clamp, roundTo, twoDigits } from '#shared/lib/numbers';
+import { clamp, roundTo } from '#shared/lib/numbers';
 import { extraTurnsDetail } from '#shared/tournament/clock/extra-turns';
 import { ROUND_MINUTES_MAX, ROUND_MINUTES_MIN } from '#shared/tournament/clock/round-clock';
-
-/** "9:05", or "1:00:00" from an hour on. */
-export function formatClock(seconds: number): string {
-  const whole = Math.max(0, Math.floor(seconds));
-  const hours = Math.floor(whole / 3600);
-  const minutes = Math.floor((whole % 3600) / 60);
-  const rest = twoDigits(whole % 60);
-  return hours > 0 ? `${hours}:${twoDigits(minutes)}:${rest}` : `${minutes}:${rest}`;
-}
 
 /** What is said when a round's time is up. */
 export function roundTimeBanner(rule: ExtraTurnsRule): { heading: string; detail: string } {

@@ -1,11 +1,12 @@
 import { type FormEvent, useState } from 'react';
 import { classNames } from '#shared/lib/class-names';
+import { formatTimer } from '#shared/lib/clock-times';
 import { roundTo } from '#shared/lib/numbers';
 import { ROUND_MINUTES_MAX, ROUND_MINUTES_MIN } from '#shared/tournament/clock/round-clock';
 import { onFirstClick } from '../../../core/kit/buttons/first-click';
 import { useLiveTournamentStore } from '../live-tournament-store';
 import { isOver } from './outcome';
-import { formatClock, roundTimeBanner, typedRoundMinutes } from './round-clock-texts';
+import { roundTimeBanner, typedRoundMinutes } from './round-clock-texts';
 import { useRoundClock } from './use-round-clock';
 import './round-clock.css';
 
@@ -49,7 +50,7 @@ function ClockReading({ clock: { state, remainingSec, payload } }: { clock: Cloc
   }
   return (
     <p role="timer">
-      <strong>{formatClock(remainingSec)}</strong>
+      <strong>{formatTimer(remainingSec)}</strong>
       {state === 'paused' && ' Paused'}
     </p>
   );

@@ -1,8 +1,9 @@
 import { useEffect } from 'react';
+import { formatTimer } from '#shared/lib/clock-times';
 import { SECOND_MS } from '#shared/lib/dates';
 import { tournamentCodeFromRoomCode } from '#shared/tournament/live-tournaments';
 import { useLiveTournamentStore } from '../live-tournament-store';
-import { formatClock, roundTimeBanner } from './round-clock-texts';
+import { roundTimeBanner } from './round-clock-texts';
 import { useRoundClock } from './use-round-clock';
 import './tournament-clock-chip.css';
 
@@ -32,7 +33,7 @@ export function TournamentClockChip({ roomCode }: { roomCode: string }) {
   return (
     <div className="qlmr-clock-chip">
       <div role="timer" aria-label="Round clock">
-        {formatClock(clock.remainingSec)}
+        {formatTimer(clock.remainingSec)}
         {clock.state === 'paused' && <span>Paused</span>}
       </div>
     </div>

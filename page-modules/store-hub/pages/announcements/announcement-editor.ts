@@ -4,6 +4,7 @@ import { type Entered, pageEvents } from '#modules/kit/frame/page-events';
 import { Problem } from '#modules/kit/frame/problem';
 import { button, buttonRow } from '#modules/kit/pieces/button';
 import { switchField, textArea, textField } from '#modules/kit/pieces/fields';
+import { forgetShown } from '#modules/store-hub/hub-cache';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { btn, card } from '#modules/store-hub/kit/pieces';
 import { type AnnouncementRequest, AnnouncementsAnswer, ShopAnnouncement } from '#shared/api/shop-content';
@@ -22,7 +23,7 @@ import {
   news,
   showDraft,
 } from './news';
-import { forgetShown, postErrorText, sendEntry, withRecord } from './shop-content';
+import { postErrorText, sendEntry, withRecord } from './shop-content';
 
 const PREVIEW_DELAY_MS = 250;
 

@@ -5,6 +5,7 @@ import { buttonRow } from '#modules/kit/pieces/button';
 import { icon } from '#modules/kit/pieces/icon';
 import { failed } from '#modules/kit/pieces/notices';
 import { row } from '#modules/kit/pieces/row';
+import { forgetShown } from '#modules/store-hub/hub-cache';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { btn, card, empty, pill, skeleton } from '#modules/store-hub/kit/pieces';
 import { fmtWhen } from '#modules/store-hub/kit/texts';
@@ -16,7 +17,6 @@ import { cutText } from '#shared/lib/texts';
 import { viewerTimeZone } from '#shared/times/zones';
 import { type AnnouncementStatus, announcementsWith } from './announcement-times';
 import { loadAnnouncements, loadModel, news, openDraft } from './news';
-import { forgetShown } from './shop-content';
 
 const EXCERPT_MAX = 140;
 

@@ -5,6 +5,7 @@ import { Problem } from '#modules/kit/frame/problem';
 import { button, buttonRow } from '#modules/kit/pieces/button';
 import { selectField, textField } from '#modules/kit/pieces/fields';
 import { failed, loading } from '#modules/kit/pieces/notices';
+import { forgetShown } from '#modules/store-hub/hub-cache';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { safeMediaUrl } from '#modules/store-hub/kit/asset-urls';
 import { btn, card } from '#modules/store-hub/kit/pieces';
@@ -14,7 +15,7 @@ import { isIsoDate } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { partOf } from '#shared/lib/reading';
 import { fieldsOf, loadReleases, type ReleaseDraft, type ReleaseFields, releases } from './release-state';
-import { forgetShown, postErrorText, sendEntry, withRecord } from './shop-content';
+import { postErrorText, sendEntry, withRecord } from './shop-content';
 
 const ReleasePart = partOf(ShopRelease);
 

@@ -4,6 +4,7 @@ import { pageEvents } from '#modules/kit/frame/page-events';
 import { buttonRow } from '#modules/kit/pieces/button';
 import { failed } from '#modules/kit/pieces/notices';
 import { row } from '#modules/kit/pieces/row';
+import { forgetShown } from '#modules/store-hub/hub-cache';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { btn, card, empty, skeleton } from '#modules/store-hub/kit/pieces';
 import { fmtDay } from '#modules/store-hub/kit/texts';
@@ -15,7 +16,6 @@ import { html, type Markup } from '#shared/lib/markup';
 import { viewerTimeZone } from '#shared/times/zones';
 import { releaseEditor, releaseThumb } from './release-editor';
 import { loadReleases, openRelease, releases } from './release-state';
-import { forgetShown } from './shop-content';
 
 const on = pageEvents<HubVisit>()({
   actions: {

@@ -5,6 +5,7 @@ import type { Problem } from '#modules/kit/frame/problem';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { shopPath } from '#modules/store-hub/shop-path';
 import { errorText } from '#shared/api/refusal';
+import { updateItem } from '#shared/lib/lists';
 import { mergeChanges } from '#shared/lib/merging';
 
 /** What pages share that change what a shop tells on its screens and on its page. */
@@ -44,16 +45,7 @@ export function sendEntry<Entry extends { id: string }, Fields extends object>(
   });
 }
 
-/** Cached answers that tell of it, in counts or in previews of the screens. */
-const STALE = ['summary', 'screens', 'announce-preview', 'posts-preview:', 'preview:', 'screenfeed:'];
-
-export function forgetShown({ cache }: HubVisit): void {
-  for (const key of STALE) cache.invalidate(key);
-}
-
-/** The list with a new record, or with what is known now of one laid over that. */
+/** Merges a saved entry into the list, or appends it if it is new. */
 export function withRecord<Item extends { id: string }>(list: readonly Item[], saved: Item): Item[] {
-  return list.some(({ id }) => id === saved.id)
-    ? list.map((one) => (one.id === saved.id ? { ...one, ...saved } : one))
-    : [...list, saved];
+  return list.some(({ id }) => id === saved.id) ? updateItem(list, saved.id, saved) : [...list, saved];
 }

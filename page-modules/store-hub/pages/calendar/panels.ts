@@ -3,6 +3,7 @@ import { seatsText, whenText } from '#modules/kit/frame/event-words';
 import { pageEvents, type Sent } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { dialog } from '#modules/kit/pieces/dialog';
+import { facts } from '#modules/kit/pieces/facts';
 import { textField } from '#modules/kit/pieces/fields';
 import { panel as drawPanel } from '#modules/kit/pieces/panel';
 import { consoleLink } from '#modules/store-hub/event-pills';
@@ -12,7 +13,6 @@ import { can } from '#modules/store-hub/kit/rights';
 import { isOnScreensAt, onScreensText } from '#modules/store-hub/pages/events/event-screens';
 import { repetitionText } from '#modules/store-hub/pages/events/series-dates';
 import { known, signedUp } from '#modules/store-hub/pages/events/shop-events';
-import { facts } from '#modules/tournament-console/facts';
 import { gameLabel } from '#shared/games/catalog';
 import { formatClockTime } from '#shared/lib/clock-times';
 import type { Day } from '#shared/lib/dates';
@@ -113,19 +113,19 @@ function drawEvent(visit: HubVisit, item: CalendarItem, editsSeries: boolean): M
     ${editsSeries && series ? drawSeriesForm(visit, item, series) : drawActions(visit, item, series !== undefined)}`;
 }
 
-function factsOf(visit: HubVisit, { event, day, time }: CalendarItem): [name: string, value: string][] {
+function factsOf(visit: HubVisit, { event, day, time }: CalendarItem): Record<string, string> {
   const { startDate, endDate, seriesId, cost, capacity } = event;
   const count = signedUp(event);
   const seats = capacity ? countText(capacity, 'seat') : '';
   const when = whenText(startDate, endDate, shopTimeZone(visit.shop), 'short');
-  const all: [string, string][] = [
-    ['When', when || `${longDayLabel(day)} ${formatClockTime(time)}`],
-    ['Repeats', seriesId ? repetitionText(seriesOf(visit, seriesId)) : ''],
-    ['Sign-ups', count === null ? seats : seatsText(count, capacity) || takenText(count, capacity)],
-    ['Where it shows', screensText(visit, event)],
-    ['Entry', cost ?? ''],
-  ];
-  return all.filter(([, text]) => text !== '');
+  const all = {
+    When: when || `${longDayLabel(day)} ${formatClockTime(time)}`,
+    Repeats: seriesId ? repetitionText(seriesOf(visit, seriesId)) : '',
+    'Sign-ups': count === null ? seats : seatsText(count, capacity) || takenText(count, capacity),
+    'Where it shows': screensText(visit, event),
+    Entry: cost ?? '',
+  };
+  return Object.fromEntries(Object.entries(all).filter(([, text]) => text !== ''));
 }
 
 function takenText(count: number, capacity: number | null): string {

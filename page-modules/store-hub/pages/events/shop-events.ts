@@ -1,13 +1,14 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import { tournamentOf } from '#modules/store-hub/event-pills';
+import { forgetShown } from '#modules/store-hub/hub-cache';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { can } from '#modules/store-hub/kit/rights';
-import { forgetShown } from '#modules/store-hub/pages/announcements/shop-content';
 import { shopPath } from '#modules/store-hub/shop-path';
+import { loadShopScreens } from '#modules/store-hub/shop-screens';
 import { EventSeries } from '#shared/api/event-series';
 import { type HubEvent, OrganizerHubRecord } from '#shared/api/organizer-hub';
-import { type ScreenRecord, ScreensAnswer } from '#shared/api/screens';
+import type { ScreenRecord } from '#shared/api/screens';
 import { PastEventsAnswer, type ShopEventSummary } from '#shared/api/shop-events';
 import { EVENT_DEFAULT_LENGTH_MS } from '#shared/events/event-lists';
 import { epochMsOrNull } from '#shared/lib/dates';
@@ -67,13 +68,9 @@ export async function loadSeries(visit: HubVisit): Promise<void> {
 }
 
 async function loadScreens(visit: HubVisit): Promise<void> {
-  const { frame, cache, viewerCan } = visit;
-  if (!can(viewerCan, 'screens.manage')) return;
-  const answer = await frame.ask(cache.load('screens', shopPath(visit, 'screens')), 'screens');
-  if (!answer) return;
-  const found = broughtBy(answer, ScreensAnswer);
+  if (!can(visit.viewerCan, 'screens.manage')) return;
+  const found = await loadShopScreens(visit, true);
   if (found) known(visit).screens = found.screens;
-  else cache.invalidate('screens');
 }
 
 /** Loads the next page of what is over: the first one, as long as there is none. */

@@ -8,6 +8,7 @@ import { screenLimit } from '#modules/store-hub/screen-limits';
 import { shopPath } from '#modules/store-hub/shop-path';
 import { refusalName } from '#shared/api/refusal';
 import { AdSlide, AdSlidesAnswer, type SlideLook } from '#shared/api/shop-ads';
+import { updateItem } from '#shared/lib/lists';
 import { mergeChanges } from '#shared/lib/merging';
 import { partOf } from '#shared/lib/reading';
 import { isRecord } from '#shared/lib/records';
@@ -144,7 +145,7 @@ export const saveSlide = slideChange<{ editor: SlideEditor }>({
   done(answer, visit, { editor: { id } }) {
     const own = adSlides(visit);
     const saved = broughtBy(answer, SlidePart);
-    own.slides = listed(own.slides).map((slide) => (slide.id === id ? { ...slide, ...saved } : slide));
+    own.slides = updateItem(listed(own.slides), id, saved);
     return 'Ad saved.';
   },
 });

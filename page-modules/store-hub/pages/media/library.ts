@@ -8,6 +8,7 @@ import { failed } from '#modules/kit/pieces/notices';
 import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
 import { btn, card, empty, pill, skeleton } from '#modules/store-hub/kit/pieces';
 import { MediaItem } from '#shared/api/shop-ads';
+import { updateItem } from '#shared/lib/lists';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { round1 } from '#shared/lib/numbers';
 import { partOf } from '#shared/lib/reading';
@@ -44,7 +45,7 @@ const change = changeHandler<OfPicture & { changes: Changes; done: string }, Hub
   done(answer, visit, { mid, changes, done }) {
     const own = mediaState(visit);
     const saved = { ...changes, ...broughtBy(answer, MediaPart) };
-    own.items = listed(own.items).map((item) => (item.id === mid ? { ...item, ...saved } : item));
+    own.items = updateItem(listed(own.items), mid, saved);
     if (editing(visit).id === mid) editing(visit).id = '';
     forgetPreviews(visit);
     visit.toast('ok', done);

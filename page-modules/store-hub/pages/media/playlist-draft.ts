@@ -4,6 +4,7 @@ import { kept } from '#modules/kit/frame/kept';
 import { askFirst } from '#modules/kit/frame/questions';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import type { AdPlaylist, PlaylistItem } from '#shared/api/shop-ads';
+import { updateItem } from '#shared/lib/lists';
 import { limits } from './media-checks';
 import { listed, mediaState } from './media-state';
 import { mediaZone, zoneDateOf, zoneDateToInstant } from './zone-days';
@@ -85,7 +86,7 @@ export function findPlaylist(visit: HubVisit, id: string | undefined): AdPlaylis
 /** Lays over a playlist what is known of it now, and answers what has become of it. */
 export function keepPlaylist(visit: HubVisit, id: string, told: Partial<AdPlaylist>): AdPlaylist | undefined {
   const own = mediaState(visit);
-  own.playlists = listed(own.playlists).map((one) => (one.id === id ? { ...one, ...told } : one));
+  own.playlists = updateItem(listed(own.playlists), id, told);
   return findPlaylist(visit, id);
 }
 

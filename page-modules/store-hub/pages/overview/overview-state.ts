@@ -3,8 +3,9 @@ import { kept } from '#modules/kit/frame/kept';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { can } from '#modules/store-hub/kit/rights';
 import { shopPath } from '#modules/store-hub/shop-path';
+import { loadShopScreens } from '#modules/store-hub/shop-screens';
 import { HubSummary } from '#shared/api/hub-summary';
-import { type ScreenRecord, ScreensAnswer } from '#shared/api/screens';
+import type { ScreenRecord } from '#shared/api/screens';
 
 /** So many screens are shown here; the rest are on their own page. */
 export const SCREENS_SHOWN = 4;
@@ -30,14 +31,10 @@ export async function loadOverviewSummary(visit: HubVisit): Promise<void> {
 }
 
 export async function loadOverviewScreens(visit: HubVisit): Promise<void> {
-  const { frame, cache, viewerCan } = visit;
-  if (!can(viewerCan, 'screens.manage')) return;
+  if (!can(visit.viewerCan, 'screens.manage')) return;
   found(visit).screens = 'loading';
-  const answer = await frame.ask(cache.load('screens', shopPath(visit, 'screens')), 'screens');
-  if (!answer) return;
-  const screens = broughtBy(answer, ScreensAnswer)?.screens;
-  if (!screens) cache.invalidate('screens');
-  found(visit).screens = screens ?? 'failed';
+  const answer = await loadShopScreens(visit, true);
+  if (answer !== undefined) found(visit).screens = answer?.screens ?? 'failed';
 }
 
 /** To be called after each drawing, so that those that failed are asked for again. */

@@ -1,7 +1,8 @@
 import { changeHandler } from '#modules/kit/frame/changes';
 import { type Entered, pageEvents } from '#modules/kit/frame/page-events';
+import { forgetShown } from '#modules/store-hub/hub-cache';
 import type { HubVisit } from '#modules/store-hub/hub-page';
-import { forgetShown, postErrorText } from '#modules/store-hub/pages/announcements/shop-content';
+import { postErrorText } from '#modules/store-hub/pages/announcements/shop-content';
 import { switchBlock } from '#modules/store-hub/pages/screens/screen-list';
 import { withBlock } from '#modules/store-hub/pages/screens/screen-looks';
 import type { ScreenBlockKey } from '#shared/displays/screen-choices';

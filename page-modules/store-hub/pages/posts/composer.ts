@@ -4,8 +4,9 @@ import type { HubVisit } from '#modules/store-hub/hub-page';
 import { can } from '#modules/store-hub/kit/rights';
 import { loadDesignsNow } from '#modules/store-hub/pages/screens/design-now';
 import { shopPath } from '#modules/store-hub/shop-path';
+import { loadShopScreens } from '#modules/store-hub/shop-screens';
 import { DisplayModel } from '#shared/api/display-model';
-import { type ScreenRecord, ScreensAnswer } from '#shared/api/screens';
+import type { ScreenRecord } from '#shared/api/screens';
 import { MediaAnswer, type MediaItem } from '#shared/api/shop-ads';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import { injectDraft } from './post-preview';
@@ -140,9 +141,8 @@ export async function loadPictures(visit: HubVisit): Promise<void> {
 export async function loadScreens(visit: HubVisit): Promise<void> {
   const own = composer(visit);
   if (can(visit.viewerCan, 'screens.manage')) {
-    const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'screens')), 'screens');
-    if (!answer) return;
-    const found = broughtBy(answer, ScreensAnswer);
+    const found = await loadShopScreens(visit);
+    if (found === undefined) return;
     own.haveScreensFailed = found === null;
     own.screens = found?.screens ?? [];
     own.loaded = own.screens;

@@ -1,8 +1,9 @@
 import { say } from '#modules/kit/frame/changes';
 import { replace } from '#modules/kit/frame/edits';
 import { Problem } from '#modules/kit/frame/problem';
+import { forgetShown } from '#modules/store-hub/hub-cache';
 import type { HubVisit } from '#modules/store-hub/hub-page';
-import { forgetShown, postErrorText } from '#modules/store-hub/pages/announcements/shop-content';
+import { postErrorText } from '#modules/store-hub/pages/announcements/shop-content';
 import { closeComposer, composer, emptyDraft, loadScreens, type PostResult } from './composer';
 import { buildPostSteps, type PostStep } from './post-steps';
 import { loadRecent } from './recent-posts';

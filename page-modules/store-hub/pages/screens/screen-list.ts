@@ -6,9 +6,11 @@ import type { Problem } from '#modules/kit/frame/problem';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { screenLimit } from '#modules/store-hub/screen-limits';
 import { shopPath } from '#modules/store-hub/shop-path';
+import { loadShopScreens } from '#modules/store-hub/shop-screens';
 import { DisplayModel } from '#shared/api/display-model';
 import { ScreenRecord, ScreensAnswer, type SlotRecord, SlotsAnswer } from '#shared/api/screens';
 import type { ScreenBlockKey } from '#shared/displays/screen-choices';
+import { updateItem } from '#shared/lib/lists';
 import { isSame } from '#shared/lib/merging';
 import { partOf } from '#shared/lib/reading';
 import { withBlock } from './screen-looks';
@@ -44,10 +46,9 @@ export function findScreen(visit: HubVisit, id: string | undefined): ScreenRecor
 }
 
 export async function loadScreens(visit: HubVisit): Promise<void> {
-  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'screens')), 'screens');
-  if (!answer) return;
+  const found = await loadShopScreens(visit);
+  if (found === undefined) return;
   const list = screenList(visit);
-  const found = broughtBy(answer, ScreensAnswer);
   list.state = found ? 'ready' : 'failed';
   if (!found) return;
   const { screens, allowance = screenLimit('SCREEN_ALLOWANCE_BASE'), used } = found;
@@ -92,7 +93,7 @@ export function showAnew(visit: HubVisit): void {
 /** Lays over a screen of the list what is known of it now. */
 export function mergeScreen(visit: HubVisit, id: string, told: Partial<ScreenRecord>): void {
   const list = screenList(visit);
-  list.screens = list.screens.map((screen) => (screen.id === id ? { ...screen, ...told } : screen));
+  list.screens = updateItem(list.screens, id, told);
 }
 
 /**

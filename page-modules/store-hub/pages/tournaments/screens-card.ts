@@ -1,17 +1,17 @@
 import { changeHandler, isBusy, outcome } from '#modules/kit/frame/changes';
-import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
+import type { ApiResult } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import { type Entered, pageEvents } from '#modules/kit/frame/page-events';
 import { failed } from '#modules/kit/pieces/notices';
 import { row } from '#modules/kit/pieces/row';
+import { forgetShown } from '#modules/store-hub/hub-cache';
 import type { HubVisit } from '#modules/store-hub/hub-page';
 import { btn, card, chip, empty, screenStatusPill, skeleton } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';
-import { forgetShown } from '#modules/store-hub/pages/announcements/shop-content';
 import { screenThemes } from '#modules/store-hub/pages/screens/design-tables';
-import { shopPath } from '#modules/store-hub/shop-path';
+import { loadShopScreens } from '#modules/store-hub/shop-screens';
 import { refusalName } from '#shared/api/refusal';
-import { type ScreenRecord, ScreensAnswer } from '#shared/api/screens';
+import type { ScreenRecord } from '#shared/api/screens';
 import type { ScreenTakeoverMode } from '#shared/displays/screen-choices';
 import { TAKEOVER_MODES } from '#shared/displays/takeover-modes';
 import { attributes, html, type Markup } from '#shared/lib/markup';
@@ -55,15 +55,13 @@ function takeoverErrorText({ status, data }: ApiResult): string {
 }
 
 export async function loadScreens(visit: HubVisit): Promise<void> {
-  const { frame, api, viewerCan } = visit;
-  if (!can(viewerCan, 'screens.manage')) return;
-  const answer = await frame.ask(api('GET', shopPath(visit, 'screens')), 'screens');
-  if (!answer) return;
+  if (!can(visit.viewerCan, 'screens.manage')) return;
+  const found = await loadShopScreens(visit);
+  if (found === undefined) return;
   const own = choice(visit);
-  const screens = broughtBy(answer, ScreensAnswer)?.screens;
-  own.hasFailed = !screens;
-  if (!screens) return;
-  own.screens = screens;
+  own.hasFailed = !found;
+  if (!found) return;
+  own.screens = found.screens;
   own.selected = new Set(selectedScreens(visit).map(({ id }) => id));
 }
 

@@ -1,6 +1,7 @@
 import { sendEdit } from '#modules/kit/frame/edits';
+import { kept } from '#modules/kit/frame/kept';
 import { change } from '#modules/tournament-console/desk/change';
-import { type Desk, kept } from '#modules/tournament-console/desk/desk';
+import type { Desk } from '#modules/tournament-console/desk/desk';
 import type { TournamentBranding } from '#shared/api/tournaments';
 import { changedFields } from '#shared/lib/merging';
 

@@ -1,9 +1,11 @@
+import { outcome } from '#modules/kit/frame/changes';
+import { kept } from '#modules/kit/frame/kept';
 import { pageEvents, pieceEvents } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { panel } from '#modules/kit/pieces/panel';
 import { pill } from '#modules/kit/pieces/pill';
-import { change, outcome } from '#modules/tournament-console/desk/change';
-import { type Desk, kept } from '#modules/tournament-console/desk/desk';
+import { change } from '#modules/tournament-console/desk/change';
+import type { Desk } from '#modules/tournament-console/desk/desk';
 import type { Section } from '#modules/tournament-console/desk/sections';
 import {
   drawShopSearch,

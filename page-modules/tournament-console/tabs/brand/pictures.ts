@@ -1,7 +1,8 @@
+import { isBusy } from '#modules/kit/frame/changes';
 import { type Entered, pageEvents } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { consoleMediaUrl, tournamentPath } from '#modules/tournament-console/console-links';
-import { change, isBusy } from '#modules/tournament-console/desk/change';
+import { change } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
 import { html, type Markup } from '#shared/lib/markup';
 import { PICTURE_TYPES } from '#shared/lib/pictures';

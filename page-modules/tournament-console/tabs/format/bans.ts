@@ -1,12 +1,14 @@
+import { outcome } from '#modules/kit/frame/changes';
 import { sendEdit } from '#modules/kit/frame/edits';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { hostRules } from '#modules/kit/frame/host-rules';
+import { kept } from '#modules/kit/frame/kept';
 import { pageEvents, pieceEvents } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { panel } from '#modules/kit/pieces/panel';
 import { row } from '#modules/kit/pieces/row';
-import { change, outcome } from '#modules/tournament-console/desk/change';
-import { type Desk, kept } from '#modules/tournament-console/desk/desk';
+import { change } from '#modules/tournament-console/desk/change';
+import type { Desk } from '#modules/tournament-console/desk/desk';
 import type { Section } from '#modules/tournament-console/desk/sections';
 import { heroName, loadHeroRoster } from '#modules/tournament-console/heroes';
 import {

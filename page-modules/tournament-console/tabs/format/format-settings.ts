@@ -1,11 +1,13 @@
+import { isBusy, outcome } from '#modules/kit/frame/changes';
 import { sendEdit } from '#modules/kit/frame/edits';
+import { kept } from '#modules/kit/frame/kept';
 import { pageEvents, pieceEvents } from '#modules/kit/frame/page-events';
 import { button, buttonRow } from '#modules/kit/pieces/button';
 import { textArea } from '#modules/kit/pieces/fields';
 import { message } from '#modules/kit/pieces/notices';
 import { panel } from '#modules/kit/pieces/panel';
-import { change, isBusy, outcome } from '#modules/tournament-console/desk/change';
-import { type Desk, kept } from '#modules/tournament-console/desk/desk';
+import { change } from '#modules/tournament-console/desk/change';
+import type { Desk } from '#modules/tournament-console/desk/desk';
 import type { Section } from '#modules/tournament-console/desk/sections';
 import { consoleCan } from '#modules/tournament-console/rights';
 import {

@@ -1,10 +1,11 @@
+import { outcome } from '#modules/kit/frame/changes';
 import { hostRules } from '#modules/kit/frame/host-rules';
 import { pageEvents } from '#modules/kit/frame/page-events';
+import { facts } from '#modules/kit/pieces/facts';
 import { panel } from '#modules/kit/pieces/panel';
-import { change, outcome } from '#modules/tournament-console/desk/change';
+import { change } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
 import type { Section } from '#modules/tournament-console/desk/sections';
-import { facts } from '#modules/tournament-console/facts';
 import { formatPreset } from '#modules/tournament-console/host-choices';
 import { consoleCan } from '#modules/tournament-console/rights';
 import { confirmationChoice } from '#modules/tournament-console/ruleset/confirmation';
@@ -47,11 +48,11 @@ function draw(desk: Desk): Markup {
         <p class="qlmr-tn-format-name">${formatPreset(format.preset)?.displayName ?? (format.name || 'Custom format')}</p>
         <p>${hostRules.formatSummarySentence(format)}</p>
       </div>
-      ${facts([
-        ['Round timer', format.timerMode === 'external' ? 'External clock' : `${format.roundMinutes} min`],
-        ['Player cap', playerCap ?? 'None'],
-        ['Late registration', lateRegistration ? 'On' : 'Off'],
-      ])}
+      ${facts({
+        'Round timer': format.timerMode === 'external' ? 'External clock' : `${format.roundMinutes} min`,
+        'Player cap': playerCap ?? 'None',
+        'Late registration': lateRegistration ? 'On' : 'Off',
+      })}
       ${tiebreakers && html`<p>Tiebreakers: ${tiebreakers}</p>`}
       ${consoleCan(desk.tournament, 'event.settings') && drawSettings(desk)}`,
   );

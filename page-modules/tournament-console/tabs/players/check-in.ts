@@ -1,9 +1,10 @@
+import { isBusy, outcome } from '#modules/kit/frame/changes';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import type { Question } from '#modules/kit/frame/questions';
 import { button } from '#modules/kit/pieces/button';
 import { panel } from '#modules/kit/pieces/panel';
 import { pill } from '#modules/kit/pieces/pill';
-import { change, isBusy, outcome } from '#modules/tournament-console/desk/change';
+import { change } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
 import type { Section } from '#modules/tournament-console/desk/sections';
 import { isClosed } from '#modules/tournament-console/tournament-texts';

@@ -1,5 +1,5 @@
+import { outcome } from '#modules/kit/frame/changes';
 import { stat } from '#modules/kit/pieces/stat';
-import { outcome } from '#modules/tournament-console/desk/change';
 import type { Section } from '#modules/tournament-console/desk/sections';
 import { html } from '#shared/lib/markup';
 import { isAddingWalkIn, WALK_IN } from './walk-in';

@@ -1,11 +1,12 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
+import { kept } from '#modules/kit/frame/kept';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { loading, message } from '#modules/kit/pieces/notices';
 import { panel } from '#modules/kit/pieces/panel';
 import { consoleAbsoluteUrl } from '#modules/tournament-console/console-links';
 import { copyEvents, seatLinkRow } from '#modules/tournament-console/copy-row';
-import { type Desk, kept } from '#modules/tournament-console/desk/desk';
+import type { Desk } from '#modules/tournament-console/desk/desk';
 import type { Section } from '#modules/tournament-console/desk/sections';
 import { nameOfPlayer } from '#modules/tournament-console/players';
 import { QrCodeAnswer } from '#shared/api/qr-codes';

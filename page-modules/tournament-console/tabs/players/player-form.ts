@@ -1,8 +1,8 @@
+import { isBusy, outcome } from '#modules/kit/frame/changes';
 import { regainFocus } from '#modules/kit/frame/regain-focus';
 import { button, buttonRow, type Content } from '#modules/kit/pieces/button';
 import { type TextFieldOptions, textField } from '#modules/kit/pieces/fields';
 import { panel } from '#modules/kit/pieces/panel';
-import { isBusy, outcome } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 

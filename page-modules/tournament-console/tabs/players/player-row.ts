@@ -1,9 +1,9 @@
+import { isBusy, outcome } from '#modules/kit/frame/changes';
 import { hostRules } from '#modules/kit/frame/host-rules';
 import { button } from '#modules/kit/pieces/button';
 import { menuItem } from '#modules/kit/pieces/menu';
 import { pill } from '#modules/kit/pieces/pill';
 import { row } from '#modules/kit/pieces/row';
-import { isBusy, outcome } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
 import { heroName } from '#modules/tournament-console/heroes';
 import { customValuesText } from '#modules/tournament-console/players';

@@ -1,8 +1,9 @@
 import { saveAsFile } from '#modules/kit/dom/save-as-file';
+import { isBusy, outcome } from '#modules/kit/frame/changes';
 import type { ApiResult } from '#modules/kit/frame/host-api';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
-import { change, isBusy, outcome } from '#modules/tournament-console/desk/change';
+import { change } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
 import type { Section } from '#modules/tournament-console/desk/sections';
 import { consoleCan } from '#modules/tournament-console/rights';

@@ -1,9 +1,10 @@
+import { kept } from '#modules/kit/frame/kept';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { searchField } from '#modules/kit/pieces/fields';
 import { empty } from '#modules/kit/pieces/notices';
 import { panel } from '#modules/kit/pieces/panel';
 import { segmented } from '#modules/kit/pieces/segmented';
-import { type Desk, kept } from '#modules/tournament-console/desk/desk';
+import type { Desk } from '#modules/tournament-console/desk/desk';
 import type { Section } from '#modules/tournament-console/desk/sections';
 import { loadHeroRoster } from '#modules/tournament-console/heroes';
 import { consoleCan } from '#modules/tournament-console/rights';

@@ -1,7 +1,8 @@
 import { hostRules } from '#modules/kit/frame/host-rules';
+import { kept } from '#modules/kit/frame/kept';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { change } from '#modules/tournament-console/desk/change';
-import { type Desk, kept } from '#modules/tournament-console/desk/desk';
+import type { Desk } from '#modules/tournament-console/desk/desk';
 import { offerRefund } from '#modules/tournament-console/paid-entry/entries';
 import { nameOfPlayer } from '#modules/tournament-console/players';
 import { consoleCan } from '#modules/tournament-console/rights';

@@ -1,6 +1,7 @@
+import { kept } from '#modules/kit/frame/kept';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { menu } from '#modules/kit/pieces/menu';
-import { type Desk, kept } from '#modules/tournament-console/desk/desk';
+import type { Desk } from '#modules/tournament-console/desk/desk';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 
 /** Of the player or the team whose menu is open. */

@@ -1,10 +1,12 @@
+import { isBusy, outcome } from '#modules/kit/frame/changes';
 import { hostRules } from '#modules/kit/frame/host-rules';
+import { kept } from '#modules/kit/frame/kept';
 import { type Entered, pageEvents } from '#modules/kit/frame/page-events';
 import type { Question } from '#modules/kit/frame/questions';
 import { button } from '#modules/kit/pieces/button';
 import { panel } from '#modules/kit/pieces/panel';
-import { change, isBusy, outcome } from '#modules/tournament-console/desk/change';
-import { type Desk, kept } from '#modules/tournament-console/desk/desk';
+import { change } from '#modules/tournament-console/desk/change';
+import type { Desk } from '#modules/tournament-console/desk/desk';
 import type { Section } from '#modules/tournament-console/desk/sections';
 import { consoleCan } from '#modules/tournament-console/rights';
 import { isClosed } from '#modules/tournament-console/tournament-texts';

@@ -1,6 +1,8 @@
+import { say } from '#modules/kit/frame/changes';
+import { kept } from '#modules/kit/frame/kept';
 import { pageEvents, type Sent } from '#modules/kit/frame/page-events';
-import { change, say } from '#modules/tournament-console/desk/change';
-import { type Desk, kept } from '#modules/tournament-console/desk/desk';
+import { change } from '#modules/tournament-console/desk/change';
+import type { Desk } from '#modules/tournament-console/desk/desk';
 import type { Section } from '#modules/tournament-console/desk/sections';
 import { nameOfPlayer } from '#modules/tournament-console/players';
 import { emptyFormOf, leadOn, nameField, playerForm } from './player-form';

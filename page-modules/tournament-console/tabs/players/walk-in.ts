@@ -1,9 +1,11 @@
+import { say } from '#modules/kit/frame/changes';
 import type { FieldValues } from '#modules/kit/frame/field-values';
 import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
+import { kept } from '#modules/kit/frame/kept';
 import { pageEvents, type Sent } from '#modules/kit/frame/page-events';
 import { Problem } from '#modules/kit/frame/problem';
-import { change, say } from '#modules/tournament-console/desk/change';
-import { type Desk, kept } from '#modules/tournament-console/desk/desk';
+import { change } from '#modules/tournament-console/desk/change';
+import type { Desk } from '#modules/tournament-console/desk/desk';
 import { loadHeroRoster } from '#modules/tournament-console/heroes';
 import { REFUSAL_TEXTS } from '#shared/api/refusal-texts';
 import { SignUpAnswer } from '#shared/api/tournament-calls';

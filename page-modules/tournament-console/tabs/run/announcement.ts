@@ -1,9 +1,11 @@
+import { isBusy, outcome } from '#modules/kit/frame/changes';
 import type { ApiResult } from '#modules/kit/frame/host-api';
+import { kept } from '#modules/kit/frame/kept';
 import { type Entered, pageEvents } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { checkBox, textField } from '#modules/kit/pieces/fields';
-import { change, isBusy, outcome } from '#modules/tournament-console/desk/change';
-import { type Desk, kept } from '#modules/tournament-console/desk/desk';
+import { change } from '#modules/tournament-console/desk/change';
+import type { Desk } from '#modules/tournament-console/desk/desk';
 import { consoleCan } from '#modules/tournament-console/rights';
 import { errorText } from '#shared/api/refusal';
 import { attributes, html, type Markup } from '#shared/lib/markup';

@@ -1,7 +1,8 @@
+import { outcome } from '#modules/kit/frame/changes';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { button, type Content } from '#modules/kit/pieces/button';
 import { icon } from '#modules/kit/pieces/icon';
-import { change, outcome } from '#modules/tournament-console/desk/change';
+import { change } from '#modules/tournament-console/desk/change';
 import { shortClock } from '#modules/tournament-console/desk/clock-texts';
 import type { Desk } from '#modules/tournament-console/desk/desk';
 import type { Section } from '#modules/tournament-console/desk/sections';

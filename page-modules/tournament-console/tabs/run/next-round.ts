@@ -1,8 +1,10 @@
+import { isBusy, outcome } from '#modules/kit/frame/changes';
+import { kept } from '#modules/kit/frame/kept';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { button, buttonRow } from '#modules/kit/pieces/button';
-import { change, isBusy, outcome } from '#modules/tournament-console/desk/change';
+import { change } from '#modules/tournament-console/desk/change';
 import { clockOf } from '#modules/tournament-console/desk/clock';
-import { type Desk, kept } from '#modules/tournament-console/desk/desk';
+import type { Desk } from '#modules/tournament-console/desk/desk';
 import { NextRoundRefusal } from '#shared/api/tournament-calls';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { read } from '#shared/lib/reading';

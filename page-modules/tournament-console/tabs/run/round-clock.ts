@@ -1,6 +1,7 @@
+import { isBusy, outcome } from '#modules/kit/frame/changes';
 import { pageEvents, type Sent } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
-import { change, isBusy, outcome } from '#modules/tournament-console/desk/change';
+import { change } from '#modules/tournament-console/desk/change';
 import { clockOf } from '#modules/tournament-console/desk/clock';
 import { clockCaption, progressText, timeCalledTexts } from '#modules/tournament-console/desk/clock-texts';
 import type { Desk } from '#modules/tournament-console/desk/desk';

@@ -1,6 +1,6 @@
+import { isBusy, outcome } from '#modules/kit/frame/changes';
 import { button, buttonRow } from '#modules/kit/pieces/button';
 import { pill } from '#modules/kit/pieces/pill';
-import { isBusy, outcome } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
 import { customValuesText, nameOfPlayer, playerAvatar } from '#modules/tournament-console/players';
 import { consoleCan } from '#modules/tournament-console/rights';

@@ -1,6 +1,7 @@
+import { isBusy } from '#modules/kit/frame/changes';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
-import { change, isBusy } from '#modules/tournament-console/desk/change';
+import { change } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
 import { consoleCan } from '#modules/tournament-console/rights';
 import type { TournamentMatch } from '#shared/api/tournaments';

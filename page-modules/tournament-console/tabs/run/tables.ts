@@ -1,6 +1,6 @@
+import { outcome } from '#modules/kit/frame/changes';
 import { empty } from '#modules/kit/pieces/notices';
 import { panel } from '#modules/kit/pieces/panel';
-import { outcome } from '#modules/tournament-console/desk/change';
 import type { Section } from '#modules/tournament-console/desk/sections';
 import { html } from '#shared/lib/markup';
 import { bracketPanel } from './bracket';

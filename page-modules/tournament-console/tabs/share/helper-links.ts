@@ -1,9 +1,10 @@
+import { isBusy, outcome } from '#modules/kit/frame/changes';
 import { sendDelete } from '#modules/kit/frame/host-api';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { consoleAbsoluteUrl } from '#modules/tournament-console/console-links';
 import { copyRow } from '#modules/tournament-console/copy-row';
-import { change, isBusy, outcome } from '#modules/tournament-console/desk/change';
+import { change } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
 import type { Section } from '#modules/tournament-console/desk/sections';
 import { consoleIsPrimary } from '#modules/tournament-console/rights';

@@ -1,10 +1,11 @@
 import { broughtAtOnce } from '#modules/kit/frame/at-once';
 import { sendEdit } from '#modules/kit/frame/edits';
 import { broughtBy } from '#modules/kit/frame/host-api';
+import { kept } from '#modules/kit/frame/kept';
 import { candidate, type StaffOffice, type StaffWords, staffMember } from '#modules/kit/staff/staff-office';
 import { staffRules } from '#modules/kit/staff/staff-rights';
 import { consoleMediaUrl } from '#modules/tournament-console/console-links';
-import { type Desk, kept } from '#modules/tournament-console/desk/desk';
+import type { Desk } from '#modules/tournament-console/desk/desk';
 import { consoleCan, consoleRoleLabel } from '#modules/tournament-console/rights';
 import type { FoundPlayers } from '#shared/api/share-targets';
 import type { StaffEntry } from '#shared/api/staff';

@@ -13,6 +13,7 @@ import { shopPath } from '#modules/store-hub/shop-path';
 import { toastedFailure } from '#modules/store-hub/toasted-failure';
 import { PresetRecord } from '#shared/api/screens';
 import { SCREEN_NAME_MAX } from '#shared/displays/screen-limits';
+import { updateItem } from '#shared/lib/lists';
 import { html, type Markup } from '#shared/lib/markup';
 import { partOf } from '#shared/lib/reading';
 import { findPreset, loadPresets, presetList } from './preset-list';
@@ -57,8 +58,7 @@ const renamePreset = changeHandler<Sent & OfPreset, HubVisit>({
   done(answer, visit, { fields, pid }) {
     const own = presetList(visit);
     const saved = { name: fields.text('preset').trim(), ...broughtBy(answer, PresetPart) };
-    own.presets =
-      own.presets?.map((preset) => (preset.id === pid ? { ...preset, ...saved } : preset)) ?? null;
+    own.presets = own.presets && updateItem(own.presets, pid, saved);
     renamed(visit).id = null;
     visit.toast('ok', 'Preset renamed.');
   },

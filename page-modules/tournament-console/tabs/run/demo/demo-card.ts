@@ -1,9 +1,9 @@
+import { outcome, say } from '#modules/kit/frame/changes';
 import { library } from '#modules/kit/frame/libraries';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { panel } from '#modules/kit/pieces/panel';
 import { pill } from '#modules/kit/pieces/pill';
-import { outcome, say } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
 import type { Section } from '#modules/tournament-console/desk/sections';
 import { isOwnDemo } from '#modules/tournament-console/rights';

@@ -1,5 +1,6 @@
+import { type Change, isBusy } from '#modules/kit/frame/changes';
 import type { ApiResult } from '#modules/kit/frame/host-api';
-import { type Change, change, isBusy } from '#modules/tournament-console/desk/change';
+import { change } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
 import { isPairing } from '#modules/tournament-console/tabs/run/next-round';
 import { refusalName } from '#shared/api/refusal';

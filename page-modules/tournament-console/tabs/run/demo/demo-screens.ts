@@ -1,12 +1,13 @@
+import { isBusy } from '#modules/kit/frame/changes';
 import { listBroughtBy } from '#modules/kit/frame/host-api';
+import { kept } from '#modules/kit/frame/kept';
 import { library } from '#modules/kit/frame/libraries';
 import { type Entered, pageEvents } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { empty, failed, loading } from '#modules/kit/pieces/notices';
 import { row } from '#modules/kit/pieces/row';
 import { segmented } from '#modules/kit/pieces/segmented';
-import { isBusy } from '#modules/tournament-console/desk/change';
-import { type Desk, kept } from '#modules/tournament-console/desk/desk';
+import type { Desk } from '#modules/tournament-console/desk/desk';
 import { refusalName } from '#shared/api/refusal';
 import { DemoScreen } from '#shared/api/tournament-calls';
 import type { ScreenTakeoverMode } from '#shared/displays/screen-choices';

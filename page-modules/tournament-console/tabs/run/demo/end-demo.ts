@@ -1,8 +1,9 @@
+import { say } from '#modules/kit/frame/changes';
+import { kept } from '#modules/kit/frame/kept';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { button, buttonRow } from '#modules/kit/pieces/button';
 import { field } from '#modules/kit/pieces/fields';
-import { say } from '#modules/tournament-console/desk/change';
-import { type Desk, kept } from '#modules/tournament-console/desk/desk';
+import type { Desk } from '#modules/tournament-console/desk/desk';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { DEMO, demoChange, isDemoAtWork } from './demo-changes';
 

@@ -1,8 +1,8 @@
+import { isBusy } from '#modules/kit/frame/changes';
 import { hostRules } from '#modules/kit/frame/host-rules';
 import { library } from '#modules/kit/frame/libraries';
 import type { Entered } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
-import { isBusy } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
 import { heroName } from '#modules/tournament-console/heroes';
 import { toggle } from '#modules/tournament-console/toggle';

@@ -1,4 +1,5 @@
-import { type Desk, kept } from '#modules/tournament-console/desk/desk';
+import { kept } from '#modules/kit/frame/kept';
+import type { Desk } from '#modules/tournament-console/desk/desk';
 import type { TournamentMatch } from '#shared/api/tournaments';
 import { currentGame } from '#shared/tournament/matches/match-state';
 import { currentStep } from '#shared/tournament/matches/match-steps';

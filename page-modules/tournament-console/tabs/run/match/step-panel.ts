@@ -1,6 +1,6 @@
+import { isBusy } from '#modules/kit/frame/changes';
 import { hostRules } from '#modules/kit/frame/host-rules';
 import { button } from '#modules/kit/pieces/button';
-import { isBusy } from '#modules/tournament-console/desk/change';
 import type { Desk } from '#modules/tournament-console/desk/desk';
 import { heroChips } from '#modules/tournament-console/heroes';
 import { nameOfPlayer } from '#modules/tournament-console/players';

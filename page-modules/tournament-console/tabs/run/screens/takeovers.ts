@@ -1,11 +1,13 @@
+import { isBusy, outcome } from '#modules/kit/frame/changes';
 import { type ApiResult, listBroughtBy } from '#modules/kit/frame/host-api';
+import { kept } from '#modules/kit/frame/kept';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { panel } from '#modules/kit/pieces/panel';
 import { row } from '#modules/kit/pieces/row';
 import { segmented } from '#modules/kit/pieces/segmented';
-import { change, isBusy, outcome } from '#modules/tournament-console/desk/change';
-import { type Desk, kept } from '#modules/tournament-console/desk/desk';
+import { change } from '#modules/tournament-console/desk/change';
+import type { Desk } from '#modules/tournament-console/desk/desk';
 import type { Section } from '#modules/tournament-console/desk/sections';
 import { consoleCan } from '#modules/tournament-console/rights';
 import { refusalName } from '#shared/api/refusal';
