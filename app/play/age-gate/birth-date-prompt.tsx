@@ -25,7 +25,7 @@ const DAYS = Array.from({ length: 31 }, (_, index): Choice => {
   return { value: day, label: day };
 });
 
-/** Latest first. */
+/** All years, newest first. */
 function yearsOfBirth(): Choice[] {
   const latest = new Date(serviceNow()).getUTCFullYear();
   return Array.from({ length: latest - BIRTH_YEAR_MIN + 1 }, (_, index) => {
@@ -37,7 +37,7 @@ function yearsOfBirth(): Choice[] {
 const NOTHING_CHOSEN = { year: '', month: '', day: '' };
 
 interface BirthDatePromptProps {
-  /** What the player wanted to do. */
+  /** The action for which the date is needed. */
   context?: keyof typeof BIRTH_DATE_CONTEXT_TEXTS;
   onDone: (isSaved: boolean) => void;
 }

@@ -3,7 +3,7 @@ import { press } from '../../core/testing/controls';
 import { render } from '../../core/testing/render';
 import { MainWindowOnly } from './main-window-only';
 
-test('a window that was opened beside the main one offers to close instead of a match', async () => {
+test('a secondary window shows a button to close it instead of the match', async () => {
   vi.stubGlobal('desktopBridge', {});
   const close = vi.spyOn(window, 'close').mockReturnValue();
   onTestFinished(() => void vi.unstubAllGlobals());

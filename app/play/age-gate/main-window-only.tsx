@@ -5,16 +5,13 @@ import { Panel } from '../../core/kit/layout/panel';
 import { leadMainWindow } from '../../core/live-game/lead-main-window';
 import './webcam-window.css';
 
-/**
- * Stands around a draft and a match: only the main window is captured for fair play, so nobody plays in one that was
- * opened beside it.
- */
+/** Wraps drafts and matches. Fair play is only monitored in the main window, so they can't be played in any other. */
 export function MainWindowOnly({ children }: { children: ReactNode }) {
   return !desktopBridge() || isMainWindow() ? children : <PlayedElsewhere />;
 }
 
 function PlayedElsewhere() {
-  // The draft's clock runs already, and bans and picks for whoever isn't there.
+  // The draft's timer is already running, and the service bans and picks for players who are absent.
   useEffect(() => leadMainWindow(location.hash.slice(1)), []);
   return (
     <div className="qlmr-webcam-window">

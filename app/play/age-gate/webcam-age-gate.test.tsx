@@ -16,12 +16,12 @@ test.each([
   [{ birthDateSet: true, webcamEligible: true }, 'The arena'],
   [{ birthDateSet: false, webcamEligible: false }, 'One quick thing'],
   [{ birthDateSet: true, webcamEligible: false }, 'Adults only'],
-])('a player of whom is known %j sees %s', (flags, text) => {
+])('a player with the flags %j sees "%s"', (flags, text) => {
   useAuthStore.setState({ birthDateSet: undefined, webcamEligible: undefined, ...flags });
   expect(open().textContent).toContain(text);
 });
 
-test('whoever says how old they are goes on at once', async () => {
+test('after entering a valid date of birth the player can continue immediately', async () => {
   useAuthStore.setState({ token: 't1', birthDateSet: false, webcamEligible: undefined });
   const requests = fakeService({ 'POST /api/me/birth-date': { birthDateSet: true, webcamEligible: true } });
   const host = open();

@@ -7,14 +7,17 @@ import { BirthDatePrompt } from './birth-date-prompt';
 
 interface WebcamAgeGateProps {
   children: ReactNode;
-  /** For screens that have no navigation beside them. */
+  /** A link to leave, for pages without navigation. */
   wayOut?: ReactNode;
 }
 
-/** Stands around every screen of webcam play, and in its place for players who are too young or don't say. */
+/**
+ * Wraps every page of webcam play. Players who are too young or haven't entered their date of birth see a notice
+ * instead.
+ */
 export function WebcamAgeGate({ children, wayOut }: WebcamAgeGateProps) {
   const state = useAuthStore(webcamGateState);
-  // Refusals for reasons of age need no notice of their own meanwhile.
+  // The notice is already visible, so no toast is needed.
   useEffect(holdAgeGatePrompt, []);
   if (state === 'prompt') return <BirthDateMissing wayOut={wayOut} />;
   return state === 'panel' ? <AdultsOnlyPanel wayOut={wayOut} /> : children;

@@ -3,7 +3,7 @@ import { Link } from 'react-router';
 import { WebcamAgeGate } from './webcam-age-gate';
 import './webcam-window.css';
 
-/** A screen of webcam play that has the window to itself. */
+/** A full-screen page of webcam play. */
 export function WebcamWindow({ children }: { children: ReactNode }) {
   return (
     <main className="qlmr-webcam-window">

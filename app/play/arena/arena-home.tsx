@@ -72,7 +72,7 @@ function CommunityStatsRow() {
   );
 }
 
-/** Three games, drawn once for as long as the client runs. */
+/** Three random games. Chosen once, so that they don't change while the client is running. */
 const featured = shuffled(ONLINE_GAME_TYPES).slice(0, 3);
 
 function FeaturedGames() {

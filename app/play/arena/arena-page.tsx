@@ -31,7 +31,7 @@ async function fetchLiveGames(): Promise<number | null> {
   return counts?.activeGames ?? null;
 }
 
-/** The client's first screen: what there is to play now, and with whom. */
+/** The first page of the client: open lobbies, events and games. */
 export function ArenaPage() {
   const [query, setQuery] = useSearchParams();
   const displayName = useProfileStore((store) => store.profile?.displayName);

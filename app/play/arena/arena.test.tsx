@@ -25,7 +25,7 @@ const event = (fields: Partial<ArenaEvent>): ArenaEvent => ({
   ...fields,
 });
 
-test('an event shows its own day, its place and who comes', () => {
+test('an event shows its day, place and number of players', () => {
   expect(dayOf(event({}))).toEqual({ day: '07', month: 'JAN' });
   expect(dayOf(event({ startDate: 'soon' }))).toEqual({ day: '?', month: '—' });
   expect(placeOf(event({ distance: 3.1444 }))).toBe('The Crooked Lantern · Chicago, IL · 3.1 mi');
@@ -33,7 +33,7 @@ test('an event shows its own day, its place and who comes', () => {
   expect(goingText(event({ counts: { going: 3 }, capacity: 0 }))).toBe('3 / 0');
 });
 
-test('what is near depends on knowing where the player is', () => {
+test("distance filters only work if the player's location is known", () => {
   expect(eventDistanceLimit({ distance: '25', isCalendar: true, hasOrigin: true })).toBe(25);
   expect(eventDistanceLimit({ distance: '', isCalendar: true, hasOrigin: true })).toBe(50);
   expect(eventDistanceLimit({ distance: '25', isCalendar: true, hasOrigin: false })).toBeNull();
@@ -53,7 +53,7 @@ async function open(path: string) {
   return { host };
 }
 
-test('each view has an address, and other keys of it stay', async () => {
+test('the view is kept in the address, and other parameters stay unchanged', async () => {
   fakeService({ 'GET /api/lobbies?visibility=public': [] });
   const { host } = await open('/?view=lobbies&tab=create&from=mail');
   expect(host.textContent).toContain('Lobby Settings');
@@ -64,7 +64,7 @@ test('each view has an address, and other keys of it stay', async () => {
   expect(address()).toBe('/?from=mail');
 });
 
-test('the arena stands without a service, and panels that know nothing stay away', async () => {
+test('if requests fail, the arena leaves out the panels without data', async () => {
   fakeService({ 'GET /api/lobbies/counts': { activeGames: 0 }, 'GET /api/stats/platform': refusal(500) });
   const { host } = await open('/?view=nonsense');
   expect(host.textContent).toContain('Featured Games');

@@ -7,7 +7,7 @@ export interface AreaCenter {
   lng: number;
 }
 
-/** Where the player is at home, or null when the service can't tell. */
+/** The player's location, or null if it is unknown. */
 export async function fetchMyArea(): Promise<AreaCenter | null> {
   const answer = await callService('/api/me/area', MyArea).catch(() => null);
   const { lat, lng } = answer?.center ?? {};
@@ -15,13 +15,13 @@ export async function fetchMyArea(): Promise<AreaCenter | null> {
 }
 
 interface EventRange {
-  /** "any", or a number of miles. */
+  /** "any" or a number of miles. */
   distance: string;
   isCalendar: boolean;
   hasOrigin: boolean;
 }
 
-/** How far away events may be, in miles; null for any distance. */
+/** The maximum distance of events in miles, or null for no limit. */
 export function eventDistanceLimit({ distance, isCalendar, hasOrigin }: EventRange): number | null {
   if (!hasOrigin || distance === 'any') return null;
   if (distance) return Number(distance) || null;

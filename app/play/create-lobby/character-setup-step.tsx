@@ -39,7 +39,7 @@ const MODES = [
   },
 ] as const;
 
-/** Why heroes can't be chosen in this way, or null. */
+/** Why this selection mode isn't available, or null. */
 function heroModeBlock(
   mode: DraftMode,
   tier: LobbyTierId,
@@ -56,7 +56,7 @@ function heroModeBlock(
   return `Needs ${RANDOM_DRAFT_MIN_HEROES}+ heroes in your collection (${ownedHeroes} owned)`;
 }
 
-/** The settings with another way of choosing heroes; null when the match type doesn't allow it. */
+/** The settings with another selection mode, or null if the match type doesn't allow it. */
 function withHeroMode(tier: LobbyTierId, settings: LobbySettings, mode: DraftMode): LobbySettings | null {
   if (mode === DraftMode.RANDOM) return { ...settings, selectionMode: mode };
   const format = mode === DraftMode.DRAFT ? DT_FORMAT_BRING3BAN1 : DT_FORMAT_SELECT_HERO;

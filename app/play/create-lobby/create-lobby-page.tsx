@@ -30,7 +30,7 @@ const firstDraft = (): LobbyDraft => ({
   visibility: 'public',
 });
 
-/** Sets up a lobby and opens it. */
+/** The page to create a lobby. */
 export function CreateLobbyPage() {
   const navigate = useNavigate();
   const profile = useProfileStore((store) => store.profile);
@@ -49,7 +49,7 @@ export function CreateLobbyPage() {
   const rankedBlock = (game: GameType) => (profile ? rankedHeroBlock(game, ownedHeroes) : null);
   const change = (changes: Partial<LobbyDraft>) => setDraft((before) => ({ ...before, ...changes }));
 
-  /** Takes over what a match type and a game come to, unless they don't go together. */
+  /** Applies a combination of match type and game, or shows an error if there is no format for it. */
   function take(wantedTier: LobbyTierId, wantedGame: GameType, next: LobbySettings | null): void {
     setError(next ? '' : `No ${GAME_NAMES[wantedGame]} format is available for ${wantedTier}`);
     if (!next) return;
@@ -75,7 +75,7 @@ export function CreateLobbyPage() {
     showSafetyConsent();
   }
 
-  // A second lobby would close the first, which the player is on the way to.
+  // True while the request is running: a second lobby would close the first.
   const isCreating = useRef(false);
   async function createOnce(): Promise<void> {
     if (isCreating.current) return;

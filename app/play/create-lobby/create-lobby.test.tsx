@@ -19,7 +19,7 @@ vi.mock('../../core/session/safety-consent', async (original) => ({
   hasSafetyConsent: () => true,
 }));
 
-test('one lobby is opened, however often the button is pressed meanwhile', async () => {
+test('clicking several times creates only one lobby', async () => {
   let answer = (_: Response) => {};
   const requests = fakeService({
     'POST /api/lobbies': () =>

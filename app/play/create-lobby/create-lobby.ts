@@ -17,7 +17,7 @@ interface NewLobby {
 
 type Outcome = { code: string } | { error: string; needsConsent: boolean };
 
-/** Opens the lobby, and answers its code or the text to show. */
+/** Creates the lobby. Returns its code or an error text that can be shown. */
 export async function createLobby(
   { id, displayName }: PlayerProfile,
   { tier, settings: { ranked: _, ...settings }, title, visibility }: NewLobby,

@@ -72,7 +72,7 @@ export function FormatDeckStep({ tier, gameType, settings, onChange }: FormatDec
             {formatOptions(gameType).map(({ format, open }) => {
               const block = formatBlock(tier, gameType, format.id, open);
               return (
-                // biome-ignore lint/a11y/useSemanticElements: a native radio button can't hold a badge.
+                // biome-ignore lint/a11y/useSemanticElements: a native radio button can't contain a badge.
                 <button
                   key={format.id}
                   type="button"

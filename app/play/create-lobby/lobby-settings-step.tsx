@@ -30,7 +30,7 @@ export interface LobbyDraft {
 interface LobbySettingsStepProps {
   draft: LobbyDraft;
   gameType: GameType;
-  /** Unknown while the player has no profile. */
+  /** Undefined if the player has no profile. */
   hostName: string | undefined;
   onChange: (changes: Partial<LobbyDraft>) => void;
 }
@@ -167,7 +167,7 @@ function PlayerCountPicker() {
   return (
     <div role="radiogroup" aria-label="Players" className="qlmr-setting__chips">
       {[2, 3, 4].map((count) => (
-        // biome-ignore lint/a11y/useSemanticElements: a native radio button can't hold a badge.
+        // biome-ignore lint/a11y/useSemanticElements: a native radio button can't contain a badge.
         <button
           key={count}
           type="button"

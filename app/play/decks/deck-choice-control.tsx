@@ -27,12 +27,12 @@ interface DeckChoiceControlProps {
   formatId: string;
   value: DeckChoice;
   onChange: (choice: DeckChoice) => void;
-  /** Where the way of choosing is settled already. */
+  /** The deck mode, if the player can't choose it here. */
   fixedMode?: DeckModeId;
   initialChoice?: DeckChoice;
 }
 
-/** Chooses the decks that a player brings, and remembers them for the game and its format. */
+/** Lets the player choose their decks, and stores the choice for this game and format. */
 export function DeckChoiceControl(props: DeckChoiceControlProps) {
   const { gameType, formatId, value, onChange, fixedMode, initialChoice } = props;
   const { status, eligible, reload } = useDeckList(gameType, formatId);
@@ -47,7 +47,7 @@ export function DeckChoiceControl(props: DeckChoiceControlProps) {
     if (!choice) return;
     const wantedMode = fixedMode ?? choice.mode;
     const isThere = (id: string) => eligible.some((deck) => deck.id === id);
-    // The choice may be one of three decks, of which only one can be brought here.
+    // The stored choice may contain more decks than this mode allows.
     const deckIds = choice.deckIds.filter(isThere).slice(0, DECKS_TO_BRING[wantedMode].max);
     onChange({ mode: wantedMode, deckIds });
   });

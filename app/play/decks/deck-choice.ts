@@ -4,7 +4,7 @@ import { constructedFormatsOf } from '#shared/cards/deck-rules';
 import { isRecord } from '#shared/lib/records';
 import { DECKS_TO_BRING, type DeckModeId, deckCountValid, isDeckMode } from '#shared/lobby/deck-modes';
 
-/** Which decks a player brings, and how one of them is settled on. */
+/** The decks that a player brings, and how the one to play is chosen among them. */
 export interface DeckChoice {
   mode: DeckModeId;
   deckIds: string[];
@@ -32,7 +32,7 @@ const ASKED_FOR: Readonly<Partial<Record<DeckModeId, string>>> = {
   random: 'Choose at least 2 decks for Random',
 };
 
-/** What is asked of a player who can't go into a match with so many decks, or null. */
+/** Why this number of decks isn't enough, or null. */
 export function deckChoiceReason(mode: DeckModeId, count: number): string | null {
   return deckCountValid(mode, count) ? null : (ASKED_FOR[mode] ?? null);
 }

@@ -42,7 +42,7 @@ interface DeckChooserProps {
   onConfirm: () => void;
 }
 
-/** Chooses decks for quick match, with a look at each. */
+/** The deck selection of quick match, with a preview. */
 export function DeckChooser(props: DeckChooserProps) {
   const { gameType, formatId, status, eligible, onRetry, value, onChange, onBack, onConfirm } = props;
   const { mode, deckIds } = value;
@@ -227,7 +227,7 @@ interface DeckPreviewProps {
   deck: Deck | null;
   gameType: GameType;
   isRanked: boolean;
-  /** The player goes without a deck. */
+  /** The player has no deck and can continue without one. */
   isEmpty: boolean;
 }
 

@@ -6,10 +6,10 @@ import { authedFetch } from '../../core/api/authed-fetch';
 import { callService, FailedCall } from '../../core/api/call-service';
 import { jsonRequest } from '../../core/api/json-request';
 
-/** Why decks couldn't be read or saved. */
+/** Thrown when loading or saving decks fails. */
 export class DeckRequestError extends Error {
   override readonly name = 'DeckRequestError';
-  /** What is wrong with single fields of the editor, by their names. */
+  /** Field of the editor → error text. */
   readonly fields: Readonly<Record<string, string>>;
   readonly status: number;
   /** In whole seconds. */
@@ -26,7 +26,7 @@ export class DeckRequestError extends Error {
   }
 }
 
-/** Numbers come as texts too, in headers above all. */
+/** Accepts strings, too, because headers contain nothing else. */
 function secondsOf(value: unknown): number | null {
   const seconds = Number(value);
   return Number.isFinite(seconds) && seconds > 0 ? Math.ceil(seconds) : null;
@@ -56,7 +56,7 @@ export const updateDeck = (id: string, deck: DeckRequest) =>
   ask(deckPath(id), Deck, jsonRequest('PATCH', deck));
 export const deleteDeck = (id: string) => ask(deckPath(id), nothing, { method: 'DELETE' });
 
-/** The values that a game's cards have in a facet, as the colours that a deck can have. */
+/** The values of a facet in the card catalog, e.g. the colours that a deck can have. */
 export async function fetchDeckFacetValues(slug: string, facetId: string): Promise<string[]> {
   const facets = await ask(`/api/tcg/${encodeURIComponent(slug)}/facets`, list(DeckFacet));
   const facet = facets.find(({ id }) => id === facetId);

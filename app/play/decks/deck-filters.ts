@@ -6,9 +6,9 @@ import { minDecksFor } from './deck-choice';
 
 export interface DeckFilters {
   search: string;
-  /** "all", or a colour. */
+  /** "all" or a colour. */
   identity: string;
-  /** "all", a format's id, or "none" for decks that fit every format. */
+  /** "all", the id of a format, or "none" for decks without a format, which can be used in all. */
   format: string;
   sort: 'az' | 'za' | 'recent';
 }
@@ -29,7 +29,7 @@ const TO_DRAW: Readonly<Record<DeckModeId, number>> = { select: 1, bring3ban1: 3
 
 export const decksNeeded = (mode: DeckModeId) => Math.max(1, minDecksFor(mode));
 
-/** A valid choice by chance, or null when there are too few decks for one. */
+/** A random valid choice, or null if there are too few decks. */
 export function randomDeckChoice(
   mode: DeckModeId,
   decks: readonly Deck[],

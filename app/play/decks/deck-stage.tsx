@@ -29,7 +29,7 @@ function lastChoice(gameType: GameType, formatId: string, mode: DeckModeId): Dec
 }
 
 interface DeckStageProps {
-  /** 2 chooses, 3 searches. */
+  /** 2: choose decks. 3: search for a match. */
   stage: 2 | 3;
   tier: LobbyTierId;
   rankedReason: string | null;
@@ -40,7 +40,7 @@ interface DeckStageProps {
   onEditDeck: () => void;
 }
 
-/** The decks that a player brings to a quick match, remembered for the game and its format. */
+/** The deck step of quick match. The choice is stored for the game and its format. */
 export function DeckStage(props: DeckStageProps) {
   const { stage, tier, rankedReason, lockedMode, onJoinQueue, onBack, onConfirm, onEditDeck } = props;
   const gameType = useMatchmakingStore((store) => store.gameType);

@@ -27,12 +27,12 @@ test.each([
   [refusal(429, { retryAfter: '2.2' }), 429, 3],
   [new Response('{}', { status: 429, headers: { 'retry-after': '10' } }), 429, 10],
   [new Response('{}', { status: 500, headers: { 'retry-after': '10' } }), 500, null],
-])('a refused request tells when to try again', async (answer, status, retryAfter) => {
+])('the error of a refused request contains the time to wait', async (answer, status, retryAfter) => {
   fakeService({ [LIST]: answer });
   await expect(listDecks('ada')).rejects.toMatchObject({ status, retryAfter, fields: {} });
 });
 
-test('what is wrong with a deck is told by field, and an unknown facet is an error', async () => {
+test('an invalid deck has errors by field, and an unknown facet is an error', async () => {
   fakeService({
     'POST /api/decks': refusal(400, { fields: { name: 'Give the deck a name', x: 3 } }),
     'GET /api/tcg/mtg/facets': [{ id: 'colors', kind: 'enum', values: [{ value: 'W' }] }],
@@ -43,7 +43,7 @@ test('what is wrong with a deck is told by field, and an unknown facet is an err
   await expect(fetchDeckFacetValues('mtg', 'mood')).rejects.toMatchObject({ status: 404 });
 });
 
-test('a stored choice is taken over as far as it makes sense', () => {
+test('the valid parts of a stored choice are used', () => {
   localStorage.setItem('qlmr.deckChoice.MTG.standard', '{"mode":"draft","deckIds":["a"]}');
   expect(readDeckChoice('MTG', 'standard')).toBeNull();
   localStorage.setItem('qlmr.deckChoice.MTG.standard', '{"mode":"random","deckIds":7}');
@@ -60,7 +60,7 @@ function Chooser() {
   return <DeckChoiceControl gameType="MTG" formatId="standard" value={value} onChange={setValue} />;
 }
 
-test('the last decks are chosen again, but for those that no longer fit', async () => {
+test("the stored decks are selected again, except those that can't be used in the format", async () => {
   fakeService({ [LIST]: { decks: [deck('a'), deck('b', 'modern'), deck('c', null), deck('d')] } });
   saveDeckChoice('MTG', 'standard', { mode: 'random', deckIds: ['a', 'b'] });
   const { host } = await act(async () =>

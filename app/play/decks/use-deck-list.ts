@@ -9,13 +9,13 @@ import { listDecks } from './deck-client';
 export interface LoadedDecks {
   status: 'loading' | 'ready' | 'error';
   decks: readonly Deck[];
-  /** Those that may be played in the format. */
+  /** The decks that can be used in the format. */
   eligible: readonly Deck[];
 }
 
 const NONE: LoadedDecks = { status: 'ready', decks: [], eligible: [] };
 
-/** The player's own decks, loaded anew for each game and format. */
+/** The player's decks. They are loaded again for each game and format. */
 export function useDeckList(
   gameType: GameType,
   formatId: string,
@@ -45,7 +45,7 @@ export function useDeckList(
     return requests.cancel;
   }, [enabled, reload, requests]);
 
-  // An answer for the game before is never shown for this one.
+  // Never show the decks of the previous game.
   const isCurrent = loaded.key === key;
   const shown: LoadedDecks = isCurrent ? loaded.result : { ...NONE, status: 'loading' };
   return { ...(enabled ? shown : NONE), reload: () => void reload() };

@@ -17,7 +17,7 @@ import './closing-views.css';
 
 const HIDDEN_MS = 900;
 
-/** Each player accepts one of three heroes that chance has drawn. */
+/** Each player chooses one of three random heroes. */
 export function RandomPickView(props: DraftViewProps) {
   const { draft, playerId, context, lobbyCode, timeLeft, selection, onSelect } = props;
   const names = useHeroNames();
@@ -99,7 +99,7 @@ interface PickedProps {
   player: DraftPlayer | null;
 }
 
-/** What a player goes into the match with, large. */
+/** The hero or deck with which a player starts the match. */
 function Picked({ draft, context, player }: PickedProps) {
   const names = useHeroNames();
   const item = player?.pickedCharacterId ?? null;

@@ -30,7 +30,7 @@ export function MatchInfoCard({ draft, context }: DraftOfMatch) {
 
 export interface DraftProgress {
   steps: ReturnType<typeof draftSteps>;
-  /** The index of the step that runs. */
+  /** The index of the current step. */
   active: number;
 }
 
@@ -48,7 +48,7 @@ export function RulesSummaryCard({ steps, active }: DraftProgress) {
   );
 }
 
-/** The item that is looked at, if any is. */
+/** A preview of the selected hero or deck. */
 export function DraftPreviewCard({ draft, context, item }: DraftOfMatch & { item: string | null }) {
   const isDeck = draft.itemKind === 'deck';
   return (

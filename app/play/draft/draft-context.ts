@@ -12,19 +12,19 @@ import { GAME_NAMES } from '../../content/games/game-names';
 import { useLobbyStore } from '../lobby/lobby-store';
 import { useMatchmakingStore } from '../quick-match/matchmaking-store';
 
-/** What is known of the match around a draft. */
+/** What the client knows about the match for which the draft is held. */
 export interface DraftMatchContext {
   gameType: GameType;
-  /** What it is called where this client doesn't know it. */
+  /** The name of a game that this version doesn't know. */
   otherGame?: string | undefined;
   formatId?: string | undefined;
   ranked?: boolean | undefined;
   matchLength?: MatchLength | undefined;
 }
 
-/** From the lobby or the quick match that led here. */
+/** Takes the context from the lobby or the quick match that led to the draft. */
 export function useDraftContext(code: string): DraftMatchContext {
-  // The lobby itself is emptied whenever the draft's page is left, and the player may come back.
+  // Leaving the draft's page resets `lobby`, but the player may come back. `lastLobby` is kept.
   const settings = useLobbyStore(
     ({ lobby, lastLobby }) => (lobby ?? (lastLobby?.code === code ? lastLobby : null))?.settings,
   );
@@ -105,14 +105,14 @@ const STEP_OF_PHASE: Readonly<Partial<Record<DraftPhase, number>>> = {
   CONFIRM: 3,
 };
 
-/** The step that the draft is at; as many as there are steps once all of them are done. */
+/** The index of the current step. After the last one, it is the number of steps. */
 export function draftStepIndex(phase: DraftPhase, style: DraftStyle): number {
   if (phase === 'REVEAL' || phase === 'DONE') return draftSteps(style).length;
   if (style === 'draft' || style === 'deck') return STEP_OF_PHASE[phase] ?? 0;
   return phase === 'CONFIRM' ? 1 : 0;
 }
 
-/** The format's name where it says more than the style does. */
+/** The format, for games in which it isn't the same as the draft style. */
 function formatOf({ gameType, formatId }: DraftMatchContext) {
   return hasHeroes(gameType) ? null : findFormat(gameType, formatId);
 }

@@ -26,7 +26,7 @@ interface DraftItemTileProps {
   onClick?: () => void;
 }
 
-/** A hero or a deck. Only one that can be chosen now is a button. */
+/** A hero or a deck. It is only a button if it can be chosen now. */
 export function DraftItemTile(props: DraftItemTileProps) {
   const { draft, context, item, state = 'default', isSelected = false, tone = 'pick', onClick } = props;
   const heroNames = useHeroNames();
@@ -77,7 +77,7 @@ export function RosterGrid({ draft, context, ownerId, stateOf, selection, tone, 
     <div className={classNames('qlmr-draft__roster', draft.itemKind === 'deck' && 'is-decks')}>
       {owner.roster.map((item) => {
         const state = stateOf(item, owner);
-        // Both players may have brought it, and the choice is of one side.
+        // Both players may have brought the same hero, so check the owner, too.
         const isSelected = state === 'selectable' && item === selection;
         return (
           <DraftItemTile
@@ -117,7 +117,7 @@ export function DraftSidePanel({ player, isSelf, summary, children }: DraftSideP
   );
 }
 
-/** All that a blind draft tells of the opponent's choice. */
+/** In a blind draft, only whether the opponent has already picked is visible. */
 export function BlindPickCard({ picked }: { picked: boolean }) {
   return (
     <div className={classNames('qlmr-draft__blind', picked && 'is-picked')}>
@@ -131,7 +131,7 @@ export function submittedSummary({ itemKind }: DraftState, count: number): strin
   return `${count}/${BRING_COUNT} ${itemKind === 'deck' ? 'Decks' : 'Heroes'} Submitted`;
 }
 
-/** The players with the one who looks on first. */
+/** Puts the current player first. */
 export function selfFirst({ players }: DraftState, playerId: string | null): DraftPlayer[] {
   return [...players].sort((one, other) => Number(other.id === playerId) - Number(one.id === playerId));
 }
@@ -143,7 +143,7 @@ interface PhaseCentreProps {
   children: ReactNode;
 }
 
-/** Stands between the two sides: where the draft is, and what it waits for. */
+/** The middle column: the current step and what the players must do. */
 export function PhaseCentre({ draft, title, timeLeft, children }: PhaseCentreProps) {
   const style = draftStyle(draft);
   const count = draftSteps(style).length;

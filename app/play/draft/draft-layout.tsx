@@ -23,7 +23,7 @@ const REASON_ID = 'draft-reason';
 export interface DraftAction {
   label: string;
   onPress: () => void;
-  /** Why it can't be done yet. */
+  /** Why the button is disabled. */
   reason?: string | undefined;
 }
 
@@ -31,13 +31,13 @@ interface DraftLayoutProps {
   draft: DraftState;
   context: DraftMatchContext;
   lobbyCode: string;
-  /** The item that is looked at; undefined on screens without a preview. */
+  /** The selected item. Undefined hides the preview. */
   preview?: string | null;
   action?: DraftAction | null;
   children: ReactNode;
 }
 
-/** What stands around every phase of a draft. */
+/** The common layout of all phases of a draft. */
 export function DraftLayout({ draft, context, lobbyCode, preview, action, children }: DraftLayoutProps) {
   const style = draftStyle(draft);
   const steps = draftSteps(style);

@@ -32,7 +32,7 @@ const VIEWS: Readonly<Partial<Record<DraftPhase, ComponentType<DraftViewProps>>>
   DONE: RevealView,
 };
 
-/** Where two players settle what they play. */
+/** The page on which two players ban and pick heroes or decks. */
 export function DraftPage() {
   const { code = '' } = useParams();
   const navigate = useNavigate();
@@ -48,7 +48,7 @@ export function DraftPage() {
     void useHeroContentStore.getState().loadRoster();
   }, []);
   useEffect(() => {
-    // Going back from the table would only lead through the finished draft to it again.
+    // Replace the draft in the history: going back to it would only redirect to the match again.
     const toRoom = (path: string) => void navigate(path, { replace: true });
     return code ? visitDraft(code, { navigate: toRoom, onRefusal: setRefusal }) : undefined;
   }, [code, navigate]);

@@ -4,7 +4,7 @@ import { createPlayerStore } from '../../core/session/player-store';
 
 interface DraftRoom {
   draft: DraftState | null;
-  /** The player's own id in the draft. */
+  /** The id of the current player in the draft. */
   playerId: string | null;
   lobbyCode: string | null;
 }
@@ -16,7 +16,7 @@ interface DraftStore extends DraftRoom {
   reset(): void;
   getMyPlayer(): DraftPlayer | null;
   isMyTurn(): boolean;
-  /** Items that the player may choose now. */
+  /** The heroes or decks that the player can choose now. */
   getAvailableCharacters(): string[];
   getMyRemainingRoster(): string[];
   getMyOffers(): string[];
@@ -25,9 +25,9 @@ interface DraftStore extends DraftRoom {
 
 const NO_DRAFT: DraftRoom = { draft: null, playerId: null, lobbyCode: null };
 
-/** The draft that the player is in, as the service last described it. */
+/** The current draft, as last sent by the service. */
 export const useDraftStore = createPlayerStore<DraftStore>((set, get) => {
-  /** Asks the draft something in the player's name. */
+  /** Calls `ask` if the player is in a draft, otherwise returns `otherwise`. */
   function asPlayer<Answer>(ask: (draft: DraftState, playerId: string) => Answer, otherwise: Answer): Answer {
     const { draft, playerId } = get();
     return draft && playerId ? ask(draft, playerId) : otherwise;

@@ -1,7 +1,7 @@
 import type { DraftState } from '#shared/api/drafts';
 import { drafterOf, isDraftTurn, isRandomDraft } from '#shared/lobby/draft-turns';
 
-/** What the player is asked for where players act in turn, or whom they wait for; "" in any other phase. */
+/** What the player must do or for whom they wait. "" in phases without turns. */
 export function draftTurnText(draft: DraftState, playerId: string | null): string {
   const isMyTurn = playerId !== null && isDraftTurn(draft, playerId);
   const nameOf = (id: string | null) => drafterOf(draft, id)?.displayName ?? 'Your opponent';

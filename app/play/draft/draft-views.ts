@@ -2,22 +2,22 @@ import type { DraftState } from '#shared/api/drafts';
 import type { DraftMatchContext } from './draft-context';
 import type { sendDraftMove } from './draft-visit';
 
-/** What every phase's screen is given. */
+/** The props of each phase's view. */
 export interface DraftViewProps {
   draft: DraftState;
   playerId: string | null;
   context: DraftMatchContext;
   lobbyCode: string;
-  /** Whole seconds. */
+  /** In whole seconds. */
   timeLeft: number;
   isMyTurn: boolean;
-  /** The item that the player looks at before deciding. */
+  /** The item that the player has selected but not confirmed yet. */
   selection: string | null;
   onSelect: (item: string | null) => void;
   send: typeof sendDraftMove;
 }
 
-/** Plays or bans what the player has looked at. */
+/** Picks or bans the selected item. */
 export function sendSelection(
   move: 'draft:pick' | 'draft:ban',
   { selection, onSelect, send }: Pick<DraftViewProps, 'selection' | 'onSelect' | 'send'>,

@@ -9,19 +9,19 @@ import { sessionPlayerId } from '../../core/session/session';
 import { useLobbyStore } from '../lobby/lobby-store';
 import { useDraftStore } from './draft-store';
 
-/** So long the reveal stays before the room opens. */
+/** How long the result is shown before the match opens. */
 const TO_ROOM_MS = 1000;
 
 interface DraftVisitor {
   navigate(path: string): void;
-  /** The service refused something; the draft stays as it is. */
+  /** Called when the service refuses a move. The draft continues. */
   onRefusal(text: string): void;
 }
 
-/** Takes part in the lobby's draft until the returned function is called. The seat stays taken then. */
+/** Joins the draft of a lobby. The returned function stops listening, but doesn't give up the seat. */
 export function visitDraft(lobbyCode: string, { navigate, onRefusal }: DraftVisitor): () => void {
   const { setDraft, setPlayerId, setLobbyCode, reset } = useDraftStore.getState();
-  // The session's own is all there is after the page was loaded anew.
+  // After a reload only the id from the session is left.
   const playerId =
     useLobbyStore.getState().playerId ?? useProfileStore.getState().profile?.id ?? sessionPlayerId();
   if (playerId) setPlayerId(playerId);
@@ -34,7 +34,7 @@ export function visitDraft(lobbyCode: string, { navigate, onRefusal }: DraftVisi
     {
       connect: () => void socket.emit('draft:join', { lobbyCode }),
       connect_error({ message }) {
-        // Whom the service doesn't let in any more would wait for ever; a lost connection comes back.
+        // `active` is false if the service refused the connection. Otherwise it reconnects by itself.
         if (!socket.active) onRefusal(message);
       },
       draft_state_update: setDraft,
@@ -58,7 +58,7 @@ export function visitDraft(lobbyCode: string, { navigate, onRefusal }: DraftVisi
     stopDraft();
     stopLobby();
     reset();
-    // It ends with its draft, and nobody is to be invited there any more.
+    // The lobby ends with its draft, and no one can be invited to it any more.
     useLobbyStore.getState().reset();
   };
 }
@@ -66,7 +66,7 @@ export function visitDraft(lobbyCode: string, { navigate, onRefusal }: DraftVisi
 type DraftMove = Exclude<keyof DraftCommands, 'draft:start' | 'draft:join'>;
 type Choice<Move extends DraftMove> = Omit<Parameters<DraftCommands[Move]>[0], 'lobbyCode' | 'playerId'>;
 
-/** Makes a move of the player's; the service answers with the draft as it is then. */
+/** Sends a move of the player. The service answers with `draft_state_update`. */
 export function sendDraftMove<Move extends DraftMove>(move: Move, choice: Choice<Move>): void {
   const { lobbyCode, playerId } = useDraftStore.getState();
   const connection: Pick<Socket, 'emit'> = getSocket();

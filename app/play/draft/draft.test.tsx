@@ -68,7 +68,7 @@ async function open() {
   };
 }
 
-test('a ban is chosen among the opponent’s heroes, and the draft leads to the table', async () => {
+test('the player bans one of the opponent’s heroes, and after the draft the match opens', async () => {
   vi.useFakeTimers();
   const { host, show } = await open();
   expect(sent).toEqual([['draft:start', { lobbyCode: 'AB2Z' }]]);
@@ -77,7 +77,7 @@ test('a ban is chosen among the opponent’s heroes, and the draft leads to the 
   const mine = host.querySelector('[aria-label="Your side"]');
   expect(mine?.querySelectorAll('.is-selectable')).toHaveLength(0);
   await press('Monk');
-  // Both have brought it.
+  // Both players have brought this hero.
   expect(mine?.querySelectorAll('.is-chosen')).toHaveLength(0);
   await press('Ban Monk');
   expect(sent.at(-1)).toEqual(['draft:ban', { lobbyCode: 'AB2Z', playerId: 'ada', characterId: 'monk' }]);
@@ -96,7 +96,7 @@ test('a ban is chosen among the opponent’s heroes, and the draft leads to the 
   expect(useLobbyStore.getState().lobby).toBeNull();
 });
 
-test('a refusal stands above the draft, also before it has begun, until it is dismissed', async () => {
+test('a refusal is shown above the draft until it is dismissed, even before the draft has started', async () => {
   const { host } = await open();
   act(() => tell('draft:error', { message: 'Everybody has to be ready first.' }));
   expect(host.textContent).toContain('Starting draft...');
@@ -109,14 +109,14 @@ test('a refusal stands above the draft, also before it has begun, until it is di
   expect(host.querySelector('[role="alert"]')?.textContent).toContain('Sign in to continue.');
 });
 
-test('whoever is not among the players sees where the roster would stand', async () => {
+test("a visitor who isn't one of the players sees empty slots and can't choose", async () => {
   const { host, show } = await open();
   show({ phase: 'ROSTER_SELECT', players: [player('bea'), player('cy')] });
   expect(host.querySelectorAll('.qlmr-draft__slot:not(.is-filled)')).toHaveLength(3);
   expect(host.querySelectorAll('.qlmr-draft__heroes button:enabled')).toHaveLength(0);
 });
 
-test('the match is told as far as the lobby or the search that led here tells it', async () => {
+test('the header describes the match as far as it is known from the lobby or the search', async () => {
   const requests = fakeService({});
   const { host, show } = await open();
   show({ phase: 'REVEAL' });
@@ -139,7 +139,7 @@ test('the match is told as far as the lobby or the search that led here tells it
   expect(sent.at(-1)).toEqual(['draft:skip_reveal', { lobbyCode: 'AB2Z' }]);
 });
 
-test('a player who comes back to a draft still reads which match it is for', async () => {
+test('the match is still known after the player has left the draft and come back', async () => {
   useLobbyStore.getState().setLobby({
     code: 'AB2Z',
     title: '',
@@ -153,7 +153,7 @@ test('a player who comes back to a draft still reads which match it is for', asy
   expect(host.querySelector('header')?.textContent).toContain('Lorcana');
 });
 
-test('phases, turns, bans and the last seconds are announced', async () => {
+test('phases, turns, bans and the last seconds are announced to screen readers', async () => {
   vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   const { show } = await open();
@@ -171,7 +171,7 @@ test('phases, turns, bans and the last seconds are announced', async () => {
   expect(await said()).toBe('10 seconds left.');
 });
 
-test('a choice of before is forgotten with its phase', async () => {
+test('a selection is cleared when the phase changes', async () => {
   const { host, show } = await open();
   show({ phase: 'PICK_PHASE' });
   await press('Monk');
@@ -181,7 +181,7 @@ test('a choice of before is forgotten with its phase', async () => {
   expect(host.textContent).toContain('Pick Character');
 });
 
-test('a double click chooses, and does no more', async () => {
+test("a double click selects an item only once and doesn't confirm it", async () => {
   const { host, show } = await open();
   show({ phase: 'PICK_PHASE' });
   const doubleClick = (selector: string) =>
@@ -197,7 +197,7 @@ test('a double click chooses, and does no more', async () => {
   expect(sent.filter(([event]) => event === 'draft:order_choice')).toHaveLength(1);
 });
 
-test('steps and facts', () => {
+test('the index of the current step, and the facts about the match', () => {
   expect(draftStepIndex('CONFIRM', 'random')).toBe(1);
   expect(draftStepIndex('ORDER_ROLL', 'deck')).toBe(2);
   expect(draftStepIndex('DONE', 'pick')).toBe(2);

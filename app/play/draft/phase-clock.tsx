@@ -5,7 +5,7 @@ import type { DraftPhase } from '#shared/lobby/draft-phases';
 import { useServiceNow } from '../../core/dom/use-now';
 import './draft.css';
 
-/** What a full ring stands for. */
+/** The duration of each phase, for the full ring of the countdown. */
 const DRAFT_PHASE_SECONDS: Readonly<Partial<Record<DraftPhase, number>>> = {
   ROSTER_SELECT: 60,
   BAN_PHASE: 20,
@@ -15,7 +15,7 @@ const USUAL_SECONDS = 30;
 const URGENT_SECONDS = 5;
 const CIRCUMFERENCE = 2 * Math.PI * 52;
 
-/** Whole seconds until the deadline, which is the service's: nothing happens here when it is over. */
+/** The seconds until the deadline. The service ends the phase, the client does nothing at 0. */
 export function useTimeLeft(timerEndsAt: number | null): number {
   const now = useServiceNow(timerEndsAt !== null, 250);
   return timerEndsAt === null ? 0 : secondsLeft(timerEndsAt - now);

@@ -40,7 +40,7 @@ export function DieFace({ value, size }: { value: number; size: number }) {
 
 const anyFace = () => 1 + Math.floor(Math.random() * 6);
 
-/** Tumbles until its result is known, and a moment longer. */
+/** Shows random faces until the result is known, and for a moment afterwards. */
 export function RollingDie({ result, isSelf }: { result: number | null; isSelf: boolean }) {
   const [face, setFace] = useState(1);
   const [stage, setStage] = useState<'rolling' | 'landing' | 'done'>('rolling');

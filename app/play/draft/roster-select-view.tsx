@@ -19,7 +19,7 @@ import '../roster/roster.css';
 import './draft.css';
 import './roster-select-view.css';
 
-/** Both players bring heroes of their own. What is brought stays. */
+/** Each player brings some of their own heroes. A choice can't be undone. */
 export function RosterSelectView({ draft, playerId, timeLeft, send, ...frame }: DraftViewProps) {
   const heroes = useHeroList();
   const names = useHeroNames();

@@ -17,7 +17,7 @@ import { draftTurnText } from './draft-turn-text';
 import { type DraftViewProps, sendSelection } from './draft-views';
 import { RollingDie } from './rolling-die';
 
-/** Both roll a die for who goes first in what follows. */
+/** Both players roll a die to decide who goes first in the next phase. */
 export function DraftRollView(props: DraftViewProps & { title: string; rolls: readonly DraftRoll[] }) {
   const { draft, playerId, context, lobbyCode, title, rolls } = props;
   return (
@@ -59,7 +59,7 @@ interface SidesProps {
   text: string;
 }
 
-/** Both rosters, with the phase between them. */
+/** The heroes or decks of both players, with the phase between them. */
 function Sides({ view, tone, stateOf, title, text }: SidesProps) {
   const { draft, context, playerId, selection, onSelect, timeLeft } = view;
   const [first, second] = selfFirst(draft, playerId).map((player) => (

@@ -14,7 +14,7 @@ function rollsText(draft: DraftState, order: string, rolls: readonly DraftRoll[]
   return [`Rolling for ${order}.`, results.join(', ')].join(' ').trim();
 }
 
-/** What the phase asks for, for players who don't see the screen. */
+/** The announcement of a phase for screen readers. */
 function phaseText(draft: DraftState, playerId: string | null): string {
   const style = draftStyle(draft);
   switch (draft.phase) {
@@ -35,7 +35,7 @@ function phaseText(draft: DraftState, playerId: string | null): string {
   }
 }
 
-/** Announces each phase, whose turn it is, what was banned, and that the player's time is running out. */
+/** Announces each phase, whose turn it is, bans, and the last seconds to screen readers. */
 export function useSpokenDraft(draft: DraftState | null, playerId: string | null, timeLeft: number): void {
   const heroNames = useHeroNames();
   const saidBans = useRef<readonly string[]>([]);
@@ -55,7 +55,7 @@ export function useSpokenDraft(draft: DraftState | null, playerId: string | null
     saidBans.current = bans;
     if (phase) announce([...newBans, phase, isTimed && timeText].filter(Boolean).join(' '));
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: says it again when either changes.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: announces again when either changes.
   useEffect(() => sayPhase(), [phase, bans.length]);
 
   const sayTime = useEffectEvent(() => announce(timeText));

@@ -11,18 +11,18 @@ import './join-by-code.css';
 interface JoinByCodeProps {
   label: string;
   placeholder: string;
-  /** What to say when there is no such lobby, and when nobody can tell. */
+  /** The error texts for an unknown code and for a failed request. */
   texts: { unknown: string; offline: string };
 }
 
-/** Opens the lobby of a code that somebody has told the player, if there is one. */
+/** A field to join a lobby by its code. */
 export function JoinByCode({ label, placeholder, texts }: JoinByCodeProps) {
   const [typed, setTyped] = useState('');
   const [error, setError] = useState('');
   const [lookups] = useState(latestRequest);
   const navigate = useNavigate();
 
-  // Whoever has gone elsewhere meanwhile isn't brought to the lobby any more.
+  // Don't open the lobby if the player has left this page meanwhile.
   useEffect(() => lookups.cancel, [lookups]);
 
   const change = (text: string) => {

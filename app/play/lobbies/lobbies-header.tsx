@@ -8,7 +8,7 @@ export type LobbiesTab = 'browse' | 'create';
 interface LobbiesHeaderProps {
   tab: LobbiesTab;
   onTabChange: (tab: LobbiesTab) => void;
-  /** Where no page around it says what this is. */
+  /** Set this if the page has no heading of its own. */
   hasHeading?: boolean;
 }
 

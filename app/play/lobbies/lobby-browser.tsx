@@ -18,7 +18,7 @@ import './lobby-browser.css';
 
 const REFRESH_MS = 10_000;
 
-/** Every lobby that is open to all. */
+/** The list of all public lobbies. */
 export function LobbyBrowser({ onCreate }: { onCreate: () => void }) {
   const { value, hasFailed } = usePolled(fetchPublicLobbies, REFRESH_MS);
   const [filters, setFilters] = useState(NO_FILTERS);
@@ -75,7 +75,7 @@ export function LobbyBrowser({ onCreate }: { onCreate: () => void }) {
         </>
       )}
       <LoadedList
-        // The service is asked again in a moment: what can't be learned counts as none until then.
+        // After a failed request show an empty list and no error, because it is repeated soon.
         items={value || hasFailed ? shown : null}
         hasFailed={false}
         failed={null}
@@ -100,7 +100,7 @@ interface GameFilterProps {
   onChange: (changes: Partial<LobbyFilters>) => void;
 }
 
-/** The games that are on offer now, with how many lobbies each has among what is wanted otherwise. */
+/** The games of the current lobbies, with the number of lobbies that match the other filters. */
 function GameFilter({ lobbies, filters, onChange }: GameFilterProps) {
   const ofAllGames = filterLobbies(lobbies, { ...filters, game: null });
   const games = WEBCAM_GAME_TYPES.filter(
@@ -121,7 +121,7 @@ function GameFilter({ lobbies, filters, onChange }: GameFilterProps) {
 }
 
 interface NoLobbiesProps {
-  /** There are none at all, rather than none that fit. */
+  /** There are no lobbies at all, not only none that match the filters. */
   isNone: boolean;
   onCreate: () => void;
   onClear: (() => void) | null;

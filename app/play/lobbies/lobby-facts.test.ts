@@ -43,7 +43,7 @@ test.each([
   ],
   [{ gameType: 'MTG', settings: { startingHealth: 20, timerDuration: 9 } }, '1v1 Duel, Magic, AB2Z'],
   [{ gameType: 'CHESS', mode: 'blitz' }, 'blitz, CHESS, AB2Z'],
-])('%j reads %s', (fields, facts) => {
+])('the facts of the lobby %j are: %s', (fields, facts) => {
   expect(factsOf(fields)).toBe(facts);
 });
 
@@ -53,11 +53,11 @@ test.each([
   [{ tier: 'golden', settings: { tier: 'casual', ranked: true } }, 'ranked'],
   [{ settings: { ranked: true } }, 'ranked'],
   [{}, 'unranked'],
-])('%j is %s', (fields, tier) => {
+])('the match type of the lobby %j is %s', (fields, tier) => {
   expect(lobbyTierOf(lobby(fields))).toBe(tier);
 });
 
-test('a lobby is full when every seat is taken', () => {
+test('a lobby is full when all seats are taken', () => {
   expect(isLobbyFull(lobby({ playerCount: 2, maxPlayers: 2 }))).toBe(true);
   expect(isLobbyFull(lobby({ playerCount: 1, maxPlayers: 2 }))).toBe(false);
 });

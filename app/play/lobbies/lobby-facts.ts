@@ -37,7 +37,7 @@ export function isLobbyFull({ playerCount, maxPlayers }: LobbySummary): boolean 
   return playerCount >= maxPlayers;
 }
 
-/** With what everybody begins. */
+/** The starting health or life of all players. */
 function startText(lobby: LobbySummary): string | undefined {
   const { gameType, settings } = lobby;
   const { format: formatId, startingHealth } = settings;
@@ -62,7 +62,7 @@ export interface LobbyFact {
   tone: 'gold' | 'teal' | 'navy' | 'muted';
 }
 
-/** What there is to know before one sits down, in the order of its importance. */
+/** The facts about a lobby for its row, the most important one first. */
 export function lobbyRowFacts(lobby: LobbySummary): LobbyFact[] {
   const { code, gameType, mode, settings } = lobby;
   const isHeroGame = hasHeroes(gameType);

@@ -28,11 +28,11 @@ test.each<[Partial<LobbyFilters>, string[]]>([
   [{ tier: 'unranked' }, ['AB2Z']],
   [{ game: 'MTG', tier: 'casual' }, ['QQQQ']],
   [{ mode: '2v2' }, []],
-])('%j', (filters, expected) => {
+])('the filters %j match %j', (filters, expected) => {
   expect(codes(filterLobbies(LOBBIES, { ...NO_FILTERS, ...filters }))).toEqual(expected);
 });
 
-test('the newest stand first, unless fuller ones are wanted', () => {
+test('lobbies are sorted by age, newest first, or by the number of players', () => {
   expect(codes(sortLobbies(LOBBIES, 'recent'))).toEqual(['QQQQ', 'WWWW', 'AB2Z']);
   expect(codes(sortLobbies(LOBBIES, 'players'))).toEqual(['WWWW', 'QQQQ', 'AB2Z']);
 });

@@ -6,7 +6,7 @@ import { lobbyTierOf } from './lobby-facts';
 
 export interface LobbyFilters {
   query: string;
-  /** "any" for all. */
+  /** "any" for all modes. */
   mode: string;
   game: GameType | null;
   tier: LobbyTierId | null;

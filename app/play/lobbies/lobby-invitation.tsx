@@ -7,12 +7,13 @@ import { type LobbyInvitation as Invitation, useLfgStore } from '../../players/l
 import { useLobbyStore } from '../lobby/lobby-store';
 import { lobbyPath } from './lobby-path';
 
-/** Hears of players who want to play with this one, and asks into their lobbies. */
+/** Shows a dialog when another player invites this one to their lobby. */
 export function LobbyInvitation() {
   const profileId = useProfileStore((store) => store.profile?.id);
   const displayName = useProfileStore((store) => store.profile?.displayName);
   const lobby = useLobbyStore((store) => store.lobby);
-  // Of two who have invited each other, the first to answer has come to the other's lobby.
+  // If two players have invited each other and one has accepted, they are already together: ignore the other
+  // invitation.
   const isTogether = ({ fromName, lobbyCode }: Invitation) =>
     lobby?.code === lobbyCode || lobby?.players.some((player) => player.displayName === fromName);
   const invitation = useLfgStore(({ invitations }) => invitations.find((one) => !isTogether(one)));

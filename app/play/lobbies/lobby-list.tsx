@@ -4,10 +4,10 @@ import { LongList } from '../../core/kit/layout/long-list';
 import { lobbyPath } from './lobby-path';
 import { LobbyRow } from './lobby-row';
 
-/** With the gap below it. */
+/** Including the gap below the row. */
 const ROW_HEIGHT = '6.5rem';
 
-/** Lobbies to sit down in, of which there may be many. */
+/** A list of lobbies to join. It may be long. */
 export function LobbyList({ lobbies }: { lobbies: readonly LobbySummary[] }) {
   const navigate = useNavigate();
   return (

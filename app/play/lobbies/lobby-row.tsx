@@ -21,7 +21,7 @@ interface LobbyRowProps {
   onJoin: (code: string) => void;
 }
 
-/** A lobby in a list. A click anywhere but on its host sits down there. */
+/** A lobby in a list. Clicking anywhere except on the host's name joins it. */
 export function LobbyRow({ lobby, onJoin }: LobbyRowProps) {
   const { code, gameType, playerCount, maxPlayers } = lobby;
   const title = lobby.title || 'Game Lobby';

@@ -14,7 +14,7 @@ interface MatchTypeBadgeProps {
   size?: 'xs' | 'sm';
 }
 
-/** What a match counts for. */
+/** The match type: casual, unranked or ranked. */
 export function MatchTypeBadge({ tier, size = 'sm' }: MatchTypeBadgeProps) {
   const { label } = LOBBY_TIERS[tier];
   const { icon, tone } = TIER_LOOKS[tier];

@@ -6,7 +6,7 @@ test.each<[lobbies: number | undefined, answer: Parameters<typeof fakeService>[0
   [1, [{ code: 'AB2Z' }, {}]],
   [0, { lobbies: [] }],
   [undefined, refusal(500)],
-])('there are %s lobbies', async (count, answer) => {
+])('the number of lobbies is %s', async (count, answer) => {
   fakeService({ 'GET /api/lobbies?visibility=public': answer });
   expect((await fetchPublicLobbies())?.length).toBe(count);
 });

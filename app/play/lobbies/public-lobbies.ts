@@ -7,12 +7,12 @@ const PUBLIC = '/api/lobbies?visibility=public';
 
 async function fetchLobbies(path: string): Promise<LobbySummary[] | null> {
   const answer = await callService(path, anything, { via: plainFetch }).catch(() => undefined);
-  // It was none, or broke off.
+  // There was no answer, or it was incomplete.
   return answer === undefined ? null : readOr(list(LobbySummary), answer, []);
 }
 
-/** The lobbies that everybody may join, or null when the service doesn't tell. */
+/** All public lobbies, or null if the request fails. */
 export const fetchPublicLobbies = () => fetchLobbies(PUBLIC);
 
-/** Those of them that have a free seat. */
+/** The public lobbies with a free seat. */
 export const fetchOpenLobbies = () => fetchLobbies(`${PUBLIC}&available=true`);

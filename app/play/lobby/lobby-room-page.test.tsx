@@ -75,7 +75,7 @@ async function enter(state: LobbyState) {
 const buttonOf = (host: HTMLElement, label: string) =>
   [...host.querySelectorAll('button')].find(({ textContent }) => textContent === label);
 
-test('a match with random heroes starts once one is chosen, and another offer takes the choice back', async () => {
+test('with random heroes the match can start after the host has chosen one, and a reroll clears the choice', async () => {
   const { host } = await enter(lobby({ selectionMode: 'random' }));
   const tiles = () => [...host.querySelectorAll<HTMLElement>('.qlmr-hero-choice')];
   expect(tiles()).toHaveLength(3);
@@ -91,7 +91,7 @@ test('a match with random heroes starts once one is chosen, and another offer ta
   expect(sent).toEqual([['start_game', { characterIds: { ada: chosen, bea: '' } }]]);
 });
 
-test('a game that the client doesn’t know isn’t taken for one whose heroes it has', async () => {
+test('a game unknown to this version isn’t treated like Dice Throne', async () => {
   const unknown: object = { selectionMode: 'draft', gameType: 'CHESS' };
   const { host } = await enter(lobby(unknown));
   expect(host.querySelector('header')?.textContent).not.toContain('Dice Throne');
@@ -99,7 +99,7 @@ test('a game that the client doesn’t know isn’t taken for one whose heroes i
   expect(sent).toEqual([['start_game', { characterIds: {} }]]);
 });
 
-test('a double click gets ready, and not back again', async () => {
+test('a double click on "Mark Ready" doesn\'t undo it', async () => {
   const members = (isReady: boolean) => [{ id: 'ada', displayName: 'Ada', isHost: true, isReady }];
   const { host, update } = await enter(lobby({}, { players: members(false) }));
   const click = (label: string, detail: number) =>
@@ -110,7 +110,7 @@ test('a double click gets ready, and not back again', async () => {
   expect(sent).toEqual([['player_ready', { ready: true }]]);
 });
 
-test('settings are changed by what differs, and shown only as the service has them', async () => {
+test('only changed settings are sent, and the form shows the values of the service', async () => {
   const { host, update } = await enter(
     lobby({ selectionMode: 'draft', format: 'bring3ban1', timerEnabled: true }),
   );
@@ -129,7 +129,7 @@ test('settings are changed by what differs, and shown only as the service has th
   expect(host.querySelector('[inert]')?.textContent).toContain('Edit Settings');
 });
 
-test('decks are brought by saving them, and by nothing else', async () => {
+test('decks are only sent when the player saves them', async () => {
   const decks = [{ id: 'd1', name: 'Goblins', gameType: 'MTG', formatId: null, identity: [] }];
   fakeService({ 'GET /api/decks?playerId=ada': { decks } });
   const players = [{ id: 'ada', displayName: 'Ada', isHost: true, isReady: false, decks: [] }];
@@ -144,7 +144,7 @@ test('decks are brought by saving them, and by nothing else', async () => {
   ]);
 });
 
-test('who brings what to a card game', async () => {
+test("in a card game, each player's row shows how many decks they have chosen", async () => {
   const players = [
     { id: 'ada', displayName: 'Ada', isHost: true, isReady: false, decks: [] },
     { id: 'bea', displayName: 'Bea', isHost: false, isReady: false, deckCount: 4 },
@@ -156,7 +156,7 @@ test('who brings what to a card game', async () => {
   expect(buttonOf(host, 'Start Game')).toBeUndefined();
 });
 
-test('a friend can be asked again after half a minute', async () => {
+test('a friend can be invited again after 30 seconds', async () => {
   await enter(lobby({}));
   vi.useFakeTimers();
   const player = { id: 'cy', displayName: 'Cy', avatarUrl: null, skillRating: 0 };
@@ -175,7 +175,7 @@ test('a friend can be asked again after half a minute', async () => {
   act(() => fakeConnection.setConnected(false));
 });
 
-test('a lobby that can’t be joined says why', async () => {
+test('a lobby that can’t be joined shows the reason', async () => {
   const { host } = await enter(lobby({}));
   act(() => useLobbyStore.getState().setError('This lobby is full.'));
   expect(host.querySelector('h1')?.textContent).toBe('This lobby is full.');
@@ -194,7 +194,7 @@ function agreeToCaptures(): void {
   });
 }
 
-test('a lobby is asked once, and lets the player in whenever it answers', async () => {
+test('the request to join is sent once, and the lobby opens even if the answer takes long', async () => {
   vi.useFakeTimers();
   onTestFinished(() => {
     vi.useRealTimers();

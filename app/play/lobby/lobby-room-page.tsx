@@ -27,7 +27,7 @@ import './lobby-room-page.css';
 
 const InviteDialog = inPart(() => import('./invite/invite-dialog'), 'InviteDialog');
 
-/** Where players meet before a match. */
+/** The lobby, where players meet before a match. */
 export function LobbyRoomPage() {
   const { code = '' } = useParams();
   return <LobbyRoom key={code} code={code} />;
@@ -112,7 +112,7 @@ function LobbyRoom({ code }: { code: string }) {
                 />
               ))}
               {Array.from({ length: openSeats }, (_, seat) => (
-                // biome-ignore lint/suspicious/noArrayIndexKey: they are all the same.
+                // biome-ignore lint/suspicious/noArrayIndexKey: all open seats are the same.
                 <OpenSeat key={seat} />
               ))}
             </div>
@@ -173,7 +173,7 @@ function LobbyRoom({ code }: { code: string }) {
   );
 }
 
-/** Loads the player's profile where nothing else has. Answers whether it is known by now what there is of it. */
+/** Loads the player's profile if necessary. Returns true when it is loaded or the attempt has failed. */
 function useOwnProfile(): boolean {
   const hasProfile = useProfileStore(({ profile }) => profile !== null);
   const [hasTried, setTried] = useState(false);

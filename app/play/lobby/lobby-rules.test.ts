@@ -48,11 +48,11 @@ test.each<[LobbyState, Partial<ReturnType<typeof lobbyRules>>]>([
     lobby({ gameType: 'MTG', deckMode: 'select' }, 'ada', { decks: [deck, deck] }),
     { decksOk: false, deckHint: null },
   ],
-])('%j', (state, expected) => {
+])('the rules for the lobby %j include %j', (state, expected) => {
   expect(lobbyRules(state, ADA)).toMatchObject(expected);
 });
 
-test('what keeps a match from starting is told one at a time', () => {
+test("of several reasons why the match can't start, the first one is shown", () => {
   expect(lobbyStartBlocker(1, false, true)).toBe('Need 2 players');
   expect(lobbyStartBlocker(2, false, true)).toBe('Waiting for everyone to ready');
   expect(lobbyStartBlocker(2, true, true)).toBe('Pick a hero first');
@@ -64,6 +64,6 @@ test.each<[LobbySettings, string | null, Record<string, string>]>([
   [{ selectionMode: 'pick', characterSlug: 'monk' }, null, { ada: 'monk', bea: 'monk' }],
   [{ selectionMode: 'random' }, 'ninja', { ada: 'ninja', bea: '' }],
   [{ gameType: 'MTG' }, null, {}],
-])('the heroes of %j', (settings, randomHero, heroes) => {
+])('the heroes at the start with the settings %j', (settings, randomHero, heroes) => {
   expect(startHeroes(lobby(settings), { playerId: 'ada', randomHero })).toEqual(heroes);
 });

@@ -6,7 +6,7 @@ import { hasDraft } from '#shared/lobby/has-draft';
 import { lobbySettingsTier } from '#shared/lobby/lobby-defaults';
 import { deckChoiceReason } from '../decks/deck-choice';
 
-/** The heroes that players get in the order of their seats when nobody has chosen any. */
+/** The heroes for each seat if nobody has chosen one. */
 const FALLBACK_START_HEROES = [
   'barbarian',
   'moon-elf',
@@ -18,15 +18,15 @@ const FALLBACK_START_HEROES = [
 
 interface Viewer {
   playerId: string | null;
-  /** The camera profile has a dice zone. */
+  /** The player's camera profile contains a dice zone. */
   isZonesReady: boolean;
-  /** The hero that the player has taken of the random ones. */
+  /** The random hero that the player has chosen. */
   randomHero: string | null;
 }
 
 /**
- * Whether the player chooses among random heroes. Only the host does: nothing but their `start_game` tells the service
- * of a chosen hero, so that a guest's choice would be lost.
+ * Whether the player chooses among random heroes. Only the host does: the choice is sent with `start_game`, which only
+ * the host can send.
  */
 export function choosesRandomHero(lobby: LobbyState | null, playerId: string | null): boolean {
   const { gameType = 'DICE_THRONE', selectionMode } = lobby?.settings ?? {};
@@ -34,7 +34,7 @@ export function choosesRandomHero(lobby: LobbyState | null, playerId: string | n
   return isHost && gameType === 'DICE_THRONE' && selectionMode === DraftMode.RANDOM;
 }
 
-/** What the lobby lets this player do now. */
+/** What the player can do in the lobby now, and what is missing. */
 export function lobbyRules(lobby: LobbyState | null, { playerId, isZonesReady, randomHero }: Viewer) {
   const { players = [], settings = {}, hostId } = lobby ?? {};
   const hasHost = Boolean(hostId);
@@ -49,20 +49,20 @@ export function lobbyRules(lobby: LobbyState | null, { playerId, isZonesReady, r
   return {
     hasHost,
     isHost,
-    /** May start the match and edit its settings. */
+    /** Whether the player can start the match and change the settings. */
     canManage: isHost || !hasHost,
     me,
     isDiceThrone,
     deckMode,
     decksOk,
-    /** What is asked of the player when their decks don't do. */
+    /** Why the player's decks aren't valid. */
     deckHint: isDiceThrone ? null : deckChoiceReason(deckMode, deckCount),
     allReady: players.length >= 2 && players.every(({ isReady }) => isReady),
     cameraBlocked: settings.diceInputMethod === 'cv' && !isZonesReady,
     choosesRandomHero: needsHero,
     needsRandomPick: needsHero && randomHero === null,
     goesToDraft,
-    /** Ratings depend on it, so nobody gets heroes that they haven't chosen. */
+    /** Ranked matches need a draft, so that nobody gets a hero they haven't chosen. */
     needsDraft: goesToDraft && (!isDiceThrone || lobbySettingsTier(settings) === 'ranked'),
     openSeats: lobby ? Math.max(0, (settings.maxPlayers ?? 2) - players.length) : 0,
   };
@@ -81,7 +81,7 @@ export function lobbyStartBlocker(
   return needsRandomPick ? 'Pick a hero first' : null;
 }
 
-/** The heroes to start with by player id; for "" the service draws one. */
+/** Player id → hero at the start of the match. For "" the service draws one. */
 export function startHeroes(
   { players, settings }: LobbyState,
   { playerId, randomHero }: Pick<Viewer, 'playerId' | 'randomHero'>,

@@ -4,17 +4,20 @@ import { createPlayerStore } from '../../core/session/player-store';
 
 interface LobbyRoom {
   lobby: LobbyState | null;
-  /** The player's own id in the lobby. */
+  /** The id of the current player in the lobby. */
   playerId: string | null;
   isConnected: boolean;
-  /** Why the lobby couldn't be joined; shown in its place. */
+  /** Why the lobby could not be joined. Shown instead of it. */
   error: string | null;
 }
 
 interface LobbyStore extends LobbyRoom {
-  /** The last one the player was in, also after `reset`. The service may keep it for them, or run its draft. */
+  /**
+   * The player's last lobby, which is kept after `reset`: the player may return to it, and its draft needs the
+   * settings.
+   */
   lastLobby: LobbyState | null;
-  /** When the player left it, in milliseconds of `deviceNow`. */
+  /** When the player left the last lobby, as a value of `deviceNow`. */
   leftAt: number;
   setLobby(lobby: LobbyState): void;
   setPlayerId(playerId: string): void;
@@ -30,7 +33,7 @@ const NO_LOBBY: LobbyRoom = {
   error: null,
 };
 
-/** The lobby that the player is in, as the service last described it. The draft after it reads it too. */
+/** The player's lobby, as last sent by the service. The draft also reads it. */
 export const useLobbyStore = createPlayerStore<LobbyStore>((set) => ({
   ...NO_LOBBY,
   lastLobby: null,

@@ -11,7 +11,7 @@ import { ensureSafetyConsent, showSafetyConsent } from '../../safety/consent/con
 import { useLobbyStore } from './lobby-store';
 
 export interface LobbyChatMessage extends LobbyMessage {
-  /** In milliseconds since the epoch. */
+  /** In milliseconds since 1970. */
   time: number;
 }
 
@@ -19,17 +19,17 @@ interface LobbyVisitor {
   navigate(path: string): void;
   onMessage(message: LobbyChatMessage): void;
   onChatError(text: string): void;
-  /** The service refused something; the lobby stays usable. */
+  /** Called when the service refuses an action. The lobby stays open. */
   onRefusal(text: string): void;
 }
 
 export interface LobbyVisit {
-  /** Keeps the seat and what is known of the lobby for the draft, which takes both over. */
+  /** Ends the visit without leaving the lobby, because the draft continues with it. */
   goToDraft(): void;
   end(): void;
 }
 
-/** The player's stay in a lobby: joins it, again after every outage, and leaves it at the end. */
+/** Joins a lobby, and again after each lost connection. Leaves it at the end of the visit. */
 export function visitLobby(routeCode: string, visitor: LobbyVisitor): LobbyVisit {
   const code = routeCode.toUpperCase();
   const {
@@ -49,7 +49,7 @@ export function visitLobby(routeCode: string, visitor: LobbyVisitor): LobbyVisit
 
   async function join(): Promise<void> {
     const answer = await askService('join_lobby', { code, playerName, playerId }, JoinLobbyAnswer);
-    // Lost with the connection, it is asked for again when that is back.
+    // If the connection was lost, the request is repeated when it is back.
     if (hasEnded || !answer) return;
     if (answer.error) {
       setError(handleAgeGateError({ code: answer.code })?.message ?? answer.error);

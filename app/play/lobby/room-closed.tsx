@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { Icon } from '../../core/kit/icons/icon';
 import './room-closed.css';
 
-/** Stands in the place of a lobby or a draft that the player can't be in. */
+/** Shown instead of a lobby or draft that the player can't join. */
 export function RoomClosed({ reason, children }: { reason: string; children: ReactNode }) {
   return (
     <div className="qlmr-room-closed" role="alert">

@@ -2,7 +2,7 @@ import type { Socket } from 'socket.io-client';
 import type { LobbyCommands } from '#shared/api/lobbies';
 import { getSocket } from '../../core/realtime/socket';
 
-/** Says something in the lobby that the player is in. What comes of it is told by the lobby's next state. */
+/** Sends a command to the player's lobby. The result arrives as the next state of the lobby. */
 export function sendToLobby<Command extends keyof LobbyCommands>(
   command: Command,
   ...values: Parameters<LobbyCommands[Command]>

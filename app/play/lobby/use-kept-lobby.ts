@@ -5,7 +5,10 @@ import { callService } from '../../core/api/call-service';
 import { useAnswer } from '../../core/async/use-answer';
 import { useLobbyStore } from './lobby-store';
 
-/** The lobby that the player has left, if it still has seats for them and a guest; null while they are in one. */
+/**
+ * The lobby that the player has recently left, if it still has seats for them and one other player. Null while they are
+ * in a lobby.
+ */
 export function useKeptLobby(): LobbySummary | null {
   const code = useLobbyStore(({ lobby, lastLobby, leftAt }) => {
     const isKept = !lobby && deviceNow() - leftAt < LOBBY_KEPT_MS;

@@ -2,14 +2,14 @@ import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react'
 import { useNavigate } from 'react-router';
 import { type LobbyChatMessage, type LobbyVisit, visitLobby } from './lobby-visit';
 
-/** Stays in the lobby as long as the page is open. Answers what is said there, and what the service refused. */
+/** Joins the lobby while the page is open. Returns its chat messages and the last refusal. */
 export function useLobbyVisit(code: string) {
   const navigate = useNavigate();
   const [messages, setMessages] = useState<readonly LobbyChatMessage[]>([]);
   const [chatError, setChatError] = useState<string | null>(null);
   const [refusal, setRefusal] = useState<string | null>(null);
   const visit = useRef<LobbyVisit>(null);
-  // Whoever came back here from the draft would leave both, and end the draft for everybody.
+  // Replace the lobby in the history: going back to it would leave the draft and end it for everybody.
   const leadTo = useEffectEvent((path: string) => void navigate(path, { replace: true }));
 
   useEffect(() => {

@@ -3,21 +3,21 @@ import { StickyActionBar } from '../../core/kit/layout/sticky-action-bar';
 import { NotedButton } from './noted-button';
 
 interface ChoiceBarProps {
-  /** What is chosen, as in "Confirm Deck". */
+  /** What is being chosen: "Deck" for a button "Confirm Deck". */
   name: string;
-  /** What the way back leads to. */
+  /** Describes the previous step. */
   backNote: string;
-  /** Another way to choose. */
+  /** Another button between the two, e.g. for a random choice. */
   middle: ReactNode;
-  /** Why the choice can't be confirmed. */
+  /** Why the choice can't be confirmed yet. */
   reason: string | null;
-  /** Whether it can't be confirmed for now, without a reason to tell. */
+  /** Disables the button to confirm without showing a reason. */
   isWaiting?: boolean;
   onBack: () => void;
   onConfirm: () => void;
 }
 
-/** Stands below what a player takes into a match, and leads to the next step or the one before. */
+/** The buttons below a choice, which lead to the previous and the next step. */
 export function ChoiceBar({ name, backNote, middle, reason, isWaiting, onBack, onConfirm }: ChoiceBarProps) {
   const reasonId = useId();
   return (

@@ -1,7 +1,7 @@
 import type { TileAccent } from '#modules/kit/pieces/tile-accent';
 import { ownValue } from '#shared/lib/records';
 
-/** How the facts about a match look wherever they are listed, by the keys of their summary rows. */
+/** Key of a summary row → its accent and icon. */
 const LOOKS: Readonly<Record<string, { accent?: TileAccent; icon: string }>> = {
   players: { accent: 'cyan', icon: 'users' },
   start: { accent: 'gold', icon: 'heart' },

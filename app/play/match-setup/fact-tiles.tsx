@@ -6,13 +6,13 @@ import './match-setup.css';
 
 interface FactTilesProps {
   facts: readonly SummaryRow[];
-  /** Names the list. */
+  /** The accessible name of the list. */
   label?: string;
-  /** Whether the facts' hints are seen at once, and not only under the pointer. */
+  /** Show the hints as text, not only as tooltips. */
   showsHints?: boolean;
 }
 
-/** What there is to know about a format, as tiles. */
+/** The facts about a format, as tiles. */
 export function FactTiles({ facts, label: listLabel, showsHints }: FactTilesProps) {
   return (
     <ul className="qlmr-grid qlmr-fact-tiles" aria-label={listLabel}>

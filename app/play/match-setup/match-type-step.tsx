@@ -12,14 +12,14 @@ import './match-setup.css';
 interface MatchTypeStepProps {
   value: LobbyTierId;
   onSelect: (tier: LobbyTierId) => void;
-  /** Why a match type can't be chosen. */
+  /** Match type → why it is disabled. */
   disabled?: Partial<Record<LobbyTierId, string | null>>;
   step?: number;
   eyebrow?: ReactNode;
   title?: ReactNode;
 }
 
-/** Chooses what a match counts for. */
+/** Selects the match type. */
 export function MatchTypeStep(props: MatchTypeStepProps) {
   const { value, onSelect, disabled = {}, step = 1, eyebrow = 'Step 1', title = 'Match type' } = props;
   return (

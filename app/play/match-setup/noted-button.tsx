@@ -3,15 +3,15 @@ import './noted-button.css';
 
 interface NotedButtonProps {
   name: string;
-  /** What comes of it, in two or three words. */
+  /** Says in two or three words what the button does. */
   note: string;
-  /** Why it can't be pressed, where that isn't said beside it. */
+  /** Why the button is disabled, if no text beside it says so. */
   title?: string | undefined;
   disabled?: boolean;
   onClick: () => void;
 }
 
-/** A button that says below its name what comes of it. */
+/** A button with a note below its label. */
 export function NotedButton({ name, note, title, disabled, onClick }: NotedButtonProps) {
   const noteId = useId();
   return (

@@ -42,13 +42,13 @@ const PLAY_REQUIREMENT_TEXTS = {
 
 interface PlayRequirementGateProps {
   kind: keyof typeof PLAY_REQUIREMENT_TEXTS;
-  /** What exactly is missing. */
+  /** The missing items in detail. */
   issues?: readonly string[];
   onRecheck?: () => void;
   onGranted?: () => void;
 }
 
-/** Says what is missing before somebody can play, with the way to it. */
+/** Says what is missing before the player can start, with a button to fix it. */
 export function PlayRequirementGate({ kind, issues = [], onRecheck, onGranted }: PlayRequirementGateProps) {
   const { title, body, action, icon } = PLAY_REQUIREMENT_TEXTS[kind];
   const go: Record<typeof kind, ReactNode> = {

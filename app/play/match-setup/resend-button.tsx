@@ -4,7 +4,7 @@ import { useAuthStore } from '../../core/session/auth-store';
 
 const RESEND_TEXTS = { sending: 'Sending...', sent: 'Email Sent' } as const;
 
-/** Sends the e-mail again by which players confirm their address. */
+/** Sends another e-mail to verify the player's address. */
 export function ResendButton({ children }: { children: ReactNode }) {
   const [state, setState] = useState<keyof typeof RESEND_TEXTS | null>(null);
   const [error, setError] = useState('');

@@ -15,11 +15,11 @@ interface SelectGameStepProps {
   title?: string;
   eyebrow?: string;
   helper?: string;
-  /** Between a game's name and that its pack isn't there. */
+  /** The separator between a game's name and the note that its pack isn't installed. */
   dash?: string;
 }
 
-/** Chooses one of the games that can be played over webcams and are on this computer. */
+/** Selects one of the games that can be played over webcams. Those without an installed pack are disabled. */
 export function SelectGameStep({
   value,
   onSelect,

@@ -6,11 +6,11 @@ const CIRCUMFERENCE = 2 * Math.PI * RADIUS;
 interface CountdownRingProps {
   seconds: number;
   total: number;
-  /** What they are left for. */
+  /** The accessible name. */
   label?: string;
 }
 
-/** The seconds that are left, and how much of all they are. */
+/** The remaining seconds, with a ring that shows their share of the total. */
 export function CountdownRing({ seconds, total, label = 'Seconds left' }: CountdownRingProps) {
   const share = total > 0 ? Math.min(1, seconds / total) : 0;
   return (

@@ -35,7 +35,7 @@ async function deckNames(playerId: string, deckIds: readonly string[]): Promise<
   return deckIds.flatMap((id) => decks.find((deck) => deck.id === id)?.name || []);
 }
 
-/** The names of the decks that were sent with the search. */
+/** The names of the decks with which the player is searching. */
 function useQueuedDecks(gameType: GameType): readonly string[] {
   const playerId = useProfileStore((store) => store.profile?.id) ?? '';
   const queued = useMatchmakingStore((store) => store.queuedDeckIds);
@@ -47,7 +47,7 @@ function useQueuedDecks(gameType: GameType): readonly string[] {
 interface MatchFoundCardProps {
   pending: PendingMatch;
   selectedRoster: readonly string[];
-  /** "" in games without formats. */
+  /** "" for games without formats. */
   formatName: string;
 }
 
@@ -55,7 +55,7 @@ export function matchFoundText({ queueType }: PendingMatch): string {
   return `${capitalize(withArticle(QUEUE_LABELS[queueType].toLowerCase()))} match has been found for you.`;
 }
 
-/** A match that waits for both players' word. */
+/** A match that both players must accept. */
 export function MatchFoundCard({ pending, selectedRoster, formatName }: MatchFoundCardProps) {
   const gameType = useMatchmakingStore((store) => store.gameType);
   const displayName = useProfileStore((store) => store.profile?.displayName);
@@ -64,13 +64,13 @@ export function MatchFoundCard({ pending, selectedRoster, formatName }: MatchFou
   const [total] = useState(() => Math.max(1, seconds));
   const queuedDecks = useQueuedDecks(gameType);
   const heroNames = useHeroNames();
-  // There are only seconds to answer, and in a small window the buttons may lie below its edge.
+  // There are only a few seconds to answer, and in a small window the buttons may be out of view.
   const card = useRef<HTMLElement>(null);
   const accept = useRef<HTMLButtonElement>(null);
   useEffect(() => {
-    // Newer browsers answer a promise, which is nothing for an effect to return.
+    // In braces, because newer browsers return a promise here, which an effect must not return.
     card.current?.scrollIntoView({ block: 'nearest' });
-    // The search screen went away with its focused button.
+    // The focused button disappeared with the search screen.
     if (document.activeElement === document.body) accept.current?.focus({ preventScroll: true });
   }, []);
   const { opponent, queueType, resolvedSelectionMode, selectionMode, accepted } = pending;

@@ -8,7 +8,7 @@ import './queue.css';
 const NO_DEVICES = 'Connect a camera and microphone to queue';
 export const NO_RANKED_CAMERA = 'Finish camera setup to play ranked';
 
-/** Why nobody can be searched for yet, or null. */
+/** Why the player can't search for a match yet, or null. */
 export function queueBlockReason(
   tier: LobbyTierId,
   hasDevices: boolean,

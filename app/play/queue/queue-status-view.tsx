@@ -18,7 +18,7 @@ import './queue.css';
 const SEARCHING = 'Searching for opponent...';
 const QUEUE_TONES = { RANKED: 'magenta', CASUAL: 'cyan', UNRANKED: 'gold' } as const;
 
-/** What goes on in the queue, for as long as the player is in it. */
+/** The state of the search, shown while the player is in the queue. */
 export function QueueStatusView({ selectedRoster }: { selectedRoster: readonly string[] }) {
   const gameType = useMatchmakingStore((store) => store.gameType);
   const format = useMatchmakingStore((store) => store.format);
@@ -27,7 +27,7 @@ export function QueueStatusView({ selectedRoster }: { selectedRoster: readonly s
   const pendingMatch = useMatchmakingStore((store) => store.pendingMatch);
   const { leaveQueue } = useMatchmakingStore.getState();
   const formatName = formatOrDefault(gameType, format)?.name ?? '';
-  // Here, since the search goes on while a match waits for its players' word.
+  // Counted here and not in the view of the search, which is unmounted while a match is waiting to be accepted.
   const seconds = useSecondsSearched();
   const news = queueNews(status === 'matched' ? matchResult : null, pendingMatch);
   useEffect(() => announce(news), [news]);
@@ -68,7 +68,7 @@ export function QueueStatusView({ selectedRoster }: { selectedRoster: readonly s
   );
 }
 
-/** What players who don't see the screen are told: there are only seconds to accept a match. */
+/** The announcement for screen readers. It matters because there are only a few seconds to accept a match. */
 function queueNews(found: MatchFound | null, pending: PendingMatch | null): string {
   if (found) return `Match Found! ${found.opponent.displayName}. Joining lobby...`;
   return pending ? `Match Found! ${matchFoundText(pending)} Both players must accept.` : SEARCHING;

@@ -22,7 +22,7 @@ test.each([
   expect(queueBlockReason(tier, hasDevices, isReady, ranked, block)).toBe(reason);
 });
 
-test('the queue shows how long the search takes, and a match that waits for an answer', async () => {
+test('the queue shows the duration of the search and a match that must be accepted', async () => {
   vi.useFakeTimers();
   useMatchmakingStore.setState({ status: 'searching', queueType: 'UNRANKED', estimatedWaitSec: 0 });
   const { host } = render(
@@ -50,7 +50,7 @@ test('the queue shows how long the search takes, and a match that waits for an a
 
   act(() => useMatchmakingStore.setState({ pendingMatch: null }));
   expect(host.textContent).toContain('1:20');
-  // The second click of a double click on "Find Match" may land here.
+  // The second click of a double click on "Find Match" must not cancel the search.
   const cancel = host.querySelector('button');
   act(() => void cancel?.dispatchEvent(new MouseEvent('click', { bubbles: true, detail: 2 })));
   expect(useMatchmakingStore.getState().status).toBe('searching');

@@ -37,7 +37,7 @@ interface GameSetupStepsProps {
   onCardStyleChange: (style: DtSelectionStyle) => void;
 }
 
-/** Game, format and style of a quick match, with the rules that they come to. */
+/** The steps to choose the game, format and style, with the resulting rules. */
 export function GameSetupSteps(props: GameSetupStepsProps) {
   const { tier, dtStyle, onDtStyleChange, cardStyle, onCardStyleChange } = props;
   const gameType = useMatchmakingStore((store) => store.gameType);

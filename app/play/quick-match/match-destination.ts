@@ -3,7 +3,7 @@ import type { GameType } from '#shared/games/game-types';
 import { hasHeroes } from '#shared/games/has-heroes';
 import { DraftMode } from '#shared/lobby/draft-modes';
 
-/** The route that a found match opens: its draft, or the room where there is nothing to settle. */
+/** The route for a match that was found: its draft or, if there is nothing to choose, the match itself. */
 export function matchDestination(
   gameType: GameType,
   lobbyCode: string,

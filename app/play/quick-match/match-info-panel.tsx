@@ -21,7 +21,7 @@ export function matchFacts({ gameType, formatId, dtStyle, tier }: MatchInfoProps
   return withStartFact(facts, startFromDeckLabel(tier, gameType, formatId));
 }
 
-/** The rules that a quick match is played by. */
+/** The rules of a quick match. */
 export function MatchInfoPanel({ step, ...match }: MatchInfoProps & { step: number }) {
   const facts = matchFacts(match);
   if (facts.length === 0) return null;

@@ -41,7 +41,7 @@ beforeEach(() => {
   getState().setGameType('DICE_THRONE');
 });
 
-test('a search goes on through an outage, and a proposed match is forgotten then', async () => {
+test('a search continues after an outage, but a proposed match is dropped', async () => {
   await search();
   fakeConnection.tell('matchmaking:pending', { matchId: 'm1', opponent: { displayName: 'Bea' } });
   expect(getState().pendingMatch).toMatchObject({ accepted: false, deadlineAt: Date.now() + 20_000 });
@@ -67,13 +67,13 @@ test('a search goes on through an outage, and a proposed match is forgotten then
 test.each<[QueueAnswer, string]>([
   [{ error: 'The queue is closed.' }, 'The queue is closed.'],
   [{ error: 'x', code: 'AGE_RESTRICTED' }, 'Webcam Play is for players 18 and older.'],
-])('a refusal %j ends the search with its reason', async (answer, error) => {
+])('the refusal %j ends the search with the matching error', async (answer, error) => {
   answers.push(answer);
   await search();
   expect(getState()).toMatchObject({ status: 'idle', error });
 });
 
-test('only a refusal ends a search, however late it comes', async () => {
+test("only a refusal ends a search, and a late one doesn't end the next search", async () => {
   answers.push({});
   await search();
   fakeConnection.tell('matchmaking:status', { status: 'searching', queuePosition: 3 });
@@ -95,7 +95,7 @@ test('only a refusal ends a search, however late it comes', async () => {
   expect(getState()).toMatchObject({ status: 'searching', error: null });
 });
 
-test('news of a search that was cancelled meanwhile doesn’t begin it again', async () => {
+test('late events don’t restart a search that was cancelled', async () => {
   await search();
   getState().leaveQueue();
   fakeConnection.tell('matchmaking:status', { status: 'searching', queuePosition: 1 });
@@ -105,7 +105,7 @@ test('news of a search that was cancelled meanwhile doesn’t begin it again', a
   expect(getState()).toMatchObject({ status: 'cancelled', error: 'The queue is closed.' });
 });
 
-test('each notice stays for its own time', async () => {
+test('each notice is visible for its full time', async () => {
   await search();
   const notice = (text: string) =>
     fakeConnection.tell('matchmaking:status', { status: 'searching', notice: text });
@@ -120,7 +120,7 @@ test('each notice stays for its own time', async () => {
   expect(getState()).toMatchObject({ status: 'cancelled', error: 'Too late.', queueNotice: null });
 });
 
-test('the last game comes back with its format', async () => {
+test('each game keeps its own last format', async () => {
   await getState().joinQueue({ ...REQUEST, roster: [], gameType: 'MTG', format: 'modern' });
   getState().setGameType('POKEMON_TCG');
   expect(getState().format).toBe('standard');

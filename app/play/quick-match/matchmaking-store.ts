@@ -23,7 +23,7 @@ const NOTICE_SHOWN_MS = 6000;
 const CONFIRM_SECONDS = 20;
 
 export interface PendingMatch extends Omit<ProposedMatch, 'confirmSeconds'> {
-  /** In milliseconds since the epoch. */
+  /** In milliseconds since 1970. */
   deadlineAt: number;
   accepted: boolean;
 }
@@ -36,20 +36,20 @@ interface SearchState {
   skillRatingRange: number;
   queuePosition: number;
   pendingMatch: PendingMatch | null;
-  /** Shown for a moment. */
+  /** Shown for a few seconds. */
   queueNotice: string | null;
 }
 
 interface QueueState extends SearchState {
   gameType: GameType;
   format: string;
-  /** Kept until `reset`: the draft goes by it. */
+  /** Kept until `reset`, because the draft needs it. */
   matchResult: MatchFound | null;
   queuedDeckIds: readonly string[];
   error: string | null;
 }
 
-/** What the screen knows of a search; the store adds the rest. */
+/** The part of the request that the page provides. The store adds the rest. */
 export type SearchRequest = Omit<MatchmakingJoin, 'confirmMatch' | 'gameType' | 'format'> &
   Partial<Pick<MatchmakingJoin, 'gameType' | 'format'>>;
 
@@ -73,7 +73,7 @@ const NO_SEARCH: SearchState = {
   queueNotice: null,
 };
 
-/** Where the player stands in the quick-match queue. */
+/** The player's search for a quick match. */
 export const useMatchmakingStore = createPlayerStore<MatchmakingStore>((set, get, ended) => {
   let isListening = false;
   let wasDropped = false;
@@ -110,7 +110,8 @@ export const useMatchmakingStore = createPlayerStore<MatchmakingStore>((set, get
       {
         'matchmaking:status'({ notice, ...status }) {
           const isCancelled = status.status === MatchmakingState.CANCELLED;
-          // Sent before the service heard that the player has left: it would begin the search again.
+          // This event was sent before the service knew that the player has left the queue. It must not restart the
+          // search.
           if (hasLeft && !(isCancelled && notice)) return;
           set({ ...status, ...((isCancelled || notice) && { pendingMatch: null }) });
           if (notice && isCancelled) set({ error: notice, queueType: null });

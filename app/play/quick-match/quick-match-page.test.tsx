@@ -63,7 +63,7 @@ async function chooseHeroes() {
   for (const { name } of HEROES.slice(0, 3)) await press(name);
 }
 
-test('the page waits for the profile before it asks for one', async () => {
+test("while the profile is loading, the page doesn't ask the player to create one", async () => {
   useProfileStore.setState({ profile: null, isLoading: true });
   const host = await open();
   expect(host.textContent).not.toContain('You need a profile');
@@ -71,7 +71,7 @@ test('the page waits for the profile before it asks for one', async () => {
   expect(host.textContent).toContain('You need a profile');
 });
 
-test('each step gives the focus to its heading', async () => {
+test('the heading of each step gets the focus', async () => {
   await open();
   for (const [button, heading] of [
     ['Continue to Roster', 'Pick 3 heroes from your collection'],
@@ -82,7 +82,7 @@ test('each step gives the focus to its heading', async () => {
   }
 });
 
-test('a hero who has left the collection leaves the roster', async () => {
+test('a hero that is removed from the collection is removed from the roster, too', async () => {
   const host = await open();
   await chooseHeroes();
   const chosen = () => host.querySelectorAll('.qlmr-roster__slot.is-filled').length;
@@ -91,7 +91,7 @@ test('a hero who has left the collection leaves the roster', async () => {
   expect(chosen()).toBe(2);
 });
 
-test('after a cancelled search everything can be chosen again', async () => {
+test('after cancelling a search all choices can be changed', async () => {
   const host = await open();
   await chooseHeroes();
   await press('Confirm Roster');
@@ -103,7 +103,7 @@ test('after a cancelled search everything can be chosen again', async () => {
   expect(host.textContent).toContain('Pick 1 hero from your collection');
 });
 
-test('a match that both have accepted opens after a moment, unless the player goes elsewhere', async () => {
+test('an accepted match opens after two seconds, unless the player has left the page', async () => {
   vi.useFakeTimers();
   const host = await open();
   await chooseHeroes();
@@ -121,7 +121,7 @@ test('a match that both have accepted opens after a moment, unless the player go
   announcer?.replaceChildren();
   await press('Back to the search');
   await act(async () => vi.advanceTimersByTimeAsync(0));
-  // Nothing of the earlier match was drawn, not even for a moment.
+  // The previous match must not be rendered again, not even for a moment.
   expect(announcer?.textContent).toBe('');
   act(() => fakeConnection.tell('matchmaking:matched', { lobbyCode: 'CD3E', opponent }));
   await press('Elsewhere');
@@ -129,7 +129,7 @@ test('a match that both have accepted opens after a moment, unless the player go
   expect(host.textContent).toContain('The profile');
 });
 
-test('a game whose pack is not installed gives way to one that can be played', async () => {
+test("if the pack of the last game isn't installed, another game is selected", async () => {
   vi.stubGlobal('desktopBridge', {});
   onTestFinished(() => void vi.unstubAllGlobals());
   const installedPacks = new Map([['mtg', { id: 'mtg', version: '1', path: '' }]]);

@@ -36,7 +36,7 @@ const NOT_AVAILABLE = 'That combination is not available. Go back and change you
 
 type Step = 1 | 2 | 3;
 
-/** From the choice of a game to the queue, in three steps. */
+/** Quick match in three steps: choose a game, choose heroes or decks, search. */
 export function QuickMatchPage() {
   const profile = useProfileStore((store) => store.profile);
   const status = useMatchmakingStore((store) => store.status);

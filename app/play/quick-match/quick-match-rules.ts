@@ -7,7 +7,7 @@ import { type DtSelectionStyle, defaultLobbyConfig, lobbyConfigFor } from '#shar
 import { type LobbyTierId, RANKED_MIN_DECKS, RANKED_MIN_HEROES } from '#shared/lobby/tiers';
 import type { DtStyle } from '../roster/roster-rules';
 
-/** What the styles of Dice Throne are called in the rules of match types. */
+/** Style of Dice Throne → its name in the rules of match types. */
 export const DT_STYLE_TIER_STYLES: Readonly<Record<DtStyle, DtSelectionStyle>> = {
   select: 'select',
   draft: 'bring3ban1',
@@ -20,7 +20,7 @@ export const DT_STYLE_FORMATS: Readonly<Record<DtStyle, string>> = {
   random: DT_FORMAT_BRING3BAN1,
 };
 
-/** The format in which the game would be played ranked: the current one if it may be, else the first that may. */
+/** The format for ranked matches: the current one if it can be ranked, otherwise the first that can. */
 export function rankedFormatOf(gameType: GameType, current: string | undefined): string {
   const ids = [current, ...formatsFor(gameType).map(({ id }) => id)];
   return ids.find((id) => id !== undefined && isTierAllowed('ranked', gameType, id)) ?? '';
@@ -30,11 +30,11 @@ interface RankedCandidate {
   gameType: GameType;
   rankedFormat: string;
   ownedHeroes: number;
-  /** Null while they are being loaded. */
+  /** Null until loaded. */
   legalDecks: number | null;
 }
 
-/** What the player lacks for ranked play, or null. */
+/** What the player is missing for ranked matches, or null. */
 export function rankedReason({
   gameType,
   rankedFormat,
@@ -50,7 +50,7 @@ export function rankedReason({
   return `Ranked needs ${RANKED_MIN_DECKS}+ legal decks for this format (${legalDecks} found)`;
 }
 
-/** What a quick match of this kind plays, as far as it can be told. */
+/** The settings of a quick match, as far as they are known before the search. */
 export function matchConfig(
   tier: LobbyTierId,
   gameType: GameType,

@@ -9,7 +9,7 @@ const storedGame = storedText('player', 'qv_matchmaking_gameType');
 const storedFormat = storedText('player', 'qv_matchmaking_format');
 const storedStyle = storedText('player', 'qv_matchmaking_dtStyle');
 
-/** How the heroes of the last Dice Throne search were chosen. */
+/** The selection style of the last Dice Throne search. */
 export type RememberedStyle = 'select' | 'draft' | 'random';
 
 export function rememberedGame(): GameType {
@@ -17,7 +17,7 @@ export function rememberedGame(): GameType {
   return isGameType(gameType) ? gameType : 'DICE_THRONE';
 }
 
-/** The format of the last search if the game has it, else the game's usual one; "" for a game without formats. */
+/** The format of the last search if the game has it, otherwise the default. "" for games without formats. */
 export function rememberedFormat(gameType: GameType): string {
   const format = storedFormat.read();
   return format && isKnownFormat(gameType, format) ? format : (defaultFormat(gameType)?.id ?? '');

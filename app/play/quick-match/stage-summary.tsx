@@ -20,7 +20,7 @@ interface StageSummaryProps {
   onChange: () => void;
 }
 
-/** What was chosen before, each with the way back to it. */
+/** The choices of the previous steps, each with a button to change it. */
 export function StageSummary({ gameType, formatId, dtStyle, cardStyle, tier, onChange }: StageSummaryProps) {
   const isHeroGame = hasHeroes(gameType);
   const style = DT_STYLE_OPTIONS.find(({ value }) => value === dtStyle);

@@ -19,11 +19,11 @@ import { rememberedStyle } from './remembered-choices';
 
 interface Stage {
   isQueued: boolean;
-  /** Whether the match type can still be seen, so that another one may take its place. */
+  /** The player is still in the first step, where the match type is visible and can be replaced automatically. */
   isFirst: boolean;
 }
 
-/** What the player wants to play. What the rules no longer allow is changed to what they do, rather than refused. */
+/** The player's choices. Those that the rules no longer allow are replaced with valid ones. */
 export function useMatchChoices({ isQueued, isFirst }: Stage) {
   const gameType = useMatchmakingStore((store) => store.gameType);
   const format = useMatchmakingStore((store) => store.format);
@@ -74,7 +74,7 @@ export function useMatchChoices({ isQueued, isFirst }: Stage) {
   return {
     gameType,
     isHeroGame,
-    /** Whether its pack is installed. */
+    /** Whether the game's pack is installed. */
     isInstalled: isPlayable(gameType),
     formatId,
     tier,
@@ -83,13 +83,16 @@ export function useMatchChoices({ isQueued, isFirst }: Stage) {
     setDtStyle,
     cardStyle,
     setCardStyle,
-    /** The style as the rules of match types call it. */
+    /** The style as the rules of match types name it. */
     tierStyle,
-    /** What the player lacks for ranked play, and the same with what their cameras lack; null for nothing. */
+    /**
+     * `lacksForRanked` is what the player is missing for ranked matches; `rankedBlock` also includes their cameras.
+     * Null if nothing is missing.
+     */
     lacksForRanked,
     rankedBlock,
     rosterSize,
-    /** Heroes may have left the collection since they were chosen. */
+    /** Without heroes that were removed from the collection since. */
     selected: selection.filter((slug) => collection.includes(slug)).slice(0, rosterSize),
     setSelection,
   };

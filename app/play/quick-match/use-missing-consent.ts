@@ -2,7 +2,10 @@ import { useEffect, useRef, useState } from 'react';
 import { hasSafetyConsent, onSessionChange } from '../../core/session/safety-consent';
 import { useSafetyConsentStore } from '../../safety/consent/consent-store';
 
-/** Whether to show that consent is missing: after a search was refused for it, until it is given anywhere. */
+/**
+ * Whether to show that the safety consent is missing: after a search was refused because of it, until the player gives
+ * it.
+ */
 export function useMissingConsent() {
   const [isMissing, setMissing] = useState(false);
   const wasAsked = useRef(false);

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
 import { useMonitoringStore } from '../../media/camera-profiles/monitoring-store';
 
-/** What a player lacks to be seen and heard, once that was looked for. */
+/** Which of camera and microphone are missing. Unknown until they were checked. */
 export function useMissingDevices() {
   const cameras = useMonitoringStore((store) => store.availableCameras.length);
   const microphones = useMonitoringStore((store) => store.availableMicrophones.length);

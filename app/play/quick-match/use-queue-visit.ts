@@ -4,12 +4,12 @@ import { MatchmakingState } from '#shared/lobby/matchmaking';
 import { matchDestination } from './match-destination';
 import { useMatchmakingStore } from './matchmaking-store';
 
-/** So long the match that was found is shown before the way leads on. */
+/** How long a found match is shown before it opens. */
 const TO_MATCH_MS = 2000;
 
 /**
- * Begins without what came of an earlier search, leaves the queue with the page, and leads on to the match. Answers
- * whether it has begun: until then the store still holds the earlier match.
+ * Resets the store when the page opens, leaves the queue when it is closed, and opens the match when one is found.
+ * Returns false until the store is reset: before that, it may contain the previous match.
  */
 export function useQueueVisit(): boolean {
   const [hasBegun, setBegun] = useState(false);

@@ -1,10 +1,10 @@
 import { type RefObject, useEffect, useRef } from 'react';
 
-/** The button that led to a step has gone with the one before: the new step's heading takes the focus. */
+/** Focuses the heading of a new step, because the clicked button was removed with the previous one. */
 export function useStepFocus(steps: RefObject<HTMLElement | null>, step: number | null): void {
   const before = useRef(step);
   useEffect(() => {
-    // Cards about missing cameras or consent may stand above it, without a number.
+    // Notices about missing cameras or consent may be above the step. They have no step number.
     const heading = steps.current?.querySelector<HTMLElement>('.qlmr-panel__step + div h2');
     const hasChanged = before.current !== step;
     before.current = step;

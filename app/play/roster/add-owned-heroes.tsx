@@ -1,6 +1,6 @@
 import { Link } from 'react-router';
 
-/** Leads to the player's collection. */
+/** A link to the player's collection. */
 export const AddOwnedHeroes = () => (
   <Link className="qlmr-btn qlmr-btn--sm" to="/profile">
     + Add Owned Characters

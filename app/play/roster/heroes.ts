@@ -5,7 +5,7 @@ import { useHeroContentStore } from '../../content/heroes/hero-content-store';
 import { ALL_HEROES } from '../../content/heroes/hero-list';
 import type { useProfileStore } from '../../core/profile/profile-store';
 
-/** A hero as players choose one. Packs may know sets and archetypes that this client doesn't. */
+/** A hero that can be chosen. A pack may contain sets and archetypes that this version doesn't know. */
 export interface PickableHero {
   slug: string;
   name: string;
@@ -18,14 +18,14 @@ export interface PickableHero {
 
 const NONE: readonly string[] = [];
 
-/** For `useProfileStore`: the slugs that the service has of the player's heroes, without unsaved changes to them. */
+/** A selector for `useProfileStore`: the player's saved heroes, without unsaved changes. */
 export const savedHeroes = ({
   profile,
   savedCollection,
 }: ReturnType<typeof useProfileStore.getState>): readonly string[] =>
   savedCollection ?? profile?.collection ?? NONE;
 
-/** The heroes of the installed pack, or the known ones without it. */
+/** The heroes of the installed pack, or a built-in list without it. */
 export function useHeroList(): readonly PickableHero[] {
   const roster = useHeroContentStore((store) => store.roster);
   return useMemo(
@@ -41,7 +41,7 @@ export function useHeroList(): readonly PickableHero[] {
   );
 }
 
-/** Every hero that there is a name for, by slug. */
+/** Slug → hero, for all known heroes. */
 export function useHeroBySlug(): ReadonlyMap<string, PickableHero> {
   const heroes = useHeroList();
   return useMemo(

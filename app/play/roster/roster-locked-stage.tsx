@@ -20,7 +20,7 @@ interface RosterLockedStageProps {
   onJoinQueue: (queueType: RankedTier) => void;
 }
 
-/** The roster that was chosen, and the way into the queue. */
+/** The confirmed roster, with a button to search for a match. */
 export function RosterLockedStage(props: RosterLockedStageProps) {
   const { selected, dtStyle, tier, rankedReason, onEditRoster, onJoinQueue } = props;
   const heroes = useHeroBySlug();

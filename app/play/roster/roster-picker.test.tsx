@@ -12,7 +12,7 @@ test.each<[DtStyle, number, string]>([
   ['select', 0, 'Own at least 1 hero to play Select a Hero'],
   ['draft', 1, 'Own at least 2 heroes to play Bring 3 Ban 1'],
   ['draft', 2, 'Select 2 heroes to continue'],
-])('for "%s", whoever owns %i heroes reads: %s', (dtStyle, owned, reason) => {
+])('for the style "%s" with %i owned heroes the text is: %s', (dtStyle, owned, reason) => {
   const collection = ALL_HEROES.slice(0, owned).map(({ slug }) => slug);
   const { output } = read(PlayerRecord, { id: 'p1', displayName: 'Rolf', collection });
   useProfileStore.setState({ profile: output as Read<typeof PlayerRecord> });

@@ -35,7 +35,7 @@ const MODE_LABELS: Readonly<Record<DtStyle, string>> = {
 const ALL_HEROES_SHOWN: RosterFilters = { search: '', set: 'all', ownedOnly: false, sort: 'az' };
 
 interface RosterPickerProps {
-  /** No longer than the roster. */
+  /** At most `rosterSize` heroes. */
   selected: readonly string[];
   onToggle: (slug: string) => void;
   onSetRoster: (slugs: string[]) => void;
@@ -45,7 +45,7 @@ interface RosterPickerProps {
   onConfirm: () => void;
 }
 
-/** Chooses which of their own heroes a player brings. */
+/** Lets the player choose the heroes they bring from their collection. */
 export function RosterPicker(props: RosterPickerProps) {
   const { selected, onToggle, onSetRoster, rosterSize, dtStyle, onBack, onConfirm } = props;
   const heroes = useHeroList();

@@ -38,14 +38,14 @@ test.each([
   expect(rosterBlockReason(style, selected, size, owned)).toBe(reason);
 });
 
-test('a full roster takes nobody in, and chance draws only who can be played', () => {
+test('a full roster accepts no more heroes, and a random one contains no unreleased heroes', () => {
   expect(toggleHero(['a', 'b'], 'c', 2)).toEqual(['a', 'b']);
   expect(toggleHero(['a', 'b'], 'a', 2)).toEqual(['b']);
   const heroes = [hero('a'), hero('b'), hero('new', 'Season 1', { unreleased: true }), hero('c')];
   expect(autoFillRoster(heroes, ['b'], 3, () => 0).toSorted()).toEqual(['a', 'b', 'c']);
 });
 
-test('groups follow the order of the sets, and count all of them whatever is filtered', () => {
+test('groups are in the order of the sets, and their totals ignore the filters', () => {
   const heroes = [hero('rogue', 'X-Men'), hero('monk'), hero('ninja'), hero('golem', 'Homemade')];
   const all = { search: '', set: 'all', ownedOnly: false, sort: 'za' } as const;
   const groups = groupHeroesBySet(heroes, new Set(['monk']), all);

@@ -6,10 +6,10 @@ import { countText } from '#shared/lib/texts';
 import { BRING_COUNT, BRING_MIN_OWNED } from '#shared/lobby/draft-modes';
 import type { PickableHero } from './heroes';
 
-/** How a player comes by their hero in quick match. */
+/** How the heroes of a quick match are chosen. */
 export type DtStyle = 'select' | 'draft' | 'random';
 
-/** How many heroes to bring. */
+/** The number of heroes to bring. */
 export function rosterSizeFor(style: DtStyle, owned: number): number {
   if (style !== 'draft') return 1;
   return owned >= BRING_COUNT ? BRING_COUNT : Math.min(owned, BRING_MIN_OWNED);
@@ -23,7 +23,7 @@ export function isPlayableHero({ slug, unreleased }: Pick<PickableHero, 'slug' |
   return !unreleased && !isExtraRosterHero(slug);
 }
 
-/** The selection after a click on a hero; a full one takes nobody in. */
+/** Adds or removes a hero. A full roster accepts no more. */
 export function toggleHero(selection: readonly string[], slug: string, size: number): string[] {
   const kept = selection.slice(0, size);
   if (kept.includes(slug)) return kept.filter((one) => one !== slug);
@@ -60,7 +60,7 @@ export function autoFillRoster(
 
 export interface RosterFilters {
   search: string;
-  /** "all", or a set's name. */
+  /** "all" or the name of a set. */
   set: string;
   ownedOnly: boolean;
   sort: 'az' | 'za';
@@ -70,7 +70,7 @@ export interface HeroGroup {
   key: string;
   heroes: PickableHero[];
   count: number;
-  /** Of the whole set, whatever is filtered. */
+  /** The totals of the whole set, ignoring the filters. */
   owned: number;
   total: number;
 }

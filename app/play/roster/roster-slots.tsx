@@ -11,7 +11,7 @@ interface RosterSlotsProps {
   onClear: () => void;
 }
 
-/** The heroes that are chosen, and the places that are still open. */
+/** The chosen heroes and the remaining empty slots. */
 export function RosterSlots({ selected, rosterSize, isRandom, onToggle, onClear }: RosterSlotsProps) {
   const heroes = useHeroBySlug();
   if (isRandom) {

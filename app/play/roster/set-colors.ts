@@ -8,5 +8,5 @@ const ROSTER_SET_ACCENTS: Readonly<Record<string, string>> = {
   'Season 2': 'var(--set-season-2)',
 };
 
-/** The colour of a hero set where players choose their rosters. */
+/** The colour of a hero set in the roster picker. */
 export const rosterSetColor = (set: string) => ownValue(ROSTER_SET_ACCENTS, set) ?? 'var(--set-other)';

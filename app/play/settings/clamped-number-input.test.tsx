@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { render } from '../../core/testing/render';
 import { ClampedNumberInput } from './clamped-number-input';
 
-test('numbers are told while they fit, and settled when the field is left', () => {
+test('valid numbers are reported while typing, and others are corrected when the field loses the focus', () => {
   const onChange = vi.fn();
   const { host } = render(
     <ClampedNumberInput ariaLabel="Minutes" value={30} min={1} max={120} fallback={30} onChange={onChange} />,

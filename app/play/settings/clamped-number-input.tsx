@@ -7,15 +7,15 @@ interface ClampedNumberInputProps {
   value: number;
   min: number;
   max: number;
-  /** Of the arrows beside the number. */
+  /** The step of the field's arrows. */
   step?: number | undefined;
-  /** Takes the place of what is no number. */
+  /** Replaces invalid input. */
   fallback: number;
   disabled?: boolean;
   onChange: (value: number) => void;
 }
 
-/** A number within bounds. What is typed stays as it is until the field is left. */
+/** A number field with limits. The typed text isn't changed until the field loses the focus. */
 export function ClampedNumberInput(props: ClampedNumberInputProps) {
   const { id, ariaLabel, value, min, max, step, fallback, disabled, onChange } = props;
   const [draft, setDraft] = useState<string | null>(null);

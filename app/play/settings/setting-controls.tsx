@@ -9,7 +9,7 @@ import { Icon } from '../../core/kit/icons/icon';
 import { ClampedNumberInput } from './clamped-number-input';
 import './setting-controls.css';
 
-/** A setting that the match type has decided. */
+/** A setting whose value depends on the match type and can't be changed. */
 export function TierLockedValue({ value, tier }: { value: ReactNode; tier: LobbyTierId }) {
   return (
     <span className="qlmr-setting__locked">
@@ -38,7 +38,7 @@ export function PresetChips<Value extends string | number>({
   return (
     <RadioCardGroup label={label} className="qlmr-setting__chips">
       {values.map((preset) => (
-        // biome-ignore lint/a11y/useSemanticElements: looks as the other buttons of which one is chosen.
+        // biome-ignore lint/a11y/useSemanticElements: a native radio button can't look like the other buttons.
         <button
           key={preset}
           type="button"
@@ -100,7 +100,7 @@ interface TimerControlProps {
   durationLabel: string;
   /** 0 for no timer. */
   value: number;
-  /** What switching it on starts with. */
+  /** The value after switching the timer on. */
   defaultOn: number;
   onChange: (value: number) => void;
 }

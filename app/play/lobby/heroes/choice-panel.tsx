@@ -9,7 +9,7 @@ interface ChoicePanelProps {
   children: ReactNode;
 }
 
-/** Where a member of the lobby chooses what to play. */
+/** The panel in which a player chooses their hero. */
 export function ChoicePanel({ title, subtitle, action, children }: ChoicePanelProps) {
   return (
     <Panel step={1} accent="arena" title={title} actions={action}>

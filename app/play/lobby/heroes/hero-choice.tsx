@@ -8,11 +8,11 @@ interface HeroChoiceProps {
   hero: PickableHero;
   isChosen: boolean;
   onChoose: (slug: string) => void;
-  /** What there is to know about the hero besides the name. */
+  /** More information about the hero, shown with the name. */
   children: ReactNode;
 }
 
-/** A hero to choose by pressing it. */
+/** A hero that can be chosen by clicking on it. */
 export function HeroChoice({ hero: { slug, name, set }, isChosen, onChoose, children }: HeroChoiceProps) {
   return (
     <button

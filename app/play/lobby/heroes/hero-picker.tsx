@@ -8,7 +8,7 @@ import { ChoicePanel } from './choice-panel';
 import { HeroChoice } from './hero-choice';
 
 interface HeroPickerProps {
-  /** The hero that everybody in the lobby plays. */
+  /** The hero that all players in the lobby play. */
   characterSlug: string | undefined;
   canEdit: boolean;
   onChange: (slug: string) => void;

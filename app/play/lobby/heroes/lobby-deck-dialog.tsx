@@ -10,16 +10,16 @@ interface LobbyDeckDialogProps {
   gameType: GameType;
   formatId: string;
   mode: DeckModeId;
-  /** What the member brings so far. */
+  /** The decks that the player has already chosen. */
   deckIds: string[];
   onClose: () => void;
 }
 
-/** Chooses the decks that the player brings. */
+/** The dialog to choose the decks for the match. */
 export function LobbyDeckDialog(props: LobbyDeckDialogProps) {
   const { gameType, formatId, mode, deckIds, onClose } = props;
   const [choice, setChoice] = useState<DeckChoice>({ mode, deckIds });
-  // Those of the moment in which it was opened: it is the choice from then on that counts.
+  // Only the initial value: afterwards `choice` is the current one.
   const [initialChoice] = useState(deckIds.length > 0 ? choice : undefined);
 
   function save(): void {

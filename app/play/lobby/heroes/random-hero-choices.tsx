@@ -11,7 +11,7 @@ interface RandomHeroChoicesProps {
   isProfileLoaded: boolean;
 }
 
-/** The heroes that were drawn for this player, of whom they take one. */
+/** Random heroes, one of which the player chooses. */
 export function RandomHeroChoices({ heroes, isProfileLoaded }: RandomHeroChoicesProps) {
   const owned = useProfileStore(savedHeroes).length;
   const { choices, chosen, choose, reroll } = heroes;

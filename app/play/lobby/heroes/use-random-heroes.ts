@@ -7,7 +7,7 @@ import { useProfileStore } from '../../../core/profile/profile-store';
 import { type PickableHero, savedHeroes, useHeroList } from '../../roster/heroes';
 
 interface Offer {
-  /** What the heroes were drawn from. */
+  /** The heroes from which the choices were drawn. */
   pool: readonly PickableHero[];
   choices: readonly PickableHero[];
   chosen: string | null;
@@ -18,9 +18,9 @@ export interface RandomHeroes extends Offer {
   reroll(): void;
 }
 
-/** Heroes of the player's own to choose from in a lobby of random ones; none in any other. */
+/** Random heroes from the player's collection. Empty if the lobby uses another selection mode. */
 export function useRandomHeroes(isRandom: boolean): RandomHeroes {
-  // Another profile with the same heroes is no reason to draw anew.
+  // `useShallow`: a reloaded profile with the same heroes must not draw new choices.
   const collection = useProfileStore(useShallow(savedHeroes));
   const isRosterLoaded = useHeroContentStore((store) => store.isRosterLoaded);
   const heroes = useHeroList();

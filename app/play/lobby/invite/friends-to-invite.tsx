@@ -13,7 +13,7 @@ const BUTTON_TEXTS = { invite: 'Invite', invited: 'Invited', resend: 'Resend' } 
 interface FriendsToInviteProps {
   code: string | null;
   memberIds: readonly string[];
-  /** When each friend was last invited, by player id. */
+  /** Player id → time of the last invitation. */
   invitedAt: Readonly<Record<string, number>>;
   onInvited: (friendId: string) => void;
 }

@@ -25,11 +25,11 @@ interface InviteDialogProps {
   onClose: () => void;
 }
 
-/** Brings others into the lobby: by its code, a link, a picture of the link, or at once when they are friends. */
+/** The dialog to invite others: with a code, a link or a QR code, or friends directly. */
 export function InviteDialog(props: InviteDialogProps) {
   const { routeCode, visibility, memberIds, canSwitchVisibility, onVisibilityChange, onClose } = props;
   const [tab, setTab] = useState<(typeof TABS)[number]['value']>('share');
-  // Kept here, so that they are remembered while the other tab is shown.
+  // Kept here and not in the tab, which is unmounted while the other one is open.
   const [invitedAt, setInvitedAt] = useState<Readonly<Record<string, number>>>({});
   const code = normalizeLobbyCode(routeCode);
 
@@ -112,7 +112,7 @@ function ShareLobby({ code }: { code: string | null }) {
 interface CopyFieldProps {
   label: string;
   value: string;
-  /** What the toast says afterwards. */
+  /** The text of the toast after copying. */
   copied: string;
 }
 

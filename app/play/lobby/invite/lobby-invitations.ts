@@ -4,13 +4,13 @@ import { isLobbyCode } from '#shared/lobby/lobby-codes';
 
 export const INVITE_RESEND_MS = 30 * SECOND_MS;
 
-/** The code as the service writes it, or null for what is none. */
+/** The code in upper case, or null if it is invalid. */
 export function normalizeLobbyCode(code: unknown): string | null {
   const written = typeof code === 'string' ? code.toUpperCase() : null;
   return isLobbyCode(written) ? written : null;
 }
 
-/** Where people without the client are told about the lobby. */
+/** The URL of a web page that explains the invitation to people without the client. */
 export function lobbyInviteUrl(code: unknown): string | null {
   const written = normalizeLobbyCode(code);
   return written && `${PUBLIC_WEB_ORIGIN}/invite/${written}`;

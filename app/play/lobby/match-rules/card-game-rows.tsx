@@ -15,7 +15,7 @@ import { SettingRow } from './setting-row';
 import type { SettingsRowsProps } from './settings-rows';
 import { type LobbyShape, ShapeButtons } from './shape-buttons';
 
-/** By the mode that a format has to know for them. */
+/** The possible numbers of players. `key` is the mode that the format must support. */
 const TCG_POD_OPTIONS: readonly (LobbyShape & { key: GameFormat['modes'][number] })[] = [
   { key: '1v1', label: '2 players', mode: TeamMode.DUEL, maxPlayers: 2 },
   { key: 'pod3', label: '3 players', mode: TeamMode.FFA, maxPlayers: 3 },
@@ -24,7 +24,7 @@ const TCG_POD_OPTIONS: readonly (LobbyShape & { key: GameFormat['modes'][number]
 
 interface CardGameRowsProps extends SettingsRowsProps {
   gameType: GameType;
-  /** Null in lobbies from before there were formats. */
+  /** Null for old lobbies without a format. */
   format: GameFormat | null;
   rules: LobbyConstraints | null;
 }

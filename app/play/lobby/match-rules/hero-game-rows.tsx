@@ -21,7 +21,7 @@ const LOBBY_MODE_OPTIONS: readonly LobbyShape[] = [
 
 const STARTING_HP = 50;
 
-/** The ways of choosing heroes, with what each of them changes. */
+/** The selection modes, with the settings that each one changes. */
 const SELECTION_OPTIONS: readonly { label: string; changes: LobbySettings & { selectionMode: DraftMode } }[] =
   [
     {
@@ -35,7 +35,7 @@ const SELECTION_OPTIONS: readonly { label: string; changes: LobbySettings & { se
     { label: 'Random Hero', changes: { selectionMode: DraftMode.RANDOM } },
   ];
 
-/** Why heroes can't be drawn at random, or null. */
+/** Why random heroes aren't available, or null. */
 function randomHeroBlock(tier: LobbyTierId, ownedHeroes: number): string | null {
   if (tier !== 'casual') return 'Casual only';
   return ownedHeroes < RANDOM_DRAFT_MIN_HEROES
@@ -47,7 +47,7 @@ interface HeroGameRowsProps extends SettingsRowsProps {
   rules: LobbyConstraints | null;
 }
 
-/** The settings of Dice Throne. */
+/** The settings of a Dice Throne lobby. */
 export function HeroGameRows({ settings, rules, onChange }: HeroGameRowsProps) {
   const ownedHeroes = useProfileStore(savedHeroes).length;
   const tier = lobbySettingsTier(settings);

@@ -37,18 +37,18 @@ test.each<[LobbySettings, string]>([
     { gameType: 'LORCANA', format: 'core', startingHealth: 25 },
     'Game Disney Lorcana, Lore Goal 25, Format Core Constructed, Match type Unranked, Turn Timer Off, Players 2',
   ],
-])('%j reads %s', (settings, facts) => {
+])('the facts for the settings %j are: %s', (settings, facts) => {
   expect(factsOf(settings)).toBe(facts);
 });
 
-test('a value that this client doesn’t know is shown as it is', () => {
+test('a value unknown to this version is shown unchanged', () => {
   const { output } = read(ToldSettings, { gameType: 'MTG', deckMode: 'chaos', matchLength: 'bo7' });
   const facts = lobbyFacts(output as ToldSettings, null);
   expect(facts).toContainEqual(expect.objectContaining({ label: 'Deck Mode', value: 'chaos' }));
   expect(facts).toContainEqual(expect.objectContaining({ label: 'Match Length', value: 'bo7' }));
 });
 
-test('rules are told as they are set here', () => {
+test("the rule texts depend on the lobby's settings", () => {
   const told = (settings: LobbySettings) =>
     ruleDescriptions(settings).map(({ title, text }) => `${title}: ${text}`);
   expect(told({ gameType: 'MTG', mtgFormat: 'commander' })[2]).toMatch(

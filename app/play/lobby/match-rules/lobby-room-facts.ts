@@ -14,7 +14,7 @@ import { STANDBY_TIMER_DURATION } from '#shared/lobby/timers';
 import { GAME_NAMES } from '../../../content/games/game-names';
 import { lobbyModeName, MATCH_LENGTH_LABELS } from '../../lobbies/lobby-facts';
 
-/** Something that holds for the match, with the name of its icon. */
+/** A fact about the match, with the name of its icon. */
 export interface LobbyFact {
   icon: string;
   label: string;
@@ -37,7 +37,7 @@ export function teamModeLabel({ mode = TeamMode.DUEL }: LobbySettings): string {
   return lobbyModeName(mode);
 }
 
-/** "" in Dice Throne, whose formats are ways of choosing heroes. */
+/** "" for Dice Throne, whose formats are the same as the selection modes. */
 export function lobbyFormatLabel({ gameType, format, mtgFormat, yugiohFormat }: LobbySettings): string {
   if (!gameType || hasHeroes(gameType)) return '';
   const named = findFormat(gameType, format)?.name;
@@ -50,7 +50,7 @@ export function isCommander({ format, mtgFormat }: LobbySettings): boolean {
   return format === 'commander' || mtgFormat === 'commander';
 }
 
-/** With what everybody begins, or what they play for. */
+/** The starting health or life, or the goal of the game. */
 function startValueFact(settings: LobbySettings): LobbyFact[] {
   const { gameType = 'DICE_THRONE', startingHealth, startingLP, loreGoal } = settings;
   if (hasHeroes(gameType)) return [{ icon: 'heart', label: 'Starting HP', value: startingHealth ?? 50 }];
@@ -77,7 +77,7 @@ function timerText({ gameType = 'DICE_THRONE', timerEnabled, timerDuration }: Lo
   return `${timerDuration ?? STANDBY_TIMER_DURATION}${gameType === 'DICE_THRONE' ? 's' : ' min'}`;
 }
 
-/** Everything that is settled about the match; `heroName` is the hero's that all of them play. */
+/** All facts about the match. `heroName` is set if all players play the same hero. */
 export function lobbyFacts(settings: ToldSettings, heroName: string | null): LobbyFact[] {
   const { gameType = 'DICE_THRONE', selectionMode, matchLength, deckMode, maxPlayers = 2 } = settings;
   const isHeroGame = hasHeroes(gameType);

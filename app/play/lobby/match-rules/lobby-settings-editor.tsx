@@ -19,7 +19,7 @@ import { SettingRow } from './setting-row';
 import type { SettingsRowsProps } from './settings-rows';
 import './lobby-settings-editor.css';
 
-/** Changes the match as far as its type allows. What it shows is always what the service has taken over. */
+/** The form to change the settings that the match type allows. It shows the values confirmed by the service. */
 export function LobbySettingsEditor({ settings, onChange }: SettingsRowsProps) {
   const { gameType = 'DICE_THRONE' } = settings;
   const isHeroGame = hasHeroes(gameType);

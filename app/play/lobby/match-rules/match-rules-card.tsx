@@ -7,7 +7,7 @@ import { lobbyFacts } from './lobby-room-facts';
 import { ruleDescriptions } from './rule-descriptions';
 import './match-rules-card.css';
 
-/** What is settled about the match, and on demand how the game goes. */
+/** The settings of the match, with explanations that can be expanded. */
 export function MatchRulesCard({ settings }: { settings: LobbySettings }) {
   const [isExplained, setExplained] = useState(false);
   const heroName = useHeroName(settings.characterSlug);

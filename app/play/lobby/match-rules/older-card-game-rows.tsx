@@ -15,10 +15,10 @@ interface NumberSetting {
   fallback: number;
 }
 
-/** A format by its own name, from before formats were common to all games. */
+/** A format setting of one game, from before formats were the same for all games. */
 interface FormatSetting {
   field: 'mtgFormat' | 'yugiohFormat';
-  /** The default first. */
+  /** The first one is the default. */
   formats: readonly [string, ...string[]];
 }
 
@@ -44,7 +44,7 @@ const OLDER_SETTINGS: Partial<
   },
 };
 
-/** The settings of card-game lobbies that have no format. */
+/** The settings of old card-game lobbies without a common format. */
 export function OlderCardGameRows({
   gameType,
   settings,
@@ -89,9 +89,9 @@ interface NumberInputProps extends Pick<NumberSetting, 'label' | 'min' | 'max' |
   onType: (text: string) => void;
 }
 
-/** Tells whatever is typed; the bounds are those of its arrows. */
+/** Calls `onType` with every typed number. The limits only apply to the arrows of the field. */
 function NumberInput({ label, value, onType, ...bounds }: NumberInputProps) {
-  // The value comes back from the service, which is slower than fingers.
+  // Keep the typed text: `value` is only updated after the service has answered.
   const [typed, setTyped] = useState<string | null>(null);
   return (
     <input

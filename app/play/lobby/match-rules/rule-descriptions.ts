@@ -122,7 +122,7 @@ function formatDescription(settings: LobbySettings, text: string | undefined): R
   return text ? [{ title: `${lobbyFormatLabel(settings)} Format`, text }] : [];
 }
 
-/** What newcomers should know about the game as it is set up here; nothing for games that have no such texts. */
+/** Explains the rules of the game with these settings. Empty for games without such texts. */
 export function ruleDescriptions(settings: LobbySettings): RuleDescription[] {
   return ownValue(DESCRIPTIONS, settings.gameType ?? 'DICE_THRONE')?.(settings) ?? [];
 }

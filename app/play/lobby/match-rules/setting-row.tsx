@@ -6,7 +6,7 @@ interface SettingRowProps {
   children: ReactNode;
 }
 
-/** One setting of the lobby. */
+/** A setting with its label and control. */
 export function SettingRow({ label, hint, children }: SettingRowProps) {
   return (
     <div className="qlmr-lobby-settings__row">

@@ -1,8 +1,8 @@
 import type { LobbySettings } from '#shared/lobby/lobby-settings';
 
-/** What every group of rows in the settings editor is given. */
+/** The props of each group of settings. */
 export interface SettingsRowsProps {
   settings: LobbySettings;
-  /** Takes only what has changed. */
+  /** Pass only the changed settings. */
   onChange: (changes: LobbySettings) => void;
 }

@@ -13,7 +13,7 @@ interface ShapeButtonsProps extends SettingsRowsProps {
   isChosen: (shape: LobbyShape) => boolean;
 }
 
-/** How many play, and in which teams. */
+/** Selects the number of players and teams. */
 export function ShapeButtons({ settings, onChange, shapes, isChosen }: ShapeButtonsProps) {
   const { gameType = 'DICE_THRONE', format } = settings;
   return (

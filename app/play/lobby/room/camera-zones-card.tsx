@@ -3,7 +3,7 @@ import { Panel } from '../../../core/kit/layout/panel';
 import { lobbyPath } from '../../lobbies/lobby-path';
 import './camera-zones-card.css';
 
-/** Leads to the camera set-up, and back from there. */
+/** A link to the camera settings, from which the player can return here. */
 export function CameraZonesCard({ code, isReady }: { code: string; isReady: boolean }) {
   return (
     <Panel accent="arena" title="Camera Zones" padding="sm">

@@ -12,7 +12,7 @@ import { sendToLobby } from '../send-to-lobby';
 import './lobby-chat.css';
 
 interface LobbyChatProps {
-  /** The lobby's, in capitals. */
+  /** The code of the lobby in upper case. */
   code: string;
   messages: readonly LobbyChatMessage[];
   /** Why the last message wasn't sent. */
@@ -20,7 +20,7 @@ interface LobbyChatProps {
   onSend: () => void;
 }
 
-/** What the members say to each other. Own messages, too, are shown only once the service has passed them on. */
+/** The chat of the lobby. The player's own messages also appear only after the service has sent them to all. */
 export function LobbyChat({ code, messages, error, onSend }: LobbyChatProps) {
   const list = useRef<HTMLDivElement>(null);
   const [sent, setSent] = useState('');
@@ -45,7 +45,7 @@ export function LobbyChat({ code, messages, error, onSend }: LobbyChatProps) {
       <div ref={list} className="qlmr-lobby-chat__messages" role="log" aria-labelledby="lobby-chat">
         {count === 0 && <p className="qlmr-lobby-chat__notice">No messages yet — say hello!</p>}
         {messages.map((message, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: none is ever taken away, and not all have an id.
+          // biome-ignore lint/suspicious/noArrayIndexKey: messages are never removed, and some have no id.
           <Message key={index} message={message} />
         ))}
       </div>

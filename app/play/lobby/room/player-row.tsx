@@ -14,11 +14,11 @@ import { useSkillRating } from '../../quick-match/skill-rating';
 import { useHeroName } from '../heroes/use-hero-name';
 import './player-row.css';
 
-/** What the page knows of the local player beside the lobby's record. */
+/** Additional data and actions for the row of the current player. */
 interface OwnSeat {
   canManage: boolean;
   choosesRandomHero: boolean;
-  /** Chosen of the random ones. */
+  /** The random hero that the player has chosen. */
   randomHero: string | null;
   onChooseDecks: () => void;
 }
@@ -30,7 +30,7 @@ interface LobbyPlayerRowProps {
   own: OwnSeat | null;
 }
 
-/** A member of the lobby. */
+/** A player in the lobby. */
 export function LobbyPlayerRow({ player, settings, hasHost, own }: LobbyPlayerRowProps) {
   const { id, displayName, isReady } = player;
   const avatarUrl = useProfileStore(({ profile }) => profile?.avatarUrl);
@@ -73,7 +73,7 @@ function OwnRating() {
   );
 }
 
-/** The hero that the member plays, or how they come by one. */
+/** The player's hero, or how it will be chosen. */
 function HeroSlot({ settings, own }: Pick<LobbyPlayerRowProps, 'settings' | 'own'>) {
   const { selectionMode, characterSlug } = settings;
   const isPick = selectionMode === DraftMode.PICK;

@@ -16,7 +16,7 @@ interface RoomActionsProps {
   onStartDraft: () => void;
 }
 
-/** Getting ready, and starting the match. */
+/** The buttons to get ready and to start the match. */
 export function RoomActions({ lobby, rules, randomHero, onStartDraft }: RoomActionsProps) {
   const { isHost, canManage, hasHost, allReady, needsRandomPick, needsDraft, goesToDraft, deckHint } = rules;
   const { players = [], settings = {} } = lobby ?? {};
@@ -90,9 +90,9 @@ function ReadyButton({ rules }: Pick<RoomActionsProps, 'rules'>) {
 }
 
 interface StartButtonProps {
-  /** Where there are two ways to start, one stands out. */
+  /** Highlights the button, if there are two ways to start. */
   isUsual: boolean;
-  /** Why it can't be pressed yet, or null. */
+  /** Why the button is disabled, or null. */
   blocker: string | null;
   onClick: () => void;
   children: ReactNode;

@@ -23,7 +23,7 @@ interface RoomHeaderProps {
   onInvite: () => void;
 }
 
-/** What the lobby is, how it stands, and the way out. */
+/** The title and state of the lobby, with buttons to invite others and to leave. */
 export function RoomHeader({ code, lobby, allReady, onInvite }: RoomHeaderProps) {
   const isConnected = useLobbyStore((store) => store.isConnected);
   const gameType = lobby?.settings.gameType ?? 'DICE_THRONE';
@@ -37,7 +37,7 @@ export function RoomHeader({ code, lobby, allReady, onInvite }: RoomHeaderProps)
           <HeroPortrait slug={lobby.settings.characterSlug || 'barbarian'} name="" />
         </div>
       )}
-      {/* Back would sit down here again. */}
+      {/* Replace the lobby in the history, because going back would join it again. */}
       <Link className="qlmr-btn qlmr-btn--sm" to="/" replace>
         ← Leave Lobby
       </Link>
