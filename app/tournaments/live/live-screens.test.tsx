@@ -59,7 +59,7 @@ const ROUTES = [
   { path: '*', element: 'Elsewhere' },
 ];
 
-/** Opens a screen as one of the players, or as the host. */
+/** Opens a page as one of the players or as the host. */
 function open(path: string, playerId = 'ada') {
   beginSession({ token: 'token', playerId, remember: false });
   const profile = { id: playerId, displayName: playerId } as ReturnType<
@@ -72,7 +72,7 @@ function open(path: string, playerId = 'ada') {
   return { host, path: () => router.state.location.pathname };
 }
 
-/** Until the service has told that there is no tournament to come back to. */
+/** Connects. The service answers that the player is in no tournament. */
 const connected = () => act(async () => setConnected(true));
 
 const commands = () => sent.map(([event, message]) => [event, message]);
@@ -82,9 +82,9 @@ beforeEach(() => {
   sent.length = 0;
 });
 
-test('a page without a tournament leads to the lobby, which leads everybody where theirs is', async () => {
+test('without a tournament all pages redirect to the lobby, and from there to the right page', async () => {
   const { path, host } = open('/tournament');
-  // It may come to nothing.
+  // Connecting may fail, so there must be a way out.
   expect(host.textContent?.trim()).toBe('Connecting to tournament...Back to Home');
   await connected();
   expect(path()).toBe('/tournament/lobby');
@@ -100,7 +100,7 @@ test('a page without a tournament leads to the lobby, which leads everybody wher
   );
 });
 
-test('a host who reloads the dashboard waits there for their tournament', async () => {
+test("after a reload the host's dashboard waits for its tournament", async () => {
   const { path } = open('/tournament/host', 'host');
   localStorage.setItem('qlmr.tournament.code', 'AB12CD');
   await connected();
@@ -109,7 +109,7 @@ test('a host who reloads the dashboard waits there for their tournament', async 
   expect(path()).toBe('/tournament/lobby');
 });
 
-test('everybody reads what they wait for', async () => {
+test('each player sees what they are waiting for', async () => {
   const { host } = open('/tournament');
   await connected();
   const tells = () => host.querySelector('.qlmr-tourney__facts [role="status"]')?.textContent;
@@ -131,7 +131,7 @@ test('everybody reads what they wait for', async () => {
   expect(tells()).toBeUndefined();
 });
 
-test('a player is asked for consent once, goes to the table once, and can say how it went', async () => {
+test('a player is asked once for the consent, sent once to the table, and can report the result', async () => {
   const { path, host } = open('/tournament');
   await connected();
   tell('state', OPEN);
@@ -173,7 +173,7 @@ test('a player is asked for consent once, goes to the table once, and can say ho
   ]);
 });
 
-test('whoever is elsewhere is told what their tournament wants of them, and led there', async () => {
+test('players on other pages get toasts from their tournament that lead back to it', async () => {
   open('/elsewhere');
   localStorage.setItem('qlmr.tournament.code', 'AB12CD');
   act(() => useAuthStore.setState({ isAuthenticated: true }));
@@ -210,7 +210,7 @@ test('whoever is elsewhere is told what their tournament wants of them, and led 
   ]);
 });
 
-test('the host sees who calls, and removes nobody by a slip', async () => {
+test('the host sees calls for help, and must confirm before a player is removed', async () => {
   const { host } = open('/tournament/host', 'host');
   await connected();
   tell('state', OPEN);
@@ -239,25 +239,22 @@ test.each([
   ['a beaten player', '/tournament', 'bea', null],
   ['a player who still plays', '/tournament', 'ada', 'Leave Tournament'],
   ['the host', '/tournament/host', 'host', 'Cancel Tournament'],
-])(
-  '%s can leave a tournament that has begun, and is asked what costs something',
-  async (_, page, id, yes) => {
-    const { path } = open(page, id);
-    await connected();
-    const participants = OPEN.participants.map((one) => ({ ...one, isEliminated: one.playerId === 'bea' }));
-    tell('state', { ...OPEN, participants });
-    sent.length = 0;
-    await press('Leave');
-    if (yes) {
-      expect(sent).toEqual([]);
-      await press(yes);
-    }
-    expect(commands()).toEqual([['tournament:leave', { code: 'AB12CD', playerId: id }]]);
-    expect(path()).toBe('/tournament/lobby');
-  },
-);
+])('%s can leave a running tournament, and must confirm if that affects it', async (_, page, id, yes) => {
+  const { path } = open(page, id);
+  await connected();
+  const participants = OPEN.participants.map((one) => ({ ...one, isEliminated: one.playerId === 'bea' }));
+  tell('state', { ...OPEN, participants });
+  sent.length = 0;
+  await press('Leave');
+  if (yes) {
+    expect(sent).toEqual([]);
+    await press(yes);
+  }
+  expect(commands()).toEqual([['tournament:leave', { code: 'AB12CD', playerId: id }]]);
+  expect(path()).toBe('/tournament/lobby');
+});
 
-test('a new tournament is asked for with what goes by its size', async () => {
+test('a new tournament is created with defaults that match its size', async () => {
   open('/tournament/lobby');
   await connected();
   await press('Host a Tournament');
@@ -272,7 +269,7 @@ test('a new tournament is asked for with what goes by its size', async () => {
   ]);
 });
 
-test('the clock over a table goes on by itself, and is that of its own tournament', async () => {
+test('the clock at a table keeps running without a connection, and is only shown for its own tournament', async () => {
   vi.useFakeTimers({ now: 100_000 });
   const clock = {
     mode: 'builtin',
@@ -305,7 +302,7 @@ test('the clock over a table goes on by itself, and is that of its own tournamen
   vi.useRealTimers();
 });
 
-test('a line that is refused comes back to its box, and one that was passed on does not', async () => {
+test('a refused message is put back into the field, but not one that was delivered', async () => {
   open('/tournament');
   await connected();
   tell('state', OPEN);
@@ -326,7 +323,7 @@ test('a line that is refused comes back to its box, and one that was passed on d
 test.each([
   ['https://prizes.example', 'https://trap.example/x'],
   ['https://prizes.example@trap.example/', 'https://prizes.example@trap.example/'],
-])('%s says where it leads, whatever its text names', async (text, contentUrl) => {
+])('the link "%s" shows its real host, whatever its text says', async (text, contentUrl) => {
   const { host } = open('/tournament');
   await connected();
   tell('state', OPEN);

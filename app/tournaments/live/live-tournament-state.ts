@@ -16,20 +16,22 @@ import type { TournamentReaction } from '#shared/tournament/live-tournaments';
 
 export type TournamentSocket = Socket<LiveTournamentEvents, LiveTournamentCommands>;
 
-/** What a command carries beside the tournament's code. */
+/** The fields of a command without the tournament's code. */
 type Fields<Command extends keyof LiveTournamentCommands> = Omit<
   NonNullable<Parameters<LiveTournamentCommands[Command]>[0]>,
   'code'
 >;
 
-/** What is known of the tournament that the player is in. Each map is by match id. */
+/** The state of the player's live tournament. The keys of all maps are match ids. */
 export interface LiveTournamentState {
   tournament: LiveTournament | null;
-  /** After a start or a reload: the service hasn't said yet whether the tournament of the kept code goes on. */
+  /**
+   * True after a reload until the service has answered whether the tournament with the stored code is still running.
+   */
   isComingBack: boolean;
   myPlayerId: string | null;
   roundClock: LiveRoundClock | null;
-  /** How far the service's clock is ahead of this device's. */
+  /** The difference between the service's clock and this device's clock. */
   clockOffsetMs: number;
   matchLiveStates: Readonly<Record<string, LiveMatchState>>;
   /** Oldest first. */
@@ -37,16 +39,18 @@ export interface LiveTournamentState {
   matchRoomCodes: Readonly<Record<string, string>>;
   hostPings: readonly HostPing[];
   matchReadyNotification: MatchReadyNotice | null;
-  /** "Ready!" was pressed on this page. Pages on the player's other devices don't go to the table. */
+  /**
+   * The player clicked on "Ready!" in this window. Only then does it open the match, not on the player's other devices.
+   */
   isApprovedForMatch: boolean;
-  /** The match to whose table the player was brought: they may come back here, and aren't sent there again. */
+  /** The match that was opened for the player. If they come back here, it isn't opened again. */
   enteredMatchId: string | null;
-  /** The host lets nobody see the player until their match is over. */
+  /** The host has hidden the player's camera from others until the match is over. */
   isFeedCut: boolean;
   error: string | null;
 }
 
-/** What belongs to single matches. Another tournament may use their ids again. */
+/** The state of single matches. It is reset for a new tournament, which may use the same match ids. */
 export const NO_MATCHES = {
   matchLiveStates: {},
   matchChats: {},
@@ -58,7 +62,7 @@ export const NO_MATCHES = {
   isFeedCut: false,
 } satisfies Partial<LiveTournamentState>;
 
-/** What hosts and players do. All but the first two need a tournament, and name it by themselves. */
+/** Commands of hosts and players. All except the first two need a tournament and add its code. */
 export interface LiveTournamentActions {
   createTournament(request: Parameters<LiveTournamentCommands['tournament:create']>[0]): void;
   joinTournament(request: Parameters<LiveTournamentCommands['tournament:join']>[0]): void;
@@ -89,11 +93,11 @@ export interface LiveTournamentStore extends LiveTournamentState, LiveTournament
   connected: boolean;
   connect(): void;
   disconnect(): void;
-  /** Asks for the clock of a tournament, if the connection stands. */
+  /** Requests the clock of a tournament. Does nothing without a connection. */
   refreshClock(code: string): void;
   enterMatch(matchId: string): void;
   dismissMatchNotification(): void;
-  /** Asks whether the player is ready for the match that waits for them, by what the held tournament tells of it. */
+  /** Asks the player whether they are ready for their next match. Takes the match from the tournament's state. */
   askAboutMatch(): void;
   dismissHostPing(index: number): void;
   reset(): void;
@@ -101,7 +105,7 @@ export interface LiveTournamentStore extends LiveTournamentState, LiveTournament
   isHost(): boolean;
   isParticipant(): boolean;
   myParticipant(): LiveParticipant | null;
-  /** In bracket order. */
+  /** In the order of the bracket. */
   activeMatches(): LiveMatch[];
   myActiveMatch(): LiveMatch | null;
   isMyMatch(): boolean;

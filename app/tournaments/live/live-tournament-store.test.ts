@@ -33,7 +33,7 @@ beforeEach(() => {
   sent.length = 0;
 });
 
-test('a service that is not ready yet is asked again after ever longer pauses, and then given up', () => {
+test("if the service isn't ready, rejoining is tried again with growing delays and then given up", () => {
   vi.useFakeTimers();
   hold();
   const notReady = () => tell('tournament:error', { code: 'NOT_READY', message: 'Wait' });
@@ -55,11 +55,11 @@ test('a service that is not ready yet is asked again after ever longer pauses, a
   vi.useRealTimers();
 });
 
-test('the way to the table is told once, and forgotten with the match', () => {
+test('the room of a match is kept while it is running', () => {
   hold();
   tell('tournament:match_ready', { matchId: 'm1', opponentName: 'Bea' });
   store().approveMatch('ada', 'm1', 'monk');
-  // While Ada waits for Bea, the others are done.
+  // Another match ends while Ada is waiting for Bea.
   tell('tournament:match_ended', { matchId: 'm2' });
   expect(store().isApprovedForMatch).toBe(true);
   tell('tournament:match_started', { matchId: 'm1', roomCode: 'TAB12CDR1M1' });
@@ -73,19 +73,19 @@ test('the way to the table is told once, and forgotten with the match', () => {
 });
 
 test.each([
-  ['is told', () => tell('tournament:match_ended', { matchId: 'm1' })],
+  ['was announced', () => tell('tournament:match_ended', { matchId: 'm1' })],
   [
     'was missed in an outage',
     () => hold({ bracket: [{ ...match('m1', 'ada', 'bea'), status: 'COMPLETED' }], activeMatchIds: [] }),
   ],
-])('nobody is called to a match that is decided, when its end %s', (_, end) => {
+])("a player isn't called to a match that is over, if its end %s", (_, end) => {
   hold();
   tell('tournament:match_ready', { matchId: 'm1', opponentName: 'Bea' });
   end();
   expect(store().matchReadyNotification).toBeNull();
 });
 
-test('a page that was loaded anew comes back to the tournament that its player is in', () => {
+test('after a reload the player rejoins their tournament', () => {
   hold();
   const code = localStorage.getItem('qlmr.tournament.code');
   endSession();
@@ -97,7 +97,7 @@ test('a page that was loaded anew comes back to the tournament that its player i
   hold();
   expect(store().isHost()).toBe(true);
 
-  // Another device has left it meanwhile, which is no fault to tell of.
+  // The player left it on another device, so no error is shown.
   endSession();
   localStorage.setItem('qlmr.tournament.code', code ?? '');
   beginSession({ token: 'token', playerId: 'host', remember: false });
@@ -108,7 +108,7 @@ test('a page that was loaded anew comes back to the tournament that its player i
   expect(localStorage.getItem('qlmr.tournament.code')).toBeNull();
 });
 
-test('a player is asked about a match that only the state tells of, once', () => {
+test("a player is asked once about a match that is only known from the tournament's state", () => {
   const pending = [{ ...match('m1', 'ada', 'bea'), status: 'PENDING' }];
   const participants = [{ playerId: 'bea', displayName: 'Bea', characterPool: ['monk'] }];
   hold({ bracket: pending, participants });
@@ -119,19 +119,19 @@ test('a player is asked about a match that only the state tells of, once', () =>
   expect(store().matchReadyNotification).toBeNull();
   store().askAboutMatch();
   store().approveMatch('ada', 'm1', 'monk');
-  // What `tournament:match_started` would have told came while the line was down.
+  // `tournament:match_started` was missed because the connection was lost.
   hold({ bracket: [{ ...match('m1', 'ada', 'bea'), status: 'ACTIVE', roomCode: 'TAB12CDR1M1' }] });
   expect(store()).toMatchObject({ isApprovedForMatch: true, matchRoomCodes: { m1: 'TAB12CDR1M1' } });
 });
 
-test('only the page on which the player said that they are ready leads to the table', () => {
+test('a window in which the player didn\'t click on "Ready!" doesn\'t open the match', () => {
   hold();
   tell('tournament:match_ready', { matchId: 'm1', opponentName: 'Bea' });
   tell('tournament:match_started', { matchId: 'm1', roomCode: 'TAB12CDR1M1' });
   expect(store().isApprovedForMatch).toBe(false);
 });
 
-test('nothing of a tournament is left in the next one with its code and its match ids', () => {
+test('a new tournament with the same code and match ids starts without the state of the previous one', () => {
   hold({ chatMessages: [{ id: 'c1', text: 'Hello' }], prize: 'A cup' });
   tell('tournament:match_ready', { matchId: 'm1' });
   store().approveMatch('ada', 'm1', 'monk');
@@ -140,11 +140,11 @@ test('nothing of a tournament is left in the next one with its code and its matc
   hold({ status: 'LOBBY', bracket: [], activeMatchIds: [], prize: 'A cup' });
   expect(store()).toMatchObject({ isApprovedForMatch: false, matchReadyNotification: null });
   expect(store().tournament?.chatMessages).toBeUndefined();
-  // Services may know more of it than this client.
+  // Fields that this version doesn't know are kept.
   expect(store().tournament).toHaveProperty('prize', 'A cup');
 });
 
-test('messages are kept once each, up to a number', () => {
+test('messages are stored once, up to a maximum number', () => {
   tell('tournament:chat', { id: 'early', text: 'Nobody is there' });
   hold();
   for (let count = 0; count <= 200; count += 1) {
@@ -161,7 +161,7 @@ test.each([
   ['cancelled', undefined, 'Tournament cancelled: Unknown'],
   ['kicked', undefined, 'You have been removed from the tournament.'],
   ['error', { code: 'NOT_FOUND', message: 'Gone' }, 'Gone'],
-])('a tournament that is over for the player (%s) says why', (event, value, error) => {
+])('when the tournament ends for the player (%s), the error says why', (event, value, error) => {
   hold();
   tell(`tournament:${event}`, value);
   expect(store()).toMatchObject({ tournament: null, error });
@@ -173,7 +173,7 @@ test.each([
   ['the player leaves', () => store().leaveTournament('ada')],
   ['the tournament is called off', () => tell('tournament:cancelled')],
   ['the player signs out', endSession],
-])('nobody sees a player whose feed is cut, until %s', (_, end) => {
+])("a player's feed stays hidden until %s", (_, end) => {
   hold({ cutPlayers: ['ada'] });
   expect(isCut()).toBe(true);
   hold();
@@ -188,7 +188,7 @@ test.each([
   expect(isCut()).toBe(false);
 });
 
-test("the clock is the service's, and asked for only while it is reached", () => {
+test("the clock follows the service's time, and is only requested while there is a connection", () => {
   vi.useFakeTimers({ now: 5000 });
   store().refreshClock('AB12CD');
   const answer = sent.at(-1)?.[2] as (value: unknown) => void;
@@ -220,12 +220,12 @@ test.each<[string, Partial<LiveTournament>, boolean]>([
   ['nobody knows how many there are', {}, false],
   ['somebody still plays', { swissRounds: 3, activeMatchIds: ['m1'] }, false],
   ['the top cut has begun', { swissRounds: 3, phase: 'TOP_CUT' }, false],
-])('the Swiss rounds are over when %s: %j %s', (_, changes, isComplete) => {
+])('whether the Swiss rounds are over when %s: %j %s', (_, changes, isComplete) => {
   hold({ ...swiss, ...changes });
   expect(store().swissComplete()).toBe(isComplete);
 });
 
-test('who the player is in the tournament goes with the player', () => {
+test("the player's role and match are known, and reset when the session ends", () => {
   expect(store().isHost()).toBe(false);
   hold();
   expect(store().myActiveMatch()?.id).toBe('m1');

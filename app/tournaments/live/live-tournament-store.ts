@@ -27,7 +27,7 @@ import { rejoinBackoff } from './rejoin-backoff';
 import { tournamentActions } from './tournament-actions';
 import { storedTournamentCode } from './tournament-code';
 
-/** In messages, of each match. */
+/** The number of messages to keep for each match. */
 const MATCH_CHAT_KEPT = 50;
 
 function without<Value>(map: Readonly<Record<string, Value>>, key: string): Record<string, Value> {
@@ -37,9 +37,9 @@ function without<Value>(map: Readonly<Record<string, Value>>, key: string): Reco
 export const KICKED_TEXT = 'You have been removed from the tournament.';
 export const cancelledText = (reason?: string) => `Tournament cancelled: ${reason || 'Unknown'}`;
 
-/** The live tournament that the player hosts or plays in, as the service last described it. */
+/** The live tournament that the player hosts or plays in, as last sent by the service. */
 export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((set, get, ended) => {
-  /** A page that was loaded anew holds no tournament, and goes by the code that the device has kept. */
+  /** Rejoins the current tournament or, after a reload, the one whose code is stored on the device. */
   function rejoin(): void {
     const { tournament, socket } = get();
     const code = tournament?.code ?? storedTournamentCode.read();
@@ -48,7 +48,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
     socket?.emit('tournament:rejoin', { code });
   }
   const { scheduleTournamentRejoin, resetTournamentRejoin } = rejoinBackoff(rejoin);
-  /** Ids of pings that were shown, also of those that the host has dismissed. */
+  /** The ids of all calls for help that were shown, including those that the host has dismissed. */
   const shownPings = new Set<string>();
   const takeClock = (roundClock: LiveRoundClock) =>
     set({ roundClock, clockOffsetMs: roundClock.serverNow - deviceNow() });
@@ -70,7 +70,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
     storedTournamentCode.write(isOver(told) ? null : told.code);
     set({
       ...(isAnother && NO_MATCHES),
-      // A state without a chat leaves the chat as it is.
+      // If the new state contains no chat, keep the current one.
       tournament: held && !isAnother ? { chatMessages: held.chatMessages, ...told } : told,
       isComingBack: false,
       myPlayerId: myPlayerId ?? sessionPlayerId(),
@@ -79,11 +79,11 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
       error: null,
     });
     if (roundClock) takeClock(roundClock);
-    // What ended while the connection was lost was told to nobody here.
+    // Matches that ended while the connection was lost: their `tournament:match_ended` was missed.
     const { enteredMatchId, matchReadyNotification } = get();
     const own = [enteredMatchId, matchReadyNotification?.matchId];
     for (const { id, status } of bracket) if (status === 'COMPLETED' && own.includes(id)) endMatch(id);
-    // Services may send `tournament:match_ready` only once, and it may have been missed.
+    // The service may have sent `tournament:match_ready` while the connection was lost.
     const next = get().myActiveMatch();
     // The match was played on another device.
     if (next?.pendingResult) set({ matchReadyNotification: null });
@@ -94,10 +94,10 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
   function endMatch(matchId: string): void {
     const { matchRoomCodes, matchLiveStates, matchChats, enteredMatchId, matchReadyNotification } = get();
     const isAskedFor = matchReadyNotification?.matchId === matchId;
-    // Others end their matches while this player still waits for an opponent.
+    // Other matches may end while this player is waiting for theirs.
     const ownMatchId = get().myActiveMatch()?.id ?? matchReadyNotification?.matchId ?? matchId;
     const isOwn = [ownMatchId, enteredMatchId].includes(matchId);
-    // Nobody is asked back to its table.
+    // Update the banner that offers to rejoin the match.
     if ([enteredMatchId, get().myActiveMatch()?.id].includes(matchId))
       void useLiveGameStore.getState().refresh();
     set({
@@ -116,7 +116,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
       socket,
       {
         connect() {
-          // Before the screens see that they are connected: without a tournament they would lead elsewhere.
+          // Do this before `connected` is set: without a tournament, the pages would redirect to the lobby.
           rejoin();
           set({ socket, connected: true });
         },
@@ -131,7 +131,8 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
           if (code === 'NOT_READY') return scheduleTournamentRejoin();
           const error = ageGate?.message ?? message;
           if (code === 'NOT_FOUND') {
-            // Without a player's id nothing was opened or joined here: only the kept code was tried.
+            // Without a player id, no tournament was created or joined in this window. Only the stored code was
+            // outdated, so show no error.
             return leaveBehind(get().myPlayerId ? error : null);
           }
           set({ isComingBack: false, error });
@@ -142,7 +143,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
           const { matchRoomCodes, isApprovedForMatch, isHost } = get();
           set({ matchRoomCodes: { ...matchRoomCodes, [matchId]: roomCode } });
           if (isApprovedForMatch) set({ matchReadyNotification: null });
-          // This page doesn't go to the table by itself, so the banner that leads to running matches should know at once.
+          // This window doesn't open the match by itself, so update the banner that links to running matches.
           else if (!isHost()) void useLiveGameStore.getState().refresh();
         },
         'tournament:match_ended': ({ matchId }) => endMatch(matchId),
@@ -151,7 +152,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
         'tournament:match_chat': (line) =>
           set(({ matchChats }) => {
             const known = matchChats[line.matchId] ?? [];
-            // They are told again to a host who comes back.
+            // A host who rejoins gets old messages again.
             if (line.id && known.some(({ id }) => id === line.id)) return {};
             const lines = [...known, line].slice(-MATCH_CHAT_KEPT);
             return { matchChats: { ...matchChats, [line.matchId]: lines } };
@@ -171,7 +172,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
           }),
         'tournament:cancelled': (given) => leaveBehind(cancelledText(given?.reason)),
         'tournament:feed_cut'() {
-          // Between matches there is nothing to cut, and the next one is seen again.
+          // Between matches there is nothing to hide, and in the next match the player is visible again.
           if (get().isMyMatch()) set({ isFeedCut: true });
         },
         'tournament:kicked': () => leaveBehind(KICKED_TEXT),
@@ -199,7 +200,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
 
     connect() {
       const held = get().socket;
-      // One that was lost comes back by itself, and a second one would bring every event twice.
+      // A lost connection reconnects by itself. A second one would receive every event twice.
       if (held) {
         if (!held.active) held.connect();
         return;
@@ -276,7 +277,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
   };
 });
 
-/** Some services go on telling it for as long as it holds. */
+/** The service also lists the hidden players in its state, in case the event was missed. */
 const isCut = ({ tournament, myPlayerId, isFeedCut }: LiveTournamentState) =>
   tournament !== null && (isFeedCut || tournament.cutPlayers.includes(myPlayerId ?? ''));
 

@@ -1,6 +1,6 @@
 export const TOURNAMENT_REJOIN_DELAYS_MS = [1000, 2000, 4000, 8000, 8000];
 
-/** Tries again after ever longer pauses, as long as the service isn't ready for it. */
+/** Schedules further attempts to rejoin while the service isn't ready. The delay grows with each one. */
 export function rejoinBackoff(rejoin: () => void) {
   let tries = 0;
   let timer: ReturnType<typeof setTimeout> | undefined;

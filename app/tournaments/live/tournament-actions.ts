@@ -13,7 +13,7 @@ type Command = keyof LiveTournamentCommands;
 type Message<Name extends Command> = NonNullable<Parameters<LiveTournamentCommands[Name]>[0]>;
 type State = LiveTournamentState & { socket: TournamentSocket | null };
 
-/** One command each. What comes of it is in the service's next state. */
+/** Each action sends one command. The result arrives with the next state from the service. */
 export function tournamentActions(
   set: (changes: Partial<State>) => void,
   get: () => State,
@@ -23,7 +23,7 @@ export function tournamentActions(
     connection?.emit<string>(command, message);
   }
 
-  /** Says it in the tournament that the player is in. Answers false when there is none. */
+  /** Sends a command with the tournament's code. Returns false if the player is in no tournament. */
   function say<Name extends Command>(command: Name, fields: Omit<Message<Name>, 'code'>): boolean {
     const { tournament, socket } = get();
     const connection: Pick<Socket, 'emit'> | null = socket;

@@ -17,13 +17,16 @@ const TOURNAMENT_PATHS = ['/tournament', '/tournament/host', LOBBY_PATH];
 const toast = (title: string, tone: Toast['tone'] = 'info') =>
   void useToastStore.getState().push({ title, tone });
 
-/** Tells players and hosts what happens in their live tournament, and leads those back who are elsewhere. */
+/**
+ * Shows toasts about the player's live tournament while they are on another page. Clicking on one leads back to the
+ * tournament.
+ */
 export function TournamentCalls() {
   const { pathname } = useLocation();
   const isElsewhere = !TOURNAMENT_PATHS.includes(pathname);
   const isAuthenticated = useAuthStore((store) => store.isAuthenticated);
   const socket = useLiveTournamentStore((store) => store.socket);
-  /** False after a start in the middle of a tournament, until the player has opened one of its screens again. */
+  /** False if the client was started during a tournament, until the player has opened one of its pages. */
   const [hasBeenThere, setBeenThere] = useState(() => storedTournamentCode.read() === null);
 
   useEffect(() => {
@@ -44,7 +47,7 @@ export function TournamentCalls() {
         'tournament:vfx': (given) => toast(`Host triggered ${given?.word ?? ''}`.trim()),
         'tournament:feed_cut': () => toast('Host cut the feed'),
         'tournament:kicked'() {
-          // The lobby, to which all screens of a tournament lead then, says it by itself.
+          // Pages of the tournament redirect to the lobby, which shows this text itself.
           if (isElsewhere) toast(KICKED_TEXT, 'error');
         },
       },
@@ -65,7 +68,7 @@ export function TournamentCalls() {
   return null;
 }
 
-/** What the tournament wants of the player, if it is their turn to do something. */
+/** The toast if the player has to do something in the tournament, otherwise null. */
 function callOf(store: LiveTournamentStore, hasBeenThere: boolean): Pick<Toast, 'title' | 'body'> | null {
   const { tournament, myPlayerId, matchReadyNotification: notice, isApprovedForMatch } = store;
   if (!tournament || isOver(tournament)) return null;

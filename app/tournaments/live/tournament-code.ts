@@ -1,4 +1,4 @@
 import { storedText } from '#modules/kit/device/stored-value';
 
-/** The code of the live tournament that the player is in: a page that is loaded anew comes back to it. */
+/** The code of the player's live tournament, to rejoin it after a reload. */
 export const storedTournamentCode = storedText('player', 'qlmr.tournament.code');

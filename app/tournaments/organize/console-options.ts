@@ -4,7 +4,7 @@ import { consoleApiRequest, consoleUpload } from '../../core/page-modules/host-r
 import { saveOwnerKey } from '../../core/page-modules/owner-keys';
 import { useAuthStore } from '../../core/session/auth-store';
 
-/** What the tournament console may use in the player's name, on its own screens or embedded. */
+/** The options to mount the tournament console, on its own page or embedded in another one. */
 export function tournamentConsoleOptions(): ConsoleMountOptions {
   const { playerId, displayName } = useAuthStore.getState();
   return {

@@ -1,10 +1,10 @@
 import type { ConsoleView } from '#modules/tournament-console/console-host';
 
-/** What the organizers' addresses say that the tournament console shows. */
+/** The state of the tournament console that is kept in the address. */
 export interface OrganizeRoute {
   view: ConsoleView;
   tournamentId?: string;
-  /** Of the list, to be brought into view. */
+  /** The section of the list to scroll to. */
   section?: 'hosting';
 }
 

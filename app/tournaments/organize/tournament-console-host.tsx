@@ -6,7 +6,7 @@ import { tournamentConsoleRuntime } from '../../core/page-modules/console-runtim
 import { tournamentConsoleOptions } from './console-options';
 import { consoleRoutePath, consoleViewFromPath, type OrganizeRoute } from './organize-routes';
 
-/** The tournament console, in step with the address: it changes the address, and other changes of it open it anew. */
+/** The tournament console. It changes the address itself; any other change of the address mounts it again. */
 export function TournamentConsoleHost() {
   const { pathname } = useLocation();
   const { id } = useParams();

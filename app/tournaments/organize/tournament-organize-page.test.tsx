@@ -37,7 +37,7 @@ async function open(path: string) {
 
 const settled = () => act(() => new Promise((resolve) => setTimeout(resolve, 20)));
 
-test('the address follows the console, and the console follows the way back', async () => {
+test('opening a tournament changes the address, and going back shows the list again', async () => {
   const { host, calls } = await open(ROOT);
   calls();
   await press('Cup');
@@ -52,7 +52,7 @@ test('the address follows the console, and the console follows the way back', as
   expect(calls()).toEqual(['GET /playing', 'GET /mine']);
 });
 
-test('the tab is no part of the address, and each view of the console is a way back', async () => {
+test("tabs don't change the address, and each view of the console is a history entry", async () => {
   const { host } = await open(ROOT);
   await press('New tournament');
   await press('Create Tournament');
@@ -67,7 +67,7 @@ test('the tab is no part of the address, and each view of the console is a way b
 test.each([
   ['t2', '/store/s1/tournaments?id=t2'],
   ['t1', `${ROOT}/t1`],
-])('the tournament %s is run at %s', async (id, path) => {
+])('the tournament %s is managed at %s', async (id, path) => {
   await open(`${ROOT}/${id}`);
   expect(address()).toBe(path);
 });

@@ -8,7 +8,7 @@ import { TournamentConsoleHost } from './tournament-console-host';
 
 type Place = 'checking' | 'console' | { pathname: string; search: string };
 
-/** The tournament console, unless the address names a tournament that is run from a shop's hub. */
+/** The tournament console. Tournaments of a shop redirect to the shop's hub. */
 export function TournamentOrganizePage() {
   const { pathname } = useLocation();
   const { id } = useParams();

@@ -14,7 +14,7 @@ function placeOf({ matchId }: HostPing, bracket: readonly LiveMatch[]): string {
   return `Match ${match ? match.matchIndex + 1 : '?'}`;
 }
 
-/** Players who have called the host. */
+/** Calls for help by players to the host. */
 export function HostPings({ bracket, onView }: HostPingsProps) {
   const pings = useLiveTournamentStore((store) => store.hostPings);
   if (pings.length === 0) return null;
@@ -23,7 +23,7 @@ export function HostPings({ bracket, onView }: HostPingsProps) {
       <h2 id="host-pings">Pings</h2>
       <ul>
         {pings.map((ping, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: somebody may call twice from the same match.
+          // biome-ignore lint/suspicious/noArrayIndexKey: a player may call twice from the same match.
           <li key={index}>
             <span>
               <strong>{displayPlayerName(ping.playerName)}</strong> {placeOf(ping, bracket)}

@@ -7,7 +7,7 @@ import { useLiveTournamentStore } from '../live-tournament-store';
 import { ParticipantLink, recordText } from '../pieces/participants';
 import './host-players.css';
 
-/** Everybody in the tournament, and what the host may do about each. */
+/** All players with the buttons to mute, hide or remove them. */
 export function HostPlayers({ tournament, hostId }: { tournament: LiveTournament; hostId: string }) {
   const { participants, mutedPlayers, cutPlayers } = tournament;
   const { mutePlayer, unmutePlayer, cutFeed, kickPlayer } = useLiveTournamentStore.getState();
@@ -23,7 +23,7 @@ export function HostPlayers({ tournament, hostId }: { tournament: LiveTournament
       },
       {
         label: isCut ? 'Feed Cut' : 'Cut Feed',
-        // It comes back with their next match.
+        // Can't be undone here: the feed comes back with the player's next match.
         disabled: isCut,
         act: () => cutFeed({ hostId, targetId }),
       },

@@ -15,7 +15,7 @@ interface MatchPanelProps {
 
 const LINES_SHOWN = 10;
 
-/** One match as its host sees it: how it stands, what is said there, and what the host can do about it. */
+/** The host's view of a match, with its state, its chat and buttons to intervene. */
 export function MatchPanel({ match, participants, hostId }: MatchPanelProps) {
   const { id: matchId, matchIndex, round, status, winnerId, player1Id, player2Id } = match;
   const state = useLiveTournamentStore(({ matchLiveStates }) => matchLiveStates[matchId]);

@@ -10,7 +10,7 @@ interface MatchTabsProps {
   onSelect: (matchId: string) => void;
 }
 
-/** The matches that are played now, with how they stand and who has called the host from there. */
+/** The running matches with their state and the number of calls for help. */
 export function MatchTabs({ matches, participants, selectedId, onSelect }: MatchTabsProps) {
   const liveStates = useLiveTournamentStore((store) => store.matchLiveStates);
   const pings = useLiveTournamentStore((store) => store.hostPings);

@@ -16,7 +16,7 @@ import { HostPlayers } from './host-players';
 import { MatchPanel } from './match-panel';
 import { MatchTabs } from './match-tabs';
 
-/** From where the host runs the tournament. */
+/** The host's page of a running tournament. */
 export function TournamentHostDashboard() {
   useLiveConnection();
   const profile = useProfileStore((store) => store.profile);
@@ -24,7 +24,7 @@ export function TournamentHostDashboard() {
   const isAnothers = useLiveTournamentStore(
     ({ connected, isComingBack, isHost }) => connected && !isComingBack && !isHost(),
   );
-  // Whose tournament is over, or not theirs, finds everything else from there.
+  // Redirect if there is no tournament or the player isn't its host. The other page knows where to go from there.
   if (isAnothers) return <Navigate to="/tournament" replace />;
   if (!tournament || !profile) return <ScreenLoading>Loading host dashboard...</ScreenLoading>;
   return <Dashboard tournament={tournament} hostId={profile.id} />;

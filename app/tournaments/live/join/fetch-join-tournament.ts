@@ -8,7 +8,7 @@ import { plainFetch } from '../../../core/api/plain-fetch';
 const byId = (id: string) =>
   callService(`/api/tournament/tournaments/${encodeURIComponent(id)}`, JoinableTournament);
 
-/** The tournament of this id or join code; rejects when there is none. */
+/** Loads the tournament with this id or join code. Rejects if there is none. */
 export async function fetchJoinTournament(idOrCode: string): Promise<JoinableTournament> {
   try {
     return await byId(idOrCode);

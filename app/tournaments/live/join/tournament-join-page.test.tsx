@@ -7,7 +7,7 @@ import { TournamentJoinPage } from './tournament-join-page';
 
 const CUP = { id: 'cup', name: 'The Cup', status: 'registration', joinCode: 'AB12CD' };
 
-/** What the page says of the tournament of this id or code. */
+/** Opens the page with this id or join code and returns its text. */
 async function open(idOrCode: string, changes: object = {}, answers: Parameters<typeof fakeService>[0] = {}) {
   const requests = fakeService({
     'GET /api/tournament/tournaments/cup': { ...CUP, ...changes },
@@ -29,7 +29,7 @@ async function open(idOrCode: string, changes: object = {}, answers: Parameters<
 
 const NOT_FOUND = 'Tournament not found.';
 
-test('a tournament is found by its id, and by its join code', async () => {
+test('a tournament is found by its id and by its join code', async () => {
   expect((await open('cup')).text).toContain('The Cup');
   expect((await open('AB12CD')).text).toContain('The Cup');
   const { text, calls } = await open('AB12CDE');
@@ -48,6 +48,6 @@ test.each([
   [{ joinCode: 'AB' }, 'Ask the organizer for the sign-up link.'],
   [{ hostShop: shop }, 'Hosted at The Lantern · Awaiting shop approval'],
   [{ hostShop: { ...shop, verified: true } }, 'Hosted at The LanternRegistration open'],
-])('of a tournament with %j players learn "%s"', async (changes, words) => {
+])('for a tournament with %j the page says "%s"', async (changes, words) => {
   expect((await open('cup', changes)).text).toContain(words);
 });

@@ -16,7 +16,7 @@ import { useQrCode } from '../../../play/lobby/invite/use-qr-code';
 import { fetchJoinTournament } from './fetch-join-tournament';
 import './tournament-join-page.css';
 
-/** Tells players how to sign up for a tournament of the console, by its id or its join code. */
+/** Explains how to sign up for a tournament. The address contains its id or join code. */
 export function TournamentJoinPage() {
   const { id = '' } = useParams();
   const { answer: tournament, hasFailed } = useAnswer(id, () => fetchJoinTournament(id));

@@ -36,7 +36,7 @@ const TIMERS = [
   { value: 'external', label: 'External', description: 'No countdown. You advance rounds yourself.' },
 ] as const;
 
-/** Everything that is settled before players come. */
+/** The settings of a new tournament. */
 export function CreateTournamentForm({ onBack }: { onBack: () => void }) {
   const [draft, setDraft] = useState(FIRST_DRAFT);
   const profile = useProfileStore((store) => store.profile);
@@ -56,7 +56,7 @@ export function CreateTournamentForm({ onBack }: { onBack: () => void }) {
       {...DRAFT_BOUNDS[field]}
       value={draft[field]}
       onChange={(typed) => change({ [field]: typed })}
-      // What can't be is put right once it is typed, and not in the middle of it.
+      // Correct invalid numbers only when the field loses the focus, not while the user is typing.
       onBlur={() => change({ [field]: `${draftNumber(draft, field)}` })}
     />
   );
@@ -88,7 +88,7 @@ export function CreateTournamentForm({ onBack }: { onBack: () => void }) {
           <h2>{GAME_NAMES[gameType]} Format</h2>
           <RadioCardGroup label={`${GAME_NAMES[gameType]} Format`} className="qlmr-tourney-entry__chips">
             {formats.map(({ id, name }) => (
-              // biome-ignore lint/a11y/useSemanticElements: one of the group's buttons, which look alike everywhere.
+              // biome-ignore lint/a11y/useSemanticElements: a native radio button can't look like the other buttons.
               <button
                 key={id}
                 type="button"

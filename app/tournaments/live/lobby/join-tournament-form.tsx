@@ -9,14 +9,14 @@ import { useLiveTournamentStore } from '../live-tournament-store';
 const CODE_LENGTH = 6;
 const SHORTEST_CODE = 4;
 
-/** Takes the name of a hero, too. */
+/** Converts the name of a hero into a slug. */
 export function slugOf(typed: string): string {
   const name = typed.trim().toLowerCase();
   const hero = HERO_ROSTER.find((one) => one.name.toLowerCase() === name);
   return hero?.slug ?? name.replace(/\s+/g, '-');
 }
 
-/** With the code that the host tells, and the heroes that the player brings. */
+/** The form to join a tournament with its code and the player's heroes. */
 export function JoinTournamentForm({ onBack }: { onBack: () => void }) {
   const [code, setCode] = useState('');
   const [pool, setPool] = useState<readonly string[]>([]);

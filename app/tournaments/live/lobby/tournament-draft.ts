@@ -12,7 +12,7 @@ import {
 } from '#shared/tournament/clock/round-clock';
 import { LIVE_PLAYERS_MAX, LIVE_PLAYERS_MIN } from '#shared/tournament/live-tournaments';
 
-/** A new tournament as the form has it: numbers as they were typed. */
+/** The values of the form. Numbers are strings, as they were typed. */
 export interface TournamentDraft
   extends Pick<LiveTournamentSettings, 'gameType' | 'tcgFormat' | 'format' | 'timerMode'> {
   maxPlayers: string;
@@ -24,7 +24,7 @@ export interface TournamentDraft
 
 export const TOP_CUT_SIZES = ['2', '4', '8', '16'] as const;
 
-/** What a number may be; one that is missing or too small counts as the least. */
+/** The limits of the numbers. A missing number counts as the minimum. */
 export const DRAFT_BOUNDS = {
   maxPlayers: { min: LIVE_PLAYERS_MIN, max: LIVE_PLAYERS_MAX },
   swissRounds: { min: 1, max: 10 },
@@ -57,13 +57,13 @@ export const FIRST_DRAFT: TournamentDraft = {
   roundMinutes: `${DEFAULT_ROUND_MINUTES}`,
 };
 
-/** Enough rounds that one player can be unbeaten, and a cut of the best of them. */
+/** Enough Swiss rounds that only one player can be undefeated, and a matching size of the top cut. */
 function swissDefaults(players: number): Pick<TournamentDraft, 'swissRounds' | 'topCutSize'> {
   const rounds = Math.max(1, Math.ceil(Math.log2(players)));
   return { swissRounds: `${rounds}`, topCutSize: players <= 8 ? '4' : '8' };
 }
 
-/** The draft with what somebody has chosen, and with what goes by that. */
+/** Applies the changes and updates the defaults that depend on them. */
 export function changeDraft(draft: TournamentDraft, changes: Partial<TournamentDraft>): TournamentDraft {
   const isNewGame = changes.gameType !== undefined && changes.gameType !== draft.gameType;
   const next = { ...draft, ...(isNewGame && defaultsOf(changes.gameType ?? draft.gameType)), ...changes };

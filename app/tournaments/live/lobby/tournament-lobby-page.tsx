@@ -15,7 +15,7 @@ import { JoinTournamentForm } from './join-tournament-form';
 import { WaitingRoom } from './waiting-room';
 import './tournament-lobby-page.css';
 
-/** Where live tournaments are opened and joined, and where everybody waits for the first round. */
+/** The page to create or join a live tournament, and to wait for its first round. */
 export function TournamentLobbyPage() {
   useLiveConnection();
   const profile = useProfileStore((store) => store.profile);
@@ -34,7 +34,7 @@ export function TournamentLobbyPage() {
       </div>
     );
   }
-  // One that is over stands in nobody's way to the next.
+  // A finished tournament must not stop the player from starting the next one.
   if (!tournament || isOver(tournament)) return <TournamentEntry last={tournament} />;
   if (tournament.status !== 'LOBBY')
     return <Navigate to={isHost ? '/tournament/host' : '/tournament'} replace />;
@@ -50,7 +50,7 @@ function TournamentEntry({ last }: { last: LiveTournament | null }) {
   const connected = useLiveTournamentStore((store) => store.connected);
   function show(next: View): void {
     setView(next);
-    // What was wrong in one form says nothing about the other.
+    // An error of one form doesn't apply to the other.
     useLiveTournamentStore.setState({ error: null });
   }
   const toMenu = () => show('menu');

@@ -15,11 +15,11 @@ import './waiting-room.css';
 
 interface WaitingRoomProps {
   tournament: LiveTournament;
-  /** The player's own id. */
+  /** The id of the current player. */
   playerId: string;
 }
 
-/** Where everybody gathers until the host starts the tournament. */
+/** Shown until the host starts the tournament. */
 export function WaitingRoom({ tournament, playerId }: WaitingRoomProps) {
   const { code, hostName, format, settings, participants } = tournament;
   const { startTournament } = useLiveTournamentStore.getState();
@@ -68,7 +68,7 @@ export function WaitingRoom({ tournament, playerId }: WaitingRoomProps) {
           <Seat key={participant.playerId} participant={participant} />
         ))}
         {Array.from({ length: openSeats }, (_, seat) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: they are all the same.
+          // biome-ignore lint/suspicious/noArrayIndexKey: all open seats are the same.
           <li key={seat} className="is-open">
             Waiting for player...
           </li>

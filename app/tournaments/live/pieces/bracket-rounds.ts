@@ -1,6 +1,6 @@
 import type { LiveMatch } from '#shared/api/live-tournament-events';
 
-/** What the rounds of small brackets are called, by how many there are. */
+/** Number of rounds → their names. Larger brackets are numbered. */
 const LIVE_ROUND_NAMES: Readonly<Record<number, readonly string[]>> = {
   2: ['Round 1', 'Finals'],
   3: ['Round 1', 'Semis', 'Finals'],

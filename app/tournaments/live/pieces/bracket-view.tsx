@@ -12,12 +12,12 @@ interface BracketViewProps {
   matchLiveStates: Readonly<Record<string, LiveMatchState>>;
 }
 
-/** Who meets whom, round after round, and how running matches stand. */
+/** The bracket, with the state of running matches. */
 export function BracketView({ bracket, participants, activeMatchIds, matchLiveStates }: BracketViewProps) {
   const rounds = bracketRounds(bracket);
   if (rounds.length === 0) return null;
   return (
-    // biome-ignore lint/a11y/noNoninteractiveTabindex: long brackets scroll, by keyboard too.
+    // biome-ignore lint/a11y/noNoninteractiveTabindex: it scrolls, so keyboard users must be able to focus it.
     <section className="qlmr-tourney-bracket" aria-label="Bracket" tabIndex={0}>
       {rounds.map(({ round, name, matches }) => (
         <section key={round} className="qlmr-tourney-bracket__round" aria-label={name}>
@@ -40,7 +40,7 @@ export function BracketView({ bracket, participants, activeMatchIds, matchLiveSt
 interface EntryProps {
   match: LiveMatch;
   participants: readonly LiveParticipant[];
-  /** How the match stands; null while it isn't played. */
+  /** The state of the match: null if it isn't running, "unknown" if no state was received yet. */
   live: LiveMatchState | 'unknown' | null;
 }
 

@@ -17,11 +17,11 @@ const QUESTIONS = {
 
 interface LeaveButtonProps {
   playerId: string;
-  /** The screens of a tournament that has begun lead to the lobby by themselves, where the next one is found. */
+  /** Not needed on pages of a running tournament: they redirect to the lobby by themselves. */
   onLeft?: () => void;
 }
 
-/** The way out of a tournament that isn't over. Whoever takes something from others or themselves with it is asked. */
+/** The button to leave a tournament. It asks for confirmation if the player is the host or still in the tournament. */
 export function LeaveButton({ playerId, onLeft }: LeaveButtonProps) {
   const isHost = useLiveTournamentStore((store) => store.isHost());
   const isPlaying = useLiveTournamentStore(

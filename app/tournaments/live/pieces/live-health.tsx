@@ -1,13 +1,13 @@
 import './live-health.css';
 
 interface LiveHealthProps {
-  /** Whose it is. */
+  /** The name of the player. */
   name: string;
   hp?: number;
   maxHp?: number;
 }
 
-/** How a player of a running match stands; an empty bar while nobody knows. */
+/** The health of a player in a running match. The bar is empty if it is unknown. */
 export function LiveHealth({ name, hp = 0, maxHp = 0 }: LiveHealthProps) {
   return (
     <progress

@@ -4,17 +4,17 @@ import { LiveHealth } from './live-health';
 import { characterName, participantName } from './participants';
 import './live-match-card.css';
 
-/** What most Dice Throne players begin with. */
+/** The starting health of most heroes, shown until the real value is known. */
 const USUAL_HEALTH = 50;
 
 interface LiveMatchCardProps {
   match: LiveMatch;
   participants: readonly LiveParticipant[];
-  /** Missing while nobody has sat down. */
+  /** Missing until a player has sat down at the table. */
   state?: LiveMatchState;
 }
 
-/** How a match of others stands. */
+/** The state of a running match, for spectators. */
 export function LiveMatchCard({ match, participants, state }: LiveMatchCardProps) {
   const { matchIndex, player1Id, player2Id, player1CharacterId, player2CharacterId } = match;
   const { turnNumber = 0, currentPhase = '' } = state ?? {};

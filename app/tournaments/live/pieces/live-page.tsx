@@ -7,15 +7,15 @@ import './live-page.css';
 
 interface LivePageProps {
   title: string;
-  /** What there is to know at a glance. */
+  /** Key facts, shown beside the title. */
   facts?: ReactNode;
   actions?: ReactNode;
-  /** Stands before the rest, where there is room for it. */
+  /** Shown before the main content, if there is enough room. */
   aside?: ReactNode;
   children: ReactNode;
 }
 
-/** The frame of every screen of a running tournament, with its chat beside it. */
+/** The layout of all pages of a running tournament, with its chat. */
 export function LivePage({ title, facts, actions, aside, children }: LivePageProps) {
   const connected = useLiveTournamentStore((store) => store.connected);
   return (

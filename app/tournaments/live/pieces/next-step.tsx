@@ -6,7 +6,7 @@ import { useProfileStore } from '../../../core/profile/profile-store';
 import { useLiveTournamentStore } from '../live-tournament-store';
 import { participantName } from './participants';
 
-/** What the player waits for, while nothing else on the screen is theirs to do. */
+/** Says what the player is waiting for. Renders nothing if they can do something themselves. */
 export function NextStep() {
   const viewerId = useProfileStore((store) => store.profile?.id);
   const tournament = useLiveTournamentStore((store) => store.tournament);

@@ -3,7 +3,7 @@ import { participantName } from './participants';
 
 export const isOver = ({ status }: LiveTournament) => status === 'TOURNAMENT_END' || status === 'CANCELLED';
 
-/** Who has won the last match of the bracket; null as long as nobody has. */
+/** The name of the winner of the final, or null while it isn't decided. */
 export function winnerName({
   bracket,
   participants,

@@ -5,7 +5,10 @@ import './participants.css';
 
 type Participants = readonly LiveParticipant[];
 
-/** How a player of a match is called who may not be known yet, or not be among the participants any more. */
+/**
+ * The name of a player in a match. `stranger` is used for players who have left the tournament, "TBD" for those who
+ * aren't decided yet.
+ */
 export function participantName(
   participants: Participants,
   playerId: string | null,
@@ -22,7 +25,7 @@ interface ParticipantLinkProps {
   stranger?: string;
 }
 
-/** The same as a name that opens the player's card. */
+/** The same name, as a link that opens the player's card. */
 export function ParticipantLink({ participants, playerId, stranger }: ParticipantLinkProps) {
   const name = participantName(participants, playerId, stranger);
   return playerId ? (
@@ -32,7 +35,7 @@ export function ParticipantLink({ participants, playerId, stranger }: Participan
   );
 }
 
-/** A hero's slug as words. */
+/** Converts a hero's slug into words. */
 export const characterName = (slug: string) => slug.replaceAll('-', ' ');
 
 export const recordText = ({ wins, losses }: Pick<LiveParticipant, 'wins' | 'losses'>) =>

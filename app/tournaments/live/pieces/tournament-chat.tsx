@@ -19,7 +19,7 @@ const SEND_INTERVAL_MS = 2 * SECOND_MS;
 
 const NO_MESSAGES: readonly LiveChatMessage[] = [];
 
-/** What everybody in the tournament says to each other. */
+/** The chat of all players in the tournament. */
 export function TournamentChat() {
   const messages = useLiveTournamentStore(({ tournament }) => tournament?.chatMessages) ?? NO_MESSAGES;
   const myId = useProfileStore(({ profile }) => profile?.id ?? null);
@@ -30,7 +30,7 @@ export function TournamentChat() {
   const error = useLiveTournamentStore((store) => store.error);
   const room = useLiveTournamentStore(({ tournament }) => tournament?.code ?? '');
   const [sent, setSent] = useState<{ text: string; after: string | undefined } | null>(null);
-  // Whatever is refused in a tournament is told in the same way: a line that has been passed on was not it.
+  // The store's error may belong to another command. If the message has arrived in the chat, it wasn't the refused one.
   const refused = error && sent?.after === lastOwnId ? (sent?.text ?? null) : null;
   useEffect(() => {
     if (lastId) list.current?.scrollTo({ top: list.current.scrollHeight });
@@ -88,7 +88,7 @@ function Message({ message, myId }: { message: LiveChatMessage; myId: string | n
       </header>
       <p>
         {link ? <OutsideLink href={link}>{text}</OutsideLink> : text}
-        {/* The text may name another place than the one to which the link leads, also in front of an "@". */}
+        {/* The text may look like another address than that of the link, e.g. by a host before an "@". */}
         {link && !text.startsWith(new URL(link).origin) && ` (${new URL(link).host})`}
       </p>
     </article>

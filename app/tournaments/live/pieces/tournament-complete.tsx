@@ -4,7 +4,7 @@ import { Icon } from '../../../core/kit/icons/icon';
 import { winnerName } from './outcome';
 import './tournament-complete.css';
 
-/** Who has won, and the way out. */
+/** Shows the winner, with a button to leave. */
 export function TournamentComplete({ tournament }: { tournament: LiveTournament }) {
   const winner = winnerName(tournament);
   return (

@@ -17,13 +17,13 @@ const PHASES: Readonly<Record<TournamentPhase, Phase>> = {
   CANCELLED: { label: 'Cancelled', tone: 'red' },
 };
 
-/** Where a tournament stands. */
+/** The status of the tournament. */
 function PhaseBadge({ status }: { status: string }) {
   const { label, tone } = ownValue<Phase>(PHASES, status) ?? { label: status, tone: '' };
   return <span className={classNames('qlmr-badge', tone && `qlmr-badge--${tone}`)}>{label}</span>;
 }
 
-/** What there is to know at a glance of a tournament that has begun. */
+/** The key facts about a running tournament. */
 export function TournamentFacts({ tournament }: { tournament: LiveTournament }) {
   const { code, status, currentRound, format, phase } = tournament;
   const isCut = format === 'SWISS_TOPCUT' && phase === 'TOP_CUT';

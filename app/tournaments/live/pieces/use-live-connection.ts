@@ -2,7 +2,10 @@ import { useEffect } from 'react';
 import { useProfileStore } from '../../../core/profile/profile-store';
 import { useLiveTournamentStore } from '../live-tournament-store';
 
-/** For every screen of live tournaments: connects the player, and learns who they are where no frame has done so. */
+/**
+ * Opens the connection for live tournaments. Also loads the player's profile, because these pages have no frame that
+ * would do it.
+ */
 export function useLiveConnection(): void {
   useEffect(() => {
     useLiveTournamentStore.getState().connect();

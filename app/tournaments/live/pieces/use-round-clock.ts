@@ -3,7 +3,7 @@ import { type ClockStatus, clockState } from '#shared/tournament/clock/round-clo
 import { useDeviceNow } from '../../../core/dom/use-now';
 import { useLiveTournamentStore } from '../live-tournament-store';
 
-/** What the round clock shows at the moment, by the service's time; null when none is known. */
+/** The current state of the round's clock by the service's time, or null if there is no clock. */
 export function useRoundClock(): (ClockStatus & { payload: LiveRoundClock }) | null {
   const payload = useLiveTournamentStore((store) => store.roundClock);
   const offset = useLiveTournamentStore((store) => store.clockOffsetMs);

@@ -1,7 +1,7 @@
 import { useEffect } from 'react';
 import { useLiveTournamentStore } from '../live-tournament-store';
 
-/** The player has come to the table of their match, and isn't sent there again. */
+/** Marks the match as entered, so that the tournament's page doesn't open it again. */
 export function useTournamentAtTable(roomCode: string): void {
   const matchId = useLiveTournamentStore(
     ({ matchRoomCodes }) => Object.keys(matchRoomCodes).find((id) => matchRoomCodes[id] === roomCode) ?? null,

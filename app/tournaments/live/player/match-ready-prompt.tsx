@@ -9,11 +9,11 @@ import './match-ready-prompt.css';
 interface MatchReadyPromptProps {
   notice: MatchReadyNotice;
   playerId: string;
-  /** The heroes to choose from; none in card games. */
+  /** The heroes from which the player can choose. Empty in card games. */
   pool: readonly string[];
 }
 
-/** Asks the player whether their match can begin, and with which hero. */
+/** Asks the player whether they are ready for their match, and which hero they play. */
 export function MatchReadyPrompt({ notice, playerId, pool }: MatchReadyPromptProps) {
   const { matchId, round, opponentName, opponentCharacter } = notice;
   const { approveMatch, dismissMatchNotification } = useLiveTournamentStore.getState();

@@ -11,7 +11,7 @@ interface SpectatorPanelProps {
   playerId: string;
 }
 
-/** What goes on while the player has nothing to play, and what comes for them after that. */
+/** Shown to players without a running match: the other matches and their own next one. */
 export function SpectatorPanel({ tournament, playerId }: SpectatorPanelProps) {
   const { bracket, participants, activeMatchIds } = tournament;
   const liveStates = useLiveTournamentStore((store) => store.matchLiveStates);

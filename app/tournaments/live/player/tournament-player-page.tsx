@@ -23,7 +23,7 @@ import { useWayToTable } from './use-way-to-table';
 import { YourMatch } from './your-match';
 import './tournament-player-page.css';
 
-/** What a player sees of the tournament that they are in, until a match of theirs calls them to a table. */
+/** The player's page of a running tournament. Their matches open from here. */
 export function TournamentPlayerPage() {
   useLiveConnection();
   useWayToTable();

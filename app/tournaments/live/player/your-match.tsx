@@ -11,7 +11,7 @@ interface YourMatchProps {
   playerId: string;
 }
 
-/** The match that the player is in, and what the two say of its result. */
+/** The player's running match, with buttons to report and confirm the result. */
 export function YourMatch({ match, participants, playerId }: YourMatchProps) {
   const { status, player1Id, player2Id, player1CharacterId, player2CharacterId, winnerId } = match;
   const isApproved = useLiveTournamentStore((store) => store.isApprovedForMatch);

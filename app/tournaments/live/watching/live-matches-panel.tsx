@@ -5,7 +5,7 @@ import { participantName } from '../pieces/participants';
 import { MatchWatchModal } from './match-watch';
 import './live-matches-panel.css';
 
-/** Lets the host look on at any table of the round. */
+/** Lets the host watch the tables of the current round. */
 export function LiveMatchesPanel({ tournament }: { tournament: LiveTournament }) {
   const { bracket, activeMatchIds, participants } = tournament;
   const [watchedId, setWatchedId] = useState<string | null>(null);

@@ -14,7 +14,7 @@ interface MatchWatchModalProps {
   onClose: () => void;
 }
 
-/** The cameras at one table, and how its match stands. */
+/** The cameras of both players and the state of their match. */
 export function MatchWatchModal({ roomCode, title, onClose }: MatchWatchModalProps) {
   const [feeds, setFeeds] = useState<readonly PlayerFeed[]>([]);
   const [room, setRoom] = useState<GameState | null>(null);

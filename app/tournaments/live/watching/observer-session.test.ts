@@ -4,7 +4,7 @@ import { startObserving, stopObserving } from './observer-session';
 
 vi.mock('../../../core/realtime/game-socket', () => import('../../../core/testing/fake-game-socket'));
 
-/** A way to a player as far as the session looks at it. */
+/** The parts of an `RTCPeerConnection` that the session uses. */
 class FakePeerConnection {
   signalingState = 'stable';
   iceConnectionState = 'new';
@@ -35,7 +35,7 @@ class FakePeerConnection {
   close() {
     this.signalingState = 'closed';
   }
-  /** Both states, as browsers report them. */
+  /** Changes both states, as browsers do. */
   become(state: string) {
     Object.assign(this, { iceConnectionState: state, connectionState: state });
     this.oniceconnectionstatechange?.();
@@ -49,7 +49,7 @@ const open = () => connections.filter(({ signalingState }) => signalingState !==
 const onState = vi.fn();
 const pass = (ms: number) => vi.advanceTimersByTimeAsync(ms);
 
-/** Each page of a player has a session id of its own. */
+/** Each page of a player has its own session id in the SDP. */
 const offer = (fromSocketId: string, fromPlayerId = fromSocketId, session = 1) =>
   tell('webrtc:observe_signal', {
     fromSocketId,
@@ -77,7 +77,7 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-test('candidates that come before their offer wait for it, up to a number', async () => {
+test('early candidates wait for their offer, up to a maximum number', async () => {
   for (let count = 0; count < 65; count += 1) candidate('a', `${count}`);
   for (const other of ['b', 'c']) candidate(other);
   for (const player of ['b', 'a']) offer(player);
@@ -86,7 +86,7 @@ test('candidates that come before their offer wait for it, up to a number', asyn
   expect(sent.filter(([event]) => event === 'webrtc:observe_signal')).toHaveLength(2);
 });
 
-test('two players are seen, each from the page that they opened last', async () => {
+test('two players can be watched, and a new offer by a player replaces the old connection', async () => {
   tell('webrtc:observe_signal', { fromSocketId: 'x', description: { type: 'answer', sdp: '' } });
   expect(connections).toHaveLength(0);
   for (const player of ['a', 'b', 'c']) offer(player);
@@ -99,12 +99,12 @@ test('two players are seen, each from the page that they opened last', async () 
   expect([connections.length, open()]).toEqual([5, 2]);
 });
 
-test('a player who is interrupted is looked for with new offers, and only then given up', async () => {
+test('an interrupted connection is restarted several times before it is given up', async () => {
   offer('a');
   const [peer] = connections;
   peer?.become('connected');
   await pass(14_000);
-  // Just then the time for a first connection runs out.
+  // Lost when the timeout for the first connection expires.
   peer?.become('disconnected');
   await pass(5000);
   expect(open()).toBe(1);
@@ -120,9 +120,9 @@ test('a player who is interrupted is looked for with new offers, and only then g
 });
 
 test.each([
-  ['never reached', () => pass(15_000)],
+  ['never connected', () => pass(15_000)],
   ['lost', async () => connections[0]?.become('failed')],
-])('a player who is %s makes room, and is asked to offer anew', async (_, lose) => {
+])('a player who is %s is removed and asked for a new offer', async (_, lose) => {
   offer('a');
   await lose();
   expect(open()).toBe(0);

@@ -11,7 +11,7 @@ import { MAX_ICE_RESTARTS } from '../../../media/peer/recovery';
 const PEERS_MAX = 2;
 const GRACE_MS = 5 * SECOND_MS;
 const FIRST_CONNECTION_MS = 15 * SECOND_MS;
-/** Of one player whose offer hasn't come yet. */
+/** The number of candidates to keep for a player whose offer hasn't arrived yet. */
 const EARLY_CANDIDATES_MAX = 64;
 
 export interface PlayerFeed {
@@ -25,7 +25,7 @@ type Candidate = Read<(typeof PeerEvents)['webrtc:observe_ice']>;
 
 interface ObserverCallbacks {
   onStreams(feeds: PlayerFeed[]): void;
-  /** Hears "failed" when a lost player is given up. */
+  /** Called with "failed" when a lost connection is given up. */
   onState?(state: RTCPeerConnectionState): void;
 }
 
@@ -33,7 +33,7 @@ interface ObserverPeer extends Negotiation {
   socketId: string;
   playerId: string;
   pc: RTCPeerConnection;
-  /** By which the player's page tells one of its connections from the next. */
+  /** The session id in the SDP, which is different for each connection of the player's page. */
   sessionId: string | undefined;
   remoteStream: MediaStream | null;
   wasConnected: boolean;
@@ -47,7 +47,7 @@ const isReached = ({ iceConnectionState }: RTCPeerConnection) =>
 function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks): () => void {
   const socket = getConnectedGameSocket();
   let peers: readonly ObserverPeer[] = [];
-  /** What came before the offer that it belongs to, by the player's socket. */
+  /** Socket id of the player → candidates that arrived before their offer. */
   const early = new Map<string, PeerCandidate[]>();
   const timers = new Set<ReturnType<typeof setTimeout>>();
   let restarts = 0;
@@ -60,7 +60,7 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
       ),
     );
 
-  /** Does it then, if the player is still there. */
+  /** Calls `act` after the delay, if the player is still connected then. */
   function later(ms: number, peer: ObserverPeer, act: () => void): void {
     const timer = setTimeout(() => {
       timers.delete(timer);
@@ -84,10 +84,10 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
     tellStreams();
   }
 
-  /** The players' pages send new offers then, each over a new connection. */
+  /** Asks the players' pages for new offers, each for a new connection. */
   const askForOffers = () => socket.emit('game:observe', { roomCode, observerId: 'host' });
 
-  /** The player may still be there: a connection that has failed doesn't recover by itself. */
+  /** Ask for new offers: a failed connection doesn't recover, but the player may still be there. */
   function giveUp(peer: ObserverPeer): void {
     if (!peers.includes(peer)) return;
     remove(peer);
@@ -101,7 +101,7 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
     }
     restarts += 1;
     later(1.5 * SECOND_MS * 2 ** restarts, peer, () => {
-      // The offer that this takes goes out by itself.
+      // This triggers `negotiationneeded`, which sends the offer.
       if (!isReached(peer.pc)) peer.pc.restartIce();
     });
   }
@@ -162,14 +162,14 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
       restarts = 0;
     };
     peers = [...peers, peer];
-    // Whoever was seen once and is interrupted just then has the longer way of a restart.
+    // Connections that worked once are handled by the restart, which takes longer.
     later(FIRST_CONNECTION_MS, peer, () => {
       if (!peer.wasConnected) giveUp(peer);
     });
     return peer;
   }
 
-  /** Makes room for somebody who offers to be seen. Answers whether there is any. */
+  /** Makes room for a player's new connection. Returns false if there is none. */
   function admit(playerId: string): boolean {
     const older = playerId && peers.find((peer) => peer.playerId === playerId);
     if (older) remove(older);
@@ -187,7 +187,7 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
   }
 
   function observe(): void {
-    // After an outage the players' pages offer everything anew.
+    // After an outage the players' pages send new offers.
     forgetPlayers();
     askForOffers();
   }
@@ -235,7 +235,7 @@ function openSession(roomCode: string, { onStreams, onState }: ObserverCallbacks
   };
 }
 
-/** The page watches one match at a time. */
+/** Ends the current session. Only one match can be watched at a time. */
 let endCurrent = () => {};
 
 export function stopObserving(): void {
@@ -243,7 +243,7 @@ export function stopObserving(): void {
   endCurrent = () => {};
 }
 
-/** Shows the players' cameras to whoever may watch the match, and sends them nothing. */
+/** Receives the players' cameras for a spectator. Sends no media. */
 export function startObserving(roomCode: string, callbacks: ObserverCallbacks): void {
   stopObserving();
   endCurrent = openSession(roomCode, callbacks);
