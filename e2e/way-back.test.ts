@@ -54,6 +54,8 @@ test('whoever is signed out everywhere is led to the sign-in page, on whatever s
   const service = await startTestService();
   const page = await openWindow(service, 'JuniperVale');
   await connection(page, 'Online').waitFor();
+  // This screen is drawn without the frame.
+  await visit(page, '/tournament/lobby', 'Tournament');
   service.use(sessions).closeAll(service.use(players).cast.juniper);
   await page.getByText('You have been signed out. Please sign in again.').waitFor();
 });

@@ -257,7 +257,8 @@ test("if the answer to signing up was lost, a second try signs in, but never int
 });
 
 test.each([
-  ['a refused session ends', refusal(403), null, null],
+  ['a refused session ends', refusal(403, { error: 'Sign in again.' }), null, null],
+  ['the 403 of a proxy keeps the session', new Response('<html>', { status: 403 }), 't1', UNAVAILABLE],
   ['a server error is shown and keeps the session', refusal(500), 't1', UNAVAILABLE],
   ['a lost connection is shown and keeps the session', undefined, 't1', UNAVAILABLE],
   [

@@ -1,10 +1,11 @@
 import { AuthMe, type OwnAccount } from '#shared/api/accounts';
 import { quietFetch } from '../api/authed-fetch';
-import { callService, isRefusal } from '../api/call-service';
+import { callService, FailedCall } from '../api/call-service';
 import { sessionToken } from './session';
 
-/** These statuses say nothing about the session. Any other refusal means that it is invalid. */
-const isInTrouble = (status: number) => status === 429 || status >= 500;
+/** Server errors don't mean that the session is invalid, nor does the 403 of a proxy, whose body has no `error`. */
+const isSessionRefused = ({ status, body }: FailedCall) =>
+  status === 401 || (status >= 400 && status < 500 && status !== 429 && 'error' in body);
 
 /**
  * The signed-in player's account. Null if nobody is signed in or the service refuses the session. Rejects if there is
@@ -16,7 +17,7 @@ export async function fetchMe(
 ): Promise<AuthMe | null> {
   if (!sessionToken()) return null;
   return callService('/api/auth/me', schema, { ...options, via: quietFetch }).catch((error) => {
-    if (isRefusal(error) && !isInTrouble(error.status)) return null;
+    if (error instanceof FailedCall && isSessionRefused(error)) return null;
     throw error;
   });
 }

@@ -26,7 +26,7 @@ export function SessionWork(): null {
     void usePackStore.getState().applyAvailableUpdates();
     startPackAutoUpdateTimer();
     // Without this, the frame would keep showing "Sign In" after the service was unreachable for a moment.
-    return handleEvents(getSocket(), { connect: loadMissingProfile, connect_error: checkRefusedSession });
+    return handleEvents(getSocket(), { connect: loadMissingProfile });
   }, []);
 
   return null;
@@ -35,11 +35,4 @@ export function SessionWork(): null {
 function loadMissingProfile(): void {
   const { hasFailed, loadProfile } = useProfileStore.getState();
   if (hasFailed) void loadProfile();
-}
-
-/** If the session has ended, e.g. because of a new password on another device, `loadProfile` signs the player out. */
-function checkRefusedSession(): void {
-  // After a network error the socket stays active and tries again. It isn't active if the service refused the
-  // connection.
-  if (!getSocket().active) void useProfileStore.getState().loadProfile();
 }
