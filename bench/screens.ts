@@ -1,5 +1,5 @@
 import { ADMIN_SUBTABS } from '#modules/organizer-hub/admin/admin-sections';
-import { STORE_HUB_PAGES } from '#modules/store-hub/hub-pages';
+import { STORE_HUB_PAGE_IDS } from '#shared/links/store-hub-routes';
 import { profileTabsFor } from '#shared/profile/profile-tabs';
 import { FULL_SCREENS, SCREENS_IN_THE_FRAME } from '../e2e/client-paths';
 
@@ -10,7 +10,7 @@ export const SCREENS_BY_PLAYER: Readonly<Record<string, Iterable<string>>> = {
   JuniperVale: new Set([
     ...SCREENS,
     ...profileTabsFor(true).map(({ id }) => `/profile?tab=${id}`),
-    ...STORE_HUB_PAGES.map(({ id }) => `/store/ninth-pip/${id}`),
+    ...STORE_HUB_PAGE_IDS.map((id) => `/store/ninth-pip/${id}`),
     '/tournament/organize/paper-crown-open',
   ]),
   WardenHollis: ADMIN_SUBTABS.map(({ id }) => `/organizer?tab=admin&view=${id}`),

@@ -1,7 +1,8 @@
+import type { HubTab } from '#shared/organizer/hub-tabs';
 import type { SectionPart, Visit } from './hub';
 
 /** The tabs of the complete hub. The viewer's roles decide which of them are shown. */
-export const HUB_SECTIONS: Readonly<Record<string, SectionPart<Visit>>> = {
+export const HUB_SECTIONS: Readonly<Record<HubTab['id'], SectionPart<Visit>>> = {
   overview: async () => (await import('./overview/overview')).overview,
   admin: async () => (await import('./admin/admin')).admin,
 };

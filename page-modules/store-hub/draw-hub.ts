@@ -1,7 +1,6 @@
 import { library } from '#modules/kit/frame/libraries';
 import type { Content } from '#modules/kit/pieces/button';
 import { attributes, html, type Markup } from '#shared/lib/markup';
-import { pageRow, STORE_HUB_PAGES } from './hub-pages';
 import { drawWithoutShop } from './hub-states';
 import { icon } from './kit/icons';
 import { link } from './kit/links';
@@ -9,6 +8,7 @@ import { btn, card, pageHead, skeleton } from './kit/pieces';
 import { canAny } from './kit/rights';
 import { roleLabel } from './kit/texts';
 import { storeHubPages } from './open-page';
+import { PAGE_TABLE, pageRow } from './pages/page-table';
 import { shopLogo } from './shop-logo';
 import type { StoreHubShell } from './store-hub';
 import { drawSwitcher, switchButton } from './switcher';
@@ -35,13 +35,13 @@ export function drawHub(hub: StoreHubShell): Markup {
     ${drawSwitcher(hub)}`;
 }
 
-type Page = (typeof STORE_HUB_PAGES)[number];
+type Page = (typeof PAGE_TABLE)[number];
 
-/** All but what only few are to know of. Whoever may not open one of the others is told so there. */
 function visiblePages({ view, shop }: StoreHubShell): Page[] {
   if (view !== 'ready' || !shop) return [];
-  const mayBill = canAny(shop.viewerCan, ['billing.manage', 'entryFees.manage']);
-  return STORE_HUB_PAGES.filter(({ id, hidden }) => !hidden && (id !== 'billing' || mayBill));
+  return PAGE_TABLE.filter(
+    ({ parent, isSecret, needs }) => !parent && (!isSecret || canAny(shop.viewerCan, needs)),
+  );
 }
 
 /** The same pages stand beside the hub or, where there is no room, above it. */

@@ -17,9 +17,8 @@ import type { SectionMountOptions } from '#modules/organizer-hub/embedded-sectio
 import type { ConsoleMountOptions } from '#modules/tournament-console/console-host';
 import { html, type Markup } from '#shared/lib/markup';
 import { recordOf } from '#shared/lib/records';
-import type { StoreHubParams } from '#shared/links/store-hub-routes';
+import type { StoreHubPageId, StoreHubParams } from '#shared/links/store-hub-routes';
 import type { HubVisit } from './hub-page';
-import type { StoreHubPageId } from './hub-pages';
 import { skeleton } from './kit/pieces';
 import { storeHubPages } from './open-page';
 import type { StoreHubPageContext } from './store-hub';

@@ -3,8 +3,7 @@ import { attempt, type HostApi, type HostUpload, hostRequest } from '#modules/ki
 import type { HubMountOptions } from '#modules/organizer-hub/hub-host';
 import type { ConsoleMountOptions } from '#modules/tournament-console/console-host';
 import { isRecord, recordOf } from '#shared/lib/records';
-import type { StoreHubParams } from '#shared/links/store-hub-routes';
-import type { StoreHubPageId } from './hub-pages';
+import type { StoreHubPageId, StoreHubParams } from '#shared/links/store-hub-routes';
 import type { StoreHubLinks } from './kit/links';
 
 /** What a host may give the store hub. */

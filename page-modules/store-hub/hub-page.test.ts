@@ -22,6 +22,7 @@ async function hubAt(load: () => Promise<HubPage>, viewerCan = ['shop.edit']) {
   });
   storeHubPages().profile = registeredPage({
     id: 'profile',
+    title: 'Shop Profile',
     needs: ['shop.edit', 'shop.media'],
     refusal: 'You may not.',
     load,

@@ -8,11 +8,10 @@ import { listOf } from '#shared/lib/lists';
 import { html } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import { recordOf } from '#shared/lib/records';
-import { type StoreHubParams, storeHubParams } from '#shared/links/store-hub-routes';
+import { type StoreHubPageId, type StoreHubParams, storeHubParams } from '#shared/links/store-hub-routes';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import { endEmbeds, followEmbeds, unsavedWithin } from './embed';
 import type { StoreHubCache } from './hub-cache';
-import { pageRow, type StoreHubPageId } from './hub-pages';
 import { skeleton } from './kit/pieces';
 import { canAny } from './kit/rights';
 import { type SafeContext, safeContext } from './page-context';
@@ -50,6 +49,7 @@ export interface HubPage {
 
 export interface PagePart {
   id: StoreHubPageId;
+  title: string;
   /** Whoever may do one of these may open it; all staff may when there are none. */
   needs: readonly ShopAction[];
   /** Said to all others. */
@@ -66,10 +66,10 @@ export interface PagePart {
 
 /** What the hub knows of a page before it was opened. */
 export function registeredPage(part: PagePart): StoreHubPage {
-  const { id, needs, refusal, published } = part;
+  const { id, title, needs, refusal, published } = part;
   return {
     id,
-    title: pageRow(id)?.title ?? '',
+    title,
     gate: (viewerCan) =>
       (needs.length > 0 ? canAny(viewerCan, needs) : listOf(viewerCan).length > 0) || refusal,
     mount: (element, context) => openHubPage(element, context, part),

@@ -6,13 +6,13 @@ import { routeId, storeHubParams } from '#shared/links/store-hub-routes';
 import { drawHub } from './draw-hub';
 import { StoreHubCache } from './hub-cache';
 import { hostServices, hubListener, type StoreHubMountOptions } from './hub-host';
-import { pageFor, pageRow, STORE_HUB_PAGES } from './hub-pages';
 import { setAssetOrigin } from './kit/asset-urls';
 import { storeHubKit } from './kit/store-hub-kit';
 import { followRoom } from './layout';
 import { loadHub, refreshShop } from './load-hub';
 import { changeParams, goTo } from './moves';
 import { closePage, storeHubPages } from './open-page';
+import { PUBLISHED_PAGES, pageFor, pageRow } from './pages/page-table';
 import type { StoreHubPage, StoreHubShell } from './store-hub';
 import { pickShop, steerSwitcher, toggleSwitcher } from './switcher';
 import './store-hub.css';
@@ -127,4 +127,4 @@ function mount(container: HTMLElement, options?: StoreHubMountOptions | null) {
   };
 }
 
-export const storeHub = { mount, registerPage, kit: storeHubKit, PAGES: STORE_HUB_PAGES };
+export const storeHub = { mount, registerPage, kit: storeHubKit, PAGES: PUBLISHED_PAGES };

@@ -1,8 +1,8 @@
 import { attempt } from '#modules/kit/frame/host-api';
 import { recordOf } from '#shared/lib/records';
 import { type StoreHubParams, storeHubParams } from '#shared/links/store-hub-routes';
-import { pageFor } from './hub-pages';
 import { openPage } from './open-page';
+import { pageFor } from './pages/page-table';
 import type { StoreHubShell } from './store-hub';
 
 /** Tells the host where the hub stands. */

@@ -3,7 +3,7 @@ import { library } from '#modules/kit/frame/libraries';
 import { toast } from '#modules/kit/pieces/toast';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import { isRecord, ownValue, recordOf } from '#shared/lib/records';
-import type { StoreHubPageId } from './hub-pages';
+import type { StoreHubPageId } from '#shared/links/store-hub-routes';
 import { storeHubKit } from './kit/store-hub-kit';
 import {
   type StoreHubPage,

@@ -3,10 +3,9 @@ import type { ConfirmOptions } from '#modules/kit/pieces/confirm-dialog';
 import type { MyShopsAnswer } from '#shared/api/my-shops';
 import type { ShopRecord } from '#shared/api/shops';
 import type { UnknownRecord } from '#shared/lib/records';
-import type { StoreHubParams } from '#shared/links/store-hub-routes';
+import type { StoreHubPageId, StoreHubParams } from '#shared/links/store-hub-routes';
 import type { StoreHubCache } from './hub-cache';
 import type { HostServices, HubListener } from './hub-host';
-import type { StoreHubPageId } from './hub-pages';
 import type { StoreHubKit } from './kit/store-hub-kit';
 
 export const TOAST_KINDS = ['ok', 'error', 'info'] as const;

@@ -2,7 +2,8 @@ import { isSafeId } from '#shared/lib/ids';
 import { listOf } from '#shared/lib/lists';
 import { isOneOf, isRecord, type UnknownRecord } from '#shared/lib/records';
 
-export const STORE_HUB_ROUTE_PAGES = [
+/** The pages of the store hub, by their names in its addresses. */
+export const STORE_HUB_PAGE_IDS = [
   'overview',
   'calendar',
   'screens',
@@ -15,21 +16,21 @@ export const STORE_HUB_ROUTE_PAGES = [
   'staff',
   'billing',
 ] as const;
-export type StoreHubRoutePage = (typeof STORE_HUB_ROUTE_PAGES)[number];
+export type StoreHubPageId = (typeof STORE_HUB_PAGE_IDS)[number];
 
 const PARAMS = ['id', 'step', 'tab'] as const;
 export type StoreHubParams = Partial<Record<(typeof PARAMS)[number], string | null>>;
 
 export interface StoreHubLocation {
   shopId: string | null;
-  page: StoreHubRoutePage;
+  page: StoreHubPageId;
   params: StoreHubParams;
 }
 
 const LONGEST_ID = 128;
 
-function routePage(value: unknown): StoreHubRoutePage {
-  return isOneOf(STORE_HUB_ROUTE_PAGES, value) ? value : 'overview';
+function routePage(value: unknown): StoreHubPageId {
+  return isOneOf(STORE_HUB_PAGE_IDS, value) ? value : 'overview';
 }
 
 /** The value if it is a valid id for a URL, or null. */

@@ -1,5 +1,6 @@
 import { safeRouteId } from '#shared/lib/ids';
 import { textOf } from '#shared/lib/texts';
+import { HUB_TAB_IDS } from './hub-tabs';
 
 /** The query parameters of a URL of the organizer hub. */
 export interface HubQuery {
@@ -17,7 +18,6 @@ export type HubRoute =
   | { kind: 'store-events'; shopId: string; eventId: string | null; registrations: boolean }
   | { kind: 'house'; houseId: string | null; sub: string | null };
 
-const HUB_TABS = ['', 'overview', 'admin'];
 const HOUSE_PAGE = /^[A-Za-z0-9_-]{1,32}$/;
 
 function storeEvents({ shopId, id, view }: HubQuery): HubRoute {
@@ -35,7 +35,7 @@ function storeEvents({ shopId, id, view }: HubQuery): HubRoute {
 export function hubRouteFromQuery(query: HubQuery | null | undefined): HubRoute | null {
   const { tab, shopId, id, view } = query ?? {};
   const name = textOf(tab);
-  if (HUB_TABS.includes(name)) return null;
+  if (name === '' || HUB_TAB_IDS.includes(name)) return null;
   if (name === 'tournaments') return { kind: 'hosting' };
   if (name === 'events') return storeEvents({ shopId, id, view });
   if (name !== 'houses') return { kind: 'overview' };

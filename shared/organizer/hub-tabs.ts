@@ -4,18 +4,23 @@ export interface ViewerRoles {
   moderator?: boolean;
 }
 
+const TABS = [
+  { id: 'overview', label: 'Overview', isOpen: () => true },
+  { id: 'admin', label: 'Admin', isOpen: ({ admin, moderator }) => admin === true || moderator === true },
+] as const satisfies readonly { id: string; label: string; isOpen(roles: ViewerRoles): boolean }[];
+
 export interface HubTab {
-  id: 'overview' | 'admin';
+  id: (typeof TABS)[number]['id'];
   label: string;
 }
+
+export const HUB_TAB_IDS: readonly string[] = TABS.map(({ id }) => id);
 
 export const HUB_ADMIN_MODERATOR_TABS = ['reports', 'players', 'mutereviews', 'demos', 'support'] as const;
 
 export function hubTabsFor(viewer: { roles?: ViewerRoles } | null | undefined): HubTab[] {
-  const { admin, moderator } = viewer?.roles ?? {};
-  const tabs: HubTab[] = [{ id: 'overview', label: 'Overview' }];
-  if (admin === true || moderator === true) tabs.push({ id: 'admin', label: 'Admin' });
-  return tabs;
+  const roles = viewer?.roles ?? {};
+  return TABS.filter(({ isOpen }) => isOpen(roles)).map(({ id, label }) => ({ id, label }));
 }
 
 /** The sections of the admin console that the roles may open. Null means all. */

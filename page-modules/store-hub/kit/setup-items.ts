@@ -1,6 +1,6 @@
-import type { StoreHubPageId } from '#modules/store-hub/hub-pages';
 import type { ShopSetup } from '#shared/api/hub-summary';
 import { isRecord } from '#shared/lib/records';
+import type { StoreHubPageId } from '#shared/links/store-hub-routes';
 
 export interface SetupItem {
   label: string;

@@ -2,9 +2,9 @@ import type { Content } from '#modules/kit/pieces/button';
 import { hubSection } from '#modules/store-hub/embed';
 import { forgetShown } from '#modules/store-hub/hub-cache';
 import type { HubPage, HubVisit } from '#modules/store-hub/hub-page';
-import type { StoreHubPageId } from '#modules/store-hub/hub-pages';
 import { pageHead } from '#modules/store-hub/kit/pieces';
 import { html } from '#shared/lib/markup';
+import type { StoreHubPageId } from '#shared/links/store-hub-routes';
 import { editorUnavailable } from './editor-unavailable';
 import { hubTargetPage } from './hub-target';
 

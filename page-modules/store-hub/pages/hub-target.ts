@@ -1,6 +1,5 @@
-import type { StoreHubPageId } from '#modules/store-hub/hub-pages';
 import { ownValue } from '#shared/lib/records';
-import type { StoreHubParams } from '#shared/links/store-hub-routes';
+import type { StoreHubPageId, StoreHubParams } from '#shared/links/store-hub-routes';
 
 interface Target {
   page: StoreHubPageId;

@@ -1,37 +1,39 @@
 import { type PagePart, registeredPage } from '#modules/store-hub/hub-page';
+import type { StoreHubIcon } from '#modules/store-hub/kit/icons';
 import { storeHubPages } from '#modules/store-hub/open-page';
+import type { StoreHubPageId } from '#shared/links/store-hub-routes';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import { limits, precheck } from './media/media-checks';
 import { postRules } from './posts/post-preview';
 
+interface PageRow extends PagePart {
+  icon: StoreHubIcon;
+  /** The page that leads to this one. It is marked in the navigation, which doesn't list this page. */
+  parent?: StoreHubPageId;
+  /** Leave the page out of the navigation for those who may not open it. The others say so once they are opened. */
+  isSecret?: true;
+}
+
 const EVENTS = {
+  icon: 'calendar',
   needs: ['event.create', 'event.edit', 'registrations.manage'],
   refusal: 'You need event permissions to use this page.',
 } as const;
 
-/** A page stands in the navigation from the moment on that it has a line here. */
-const PARTS: readonly PagePart[] = [
+/** All pages of the store hub, in the order of the navigation. */
+export const PAGE_TABLE: readonly PageRow[] = [
   {
     id: 'overview',
+    title: 'Overview',
+    icon: 'home',
     showsEvents: true,
     needs: [],
     refusal: 'Overview is for shop staff.',
     load: async () => (await import('./overview/overview')).overviewPage,
   },
   {
-    id: 'tournaments',
-    needs: [],
-    refusal: 'Tournaments are for shop staff.',
-    load: async () => (await import('./tournaments/tournaments')).tournamentsPage,
-  },
-  {
-    id: 'events',
-    followsAddress: true,
-    ...EVENTS,
-    load: async () => (await import('./events/events')).eventsPage,
-  },
-  {
     id: 'calendar',
+    title: 'Calendar',
     followsAddress: true,
     showsEvents: true,
     ...EVENTS,
@@ -39,33 +41,23 @@ const PARTS: readonly PagePart[] = [
   },
   {
     id: 'screens',
+    title: 'Screens',
+    icon: 'screen',
     followsAddress: true,
     needs: ['screens.manage'],
     refusal: 'You need the screens permission to use this page.',
     load: async () => (await import('./screens/screens')).screensPage,
   },
   {
-    id: 'media',
-    needs: ['media.manage'],
-    refusal: 'You need the media permission to use this page.',
-    load: async () => (await import('./media/media')).mediaPage,
-    published: { precheck, limits },
-  },
-  {
-    id: 'announcements',
-    followsAddress: true,
-    needs: ['announcements.manage'],
-    refusal: 'You need the announcements permission to use this page.',
-    load: async () => (await import('./announcements/announcements')).announcementsPage,
-  },
-  {
     id: 'posts',
+    title: 'Posts',
+    icon: 'megaphone',
     followsAddress: true,
     needs: [],
     refusal: '',
     load: async () => (await import('./posts/posts')).postsPage,
     published: {
-      // Whoever may announce may post, also where another page of announcements stands in the place of ours.
+      // Posts need the same right as announcements, for which a host may have registered a page of its own.
       gate(viewerCan: readonly ShopAction[]) {
         const { gate } = storeHubPages().announcements ?? {};
         return typeof gate === 'function' ? gate(viewerCan) : 'Posts are not available right now.';
@@ -74,25 +66,85 @@ const PARTS: readonly PagePart[] = [
     },
   },
   {
-    id: 'profile',
-    needs: ['shop.edit', 'shop.media'],
-    refusal: 'You need shop editing permissions to use this page.',
-    load: async () => (await import('./profile/profile')).profilePage,
+    id: 'tournaments',
+    title: 'Tournaments',
+    icon: 'trophy',
+    needs: [],
+    refusal: 'Tournaments are for shop staff.',
+    load: async () => (await import('./tournaments/tournaments')).tournamentsPage,
   },
   {
     id: 'staff',
+    title: 'Staff & Access',
+    icon: 'user',
     needs: ['staff.view'],
     refusal: 'You need the staff permission to use this page.',
     load: async () => (await import('./staff/staff')).staffPage,
   },
   {
+    id: 'profile',
+    title: 'Shop Profile',
+    icon: 'store',
+    needs: ['shop.edit', 'shop.media'],
+    refusal: 'You need shop editing permissions to use this page.',
+    load: async () => (await import('./profile/profile')).profilePage,
+  },
+  {
     id: 'billing',
+    title: 'Billing',
+    icon: 'card',
+    isSecret: true,
     followsAddress: true,
     needs: ['billing.manage', 'entryFees.manage'],
     refusal: 'You need the billing permission to use this page.',
     load: async () => (await import('./billing/billing')).billingPage,
   },
+  {
+    id: 'events',
+    title: 'Events',
+    parent: 'calendar',
+    followsAddress: true,
+    ...EVENTS,
+    load: async () => (await import('./events/events')).eventsPage,
+  },
+  {
+    id: 'media',
+    title: 'Media & Ads',
+    icon: 'image',
+    parent: 'posts',
+    needs: ['media.manage'],
+    refusal: 'You need the media permission to use this page.',
+    load: async () => (await import('./media/media')).mediaPage,
+    published: { precheck, limits },
+  },
+  {
+    id: 'announcements',
+    title: 'Announcements',
+    icon: 'megaphone',
+    parent: 'posts',
+    followsAddress: true,
+    needs: ['announcements.manage'],
+    refusal: 'You need the announcements permission to use this page.',
+    load: async () => (await import('./announcements/announcements')).announcementsPage,
+  },
 ];
 
-/** As they are registered, by their ids. */
-export const OWN_PAGES = Object.fromEntries(PARTS.map((part) => [part.id, registeredPage(part)]));
+export function pageRow(id: unknown): PageRow | undefined {
+  return PAGE_TABLE.find((row) => row.id === id);
+}
+
+/** The page to open for an id from the host or the page's markup. The events are listed in the calendar. */
+export function pageFor(id: unknown): StoreHubPageId {
+  return id === 'events' ? 'calendar' : (pageRow(id)?.id ?? 'overview');
+}
+
+/** The pages as `QLMR.storeHubPages` holds them, by id. */
+export const OWN_PAGES = Object.fromEntries(PAGE_TABLE.map((row) => [row.id, registeredPage(row)]));
+
+/** What `QLMR.storeHub` tells hosts of the pages. */
+export const PUBLISHED_PAGES = PAGE_TABLE.map(({ id, title, icon, parent }) => ({
+  id,
+  title,
+  icon,
+  ...(parent && { hidden: true, parent }),
+}));

@@ -1,13 +1,12 @@
 import { row } from '#modules/kit/pieces/row';
 import type { HubVisit } from '#modules/store-hub/hub-page';
-import type { StoreHubPageId } from '#modules/store-hub/hub-pages';
 import { icon } from '#modules/store-hub/kit/icons';
 import { card, pill } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';
 import type { HubSummary } from '#shared/api/hub-summary';
 import type { Markup } from '#shared/lib/markup';
 import { pluralWord } from '#shared/lib/texts';
-import type { StoreHubParams } from '#shared/links/store-hub-routes';
+import type { StoreHubPageId, StoreHubParams } from '#shared/links/store-hub-routes';
 import { ovGo } from './ov-go';
 
 interface Need {

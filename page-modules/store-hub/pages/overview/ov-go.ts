@@ -1,8 +1,7 @@
 import { pageEvents } from '#modules/kit/frame/page-events';
 import type { HubVisit } from '#modules/store-hub/hub-page';
-import type { StoreHubPageId } from '#modules/store-hub/hub-pages';
 import type { Markup } from '#shared/lib/markup';
-import type { StoreHubParams } from '#shared/links/store-hub-routes';
+import type { StoreHubPageId, StoreHubParams } from '#shared/links/store-hub-routes';
 
 interface Way {
   ovGo: StoreHubPageId;

@@ -1,7 +1,7 @@
 import { pageEvents } from '#modules/kit/frame/page-events';
 import type { HubVisit } from '#modules/store-hub/hub-page';
-import type { StoreHubPageId } from '#modules/store-hub/hub-pages';
 import type { Markup } from '#shared/lib/markup';
+import type { StoreHubPageId } from '#shared/links/store-hub-routes';
 
 export const goToEvents = pageEvents<HubVisit>()({
   actions: { 'go-to': ({ page }: { page: StoreHubPageId }, { nav }) => nav.go(page, {}) },
