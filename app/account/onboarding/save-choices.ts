@@ -31,7 +31,7 @@ export function choiceSaver() {
     savePreferredGames(choice: GameChoice): void {
       const { playerId } = useAuthStore.getState();
       if (!playerId) {
-        console.warn('[Onboarding] The preferred games were not saved: there is no player id');
+        console.warn('[Onboarding] Skipping preferredGames save — no authenticated player id');
         return;
       }
       const changes = preferences(choice);

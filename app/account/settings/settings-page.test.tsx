@@ -132,7 +132,9 @@ test.each([
   [null, 'Check on demand — the app also checks on launch.'],
   [{ state: 'downloading', percent: 42 }, 'Downloading… 42%'],
   [{ state: 'error', message: '' }, 'Update check failed'],
-] as const)('%j', (status, text) => expect(updateStatusText(status)).toBe(text));
+] as const)('for the update status %j the text is %j', (status, text) =>
+  expect(updateStatusText(status)).toBe(text),
+);
 
 test.each([
   [null, 'Unavailable'],

@@ -61,15 +61,12 @@ test('a heading in an inert element is ignored', async () => {
   expect(document.activeElement?.textContent).toBe('Match Starting');
 });
 
-test.each(['a text field focused %s the navigation keeps the focus', 'after'])(
-  'whoever types %s a screen has come types on',
-  async (moment) => {
-    const { host, name } = open();
-    const field = host.querySelector('input');
-    if (moment === 'before') field?.focus();
-    await press('Go to shops');
-    field?.focus();
-    await name('Shops');
-    expect(document.activeElement).toBe(field);
-  },
-);
+test.each(['before', 'after'])('a text field focused %s the navigation keeps the focus', async (moment) => {
+  const { host, name } = open();
+  const field = host.querySelector('input');
+  if (moment === 'before') field?.focus();
+  await press('Go to shops');
+  field?.focus();
+  await name('Shops');
+  expect(document.activeElement).toBe(field);
+});

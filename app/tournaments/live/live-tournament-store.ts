@@ -277,7 +277,7 @@ export const useLiveTournamentStore = createPlayerStore<LiveTournamentStore>((se
   };
 });
 
-/** The service also lists the hidden players in its state, in case the event was missed. */
+/** `cutPlayers` also counts: a service may list hidden players there as long as they are hidden. */
 const isCut = ({ tournament, myPlayerId, isFeedCut }: LiveTournamentState) =>
   tournament !== null && (isFeedCut || tournament.cutPlayers.includes(myPlayerId ?? ''));
 

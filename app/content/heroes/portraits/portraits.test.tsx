@@ -24,7 +24,7 @@ test('a die with five pips has the fifth at the lower right', () => {
   ]);
 });
 
-test.each([0, 7, 2.5, 'the invalid difficulty %j renders nothing', null])('%j is no difficulty', (value) => {
+test.each([0, 7, 2.5, '3', null])('the invalid difficulty %j renders nothing', (value) => {
   expect(renderToStaticMarkup(<DifficultyPips value={value} />)).toBe('');
 });
 

@@ -18,6 +18,6 @@ test.each([
   expect(renderToStaticMarkup(<GameGlyph {...props} />)).toContain(markup);
 });
 
-test.each(['%j is not a game and renders nothing', 'toString'])('%j is no game', (gameType) => {
+test.each(['CHESS', 'toString'])('%j is not a game and renders nothing', (gameType) => {
   expect(renderToStaticMarkup(<GameGlyph gameType={gameType} />)).toBe('');
 });

@@ -27,6 +27,6 @@ test.each([
   expect(icon?.hasAttribute('aria-hidden')).toBe(isHidden);
 });
 
-test.each(['nothing', 'toString'])('there is no icon %j', (name) => {
+test.each(['nothing', 'toString'])('the unknown icon %j renders nothing', (name) => {
   expect(renderToStaticMarkup(<Icon name={name} />)).toBe('');
 });
