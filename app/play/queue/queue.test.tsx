@@ -18,9 +18,12 @@ test.each([
   ['ranked', true, true, 'Too few heroes', null, 'Too few heroes'],
   ['unranked', true, false, 'Too few heroes', null, null],
   ['unranked', true, false, null, 'No deck', 'No deck'],
-] as const)('%s, devices %s, camera %s', (tier, hasDevices, isReady, ranked, block, reason) => {
-  expect(queueBlockReason(tier, hasDevices, isReady, ranked, block)).toBe(reason);
-});
+] as const)(
+  'why a %s search is blocked with devices: %s and camera profile: %s',
+  (tier, hasDevices, isReady, ranked, block, reason) => {
+    expect(queueBlockReason(tier, hasDevices, isReady, ranked, block)).toBe(reason);
+  },
+);
 
 test('the queue shows the duration of the search and a match that must be accepted', async () => {
   vi.useFakeTimers();

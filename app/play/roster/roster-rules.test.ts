@@ -24,7 +24,7 @@ test.each([
   ['draft', 0, 0],
   ['select', 4, 1],
   ['random', 14, 1],
-] as const)('%s with %d heroes brings %d', (style, owned, size) => {
+] as const)('with the style %s and %d owned heroes the roster has %d', (style, owned, size) => {
   expect(rosterSizeFor(style, owned)).toBe(size);
 });
 
@@ -34,9 +34,12 @@ test.each([
   ['draft', 2, 2, 2, null],
   ['select', 0, 1, 0, 'Own at least 1 hero to play Select a Hero'],
   ['random', 0, 1, 0, null],
-] as const)('%s, %d of %d chosen, %d owned', (style, selected, size, owned, reason) => {
-  expect(rosterBlockReason(style, selected, size, owned)).toBe(reason);
-});
+] as const)(
+  'why the roster is blocked with the style %s, %d of %d heroes chosen and %d owned',
+  (style, selected, size, owned, reason) => {
+    expect(rosterBlockReason(style, selected, size, owned)).toBe(reason);
+  },
+);
 
 test('a full roster accepts no more heroes, and a random one contains no unreleased heroes', () => {
   expect(toggleHero(['a', 'b'], 'c', 2)).toEqual(['a', 'b']);

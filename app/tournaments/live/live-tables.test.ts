@@ -20,7 +20,7 @@ test.each([
   ['tab12cdR2M3', null],
   ['TAB12CR2M3', null],
   ['TAB12CDR2M3X', null],
-])('the table %s belongs to the tournament %s', (roomCode, code) =>
+])('the room code %s belongs to the tournament %s', (roomCode, code) =>
   expect(tournamentCodeFromRoomCode(roomCode)).toBe(code),
 );
 
@@ -28,7 +28,7 @@ test.each([
   [2, ['Round 1', 'Finals']],
   [3, ['Round 1', 'Semis', 'Finals']],
   [4, ['Round 1', 'Round 2', 'Round 3', 'Round 4']],
-])('%d rounds have their names', (count, names) => {
+])('the names of the rounds of a bracket with %d rounds', (count, names) => {
   const last = {
     id: 'm',
     round: count,
@@ -40,25 +40,24 @@ test.each([
   expect(bracketRounds([{ ...last, winnerId: null }]).map(({ name }) => name)).toEqual(names);
 });
 
-test('a hero is found by the name that somebody types', () =>
-  expect(slugOf(' Some  Hero ')).toBe('some-hero'));
+test('the name of a hero is converted to a slug', () => expect(slugOf(' Some  Hero ')).toBe('some-hero'));
 
 test.each([
   ['8', 3, 4],
   ['9', 4, 8],
   ['64', 6, 8],
-  // In the middle of typing "12".
+  // While typing "12".
   ['1', 2, 4],
   ['', 2, 4],
 ])(
-  '%s players have as many Swiss rounds and places in the cut as it takes',
+  'the defaults for %s players are %i Swiss rounds and a top cut of %i',
   (maxPlayers, swissRounds, topCutSize) => {
     const swiss = changeDraft(FIRST_DRAFT, { format: 'SWISS_TOPCUT', maxPlayers: '30' });
     expect(settingsOf(changeDraft(swiss, { maxPlayers }))).toMatchObject({ swissRounds, topCutSize });
   },
 );
 
-test('what was chosen stays until the size changes, and each game has its own turns after time', () => {
+test('chosen values are kept until the size changes, and each game has its own default for extra turns', () => {
   const swiss = changeDraft(FIRST_DRAFT, { format: 'SWISS_TOPCUT' });
   const chosen = changeDraft(changeDraft(swiss, { swissRounds: '5' }), {
     roundMinutes: '0',

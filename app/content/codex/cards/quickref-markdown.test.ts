@@ -18,7 +18,7 @@ test.each([
   ],
   ['- One\n\n- Two', [list(false, 'One'), list(false, 'Two')]],
   ['-\n**a**\n# ', [paragraph('- **a** #')]],
-])('%j', (markdown, blocks) => {
+])('parses %j', (markdown, blocks) => {
   expect(quickrefMarkdown(markdown)).toEqual(blocks);
 });
 

@@ -87,7 +87,7 @@ export function Form({
 
   return (
     <>
-      {/* biome-ignore lint/a11y/useKeyWithClickEvents: it only watches the buttons within, which keys press as well. */}
+      {/* biome-ignore lint/a11y/useKeyWithClickEvents: the buttons in the form work by keyboard. */}
       <form
         {...form}
         ref={element}

@@ -58,7 +58,7 @@ test('a chosen item runs its action first, then the trigger gets the focus', () 
 test("items of a group can be reached by arrow keys and don't close the menu", () => {
   openMenu(
     <DropdownMenu label="Sound" trigger="Sound">
-      {/* biome-ignore lint/a11y/useSemanticElements: a menu may hold groups, but no field sets. */}
+      {/* biome-ignore lint/a11y/useSemanticElements: a menu can contain groups, but no fieldset. */}
       <div role="group">
         <button type="button" role="menuitem">
           Louder

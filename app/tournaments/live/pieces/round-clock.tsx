@@ -12,7 +12,7 @@ import './round-clock.css';
 
 type Clock = NonNullable<ReturnType<typeof useRoundClock>>;
 
-/** The clock of the round, which the host of the tournament runs from here. */
+/** The clock of the current round. The host can control it here. */
 export function RoundClock() {
   const clock = useRoundClock();
   const tournament = useLiveTournamentStore((store) => store.tournament);
@@ -56,7 +56,7 @@ function ClockReading({ clock: { state, remainingSec, payload } }: { clock: Cloc
   );
 }
 
-/** What goes on with the clock as it stands. */
+/** State of the clock → the button for the next command. */
 const NEXT = {
   idle: { type: 'start', label: 'Start' },
   running: { type: 'pause', label: 'Pause' },

@@ -9,13 +9,13 @@ import './tournament-clock-chip.css';
 
 const REFRESH_MS = 30 * SECOND_MS;
 
-/** The round's clock, at the table of a match of its tournament. */
+/** The clock of the tournament to which this table belongs, or null for other tables. */
 function useClockAtTable(roomCode: string) {
   const clock = useRoundClock();
   return clock?.payload.code === tournamentCodeFromRoomCode(roomCode) ? clock : null;
 }
 
-/** Lies over the table, and is small enough to cover nothing there. */
+/** The clock of the round, shown over the table. */
 export function TournamentClockChip({ roomCode }: { roomCode: string }) {
   const code = tournamentCodeFromRoomCode(roomCode);
   const connected = useLiveTournamentStore((store) => store.connected);
@@ -40,7 +40,7 @@ export function TournamentClockChip({ roomCode }: { roomCode: string }) {
   );
 }
 
-/** How the match ends once the round's time is up. It takes a line of its own. */
+/** Explains how the match ends after the time is up. It has a line of its own. */
 export function RoundTimeNotice({ roomCode }: { roomCode: string }) {
   const clock = useClockAtTable(roomCode);
   if (clock?.state !== 'time') return null;
