@@ -86,7 +86,15 @@ function faultsOf(markup: string): string[] {
   }
   for (const event of document.querySelectorAll('.sd-mc, .sd-e')) {
     const day = event.parentElement?.getBoundingClientRect();
-    if (day && event.getBoundingClientRect().left > day.right) faults.push(`not shown: ${event.textContent}`);
+    if (day && event.getBoundingClientRect().right > day.right + 1)
+      faults.push(`not shown: ${event.textContent}`);
+  }
+  for (const event of document.querySelectorAll('.sd-b-planner .sd-mc')) {
+    const name = document.createRange();
+    name.selectNodeContents(event.lastChild ?? event);
+    const { top = 0, bottom = 0 } = name.getClientRects()[0] ?? {};
+    if ((top + bottom) / 2 > event.getBoundingClientRect().bottom)
+      faults.push(`without its name: ${event.textContent}`);
   }
   const edgesOf = (selector: string) => document.querySelector(selector)?.getBoundingClientRect();
   const ends = edgesOf('.sd-ends')?.bottom ?? 0;

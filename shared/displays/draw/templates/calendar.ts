@@ -7,7 +7,12 @@ import { html, type Markup } from '#shared/lib/markup';
 import { pluralWord } from '#shared/lib/texts';
 import { eventCount, eventPeriod, gameClass, monthName, todayOf, yearAndMonth } from './days';
 
-const CELL_EVENTS = { landscape: 2, portrait: 3 } as const;
+/** How many events of a day a cell of the month has room for. */
+function cellEvents({ orientation, textSize, shop }: Display): number {
+  if (orientation === 'landscape') return shop.bannerUrl ? 1 : 2;
+  return shop.bannerUrl || textSize === 'l' ? 2 : 3;
+}
+
 const COLUMN_EVENTS = { compact: 2, full: 4 } as const;
 
 const initials = WEEKDAY_NAMES.map((name) => name.slice(0, 1));
@@ -27,16 +32,16 @@ export function monthWallHtml(display: Display): Markup {
   }</section>`;
 }
 
-function monthCell({ events, orientation }: Display, { d, dw, inMonth, today }: MonthCell): Markup {
+function monthCell(display: Display, { d, dw, inMonth, today }: MonthCell): Markup {
   const classes = classNames(
     'sd-mcell',
     !inMonth && 'sd-mout',
     today && 'sd-mtoday',
     (dw === 0 || dw === 6) && 'sd-mwe',
   );
-  const those = events.filter(({ date }) => date === d);
+  const those = display.events.filter(({ date }) => date === d);
   const entries = those
-    .slice(0, CELL_EVENTS[orientation])
+    .slice(0, cellEvents(display))
     .map((event) => html`<div class="sd-mc ${gameClass(event)}">${event.title}</div>`);
   return html`<div class="${classes}"><span class="sd-mdn">${Number(d.slice(-2))}</span>${entries}${moreHtml(those.length - entries.length)}</div>`;
 }
