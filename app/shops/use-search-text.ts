@@ -3,12 +3,12 @@ import { useEffect, useState } from 'react';
 const QUIET_MS = 300;
 
 interface SearchText {
-  /** As it's typed. */
+  /** The current text of the field. */
   text: string;
-  /** What is searched for: the text once nobody has typed for a while. */
+  /** The text to search for. It follows `text` after a pause in typing. */
   sought: string;
   setText: (text: string) => void;
-  /** Empties both at once. */
+  /** Empties both without the pause. */
   clear: () => void;
 }
 

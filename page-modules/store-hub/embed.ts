@@ -25,7 +25,7 @@ import type { StoreHubPageContext } from './store-hub';
 
 interface Embedded {
   unmount(): void;
-  /** It couldn't be started. */
+  /** Set if the module failed to start. */
   hasFailed?: true;
   follow?(params: StoreHubParams): void;
 }
@@ -69,7 +69,7 @@ export function followEmbeds(visit: HubVisit): void {
   }
 }
 
-/** Has the next drawing start those anew that couldn't be started. */
+/** Makes the next redraw start the embedded modules again that failed to start. */
 export function retryEmbeds(visit: HubVisit): void {
   const { running } = embeds(visit);
   for (const [element, { hasFailed }] of running) {

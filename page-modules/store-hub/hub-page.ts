@@ -41,7 +41,7 @@ export interface HubPage {
   follow?(visit: HubVisit): unknown;
   /** The question before something unsaved is lost; null when nothing would be. */
   unsaved?(visit: HubVisit): string | null;
-  /** Drops what `unsaved` asks about, once somebody leaves without it. */
+  /** Drops the unsaved changes. Called after the user has confirmed to leave without them. */
   discard?(visit: HubVisit): void;
   /** For what only scripts can do to the page, as to mount another module in it. */
   afterDraw?(visit: HubVisit): void;

@@ -74,7 +74,7 @@ function startLoading(hub: StoreHubShell): void {
   hub.frame.redraw();
 }
 
-/** Answers whether the answer brings a shop. */
+/** Stores the shop of an answer. Returns false if the answer has none. */
 function takeShop(hub: StoreHubShell, answer: ApiResult): boolean {
   const shop = broughtBy(answer, ShopRecord);
   if (!shop) return false;

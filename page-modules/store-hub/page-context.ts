@@ -25,7 +25,7 @@ function shopOf(given: unknown): ShopRecord {
 
 export interface SafeContext extends StoreHubPageContext {
   readonly shop: ShopRecord;
-  /** What the page was given, for pages that it opens within itself. */
+  /** The context as received, to pass it on to embedded pages. */
   readonly given: StoreHubPageContext;
 }
 

@@ -16,7 +16,7 @@ export interface StoreHubPageContext extends HostServices {
   /** Whether the page is still open. */
   alive(): boolean;
   readonly shopId: string;
-  /** As the service sent it, for pages of others. Ours have what `ShopRecord` makes of it, by `safeContext`. */
+  /** The unchanged answer of the service. Our own pages get it as a `ShopRecord` from `safeContext`. */
   shop: UnknownRecord;
   viewerCan: readonly string[];
   params: StoreHubParams;
@@ -72,7 +72,7 @@ export interface StoreHubShell {
   shopId: string | null;
   /** Null until it has come. */
   shop: ShopRecord | null;
-  /** The same as the service sent it. */
+  /** The unchanged answer from which `shop` was read. */
   sentShop: UnknownRecord;
   page: StoreHubPageId;
   /** The page that the host has asked for, by whatever name. */

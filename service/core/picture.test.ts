@@ -19,7 +19,7 @@ const webp = (...parts: Parameters<typeof bytes>) => {
   return file;
 };
 
-/** Square pictures of which only the head and the end are there. */
+/** Square pictures without image data: only the header and the end marker. */
 const HEADS: Record<string, (side: number) => Buffer> = {
   png: (side) => {
     const head = encodePng(1, 1, () => [0, 0, 0]);

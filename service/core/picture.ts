@@ -22,7 +22,7 @@ const FORMATS = [
     extension: 'jpg',
     start: /^\xff\xd8\xff/,
     size: jpegSize,
-    // The thumbnail in a camera's picture has an end of its own, but that comes before the picture's data.
+    // The EXIF thumbnail has its own end marker, but before the scan data of the main image.
     isWhole: (bytes: Buffer) => bytes.lastIndexOf('ffd9', -1, 'hex') > bytes.lastIndexOf('ffda', -1, 'hex'),
   },
   {

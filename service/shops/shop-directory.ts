@@ -14,7 +14,8 @@ import { milesBetween } from '../core/places';
 import { Refusal } from '../core/refusal';
 import { bodyFields } from '../core/request-body';
 import { originOf, pageOf } from '../core/search-query';
-import { endOf, isPublished } from './events/shop-event';
+import { eventTournaments } from './events/event-tournaments';
+import { isPublished } from './events/shop-event';
 import { newMember, newShop } from './new-shop';
 import { isPublicShop, pointOf, type Shop } from './shop';
 import { shopBook } from './shop-book';
@@ -29,8 +30,8 @@ export function shopDirectory({ http, use }: Ground) {
   const recordFor = use(shopRecords);
   const pace = attemptLimit(now, { most: 5, withinMs: DAY_MS });
 
-  const upcomingOf = ({ events }: Shop) =>
-    events.filter((event) => isPublished(event) && endOf(event) > now().getTime());
+  const { isUpcoming } = use(eventTournaments);
+  const upcomingOf = ({ events }: Shop) => events.filter((event) => isPublished(event) && isUpcoming(event));
 
   function search(c: Context): Shop[] {
     const { q = '', game, categories, openNow, hasEvents } = c.req.query();

@@ -12,8 +12,7 @@ import type { Ground } from '../core/family';
 import { milesBetween, type Point, pointOfPostalCode } from '../core/places';
 import { type House, type HouseEvent, upcomingEvents as upcomingIn } from '../houses/house';
 import { houseBook } from '../houses/house-book';
-import { eventTournaments, isCalledOff } from '../shops/events/event-tournaments';
-import { endOf } from '../shops/events/shop-event';
+import { eventTournaments } from '../shops/events/event-tournaments';
 import { pointOf, type Shop, type ShopEvent } from '../shops/shop';
 import { shopBook } from '../shops/shop-book';
 
@@ -24,9 +23,8 @@ const FEED_EVENTS_MAX = 5;
 export function homeFeed({ http, use }: Ground) {
   const { now } = use(clock);
   const { publicEvents } = use(shopBook);
-  const { ofEvent } = use(eventTournaments);
-  const upcomingEvents = () =>
-    publicEvents().filter((event) => endOf(event) > now().getTime() && !isCalledOff(ofEvent(event)));
+  const { isUpcoming } = use(eventTournaments);
+  const upcomingEvents = () => publicEvents().filter(isUpcoming);
   const { of: housesOf } = use(houseBook);
   const { of: accountOf } = use(accounts);
 

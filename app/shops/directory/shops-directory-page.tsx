@@ -46,7 +46,7 @@ const LAYOUTS = [
   { value: 'map', label: 'Map' },
 ] as const;
 
-/** One list, since the map is sent every new one. */
+/** A constant, since `MapPanel` sends every new array to the map. */
 const NO_PINS: readonly unknown[] = [];
 
 /** Where there is a shop to play in, the nearest first where the player's place is known. */

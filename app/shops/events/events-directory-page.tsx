@@ -99,7 +99,7 @@ export function EventsDirectoryPage() {
     area.dismiss();
   }
 
-  // One for each list, since the map is sent every new one.
+  // Memoized, since `MapPanel` sends every new array to the map.
   const shopPins = useMemo(() => groupEventsByShop(list.answer?.events ?? []), [list.answer]);
   const { events = null, total = 0, pageSize = 20, excludedNoCoords = 0 } = list.answer ?? {};
   const failed = (retry: () => void) => (

@@ -26,7 +26,7 @@ const eventLabels = (date: Day, today: Day) => {
   return { dw: date < daysLater(today, WEEKDAYS_TELL) ? dw : month, d };
 };
 
-/** The first weeks of the month. When its fifth or sixth week has come, those up to the week after today's. */
+/** The first five weeks of the month. Near its end, the five weeks up to the one after this week. */
 function weeksWith(today: string): DisplayModel['month'] {
   const [year = 0, month = 1] = today.split('-').map(Number);
   const weeks = monthGrid({ year, month: month - 1 });

@@ -19,7 +19,7 @@ function pairingsOf(tournament: Tournament): DisplayPairing[] {
   const nameOf = (side: string | null) =>
     side ? displayPlayerName(teamOf(tournament, side)?.name ?? playersOf(tournament, side)[0]?.name) : '';
   return (tournament.rounds.at(-1) ?? []).map(({ table, sides: [a, b], result }) => {
-    // Whoever sits out a round of a group has a result without a winner.
+    // A player who sits out a group round has a result without a winner.
     const winner = result?.winnerId ? (result.winnerId === a ? 'a' : 'b') : null;
     return {
       table: table === null ? null : String(table),

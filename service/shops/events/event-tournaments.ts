@@ -1,6 +1,7 @@
 import type { PlayerRecord } from '#shared/api/players';
 import type { FieldErrors } from '#shared/api/tournament-calls';
 import type { UnknownRecord } from '#shared/lib/records';
+import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
 import { newEntrant } from '../../tournaments/new-tournament';
 import { hasRoom, takeSeat } from '../../tournaments/player-list';
@@ -9,6 +10,7 @@ import { tournamentBook } from '../../tournaments/tournament-book';
 import { isRefused, readTournamentDraft } from '../../tournaments/tournament-drafts';
 import type { ShopEvent } from '../shop';
 import { refuseEvent } from './event-changes';
+import { endOf } from './shop-event';
 
 /** Whoever has signed up for the event plays in its tournament. Their heroes are still to be written down. */
 function bringSignUps({ registrations }: ShopEvent, tournament: Tournament): void {
@@ -22,16 +24,19 @@ function bringSignUps({ registrations }: ShopEvent, tournament: Tournament): voi
   }
 }
 
-/** Whether the tournament of an event was cancelled. It may have been archived since. */
+/** Whether a tournament was cancelled. Cancelled tournaments can be archived, which replaces their status. */
 export const isCalledOff = (tournament: Tournament | null) =>
   tournament?.status === 'cancelled' || tournament?.status === 'archived';
 
 /** Events and the tournaments that they run, which follow them. */
 export function eventTournaments({ use }: Ground) {
+  const { now } = use(clock);
   const { create, ofEvent, unlink } = use(tournamentBook);
 
   return {
     ofEvent,
+    /** Whether the event has not ended yet, and was not cancelled with its tournament. */
+    isUpcoming: (event: ShopEvent): boolean => endOf(event) > now().getTime() && !isCalledOff(ofEvent(event)),
     /** Answers what has to be mended when no tournament can come of it. */
     start(event: ShopEvent, fields: UnknownRecord, owner: PlayerRecord): Tournament | FieldErrors {
       const { shop, title, startDate, seriesId } = event;

@@ -12,7 +12,6 @@ import { matchesQuery } from '#shared/lib/search';
 import { sortedBy } from '#shared/lib/sorting';
 import { canonicalShopGame } from '#shared/shops/shop-games';
 import { sessions } from '../../accounts/sessions';
-import { clock } from '../../core/clock';
 import type { Ground } from '../../core/family';
 import { milesBetween, pointOfPostalCode } from '../../core/places';
 import { Refusal } from '../../core/refusal';
@@ -22,15 +21,13 @@ import { pointOf, type ShopEvent } from '../shop';
 import { shopBook } from '../shop-book';
 import { calendarFile } from './calendar-file';
 import { eventRecords } from './event-records';
-import { eventTournaments, isCalledOff } from './event-tournaments';
-import { endOf } from './shop-event';
+import { eventTournaments } from './event-tournaments';
 
 /** Events as players find them. */
 export function publicEvents({ http, use }: Ground) {
-  const { now } = use(clock);
   const { member, senderOf } = use(sessions);
   const book = use(shopBook);
-  const { ofEvent } = use(eventTournaments);
+  const { isUpcoming } = use(eventTournaments);
   const { summaryOf, publicEventOf } = use(eventRecords);
 
   function existing(id: string): ShopEvent {
@@ -50,9 +47,7 @@ export function publicEvents({ http, use }: Ground) {
         (!game || event.games.some((name) => canonicalShopGame(name) === canonicalShopGame(game))) &&
         (!type || event.eventType === type) &&
         // Whoever names no time wants to know where to go.
-        (earliest === null
-          ? endOf(event) > now().getTime() && !isCalledOff(ofEvent(event))
-          : start >= earliest) &&
+        (earliest === null ? isUpcoming(event) : start >= earliest) &&
         start <= latest
       );
     });

@@ -24,7 +24,7 @@ const PNG = encodePng(1, 1, () => [90, 40, 120]).toString('latin1');
 function upload(start: string, { bytes = 100, kind = 'ad', shop = 'crooked-lantern', by = juniper } = {}) {
   const content = Buffer.alloc(bytes);
   content.write(start, 'latin1');
-  // So a GIF ends.
+  // The trailer byte at the end of a GIF.
   content.write(';', bytes - 1);
   const form = new FormData();
   form.set('file', new File([content], 'Winter sale.png', { type: 'image/png' }));

@@ -4,8 +4,9 @@ import styles from './tv.css?inline';
 
 /**
  * Asks again every few seconds, or each second while the clock of a round runs, and changes the picture once all of the
- * new one has come. While the service can't be reached the last one stays. For an image that failed to load stands what
- * it is marked with, until it can be loaded. Ads take turns by the clock, so that a new picture goes on where the last one was.
+ * new one has come. While the service can't be reached the last one stays. An image that fails to load is replaced by its
+ * `data-fb-text`, and tried again with each request. Ads take turns by the clock, so that a new picture goes on where the
+ * last one was.
  */
 const SCRIPT = trustedMarkup(`
   let shown = '';

@@ -16,7 +16,7 @@ type Loaded<T> = T | 'loading' | 'failed';
 export const found = kept((_: HubVisit) => ({
   summary: 'loading' as Loaded<HubSummary>,
   screens: 'loading' as Loaded<ScreenRecord[]>,
-  /** The keys of the previews that are being loaded. */
+  /** Cache keys of the previews that are loading. */
   asked: new Set<string>(),
 }));
 
@@ -37,7 +37,7 @@ export async function loadOverviewScreens(visit: HubVisit): Promise<void> {
   if (answer !== undefined) found(visit).screens = answer?.screens ?? 'failed';
 }
 
-/** To be called after each drawing, so that those that failed are asked for again. */
+/** Call after each redraw: it also requests failed previews again. */
 export function loadPreviews(visit: HubVisit): void {
   const { frame, cache } = visit;
   const { asked } = found(visit);
@@ -48,7 +48,7 @@ export function loadPreviews(visit: HubVisit): void {
     const path = shopPath(visit, `display-preview?screenId=${encodeURIComponent(id)}`);
     void cache.load(key, path).then(({ ok }) => {
       asked.delete(key);
-      // A failure draws nothing: that would ask for it again without end.
+      // Don't redraw after a failure: the redraw would send the request again, endlessly.
       if (ok) frame.redraw();
     });
   }

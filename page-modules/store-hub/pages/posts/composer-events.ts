@@ -85,7 +85,7 @@ export const composerEvents = pageEvents<HubVisit>()({
     'write-post'({ field, value }: Entered & { field: TextField }, visit) {
       const own = composer(visit);
       own.draft[field] = value;
-      // A message replaces the one before it, so the TVs that were reached get the corrected one, too.
+      // Send a corrected message also to the TVs that already show the first one.
       if (field === 'message' || field === 'hours') own.done.clear();
       const show = () => {
         showDraft(visit);

@@ -7,7 +7,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import { pluralWord } from '#shared/lib/texts';
 import { eventCount, eventPeriod, gameClass, monthName, todayOf, yearAndMonth } from './days';
 
-/** How many events of a day a cell of the month has room for. */
+/** How many events fit into a day's cell of the month. */
 function cellEvents({ orientation, textSize, shop }: Display): number {
   if (orientation === 'landscape') return shop.bannerUrl ? 1 : 2;
   return shop.bannerUrl || textSize === 'l' ? 2 : 3;

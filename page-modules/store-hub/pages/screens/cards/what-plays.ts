@@ -41,7 +41,7 @@ interface Switched {
   checked: boolean;
 }
 
-/** The preset of a time slot decides for itself what a TV shows. */
+/** Whether the preset of the current time slot overrides a switch of the screen. */
 function isOverruled(visit: HubVisit, sid: string, { key, checked }: Switched): boolean {
   const screen = findScreen(visit, sid);
   return screen !== undefined && (designNow(visit, screen).blocks[key]?.enabled !== false) !== checked;

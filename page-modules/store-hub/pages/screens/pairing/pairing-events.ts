@@ -60,7 +60,7 @@ export const pairingEvents = hubEvents()({
   forms: {
     pair({ fields }: Sent, visit) {
       const { wizard } = pairing(visit);
-      // Scripts of the host may have filled the field without an event.
+      // Scripts of the host may fill the field without an input event.
       if (wizard) wizard.name = fields.text('pname');
       return pairScreen(visit);
     },
