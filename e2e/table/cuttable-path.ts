@@ -24,7 +24,11 @@ export function cuttablePath(service: LocalService) {
   const cutOff = new Set<string>();
   let isCut = false;
 
-  const isReached = (key: string) => !isCut && !cutOff.has(owners.get(key) ?? '');
+  function isReached(key: string): boolean {
+    const owner = owners.get(key);
+    // Browsers send from new ports before they have named them.
+    return !isCut && (owner === undefined ? cutOff.size === 0 : !cutOff.has(owner));
+  }
 
   function standInFor(port: number, host: string): Promise<StandIn> {
     const key = `${host}:${port}`;

@@ -1,4 +1,5 @@
 import {
+  forgiving,
   id,
   longText,
   nothing,
@@ -35,7 +36,8 @@ export type PeerCandidate = Read<typeof PeerCandidate>;
 export const PeerEvents = {
   'webrtc:signal': record({ from: optional(id), description: PeerDescription }),
   'webrtc:ice_candidate': record({ from: optional(id), candidate: PeerCandidate }),
-  'webrtc:peer_ready': optional(record({ from: optional(id) })),
+  /** Counts whatever other services send with it. */
+  'webrtc:peer_ready': forgiving(optional(record({ from: optional(id) }))),
   /** Sent to the players of a room when an observer joins. */
   'webrtc:observer_joined': record({ observerId: text, observerSocketId: id }),
   'webrtc:observer_left': nothing,

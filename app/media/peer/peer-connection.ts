@@ -6,7 +6,7 @@ const ICE_SERVERS = ['stun:stun.l.google.com:19302', 'stun:stun1.l.google.com:19
 export function createPeerConnection(tell: (candidate: PeerCandidate) => void): RTCPeerConnection {
   const connection = new RTCPeerConnection({
     iceServers: ICE_SERVERS.map((urls) => ({ urls })),
-    iceCandidatePoolSize: 4,
+    // No `iceCandidatePoolSize`: with a pool, Chromium sometimes never gathers any candidates for its answer.
     // One path for all there is to send, so that nothing waits for a second one.
     bundlePolicy: 'max-bundle',
   });

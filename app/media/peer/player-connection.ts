@@ -103,7 +103,7 @@ export function connectToPlayer(options: PlayerOptions): PlayerConnection {
     canSend: isServiceReached,
     send(description) {
       sendDescription(description);
-      // It may get lost, and the way that was agreed on may lead nowhere. The impolite side looks first.
+      // It may get lost, and the way that was agreed on may lead nowhere. The polite side waits for the other's offer.
       seekIn(isPolite ? 2 * RETRY_MS : RETRY_MS);
     },
     async prepareAnswer() {
@@ -121,7 +121,7 @@ export function connectToPlayer(options: PlayerOptions): PlayerConnection {
   });
 
   keepConnected(connection, {
-    seekIn,
+    seekIn: (ms) => seekIn(isPolite ? ms + RETRY_MS : ms),
     onState(state) {
       if (state === 'connected') {
         wasConnected = true;
