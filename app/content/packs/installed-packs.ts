@@ -13,7 +13,7 @@ export async function listInstalledPacks({
   const described = installed.map(async ({ id, version, path }) => {
     const manifest = await packs.readManifest(id).catch(() => null);
     const { gameType, name } = manifest ?? {};
-    // Old manifests may contain a number. It must not break the updates of the other packs.
+    // The version may be a number, which must not break the updates of the other packs.
     return [id, { id, version: String(version ?? ''), path, gameType, name }] as const;
   });
   return new Map(await Promise.all(described));

@@ -9,8 +9,8 @@ export function resolveMediaUrl(value: unknown): string | null {
 }
 
 /**
- * The URL of an uploaded picture. Null for any other path of the service, since the request for the picture would reach
- * it.
+ * The URL of an uploaded picture. Null for all other paths: a picture in a message must not be able to cause any other
+ * request to the service.
  */
 export function serverUploadUrl(value: unknown): string | null {
   const isUpload = typeof value === 'string' && UPLOAD.test(value) && !/\.\.|\/\//.test(value);
