@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import type { HeroStatRow } from '#shared/api/stats';
 import { accounts } from '../accounts/accounts';
 import { clock } from '../core/clock';
 import { ownerOf } from '../houses/house';
@@ -7,6 +8,7 @@ import { shopBook } from '../shops/shop-book';
 import { supportTickets } from '../support/support-tickets';
 import { connect, next, signInAs, startTestService } from '../testing/visitors';
 import { tournamentBook } from '../tournaments/tournament-book';
+import { players } from './players';
 
 const BOARD = '/api/leaderboard/DICE_THRONE/throne-room';
 
@@ -61,6 +63,9 @@ test('an erased player leaves others what is theirs, and no word or name of thei
   const roster = ['monk', 'druid', 'barbarian'];
   await call('POST /api/tournament/tournaments/lantern-cup/players', { roster });
   expect([seatsOf('lantern-cup'), seatsOf('inkwell-evening')]).toEqual([1, 1]);
+  const heroesOf = async ({ id }: { id: string }): Promise<HeroStatRow[]> =>
+    (await marlo(`GET /api/stats/${id}/heroes`)).body;
+  const mastered = (await heroesOf(player)).find(({ globalRank }) => globalRank === 1);
 
   account.deletesOn = service.use(clock).now();
   expect(service.use(accounts).of(player)).toBeNull();
@@ -84,4 +89,10 @@ test('an erased player leaves others what is theirs, and no word or name of thei
   expect(asked.map(({ status }) => status)).toEqual([404, 404]);
   // Nobody is ranked below somebody who is gone.
   expect(await pagesWith(player.id)).not.toContain(BOARD);
+  const others = service
+    .use(players)
+    .all()
+    .filter((other) => other !== player);
+  const heroes = (await Promise.all(others.map(heroesOf))).flat();
+  expect(heroes).toContainEqual(expect.objectContaining({ slug: mastered?.slug, globalRank: 1 }));
 });

@@ -19,6 +19,7 @@ import { pastTournaments } from '../matches/past-tournaments';
 import { pickName } from '../matches/picks';
 import type { Play } from '../matches/played-match';
 import { countsOf, emptyTally, type Tally, talliesBy, tallyOf } from '../matches/tallies';
+import { isErased } from './erased-players';
 import { players } from './players';
 
 const HISTORY_MAX = 50;
@@ -52,10 +53,9 @@ export function playerStats({ http, use }: Ground) {
   const masters = (gameType: GameType, pick: string) =>
     figure(`masters of ${pick} in ${gameType}`, () => {
       const withIt = playsIn(gameType).filter(({ seat }) => seat.pick === pick);
-      const rows = [...talliesBy(withIt, ({ seat }) => seat.player)].map(([player, tally]) => ({
-        player,
-        ...tally,
-      }));
+      const rows = [...talliesBy(withIt, ({ seat }) => seat.player)].flatMap(([player, tally]) =>
+        isErased(player) ? [] : [{ player, ...tally }],
+      );
       const best = sortedBy(rows, mostFirst('wins'), mostFirst('gamesPlayed'));
       return new Map(best.map(({ player }, index) => [player, index + 1]));
     });
