@@ -461,8 +461,12 @@ test('nobody wins by sitting down at another table', async () => {
 test('a computer without the frames of a match does not speak for the one that has announced them', async () => {
   const { ada, state, service } = await atTheTable();
   const { dbGameId = '' } = state();
-  ada.say('game:capture_receipt', { seq: 0, sha256: 'ab', capturedAt: 1 });
-  await expect.poll(() => service.use(matchEvidence).of(dbGameId).receipts).toHaveLength(1);
+  // Anything but a hash would be kept for moderators to load.
+  for (const sha256 of ['ab'.repeat(10_000), 'ab'.repeat(32)]) {
+    ada.say('game:capture_receipt', { seq: 0, sha256, capturedAt: 1 });
+  }
+  const receipts = () => service.use(matchEvidence).of(dbGameId).receipts;
+  await expect.poll(receipts).toMatchObject([{ sha256: 'ab'.repeat(32) }]);
   const request = service.use(evidenceRequests).open(ada.player, dbGameId);
   await ada.call(`POST /api/evidence-requests/${request.id}/unavailable`);
   expect(request.status).toBe('requested');

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { CrashReportGroup } from '#shared/api/admin-crashes';
+import { sortedBy } from '#shared/lib/sorting';
 import { cutText, textOf } from '#shared/lib/texts';
 import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
@@ -18,6 +19,12 @@ interface StoredGroup extends Omit<CrashReportGroup, 'installCount'> {
 export function clientErrors({ http, log, use }: Ground) {
   const { now } = use(clock);
   const groups = new Map<string, StoredGroup>();
+
+  /** Of those that came once, the oldest goes. Anybody may send made-up ones, and they must not keep real ones out. */
+  function dropRarest(): void {
+    const [rarest] = sortedBy([...groups], ([, one], [, other]) => one.count - other.count);
+    if (rarest) groups.delete(rarest[0]);
+  }
 
   http.post('/api/client-errors', async (c) => {
     const report = await bodyFields(c);
@@ -43,7 +50,7 @@ export function clientErrors({ http, log, use }: Ground) {
       installs: new Set(),
       resolvedAt: '',
     };
-    if (groups.size >= GROUPS_MAX && !groups.has(key)) throw new Refusal(429, 'Too many crashes.');
+    if (groups.size >= GROUPS_MAX && !groups.has(key)) dropRarest();
     groups.set(key, group);
     group.count += 1;
     group.installs.add(field('installId'));

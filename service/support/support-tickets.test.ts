@@ -10,14 +10,19 @@ const REQUEST = { category: 'bug', subject: ' Dice under the couch ', body: 'Aga
 test('players and visitors reach the support team, visitors with an address only', async () => {
   const service = await startTestService();
   const before = service.use(supportTickets).tickets.length;
-  const asPlayer = await signInAs(service, 'JuniperVale').call('POST /api/support/tickets', REQUEST);
+  const asPlayer = await signInAs(service, 'JuniperVale').call('POST /api/support/tickets', {
+    ...REQUEST,
+    surface: 'desk'.repeat(1000),
+  });
   expect(asPlayer).toMatchObject({ status: 201, body: { ticket: { subject: 'Dice under the couch' } } });
 
   const asVisitor = caller(service);
   expect(await asVisitor('POST /api/support/tickets', REQUEST)).toMatchObject({ status: 400 });
   const withAddress = { ...REQUEST, contactEmail: 'otto@example.com' };
   expect(await asVisitor('POST /api/support/tickets', withAddress)).toMatchObject({ status: 201 });
-  expect(service.use(supportTickets).tickets).toHaveLength(before + 2);
+  const { tickets } = service.use(supportTickets);
+  expect(tickets).toHaveLength(before + 2);
+  expect(tickets.find(({ subject }) => subject === 'Dice under the couch')?.surface).toHaveLength(40);
 });
 
 test('whoever asked without an account reads and answers by the link in an e-mail', async () => {

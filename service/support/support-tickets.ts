@@ -3,7 +3,7 @@ import type { Context } from 'hono';
 import type { AdminSupportTicket } from '#shared/api/admin-support';
 import type { SupportTicket } from '#shared/api/support-tickets';
 import { MINUTE_MS } from '#shared/lib/dates';
-import { textOf } from '#shared/lib/texts';
+import { cutText, textOf } from '#shared/lib/texts';
 import { SUPPORT_LIMITS, validateSupportTicket } from '#shared/support/ticket-draft';
 import type { Account } from '../accounts/account';
 import { sessions } from '../accounts/sessions';
@@ -20,6 +20,8 @@ import { type StoredTicket, seedTickets } from './support-seeds';
 
 /** So that a thread stays one that people read. */
 const MESSAGES_MAX = 50;
+/** What a client says of itself stands in a row of the support team's list. */
+const CLIENT_WORD_MAX = 40;
 
 const isStaff = ({ role }: Account) => role !== 'user';
 
@@ -129,8 +131,8 @@ export function supportTickets({ http, log, origin, use }: Ground) {
       subject: draft.subject,
       category: draft.category,
       status: 'open',
-      surface: textOf(fields.surface),
-      appVersion: textOf(fields.appVersion),
+      surface: cutText(textOf(fields.surface), CLIENT_WORD_MAX),
+      appVersion: cutText(textOf(fields.appVersion), CLIENT_WORD_MAX),
       player,
       contactEmail: player ? '' : draft.contactEmail,
       guestKey: randomToken(),

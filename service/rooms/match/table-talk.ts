@@ -13,6 +13,10 @@ import type { Match } from './match';
 /** How long a player has to respond whom the other calls with "Timer". Its button says so. */
 const CALL_TIMER_MS = 90 * SECOND_MS;
 
+const SHA256 = /^[0-9a-f]{64}$/i;
+/** Of each player. One comes every minute, and at a few moments more. */
+const RECEIPTS_MAX = 1000;
+
 const EFFECT_TYPES = ['damage', 'heal', 'phase', 'ability', 'elimination'] as const;
 const EFFECT_FIELDS_MAX = 8;
 const EFFECT_TEXT_MAX = 80;
@@ -81,7 +85,9 @@ export const tableTalkCommands: CommandTable = {
 
   // The frames of a match are counted anew once they were handed in, so a number may come twice.
   'game:capture_receipt'({ receipts }, { seat }, { seq, sha256 }) {
-    if (!seat) return;
+    if (!seat || !SHA256.test(sha256)) return;
+    const own = [...receipts.values()].filter(({ playerId }) => playerId === seat.id);
+    if (own.length >= RECEIPTS_MAX) return;
     const key = receiptKey(seat.id, seq, sha256);
     if (!receipts.has(key)) receipts.set(key, { playerId: seat.id, seq, sha256 });
   },
