@@ -1,9 +1,8 @@
+import { jpegSize, type Size } from '#shared/lib/pictures';
 import { Refusal } from './refusal';
 
 /** Drawing a picture takes as much memory as it has pixels, and a few bytes can stand for any number of them. */
 const MEGAPIXELS_MAX = 40;
-
-type Size = [width: number, height: number];
 
 /**
  * What pages draw: how such a file begins, read as one character for each byte, where it says its size, and whether it is
@@ -40,19 +39,6 @@ const FORMATS = [
     isWhole: (bytes: Buffer) => bytes.length >= 8 + bytes.readUInt32LE(4),
   },
 ] as const;
-
-/** It stands in the frame's header, behind whatever else the camera wrote. */
-function jpegSize(bytes: DataView): Size {
-  for (let at = 2; ; ) {
-    while (bytes.getUint8(at) !== 0xff) at++;
-    while (bytes.getUint8(at) === 0xff) at++;
-    const marker = bytes.getUint8(at++);
-    const isFrame = marker >= 0xc0 && marker <= 0xcf && ![0xc4, 0xc8, 0xcc].includes(marker);
-    if (isFrame) return [bytes.getUint16(at + 5), bytes.getUint16(at + 3)];
-    const isAlone = marker <= 0x01 || (marker >= 0xd0 && marker <= 0xd7);
-    if (!isAlone) at += Math.max(2, bytes.getUint16(at));
-  }
-}
 
 /** Pages make room for a first frame that is larger than the picture says. */
 function gifSize(bytes: DataView): Size {

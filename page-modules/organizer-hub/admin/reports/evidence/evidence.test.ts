@@ -28,10 +28,17 @@ const REPORT = {
 
 const pictureOf = (text: string): Bytes => new Uint8Array([0xff, 0xd8, 0xff, ...utf8Bytes(text)]);
 
-async function frame(seq: number, picture: string, gameId = GAME) {
+/** The head of a picture that claims to be 23,000 pixels high and wide. */
+const HUGE = new Uint8Array([0xff, 0xd8, 0xff, 0xc0, 0x00, 0x11, 0x08, 0x59, 0xd8, 0x59, 0xd8]);
+
+async function frame(seq: number, picture: string | Bytes, gameId = GAME) {
   const { publicKey, keyId } = await testRecipient();
   const header = { v: 1 as const, gameId, seq, capturedAt: seq * 1000, label: `shot ${seq}` };
-  return sealFrame(publicKey, keyId, encodeFramePlaintext(header, pictureOf(picture)));
+  return sealFrame(
+    publicKey,
+    keyId,
+    encodeFramePlaintext(header, typeof picture === 'string' ? pictureOf(picture) : picture),
+  );
 }
 
 interface Setting {
@@ -87,7 +94,12 @@ test('distinguishes verified frames from late, duplicate and modified ones', asy
   ];
   const { unlock, says, captions, text, root } = await openReport({
     bundles: {
-      reporter: encodeBundle(GAME, [...sound, damaged, await frame(4, 'cat', OTHER_GAME)]),
+      reporter: encodeBundle(GAME, [
+        ...sound,
+        damaged,
+        await frame(4, 'cat', OTHER_GAME),
+        await frame(5, HUGE),
+      ]),
       reported: encodeBundle(OTHER_GAME, []),
     },
     context: { receipts, chat: [{ displayName: 'Ash', text: 'Show me your dice' }] },
@@ -100,6 +112,7 @@ test('distinguishes verified frames from late, duplicate and modified ones', asy
     'shot 2 ⚠ Duplicate',
     'Frame rejected (decrypt failed (decrypt_failed))',
     'Frame rejected (game mismatch)',
+    'Frame rejected (too many pixels)',
     'Frame rejected (bundle is for a different game)',
   ]);
   expect(text()).toContain('Reporter: Ash');

@@ -2,8 +2,25 @@ import type { EvidenceContext, ReportSide } from '#shared/api/admin-reports';
 import type { Bytes } from '#shared/evidence/bytes';
 import type { RecipientKey } from '#shared/evidence/crypto';
 import type { EvidenceTimelineItem } from '#shared/evidence/report-evidence';
+import { jpegSize } from '#shared/lib/pictures';
 import { isRecord } from '#shared/lib/records';
 import { evidenceTools } from './evidence-tools';
+
+/**
+ * Clients scale frames down to a width of 1,280. A picture takes 4 bytes of memory for each pixel that its header claims,
+ * however small the file is, and there are up to 240 of them.
+ */
+const FRAME_PIXELS_MAX = 4e6;
+
+/** 0 when the picture doesn't say: then it can't be drawn either. */
+function pixelsOf({ buffer, byteOffset, byteLength }: Bytes): number {
+  try {
+    const [width, height] = jpegSize(new DataView(buffer, byteOffset, byteLength));
+    return width * height;
+  } catch {
+    return 0;
+  }
+}
 
 /** A frame from a player's bundle. Rejected frames have no picture. */
 export interface EvidenceFrame extends EvidenceTimelineItem {
@@ -49,6 +66,7 @@ export async function readEvidenceBundle(
     const rejection = tools.evidenceFrameRejection(value.gameId, header.gameId);
     if (rejection) return rejection;
     if (!tools.isJpeg(jpeg)) return 'not a JPEG';
+    if (pixelsOf(jpeg) > FRAME_PIXELS_MAX) return 'too many pixels';
     const sha256 = await tools.sha256Hex(jpeg).catch(() => '');
     if (!sha256) return 'hash failed';
     return { side, seq, capturedAt, label, status: 'unverified', picture: jpeg, sha256 };
