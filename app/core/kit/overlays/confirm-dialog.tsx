@@ -1,3 +1,4 @@
+import { useId } from 'react';
 import { FormMessage } from '../notices/form-message';
 import { ModalOverlay } from './modal-overlay';
 import '#modules/kit/pieces/confirm-dialog.css';
@@ -32,15 +33,21 @@ export function ConfirmDialog({
   const close = () => {
     if (!busy) onCancel();
   };
+  const id = useId();
   return (
     <ModalOverlay
       ariaLabel={label}
+      describedBy={message ? id : undefined}
       className="qlmr-overlay__panel qlmr-overlay__panel--narrow"
       onClose={close}
     >
       <div className="qlmr-confirm">
         <p className="qlmr-confirm__title">{title}</p>
-        {message && <p className="qlmr-confirm__message">{message}</p>}
+        {message && (
+          <p className="qlmr-confirm__message" id={id}>
+            {message}
+          </p>
+        )}
         <FormMessage tone="error" isWaiting={busy}>
           {error}
         </FormMessage>

@@ -165,6 +165,20 @@ test('a dialog that is rendered together with the one around it lies above it', 
   expect(focused()).toBe('Open');
 });
 
+test('screen readers read what a confirmation is about', () => {
+  open(
+    <ConfirmDialog
+      title="Leave?"
+      message="You forfeit."
+      confirmLabel="Leave"
+      onConfirm={onClose}
+      onCancel={onClose}
+    />,
+  );
+  const id = element('[role="dialog"]').getAttribute('aria-describedby') ?? '';
+  expect(document.getElementById(id)?.textContent).toBe('You forfeit.');
+});
+
 test("a busy confirmation dialog can't be closed", () => {
   open(<ConfirmDialog title="Leave?" confirmLabel="Leave" busy onConfirm={onClose} onCancel={onClose} />);
   pressKey('Escape');

@@ -24,6 +24,8 @@ interface ModalOverlayProps {
   onStep?: (step: Step) => void;
   position?: { index: number; count: number };
   ariaLabel: string;
+  /** The id of a text within that is to be read with the label. */
+  describedBy?: string;
   className?: string;
   children: ReactNode;
 }
@@ -39,7 +41,15 @@ export function ModalOverlay(props: ModalOverlayProps) {
   return useContext(EnclosingDialogStands) && <Overlay {...props} />;
 }
 
-function Overlay({ onClose, onStep, position, ariaLabel, className, children }: ModalOverlayProps) {
+function Overlay({
+  onClose,
+  onStep,
+  position,
+  ariaLabel,
+  describedBy,
+  className,
+  children,
+}: ModalOverlayProps) {
   const [stands, setStands] = useState(false);
   useLayoutEffect(() => setStands(true), []);
   const overlay = useRef<HTMLDivElement>(null);
@@ -82,6 +92,7 @@ function Overlay({ onClose, onStep, position, ariaLabel, className, children }: 
         role="dialog"
         aria-modal="true"
         aria-label={ariaLabel}
+        aria-describedby={describedBy}
         tabIndex={-1}
       >
         {onClose && (
