@@ -1,7 +1,7 @@
 import { act } from 'react';
 import { MemoryRouter } from 'react-router';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { MINUTE_MS } from '#shared/lib/dates';
+import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { showHeroes } from './content/heroes/testing/heroes';
 import { NOBODY } from './core/session/auth-state';
 import { useAuthStore } from './core/session/auth-store';
@@ -208,6 +208,8 @@ export function testAnswers(
       const answers = await trueAnswers([...ACCOUNT, ...FRAME, ...LEADING, ...calls]);
       const awaited = Object.keys(await trueAnswers(calls));
       const sparse = Object.entries(answers).map(([call, answer]) => [call, sparseOf(answer)]);
+      // The two windows open 10 and 20 minutes past the hour, so that neither noon nor midnight is between them.
+      vi.setSystemTime(Math.ceil(Date.now() / HOUR_MS) * HOUR_MS);
       const wordsWith = async (told: Answers) => {
         const { host, close } = await openWindow(player.id, path, told, awaited);
         // Ignore the flag to report players, which needs an id, and all numbers, because ages change between the two

@@ -42,7 +42,7 @@ function spoilt(value: unknown, depth: number, turn: number): unknown {
 }
 
 /** Records that the client looks up by their id, so they must have one. */
-const ASKED_FOR = ['player', 'invitee'];
+const ASKED_FOR = ['player', 'invitee', 'tournament'];
 
 /**
  * Removes the ids of records that are only mentioned in the answer, e.g. the authors of posts and the shops of events.
