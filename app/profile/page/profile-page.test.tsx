@@ -128,7 +128,7 @@ test("an unknown player isn't found, and an account without a profile can create
   fakeService({ 'GET /api/auth/me': refusal(500) });
   const own = await open('/profile');
   expect(own.host.textContent).toContain('Could not load your profile.');
-  fakeService({ 'GET /api/auth/me': refusal(404) });
+  fakeService({ 'GET /api/auth/me': refusal(404, { error: 'No such player' }) });
   await act(async () => own.host.querySelector('button')?.click());
   expect(own.host.textContent).toContain('Create Your Profile');
 
