@@ -1,4 +1,4 @@
-import type { StoreHubMountOptions } from '#modules/store-hub/hub-host';
+import type { StoreHubMountOptions } from '#modules/store-hub/store-host';
 import { eventRoute } from '#shared/links/place-routes';
 import { SERVER_ORIGIN } from '../core/api/origin';
 import { hubApiRequest, hubUpload } from '../core/page-modules/host-requests';

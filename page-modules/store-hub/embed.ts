@@ -18,16 +18,17 @@ import type { ConsoleMountOptions } from '#modules/tournament-console/console-ho
 import { html, type Markup } from '#shared/lib/markup';
 import { recordOf } from '#shared/lib/records';
 import type { StoreHubPageId, StoreHubParams } from '#shared/links/store-hub-routes';
-import type { HubVisit } from './hub-page';
 import { skeleton } from './kit/pieces';
 import { storeHubPages } from './open-page';
 import type { StoreHubPageContext } from './store-hub';
+import type { StoreVisit } from './store-page';
 
 interface Embedded {
   unmount(): void;
   /** Set if the module failed to start. */
   hasFailed?: true;
-  follow?(params: StoreHubParams): void;
+  /** Shows other parameters of the address. Without it the module is started again. */
+  followAddress?(params: StoreHubParams): void;
 }
 
 /** What is said in the place of a module that couldn't be started. */
@@ -43,20 +44,20 @@ interface Embedding {
   unavailable: Unavailable;
 }
 
-const embeds = kept((_: HubVisit) => ({
+const embeds = kept((_: StoreVisit) => ({
   drawn: new Map<string, Embedding>(),
   /** By their elements. */
   running: new Map<HTMLElement, Embedded>(),
 }));
 
 /** Another page module within the page. It stays for as long as it's drawn under the same key. */
-function embed(visit: HubVisit, key: string, embedding: Embedding): Markup {
+function embed(visit: StoreVisit, key: string, embedding: Embedding): Markup {
   embeds(visit).drawn.set(key, embedding);
   return html`<div class="qlmr-sh-embed" data-key="${key}" data-embed="${key}">${skeleton(3)}</div>`;
 }
 
 /** Starts what a drawing brought, and ends what it took away. */
-export function followEmbeds(visit: HubVisit): void {
+export function followEmbeds(visit: StoreVisit): void {
   const { drawn, running } = embeds(visit);
   for (const [element, module] of running) {
     if (visit.frame.root.contains(element)) continue;
@@ -70,7 +71,7 @@ export function followEmbeds(visit: HubVisit): void {
 }
 
 /** Makes the next redraw start the embedded modules again that failed to start. */
-export function retryEmbeds(visit: HubVisit): void {
+export function retryEmbeds(visit: StoreVisit): void {
   const { running } = embeds(visit);
   for (const [element, { hasFailed }] of running) {
     if (!hasFailed) continue;
@@ -79,23 +80,23 @@ export function retryEmbeds(visit: HubVisit): void {
   }
 }
 
-export function endEmbeds(visit: HubVisit): void {
+export function endEmbeds(visit: StoreVisit): void {
   const { running } = embeds(visit);
   for (const module of running.values()) module.unmount();
   running.clear();
 }
 
 /** The question before something unsaved is lost in what the page embeds; null when nothing would be. */
-export function unsavedWithin(visit: HubVisit): string | null {
+export function unsavedWithin(visit: StoreVisit): string | null {
   return [...embeds(visit).running.keys()].map(unsavedIn).find(Boolean) ?? null;
 }
 
 /** Takes away what the page embeds, once nothing unsaved is lost by it. */
-export function leaveEmbedded(visit: HubVisit, leave: () => void): void {
+export function leaveEmbedded(visit: StoreVisit, leave: () => void): void {
   if (!askToLeave(visit, unsavedWithin(visit), leave)) leave();
 }
 
-function run(visit: HubVisit, element: HTMLElement, { start, unavailable }: Embedding): Embedded {
+function run(visit: StoreVisit, element: HTMLElement, { start, unavailable }: Embedding): Embedded {
   try {
     return safeModule(start(element));
   } catch {
@@ -110,7 +111,7 @@ function safeModule(given: Partial<Embedded> | null | undefined): Embedded {
   const module = recordOf(given);
   return {
     unmount: () => attempt(() => module.unmount?.()),
-    ...(module.follow && { follow: (params) => attempt(() => module.follow?.(params)) }),
+    ...(module.followAddress && { followAddress: (params) => attempt(() => module.followAddress?.(params)) }),
   };
 }
 
@@ -147,7 +148,7 @@ function heard({ api, upload }: { api?: HostApi; upload?: HostUpload }, onChange
 }
 
 /** Those of the host, for a section that is only about this shop. */
-function hubSectionOptions(visit: HubVisit, section: EmbeddedSection): SectionMountOptions {
+function hubSectionOptions(visit: StoreVisit, section: EmbeddedSection): SectionMountOptions {
   const { tab, view, id, views = [view], onChange, unavailable: _, ...told } = section;
   const host = { api: visit.api, ...visit.hubOptions };
   return {
@@ -159,7 +160,7 @@ function hubSectionOptions(visit: HubVisit, section: EmbeddedSection): SectionMo
 }
 
 /** A section of the organizers' hub about this shop. */
-export function hubSection(visit: HubVisit, section: EmbeddedSection): Markup {
+export function hubSection(visit: StoreVisit, section: EmbeddedSection): Markup {
   const { tab, view, id, unavailable = FAILED } = section;
   return embed(visit, `${tab} ${view} ${id ?? ''}`, {
     start: (element) =>
@@ -170,7 +171,7 @@ export function hubSection(visit: HubVisit, section: EmbeddedSection): Markup {
 
 /** The tournament console, where the tournaments that are created are this shop's. */
 export function tournamentConsole(
-  visit: HubVisit,
+  visit: StoreVisit,
   initial: NonNullable<ConsoleMountOptions['initial']>,
   navigate: ConsoleMountOptions['navigate'],
   onChange: () => void,
@@ -194,7 +195,12 @@ export function tournamentConsole(
 }
 
 /** Another of the hub's pages within this one, in a place of its own. The address is for both of them. */
-export function hostedPage(visit: HubVisit, id: StoreHubPageId, place: string, unavailable: string): Markup {
+export function hostedPage(
+  visit: StoreVisit,
+  id: StoreHubPageId,
+  place: string,
+  unavailable: string,
+): Markup {
   return embed(visit, `${place} ${id}`, {
     start(element) {
       const page = storeHubPages()[id];
@@ -213,7 +219,7 @@ export function hostedPage(visit: HubVisit, id: StoreHubPageId, place: string, u
       return {
         unmount: () => handle.unmount?.(),
         ...(handle.update && {
-          follow(params) {
+          followAddress(params) {
             context.params = params;
             handle.update?.(params);
           },
@@ -225,11 +231,11 @@ export function hostedPage(visit: HubVisit, id: StoreHubPageId, place: string, u
 }
 
 /** Has the page within follow the address. One that can't is opened anew. */
-export function leadHostedPage(visit: HubVisit): void {
+export function leadHostedPage(visit: StoreVisit): void {
   const { running } = embeds(visit);
   for (const [element, module] of running) {
-    if (module.follow) {
-      module.follow(visit.params);
+    if (module.followAddress) {
+      module.followAddress(visit.params);
       continue;
     }
     running.delete(element);

@@ -2,10 +2,10 @@ import { costText, entryText, seatsText } from '#modules/kit/frame/event-words';
 import type { LinkedTournament, ShopEventSummary } from '#shared/api/shop-events';
 import { html, type Markup } from '#shared/lib/markup';
 import { wordsOfKey } from '#shared/lib/texts';
-import type { HubVisit } from './hub-page';
 import { link } from './kit/links';
 import { type BtnOptions, btn, pill } from './kit/pieces';
 import { can } from './kit/rights';
+import type { StoreVisit } from './store-page';
 
 /** The tournament that an event runs, once players can find it. */
 export function tournamentOf({ tournament }: Pick<ShopEventSummary, 'tournament'>): LinkedTournament | null {
@@ -29,7 +29,7 @@ export function eventPills(event: Pick<ShopEventSummary, 'tournament' | 'cost'>)
 
 /** Where players sign up for the tournament of an event, until it is over. */
 export function signUpLink(
-  { links }: HubVisit,
+  { links }: StoreVisit,
   { id, joinCode, status }: LinkedTournament,
   look: BtnOptions = {},
 ): Markup | false {
@@ -39,7 +39,7 @@ export function signUpLink(
 }
 
 export function consoleLink(
-  { links, viewerCan }: HubVisit,
+  { links, viewerCan }: StoreVisit,
   { id }: LinkedTournament,
   label = 'Console',
 ): Markup | false {

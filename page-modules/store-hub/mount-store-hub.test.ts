@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { type Answer, lateAnswer, settled } from '#modules/kit/frame/testing/fake-host';
 import { storeHub } from './mount-store-hub';
-import type { StoreHubPageContext, StoreHubPageHandle } from './store-hub';
+import type { RegisteredPageHandle, StoreHubPageContext } from './store-hub';
 import { mountedStoreHub, sampleShop } from './testing/mounted-store-hub';
 
 const SHOP = 'GET /shops/s1';
@@ -11,7 +11,7 @@ const other = sampleShop(['screens.manage'], { id: 's2', name: 'Pip' });
 
 /** What the pages were given, the latest last. */
 let visits: StoreHubPageContext[];
-let handle: StoreHubPageHandle;
+let handle: RegisteredPageHandle;
 
 beforeEach(() => {
   vi.useFakeTimers();

@@ -3,22 +3,22 @@ import { library } from '#modules/kit/frame/libraries';
 import { PageFrame } from '#modules/kit/frame/page-frame';
 import { isRecord, recordOf } from '#shared/lib/records';
 import { routeId, storeHubParams } from '#shared/links/store-hub-routes';
-import { drawHub } from './draw-hub';
-import { StoreHubCache } from './hub-cache';
-import { hostServices, hubListener, type StoreHubMountOptions } from './hub-host';
+import { drawStoreHub } from './draw-store-hub';
 import { setAssetOrigin } from './kit/asset-urls';
 import { storeHubKit } from './kit/store-hub-kit';
 import { followRoom } from './layout';
-import { loadHub, refreshShop } from './load-hub';
+import { loadStoreHub, refreshShop } from './load-store-hub';
 import { changeParams, goTo } from './moves';
 import { closePage, storeHubPages } from './open-page';
 import { PUBLISHED_PAGES, pageFor, pageRow } from './pages/page-table';
-import type { StoreHubPage, StoreHubShell } from './store-hub';
+import { StoreHubCache } from './store-cache';
+import { hostServices, type StoreHubMountOptions, storeListener } from './store-host';
+import type { RegisteredPage, StoreHubShell } from './store-hub';
 import { pickShop, steerSwitcher, toggleSwitcher } from './switcher';
 import './store-hub.css';
 
 /** Opens the hub in an element of its host. */
-export function openHub(container: HTMLElement, options?: StoreHubMountOptions | null): StoreHubShell {
+export function openStoreHub(container: HTMLElement, options?: StoreHubMountOptions | null): StoreHubShell {
   const given = recordOf(options);
   const services = hostServices(given);
   setAssetOrigin(given.assetOrigin);
@@ -28,7 +28,7 @@ export function openHub(container: HTMLElement, options?: StoreHubMountOptions |
 
   const hub: StoreHubShell = {
     services,
-    listener: hubListener(given),
+    listener: storeListener(given),
     frame: new PageFrame(root),
     go: (page, params) => goTo(hub, page, params),
     setParams: (params) => changeParams(hub, params),
@@ -52,15 +52,15 @@ export function openHub(container: HTMLElement, options?: StoreHubMountOptions |
   listen(hub);
   attempt(library('storeHubFonts').acquire);
   hub.frame.show(hub, {
-    draw: () => drawHub(hub),
+    draw: () => drawStoreHub(hub),
     events: [],
     afterDraw: () => hub.view === 'ready' && hub.shop && hub.listener.shopDrawn(hub.sentShop),
   });
-  void loadHub(hub);
+  void loadStoreHub(hub);
   return hub;
 }
 
-export function closeHub(hub: StoreHubShell): void {
+export function closeStoreHub(hub: StoreHubShell): void {
   if (!hub.frame.isOpen) return;
   closePage(hub);
   hub.frame.close();
@@ -74,7 +74,7 @@ export function closeHub(hub: StoreHubShell): void {
  */
 const MARKED: Readonly<Record<string, (hub: StoreHubShell, value: string) => unknown>> = {
   'data-sh-nav': (hub, page) => hub.go(pageFor(page)),
-  'data-sh-retry': (hub) => loadHub(hub),
+  'data-sh-retry': (hub) => loadStoreHub(hub),
   'data-sh-switch': toggleSwitcher,
   'data-sh-sw-close': toggleSwitcher,
   'data-sh-sw-pick': pickShop,
@@ -112,18 +112,18 @@ function listen(hub: StoreHubShell): void {
 }
 
 /** Adds a page of somebody else's, or puts it in the place of ours. Answers whether the hub has such a page. */
-function registerPage(page: StoreHubPage): boolean {
+function registerPage(page: RegisteredPage): boolean {
   if (!isRecord(page) || !pageRow(page.id)) return false;
   storeHubPages()[page.id] = page;
   return true;
 }
 
 function mount(container: HTMLElement, options?: StoreHubMountOptions | null) {
-  const hub = openHub(container, options);
+  const hub = openStoreHub(container, options);
   return {
     /** Goes where a link within the hub would lead. */
     go: hub.go,
-    unmount: () => closeHub(hub),
+    unmount: () => closeStoreHub(hub),
   };
 }
 

@@ -6,7 +6,7 @@ import { isRecord, ownValue, recordOf } from '#shared/lib/records';
 import type { StoreHubPageId } from '#shared/links/store-hub-routes';
 import { storeHubKit } from './kit/store-hub-kit';
 import {
-  type StoreHubPage,
+  type RegisteredPage,
   type StoreHubPageContext,
   type StoreHubShell,
   TOAST_KINDS,
@@ -24,10 +24,10 @@ const TOAST_MS = 5000;
 let opened = 0;
 
 /** All pages by their ids. Other modules may add to them at any time. */
-export function storeHubPages(): Record<string, StoreHubPage> {
+export function storeHubPages(): Record<string, RegisteredPage> {
   const namespace = qlmrNamespace();
   if (!isRecord(namespace.storeHubPages)) namespace.storeHubPages = {};
-  return namespace.storeHubPages as Record<string, StoreHubPage>;
+  return namespace.storeHubPages as Record<string, RegisteredPage>;
 }
 
 /** Why somebody may not open a page, or null. */

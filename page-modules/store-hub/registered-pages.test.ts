@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { fakeHost } from '#modules/kit/frame/testing/fake-host';
-import { StoreHubCache } from './hub-cache';
 import { OWN_PAGES } from './pages/page-table';
+import { StoreHubCache } from './store-cache';
 import type { StoreHubPageContext } from './store-hub';
 
 test.each(Object.values(OWN_PAGES))('$title opens with the least that a host may give', async (page) => {

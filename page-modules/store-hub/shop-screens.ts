@@ -1,15 +1,15 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { ScreensAnswer } from '#shared/api/screens';
 import type { Read } from '#shared/lib/reading';
-import type { HubVisit } from './hub-page';
 import { shopPath } from './shop-path';
+import type { StoreVisit } from './store-page';
 
 /**
  * Loads the TVs of the shop. Returns null if that failed, and undefined if the page was closed or has asked again.
  * `isShared` shares the request and its answer with other pages through `visit.cache`.
  */
 export async function loadShopScreens(
-  visit: HubVisit,
+  visit: StoreVisit,
   isShared = false,
 ): Promise<Read<typeof ScreensAnswer> | null | undefined> {
   const { frame, api, cache } = visit;

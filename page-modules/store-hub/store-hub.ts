@@ -4,9 +4,9 @@ import type { MyShopsAnswer } from '#shared/api/my-shops';
 import type { ShopRecord } from '#shared/api/shops';
 import type { UnknownRecord } from '#shared/lib/records';
 import type { StoreHubPageId, StoreHubParams } from '#shared/links/store-hub-routes';
-import type { StoreHubCache } from './hub-cache';
-import type { HostServices, HubListener } from './hub-host';
 import type { StoreHubKit } from './kit/store-hub-kit';
+import type { StoreHubCache } from './store-cache';
+import type { HostServices, StoreListener } from './store-host';
 
 export const TOAST_KINDS = ['ok', 'error', 'info'] as const;
 export type ToastKind = (typeof TOAST_KINDS)[number];
@@ -37,7 +37,7 @@ export interface StoreHubPageContext extends HostServices {
   refreshShop(): Promise<UnknownRecord | null>;
 }
 
-export interface StoreHubPageHandle {
+export interface RegisteredPageHandle {
   unmount?(): void;
   /** The address tells something else of the page. Without this it is opened anew. */
   update?(params: StoreHubParams): void;
@@ -46,18 +46,18 @@ export interface StoreHubPageHandle {
 }
 
 /** A page as it is registered. */
-export interface StoreHubPage {
+export interface RegisteredPage {
   id: StoreHubPageId;
   title: string;
   /** True for those who may open it, else the text that says why not. */
   gate?(viewerCan: readonly string[]): true | string;
-  mount?(element: HTMLElement, context: StoreHubPageContext): StoreHubPageHandle | void;
+  mount?(element: HTMLElement, context: StoreHubPageContext): RegisteredPageHandle | void;
 }
 
 /** One mounted hub. */
 export interface StoreHubShell {
   readonly services: HostServices;
-  readonly listener: HubListener;
+  readonly listener: StoreListener;
   readonly frame: PageFrame;
   go: StoreHubPageContext['nav']['go'];
   setParams: StoreHubPageContext['nav']['setParams'];
@@ -92,5 +92,5 @@ export interface OpenPage {
   /** Why it isn't shown. */
   refusal: string | null;
   context: StoreHubPageContext | null;
-  handle: StoreHubPageHandle | null;
+  handle: RegisteredPageHandle | null;
 }

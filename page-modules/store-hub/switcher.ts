@@ -7,7 +7,7 @@ import { routeId } from '#shared/links/store-hub-routes';
 import { icon } from './kit/icons';
 import { btn } from './kit/pieces';
 import { roleLabel } from './kit/texts';
-import { switchShop } from './load-hub';
+import { switchShop } from './load-store-hub';
 import { leavePage } from './moves';
 import { shopLogo } from './shop-logo';
 import type { StoreHubShell } from './store-hub';

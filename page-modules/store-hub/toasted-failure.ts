@@ -1,12 +1,12 @@
 import type { ApiResult } from '#modules/kit/frame/host-api';
 import { errorText } from '#shared/api/refusal';
-import type { HubVisit } from './hub-page';
+import type { StoreVisit } from './store-page';
 
 /** For changes whose failure is said at the foot of the hub, since what was pressed says nothing by itself. */
 export function toasted(textOf: (answer: ApiResult) => string) {
   return {
     failure: textOf,
-    refused(answer: ApiResult, visit: HubVisit): true {
+    refused(answer: ApiResult, visit: StoreVisit): true {
       visit.toast('error', textOf(answer));
       return true;
     },

@@ -1,5 +1,5 @@
-import type { HubSummary, HubTournament } from '#shared/api/hub-summary';
 import type { PlayerRecord } from '#shared/api/players';
+import type { StoreSummary, StoreTournament } from '#shared/api/store-summary';
 import { sortedBy } from '#shared/lib/sorting';
 import { hasAnyHours } from '#shared/shops/opening-hours';
 import { sessions } from '../accounts/sessions';
@@ -21,7 +21,7 @@ export function hubSummary({ http, use }: Ground) {
   const { existing } = use(shopBook);
   const { hostedAt } = use(tournamentBook);
 
-  function needsOf(shop: Shop, hosted: readonly Tournament[], viewer: PlayerRecord): HubSummary['needs'] {
+  function needsOf(shop: Shop, hosted: readonly Tournament[], viewer: PlayerRecord): StoreSummary['needs'] {
     const held = effectiveActions(shop, viewer.id);
     const open = hosted.filter((tournament) => !isClosed(tournament));
     const off = shop.screens.filter((screen) => !screen.revokedAt && !isOnline(screen, now()));
@@ -37,7 +37,7 @@ export function hubSummary({ http, use }: Ground) {
     };
   }
 
-  function rowOf(tournament: Tournament, shop: Shop, viewer: PlayerRecord): HubTournament {
+  function rowOf(tournament: Tournament, shop: Shop, viewer: PlayerRecord): StoreTournament {
     const { id, name, status, host, startsAt, entrants, rounds, roundCount, entryFeeCents } = tournament;
     const tables = rounds.at(-1)?.filter(({ table }) => table !== null) ?? [];
     return {
@@ -61,7 +61,7 @@ export function hubSummary({ http, use }: Ground) {
     };
   }
 
-  function setupOf(shop: Shop, hosted: readonly Tournament[]): HubSummary['setup'] {
+  function setupOf(shop: Shop, hosted: readonly Tournament[]): StoreSummary['setup'] {
     const { description, phone, hours, logoUrl, events, screens, billing } = shop;
     return {
       profile: description !== '' && phone !== '',
@@ -85,7 +85,7 @@ export function hubSummary({ http, use }: Ground) {
       hostedAt(shop).filter(({ status }) => status !== 'archived'),
       (a, b) => Number(a.demo !== null) - Number(b.demo !== null),
     );
-    return c.json<HubSummary>({
+    return c.json<StoreSummary>({
       shop: { name: shop.name, timezone: shop.timezone },
       tournaments: hosted.map((tournament) => rowOf(tournament, shop, player)),
       needs: needsOf(shop, hosted, player),

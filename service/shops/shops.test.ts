@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { HubSummary } from '#shared/api/hub-summary';
 import { OrganizerHubRecord } from '#shared/api/organizer-hub';
 import { ShopRecord, type StaffRow } from '#shared/api/shops';
+import type { StoreSummary } from '#shared/api/store-summary';
 import { read } from '#shared/lib/reading';
 import { outbox } from '../core/outbox';
 import { caller, signInAs, startTestService } from '../testing/visitors';
@@ -118,7 +118,7 @@ test('an owner hands the shop over and stays an owner', async () => {
 });
 
 test('the summary asks of each viewer only what they may see to', async () => {
-  const summary = async ({ call }: Visitor, shop: string): Promise<HubSummary> =>
+  const summary = async ({ call }: Visitor, shop: string): Promise<StoreSummary> =>
     (await call(`GET /api/shops/${shop}/hub-summary`)).body;
   expect((await summary(marlo, 'crooked-lantern')).needs).toEqual({
     venueRequests: 0,

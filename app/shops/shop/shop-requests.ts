@@ -1,5 +1,5 @@
-import { HubSummary } from '#shared/api/hub-summary';
 import { ClaimAnswer, ShopRecord, ShopTournamentsAnswer, ShopTournamentTag } from '#shared/api/shops';
+import { StoreSummary } from '#shared/api/store-summary';
 import { list, nothing, orNull, record, type Schema } from '#shared/lib/reading';
 import type { ShopReportReason } from '#shared/shops/shop-labels';
 import { callService, FailedCall } from '../../core/api/call-service';
@@ -35,7 +35,7 @@ export function reviewVenueRequest(shopId: string, tournamentId: string, verdict
 }
 
 export async function fetchSetup(shopId: string) {
-  return (await callService(pathOf(shopId, '/hub-summary'), HubSummary)).setup;
+  return (await callService(pathOf(shopId, '/hub-summary'), StoreSummary)).setup;
 }
 
 function postShopAction<S extends Schema>(

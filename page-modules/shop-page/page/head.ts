@@ -13,8 +13,8 @@ import {
 import { categoryLabel, hostTerm, samplePill } from '#modules/shop-page/installed';
 import type { ShopPageOptions } from '#modules/shop-page/options';
 import { safeHttpUrl, safeImageUrl, safePath } from '#modules/shop-page/safe-addresses';
-import type { ShopSetup } from '#shared/api/hub-summary';
 import type { ShopRecord } from '#shared/api/shops';
+import type { ShopSetup } from '#shared/api/store-summary';
 import { listOf } from '#shared/lib/lists';
 import { html, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';

@@ -1,8 +1,8 @@
 import { bind } from '#modules/shop-page/bind';
 import { icon } from '#modules/shop-page/blocks';
 import { nowOf, type ShopPageOptions } from '#modules/shop-page/options';
-import { ShopSetup } from '#shared/api/hub-summary';
 import { ShopRecord, ShopTournamentsAnswer } from '#shared/api/shops';
+import { ShopSetup } from '#shared/api/store-summary';
 import { html } from '#shared/lib/markup';
 import { given, optional, read, record } from '#shared/lib/reading';
 import { claimSection, keepCode } from './claim';

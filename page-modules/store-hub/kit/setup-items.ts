@@ -1,4 +1,4 @@
-import type { ShopSetup } from '#shared/api/hub-summary';
+import type { ShopSetup } from '#shared/api/store-summary';
 import { isRecord } from '#shared/lib/records';
 import type { StoreHubPageId } from '#shared/links/store-hub-routes';
 

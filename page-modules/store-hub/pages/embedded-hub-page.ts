@@ -1,8 +1,8 @@
 import type { Content } from '#modules/kit/pieces/button';
 import { hubSection } from '#modules/store-hub/embed';
-import { forgetShown } from '#modules/store-hub/hub-cache';
-import type { HubPage, HubVisit } from '#modules/store-hub/hub-page';
 import { pageHead } from '#modules/store-hub/kit/pieces';
+import { forgetShown } from '#modules/store-hub/store-cache';
+import type { StorePage, StoreVisit } from '#modules/store-hub/store-page';
 import { html } from '#shared/lib/markup';
 import type { StoreHubPageId } from '#shared/links/store-hub-routes';
 import { editorUnavailable } from './editor-unavailable';
@@ -14,11 +14,11 @@ interface EmbeddedHubPageOptions {
   view: string;
   title: string;
   line: string;
-  action?(visit: HubVisit): Content;
+  action?(visit: StoreVisit): Content;
 }
 
 /** A page that shows a section of the organizers' hub. */
-export function embeddedHubPage({ id, view, title, line, action }: EmbeddedHubPageOptions): HubPage {
+export function embeddedHubPage({ id, view, title, line, action }: EmbeddedHubPageOptions): StorePage {
   return {
     draw: (visit) => html`
       ${pageHead(title, line, action?.(visit))}

@@ -1,6 +1,6 @@
-import { type PagePart, registeredPage } from '#modules/store-hub/hub-page';
 import type { StoreHubIcon } from '#modules/store-hub/kit/icons';
 import { storeHubPages } from '#modules/store-hub/open-page';
+import { type PagePart, registeredPage } from '#modules/store-hub/store-page';
 import type { StoreHubPageId } from '#shared/links/store-hub-routes';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import { limits, precheck } from './media/media-checks';

@@ -2,10 +2,10 @@ import { onTestFinished } from 'vitest';
 import { type Answer, fakeHost, settled } from '#modules/kit/frame/testing/fake-host';
 import { confirmDialog } from '#modules/kit/pieces/confirm-dialog';
 import { findIn } from '#modules/kit/testing/controls';
-import type { StoreHubMountOptions } from '#modules/store-hub/hub-host';
-import { closeHub, openHub } from '#modules/store-hub/mount-store-hub';
+import { closeStoreHub, openStoreHub } from '#modules/store-hub/mount-store-hub';
 import { storeHubPages } from '#modules/store-hub/open-page';
 import { OWN_PAGES } from '#modules/store-hub/pages/page-table';
+import type { StoreHubMountOptions } from '#modules/store-hub/store-host';
 import { storeHubFonts } from '#modules/store-hub/store-hub-fonts';
 import { storeDisplaysModule } from '#shared/displays/store-displays';
 import { qlmrNamespace } from '#shared/lib/qlmr';
@@ -31,8 +31,8 @@ export async function mountedStoreHub(
 ) {
   const container = document.body.appendChild(document.createElement('div'));
   const { api, requests, bodies } = fakeHost({ 'GET /me/shops': { shops: SHOPS }, ...answers });
-  const hub = openHub(container, { api, ...options });
-  const unmount = () => closeHub(hub);
+  const hub = openStoreHub(container, { api, ...options });
+  const unmount = () => closeStoreHub(hub);
   onTestFinished(() => {
     unmount();
     container.remove();

@@ -4,9 +4,9 @@ import { type Entered, pageEvents } from '#modules/kit/frame/page-events';
 import { Problem } from '#modules/kit/frame/problem';
 import { button, buttonRow } from '#modules/kit/pieces/button';
 import { switchField, textArea, textField } from '#modules/kit/pieces/fields';
-import { forgetShown } from '#modules/store-hub/hub-cache';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { btn, card } from '#modules/store-hub/kit/pieces';
+import { forgetShown } from '#modules/store-hub/store-cache';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { type AnnouncementRequest, AnnouncementsAnswer, ShopAnnouncement } from '#shared/api/shop-content';
 import { ANNOUNCEMENT_BODY_MAX, ANNOUNCEMENT_TITLE_MAX } from '#shared/displays/screen-limits';
 import { html, type Markup } from '#shared/lib/markup';
@@ -52,7 +52,7 @@ const ANNOUNCEMENT = {
   requestOf,
 } as const;
 
-const save = changeHandler<{ draft: AnnouncementDraft; request: AnnouncementRequest }, HubVisit>({
+const save = changeHandler<{ draft: AnnouncementDraft; request: AnnouncementRequest }, StoreVisit>({
   place: placeOf,
   send: ({ draft, request }, visit) => sendEntry(visit, ANNOUNCEMENT, draft, request),
   failure: (answer) => postErrorText(answer, 'Could not save the announcement. Try again.'),
@@ -76,7 +76,7 @@ const save = changeHandler<{ draft: AnnouncementDraft; request: AnnouncementRequ
   },
 });
 
-const on = pageEvents<HubVisit>()({
+const on = pageEvents<StoreVisit>()({
   actions: {
     'close-announcement'(_, visit) {
       news(visit).draft = null;
@@ -111,7 +111,7 @@ const on = pageEvents<HubVisit>()({
 
 export const editorEvents = on;
 
-function showSoon(visit: HubVisit): void {
+function showSoon(visit: StoreVisit): void {
   const show = () => {
     showDraft(visit);
     visit.frame.redraw();
@@ -119,7 +119,7 @@ function showSoon(visit: HubVisit): void {
   visit.frame.whenQuiet('strip', show, PREVIEW_DELAY_MS);
 }
 
-export function announcementEditor(visit: HubVisit, draft: AnnouncementDraft): Markup {
+export function announcementEditor(visit: StoreVisit, draft: AnnouncementDraft): Markup {
   const isNew = draft.id === null;
   const timeField = (field: 'starts' | 'ends', label: string) =>
     textField({

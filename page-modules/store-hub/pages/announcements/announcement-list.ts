@@ -5,11 +5,11 @@ import { buttonRow } from '#modules/kit/pieces/button';
 import { icon } from '#modules/kit/pieces/icon';
 import { failed } from '#modules/kit/pieces/notices';
 import { row } from '#modules/kit/pieces/row';
-import { forgetShown } from '#modules/store-hub/hub-cache';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { btn, card, empty, pill, skeleton } from '#modules/store-hub/kit/pieces';
 import { fmtWhen } from '#modules/store-hub/kit/texts';
 import { shopPath } from '#modules/store-hub/shop-path';
+import { forgetShown } from '#modules/store-hub/store-cache';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { toastedFailure } from '#modules/store-hub/toasted-failure';
 import type { ShopAnnouncement } from '#shared/api/shop-content';
 import { html, type Markup } from '#shared/lib/markup';
@@ -28,7 +28,7 @@ const NONE: Readonly<Record<AnnouncementStatus, string>> = {
 
 const placeOf = ({ id }: { id: string }) => `delete ${id}`;
 
-const on = pageEvents<HubVisit>()({
+const on = pageEvents<StoreVisit>()({
   actions: {
     'new-announcement': (_, visit) => openDraft(visit, null),
 
@@ -38,7 +38,7 @@ const on = pageEvents<HubVisit>()({
       return found && openDraft(visit, found);
     },
 
-    'delete-announcement': changeHandler<{ id: string; title: string }, HubVisit>({
+    'delete-announcement': changeHandler<{ id: string; title: string }, StoreVisit>({
       place: placeOf,
       ask: ({ title }) => ({
         message: `Delete the announcement "${title}"? It disappears from your screens and shop page.`,
@@ -81,7 +81,7 @@ function timesText({ startsAt, endsAt }: ShopAnnouncement): string {
   );
 }
 
-function drawRow(visit: HubVisit, announcement: ShopAnnouncement): Markup {
+function drawRow(visit: StoreVisit, announcement: ShopAnnouncement): Markup {
   const { id, title, body, pinned, onScreens, onPage } = announcement;
   return row({
     key: id,
@@ -106,11 +106,11 @@ function drawRow(visit: HubVisit, announcement: ShopAnnouncement): Markup {
   });
 }
 
-export function announcementList(visit: HubVisit, status: AnnouncementStatus, title: string): Markup {
+export function announcementList(visit: StoreVisit, status: AnnouncementStatus, title: string): Markup {
   return card(drawList(visit, status), { title, key: 'list', isFlush: true });
 }
 
-function drawList(visit: HubVisit, status: AnnouncementStatus): Markup | Markup[] {
+function drawList(visit: StoreVisit, status: AnnouncementStatus): Markup | Markup[] {
   const { announcements } = news(visit);
   if (announcements === 'loading') return skeleton(4);
   if (announcements === 'failed') {

@@ -2,10 +2,10 @@ import { LOSES_TEXT } from '#modules/kit/frame/ask-before-leaving';
 import { hostRules } from '#modules/kit/frame/host-rules';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { hubSection, leaveEmbedded } from '#modules/store-hub/embed';
-import type { HubPage, HubVisit } from '#modules/store-hub/hub-page';
 import { btn, pageHead, tabs } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';
 import { fillPreviews } from '#modules/store-hub/pages/screens/previews';
+import type { StorePage, StoreVisit } from '#modules/store-hub/store-page';
 import { html, type Markup } from '#shared/lib/markup';
 import { announcementEditor, editorEvents } from './announcement-editor';
 import { announcementList, listEvents } from './announcement-list';
@@ -23,12 +23,12 @@ const STATUS_TABS = [
   { id: 'expired', label: 'Expired' },
 ] as const;
 
-function openTab(visit: HubVisit, tab: string | null | undefined): void {
+function openTab(visit: StoreVisit, tab: string | null | undefined): void {
   news(visit).tab = tab;
   if (currentTab(visit) === 'releases') askForReleases(visit);
 }
 
-const on = pageEvents<HubVisit>()({
+const on = pageEvents<StoreVisit>()({
   actions: {
     'open-tab'({ tab }: { tab: string }, visit) {
       leaveEmbedded(visit, () => {
@@ -39,7 +39,7 @@ const on = pageEvents<HubVisit>()({
   },
 });
 
-function tabsFor(visit: HubVisit) {
+function tabsFor(visit: StoreVisit) {
   const { viewerCan } = visit;
   const { announcements } = news(visit);
   const statuses = STATUS_TABS.map((tab) => ({
@@ -53,7 +53,7 @@ function tabsFor(visit: HubVisit) {
   ];
 }
 
-function currentTab(visit: HubVisit) {
+function currentTab(visit: StoreVisit) {
   return tabsFor(visit).find(({ id }) => id === news(visit).tab)?.id ?? 'active';
 }
 
@@ -65,7 +65,7 @@ function drawAction(tab: ReturnType<typeof currentTab>): Markup | false {
   return tab !== 'feed' && btn('New Announcement', { kind: 'primary', icon: 'plus', on: add });
 }
 
-function drawTab(visit: HubVisit, tab: ReturnType<typeof currentTab>): Markup {
+function drawTab(visit: StoreVisit, tab: ReturnType<typeof currentTab>): Markup {
   if (tab === 'releases') return releasesTab(visit);
   if (tab === 'feed') {
     const unavailable = { text: 'Not available here.' };
@@ -79,7 +79,7 @@ function drawTab(visit: HubVisit, tab: ReturnType<typeof currentTab>): Markup {
 }
 
 /** The news of the shop, as its screens and its page tell it. */
-export const announcementsPage: HubPage = {
+export const announcementsPage: StorePage = {
   draw(visit) {
     const tab = currentTab(visit);
     return html`
@@ -92,7 +92,7 @@ export const announcementsPage: HubPage = {
     openTab(visit, visit.params.tab);
     return Promise.all([loadAnnouncements(visit), loadModel(visit)]);
   },
-  follow: (visit) => openTab(visit, visit.params.tab),
+  update: (visit) => openTab(visit, visit.params.tab),
   unsaved: (visit) => (hasUnsavedAnnouncement(visit) || hasUnsavedRelease(visit) ? LOSES_TEXT : null),
   afterDraw: fillPreviews,
 };

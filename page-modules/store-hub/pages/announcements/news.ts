@@ -1,7 +1,7 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { shopPath } from '#modules/store-hub/shop-path';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { DisplayModel } from '#shared/api/display-model';
 import { AnnouncementsAnswer, type ShopAnnouncement } from '#shared/api/shop-content';
 import { hasChanged } from '#shared/lib/merging';
@@ -29,7 +29,7 @@ export interface AnnouncementDraft extends AnnouncementFields {
   readonly before: AnnouncementFields;
 }
 
-export const news = kept(({ params }: HubVisit) => ({
+export const news = kept(({ params }: StoreVisit) => ({
   /** The tab that was asked for, which the viewer may not have. */
   tab: params.tab,
   announcements: 'loading' as readonly ShopAnnouncement[] | 'loading' | 'failed',
@@ -41,7 +41,7 @@ export const news = kept(({ params }: HubVisit) => ({
   draftModel: null as DisplayModel | null,
 }));
 
-export async function loadAnnouncements(visit: HubVisit): Promise<void> {
+export async function loadAnnouncements(visit: StoreVisit): Promise<void> {
   const own = news(visit);
   const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'announcements')), 'announcements');
   if (!answer) return;
@@ -50,7 +50,7 @@ export async function loadAnnouncements(visit: HubVisit): Promise<void> {
   else if (typeof own.announcements === 'string') own.announcements = 'failed';
 }
 
-export async function loadModel(visit: HubVisit): Promise<void> {
+export async function loadModel(visit: StoreVisit): Promise<void> {
   const own = news(visit);
   own.model = 'loading';
   const request = visit.cache.load('announce-preview', shopPath(visit, 'display-preview'));
@@ -84,7 +84,7 @@ export function fieldsOf({ startsAt, endsAt, ...same }: ShopAnnouncement): Annou
   };
 }
 
-export function openDraft(visit: HubVisit, announcement: ShopAnnouncement | null): void {
+export function openDraft(visit: StoreVisit, announcement: ShopAnnouncement | null): void {
   const own = news(visit);
   const before = announcement ? fieldsOf(announcement) : NEW;
   own.drafts += 1;
@@ -92,13 +92,13 @@ export function openDraft(visit: HubVisit, announcement: ShopAnnouncement | null
   showDraft(visit);
 }
 
-export function hasUnsavedAnnouncement(visit: HubVisit): boolean {
+export function hasUnsavedAnnouncement(visit: StoreVisit): boolean {
   const { draft } = news(visit);
   return draft !== null && hasChanged(draft.before, draft);
 }
 
 /** Has the previews show the draft as it is now. */
-export function showDraft(visit: HubVisit): void {
+export function showDraft(visit: StoreVisit): void {
   const own = news(visit);
   const { model, draft } = own;
   own.draftModel = draft && typeof model !== 'string' ? draftPreviewModel(model, draft) : null;

@@ -5,10 +5,10 @@ import { Problem } from '#modules/kit/frame/problem';
 import { button, buttonRow } from '#modules/kit/pieces/button';
 import { selectField, textField } from '#modules/kit/pieces/fields';
 import { failed, loading } from '#modules/kit/pieces/notices';
-import { forgetShown } from '#modules/store-hub/hub-cache';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { safeMediaUrl } from '#modules/store-hub/kit/asset-urls';
 import { btn, card } from '#modules/store-hub/kit/pieces';
+import { forgetShown } from '#modules/store-hub/store-cache';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { type ReleaseRequest, ReleasesAnswer, ShopRelease } from '#shared/api/shop-content';
 import { RELEASE_NAME_MAX } from '#shared/displays/screen-limits';
 import { isIsoDate } from '#shared/lib/dates';
@@ -34,7 +34,7 @@ const RELEASE = {
   requestOf,
 } as const;
 
-const save = changeHandler<{ draft: ReleaseDraft; request: ReleaseRequest }, HubVisit>({
+const save = changeHandler<{ draft: ReleaseDraft; request: ReleaseRequest }, StoreVisit>({
   place: placeOf,
   send: ({ draft, request }, visit) => sendEntry(visit, RELEASE, draft, request),
   failure: (answer) => postErrorText(answer, 'Could not save the release. Try again.'),
@@ -54,7 +54,7 @@ const save = changeHandler<{ draft: ReleaseDraft; request: ReleaseRequest }, Hub
   },
 });
 
-const on = pageEvents<HubVisit>()({
+const on = pageEvents<StoreVisit>()({
   actions: {
     'close-release'(_, visit) {
       releases(visit).draft = null;
@@ -79,7 +79,7 @@ const on = pageEvents<HubVisit>()({
 
 export const releaseEditorEvents = on;
 
-function drawPictures(visit: HubVisit, { mediaId }: ReleaseDraft): Markup {
+function drawPictures(visit: StoreVisit, { mediaId }: ReleaseDraft): Markup {
   const { pictures } = releases(visit);
   if (!pictures) return loading('Loading your media…');
   if (pictures === 'failed') return failed('Your media could not be loaded.');
@@ -103,7 +103,7 @@ export function releaseThumb(url: string | undefined): Markup {
   return html`<span class="qlmr-sh-release__thumb">${address && html`<img src="${address}" alt="">`}</span>`;
 }
 
-export function releaseEditor(visit: HubVisit, draft: ReleaseDraft): Markup {
+export function releaseEditor(visit: StoreVisit, draft: ReleaseDraft): Markup {
   const isNew = draft.id === null;
   return card(
     html`

@@ -1,7 +1,7 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { shopPath } from '#modules/store-hub/shop-path';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { MediaAnswer, type MediaItem } from '#shared/api/shop-ads';
 import { ReleasesAnswer, type ShopRelease } from '#shared/api/shop-content';
 import { hasChanged } from '#shared/lib/merging';
@@ -20,7 +20,7 @@ export interface ReleaseDraft extends ReleaseFields {
   readonly before: ReleaseFields;
 }
 
-export const releases = kept((_: HubVisit) => ({
+export const releases = kept((_: StoreVisit) => ({
   releases: 'loading' as readonly ShopRelease[] | 'loading' | 'failed',
   isAsked: false,
   pictures: null as readonly MediaItem[] | 'failed' | null,
@@ -28,7 +28,7 @@ export const releases = kept((_: HubVisit) => ({
   drafts: 0,
 }));
 
-export async function loadReleases(visit: HubVisit): Promise<void> {
+export async function loadReleases(visit: StoreVisit): Promise<void> {
   const own = releases(visit);
   const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'releases')), 'releases');
   if (!answer) return;
@@ -38,14 +38,14 @@ export async function loadReleases(visit: HubVisit): Promise<void> {
 }
 
 /** They are loaded once somebody wants to see them. */
-export function askForReleases(visit: HubVisit): void {
+export function askForReleases(visit: StoreVisit): void {
   const own = releases(visit);
   if (own.isAsked) return;
   own.isAsked = true;
   void loadReleases(visit);
 }
 
-export async function loadPictures(visit: HubVisit): Promise<void> {
+export async function loadPictures(visit: StoreVisit): Promise<void> {
   const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'media')), 'pictures');
   if (!answer) return;
   const found = broughtBy(answer, MediaAnswer)?.items;
@@ -57,7 +57,7 @@ export function fieldsOf(release: ShopRelease | null): ReleaseFields {
   return { name, date: releaseDate, mediaId: mediaId ?? '' };
 }
 
-export function openRelease(visit: HubVisit, release: ShopRelease | null): void {
+export function openRelease(visit: StoreVisit, release: ShopRelease | null): void {
   const own = releases(visit);
   const before = fieldsOf(release);
   own.drafts += 1;
@@ -65,7 +65,7 @@ export function openRelease(visit: HubVisit, release: ShopRelease | null): void 
   if (!own.pictures) void loadPictures(visit);
 }
 
-export function hasUnsavedRelease(visit: HubVisit): boolean {
+export function hasUnsavedRelease(visit: StoreVisit): boolean {
   const { draft } = releases(visit);
   return draft !== null && hasChanged(draft.before, draft);
 }

@@ -4,11 +4,11 @@ import { pageEvents } from '#modules/kit/frame/page-events';
 import { buttonRow } from '#modules/kit/pieces/button';
 import { failed } from '#modules/kit/pieces/notices';
 import { row } from '#modules/kit/pieces/row';
-import { forgetShown } from '#modules/store-hub/hub-cache';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { btn, card, empty, skeleton } from '#modules/store-hub/kit/pieces';
 import { fmtDay } from '#modules/store-hub/kit/texts';
 import { shopPath } from '#modules/store-hub/shop-path';
+import { forgetShown } from '#modules/store-hub/store-cache';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { toastedFailure } from '#modules/store-hub/toasted-failure';
 import type { ShopRelease } from '#shared/api/shop-content';
 import { isIsoDate } from '#shared/lib/dates';
@@ -17,7 +17,7 @@ import { viewerTimeZone } from '#shared/times/zones';
 import { releaseEditor, releaseThumb } from './release-editor';
 import { loadReleases, openRelease, releases } from './release-state';
 
-const on = pageEvents<HubVisit>()({
+const on = pageEvents<StoreVisit>()({
   actions: {
     'new-release': (_, visit) => openRelease(visit, null),
 
@@ -27,7 +27,7 @@ const on = pageEvents<HubVisit>()({
       return found && openRelease(visit, found);
     },
 
-    'delete-release': changeHandler<{ id: string; name: string }, HubVisit>({
+    'delete-release': changeHandler<{ id: string; name: string }, StoreVisit>({
       place: ({ id }) => `delete ${id}`,
       ask: ({ name }) => ({ message: `Delete the release "${name}"?`, yes: 'Delete', danger: true }),
       send: ({ id }, visit) => sendDelete(visit, shopPath(visit, `releases/${encodeURIComponent(id)}`)),
@@ -51,7 +51,7 @@ const on = pageEvents<HubVisit>()({
 
 export const releaseEvents = on;
 
-function drawRow(visit: HubVisit, { id, name, releaseDate, imageUrl }: ShopRelease): Markup {
+function drawRow(visit: StoreVisit, { id, name, releaseDate, imageUrl }: ShopRelease): Markup {
   return row({
     key: id,
     icon: releaseThumb(imageUrl),
@@ -69,7 +69,7 @@ function drawRow(visit: HubVisit, { id, name, releaseDate, imageUrl }: ShopRelea
   });
 }
 
-function drawList(visit: HubVisit): Markup | Markup[] {
+function drawList(visit: StoreVisit): Markup | Markup[] {
   const { releases: all } = releases(visit);
   if (all === 'loading') return skeleton(3);
   if (all === 'failed') {
@@ -81,7 +81,7 @@ function drawList(visit: HubVisit): Markup | Markup[] {
 }
 
 /** What is about to come out. */
-export function releasesTab(visit: HubVisit): Markup {
+export function releasesTab(visit: StoreVisit): Markup {
   const { draft } = releases(visit);
   return html`
     ${draft && releaseEditor(visit, draft)}

@@ -2,8 +2,8 @@ import { answeredAtOnce } from '#modules/kit/frame/at-once';
 import { sendEdit } from '#modules/kit/frame/edits';
 import type { ApiResult } from '#modules/kit/frame/host-api';
 import type { Problem } from '#modules/kit/frame/problem';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { shopPath } from '#modules/store-hub/shop-path';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { errorText } from '#shared/api/refusal';
 import { updateItem } from '#shared/lib/lists';
 import { mergeChanges } from '#shared/lib/merging';
@@ -25,7 +25,7 @@ interface EntryKind<Entry, Fields> {
 
 /** Adds what a draft holds to one of the shop's lists, or changes the entry that it was begun with. */
 export function sendEntry<Entry extends { id: string }, Fields extends object>(
-  visit: HubVisit,
+  visit: StoreVisit,
   { list, read, fieldsOf, requestOf }: EntryKind<Entry, Fields>,
   draft: Fields & { id: string | null; before: Fields },
   request: object,

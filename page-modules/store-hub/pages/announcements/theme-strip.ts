@@ -1,13 +1,13 @@
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { failed } from '#modules/kit/pieces/notices';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { card, skeleton } from '#modules/store-hub/kit/pieces';
 import { layoutsOf, screenThemes } from '#modules/store-hub/pages/screens/design-tables';
 import { preview } from '#modules/store-hub/pages/screens/previews';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { html, type Markup } from '#shared/lib/markup';
 import { loadModel, news } from './news';
 
-const on = pageEvents<HubVisit>()({ actions: { 'load-model': (_, visit) => loadModel(visit) } });
+const on = pageEvents<StoreVisit>()({ actions: { 'load-model': (_, visit) => loadModel(visit) } });
 
 export const themeEvents = on;
 
@@ -17,7 +17,7 @@ function announcementLayoutFor(theme: string) {
 }
 
 /** What customers will see of the draft. */
-export function themeStrip(visit: HubVisit): Markup {
+export function themeStrip(visit: StoreVisit): Markup {
   const { model, draftModel } = news(visit);
   return card(
     draftModel

@@ -3,11 +3,11 @@ import { library } from '#modules/kit/frame/libraries';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { connectReturnMarker } from '#modules/organizer-hub/hub-host';
 import { hubSection, leaveEmbedded, retryEmbeds } from '#modules/store-hub/embed';
-import type { HubPage, HubVisit } from '#modules/store-hub/hub-page';
 import { card, pageHead, tabs } from '#modules/store-hub/kit/pieces';
 import { canAny } from '#modules/store-hub/kit/rights';
 import { editorUnavailable } from '#modules/store-hub/pages/editor-unavailable';
 import { hubTargetPage } from '#modules/store-hub/pages/hub-target';
+import type { StorePage, StoreVisit } from '#modules/store-hub/store-page';
 import { html } from '#shared/lib/markup';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import { cueWideTables } from './wide-table-cue';
@@ -27,21 +27,21 @@ const BILLING_TABS: readonly BillingTab[] = [
   { id: 'statement', label: 'Statement', view: 'statement', needs: ['entryFees.manage'] },
 ];
 
-const tabsFor = ({ viewerCan }: HubVisit) => BILLING_TABS.filter(({ needs }) => canAny(viewerCan, needs));
+const tabsFor = ({ viewerCan }: StoreVisit) => BILLING_TABS.filter(({ needs }) => canAny(viewerCan, needs));
 
-function tabAt(visit: HubVisit, wish: string | null | undefined): BillingTab | undefined {
+function tabAt(visit: StoreVisit, wish: string | null | undefined): BillingTab | undefined {
   const shown = tabsFor(visit);
   return shown.find(({ id }) => id === wish) ?? shown[0];
 }
 
-const page = kept((visit: HubVisit) => ({
+const page = kept((visit: StoreVisit) => ({
   current: tabAt(visit, visit.params.tab),
   /** How the payment provider sent the player back. It is told to the first tab alone. */
   connect: connectReturnMarker(),
 }));
 
 /** Answers whether it wasn't open already. */
-function openTab(visit: HubVisit, wish: string | null | undefined): boolean {
+function openTab(visit: StoreVisit, wish: string | null | undefined): boolean {
   const own = page(visit);
   const next = tabAt(visit, wish);
   if (!next || next.id === own.current?.id) return false;
@@ -50,19 +50,19 @@ function openTab(visit: HubVisit, wish: string | null | undefined): boolean {
   return true;
 }
 
-function moveToTab(visit: HubVisit, wish: string | null | undefined): void {
+function moveToTab(visit: StoreVisit, wish: string | null | undefined): void {
   if (openTab(visit, wish)) visit.nav.setParams({ tab: page(visit).current?.id });
   else retryEmbeds(visit);
 }
 
-const on = pageEvents<HubVisit>()({
+const on = pageEvents<StoreVisit>()({
   actions: {
     'billing-tab': ({ tab }: { tab: string }, visit) => leaveEmbedded(visit, () => moveToTab(visit, tab)),
   },
 });
 
 /** What players pay the shop, and what the shop pays for it. */
-export const billingPage: HubPage = {
+export const billingPage: StorePage = {
   draw(visit) {
     if (!library('organizerHub').mountSection) {
       return html`${pageHead('Billing')} ${card(editorUnavailable(visit))}`;
@@ -91,5 +91,5 @@ export const billingPage: HubPage = {
   },
   on: [on],
   load: (visit) => cueWideTables(visit.frame, () => page(visit).current?.id !== 'payouts'),
-  follow: (visit) => openTab(visit, visit.params.tab),
+  update: (visit) => openTab(visit, visit.params.tab),
 };

@@ -4,9 +4,9 @@ import { fieldValues } from '#modules/kit/frame/field-values';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { buttonRow } from '#modules/kit/pieces/button';
 import { selectField, textField } from '#modules/kit/pieces/fields';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { btn, chip } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { EVENT_TITLE_MAX } from '#shared/api/shop-events';
 import type { Day } from '#shared/lib/dates';
 import { toggleInList } from '#shared/lib/lists';
@@ -18,7 +18,7 @@ import { addEvent, type NewEvent, type Repetition } from './changes';
 
 const COST_MAX = 50;
 
-const on = pageEvents<HubVisit>()({
+const on = pageEvents<StoreVisit>()({
   actions: {
     'pick-game'({ name }: { name: string }, visit) {
       const { panel } = calendarState(visit);
@@ -35,7 +35,7 @@ const on = pageEvents<HubVisit>()({
 export const addFormEvents = on;
 
 function add(
-  visit: HubVisit,
+  visit: StoreVisit,
   given: Pick<NewEvent, 'fields' | 'opensEditor' | 'empty'>,
 ): Promise<void> | undefined {
   const { panel } = calendarState(visit);
@@ -47,7 +47,7 @@ function add(
   return addEvent({ ...given, day, games, repeats }, visit);
 }
 
-function repetitionsFor({ viewerCan }: HubVisit, day: Day): { value: Repetition; label: string }[] {
+function repetitionsFor({ viewerCan }: StoreVisit, day: Day): { value: Repetition; label: string }[] {
   return [
     ...(can(viewerCan, 'event.create') ? [{ value: 'once' as const, label: 'Once' }] : []),
     ...(can(viewerCan, 'series.manage')
@@ -61,7 +61,7 @@ function repetitionsFor({ viewerCan }: HubVisit, day: Day): { value: Repetition;
 }
 
 /** An event in a few fields. It keeps what was entered when another day is chosen for it. */
-export function drawAddForm(visit: HubVisit, { day, games }: AddPanel): Markup {
+export function drawAddForm(visit: StoreVisit, { day, games }: AddPanel): Markup {
   const repetitions = repetitionsFor(visit, day);
   const isAdding = isBusy(visit, CHANGE);
   if (repetitions.length === 0) return html`<p>You do not have permission to create events.</p>`;

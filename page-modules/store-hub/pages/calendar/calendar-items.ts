@@ -1,7 +1,7 @@
 import { kept } from '#modules/kit/frame/kept';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { datesOfSeries } from '#modules/store-hub/pages/events/series-dates';
 import { allEvents, known, type ListedEvent } from '#modules/store-hub/pages/events/shop-events';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { ShopEventSummary } from '#shared/api/shop-events';
 import { gameLabel, TABLE } from '#shared/games/catalog';
 import { GAME_TYPES, type GameType } from '#shared/games/game-types';
@@ -42,7 +42,7 @@ export function gameLook(type: GameType, look: string): Markup {
 }
 
 /** What takes place on the days that are shown, soonest first. */
-export function itemsIn(visit: HubVisit, cells: readonly Cell[]): CalendarItem[] {
+export function itemsIn(visit: StoreVisit, cells: readonly Cell[]): CalendarItem[] {
   const { shop } = visit;
   const range = rangeOf(cells, shopTimeZone(shop));
   const [from, to] = range;
@@ -56,7 +56,7 @@ export function itemsIn(visit: HubVisit, cells: readonly Cell[]): CalendarItem[]
 
 /** The dates of series that hosts know before the service makes events of them. */
 function datesToCome(
-  visit: HubVisit,
+  visit: StoreVisit,
   events: readonly ListedEvent[],
   range: readonly [from: number, to: number],
 ): ListedEvent[] {

@@ -1,9 +1,9 @@
 import { say } from '#modules/kit/frame/changes';
 import { kept } from '#modules/kit/frame/kept';
 import { regainFocus } from '#modules/kit/frame/regain-focus';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { can } from '#modules/store-hub/kit/rights';
 import { EVENT_TABS } from '#modules/store-hub/pages/events/event-list';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import type { GameType } from '#shared/games/game-types';
 import type { Day } from '#shared/lib/dates';
 import { isOneOf } from '#shared/lib/records';
@@ -36,7 +36,7 @@ interface CalendarState {
 }
 
 export const calendarState = kept(
-  ({ shop, params: { id, tab } }: HubVisit): CalendarState => ({
+  ({ shop, params: { id, tab } }: StoreVisit): CalendarState => ({
     view: !id && isOneOf(EVENT_TABS, tab) ? 'list' : 'month',
     anchor: todayIn(shopTimeZone(shop)),
     game: null,
@@ -46,19 +46,19 @@ export const calendarState = kept(
 );
 
 /** The days and the events that are shown; none in the list, which has its own. */
-export function shownDays(visit: HubVisit) {
+export function shownDays(visit: StoreVisit) {
   const { view, anchor } = calendarState(visit);
   return cellsAround(anchor, view === 'week' ? 'week' : 'month');
 }
 
-export function itemById(visit: HubVisit, id: string): CalendarItem | undefined {
+export function itemById(visit: StoreVisit, id: string): CalendarItem | undefined {
   return itemsIn(visit, shownDays(visit)).find((item) => item.id === id);
 }
 
 /** Where somebody begins who has opened a panel beside the days. */
 const START = '.qlmr-sh-panel[autofocus], .qlmr-sh-panel [autofocus]';
 
-export function openPanel(visit: HubVisit, panel: CalendarPanel | null): void {
+export function openPanel(visit: StoreVisit, panel: CalendarPanel | null): void {
   const state = calendarState(visit);
   const { panel: before } = state;
   state.panel = panel;
@@ -70,13 +70,13 @@ export function openPanel(visit: HubVisit, panel: CalendarPanel | null): void {
 }
 
 /** Closes the panel in which something was done, unless somebody has gone on to another one. */
-export function closePanel(visit: HubVisit, isDone: (panel: CalendarPanel) => boolean): void {
+export function closePanel(visit: StoreVisit, isDone: (panel: CalendarPanel) => boolean): void {
   const { panel } = calendarState(visit);
   if (panel && isDone(panel)) openPanel(visit, null);
 }
 
 /** What stands on the days for what a panel tells of. */
-function openerOf({ frame: { root } }: HubVisit, panel: CalendarPanel): HTMLElement | null {
+function openerOf({ frame: { root } }: StoreVisit, panel: CalendarPanel): HTMLElement | null {
   return root.querySelector(
     panel.kind === 'event'
       ? `.qlmr-sh-day [data-event="${CSS.escape(panel.id)}"]`
@@ -85,16 +85,16 @@ function openerOf({ frame: { root } }: HubVisit, panel: CalendarPanel): HTMLElem
 }
 
 /** Whoever is about to add an event and picks another day for it goes on with the same one. */
-export function openAddPanel(visit: HubVisit, day: Day): void {
+export function openAddPanel(visit: StoreVisit, day: Day): void {
   const { panel } = calendarState(visit);
   openPanel(visit, { kind: 'add', day, games: panel?.kind === 'add' ? panel.games : [] });
 }
 
-export function mayAdd({ viewerCan }: HubVisit): boolean {
+export function mayAdd({ viewerCan }: StoreVisit): boolean {
   return can(viewerCan, 'event.create') || can(viewerCan, 'series.manage');
 }
 
 /** Whether a day has no room for the names of events. */
-export function isNarrow({ frame }: HubVisit): boolean {
+export function isNarrow({ frame }: StoreVisit): boolean {
   return frame.root.closest('.qlmr-sh--narrow, .qlmr-sh--stack') !== null;
 }

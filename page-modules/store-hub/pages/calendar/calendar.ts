@@ -4,7 +4,6 @@ import { pageEvents } from '#modules/kit/frame/page-events';
 import type { PageFrame } from '#modules/kit/frame/page-frame';
 import { segmented } from '#modules/kit/pieces/segmented';
 import { hostedPage, leadHostedPage } from '#modules/store-hub/embed';
-import type { HubPage, HubVisit } from '#modules/store-hub/hub-page';
 import { btn, card, chip, pageHead } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';
 import { EVENT_TABS } from '#modules/store-hub/pages/events/event-list';
@@ -15,6 +14,7 @@ import {
   loadEvents,
   loadPast,
 } from '#modules/store-hub/pages/events/shop-events';
+import type { StorePage, StoreVisit } from '#modules/store-hub/store-page';
 import type { GameType } from '#shared/games/game-types';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
@@ -40,7 +40,7 @@ const VIEWS = [
 ] as const;
 type View = (typeof VIEWS)[number]['value'];
 
-const on = pageEvents<HubVisit>()({
+const on = pageEvents<StoreVisit>()({
   actions: {
     view({ view }: { view: View }, visit) {
       const state = calendarState(visit);
@@ -75,7 +75,7 @@ const on = pageEvents<HubVisit>()({
 });
 
 /** Loads what was on, as far back as the days that are shown. */
-async function fillPast(visit: HubVisit): Promise<void> {
+async function fillPast(visit: StoreVisit): Promise<void> {
   const { past } = known(visit);
   if (calendarState(visit).view === 'list') return;
   const [from] = rangeOf(shownDays(visit), shopTimeZone(visit.shop));
@@ -100,7 +100,7 @@ const followRoom = kept((frame: PageFrame) => {
   return {};
 });
 
-function drawCalendar(visit: HubVisit): Markup {
+function drawCalendar(visit: StoreVisit): Markup {
   const { view, game } = calendarState(visit);
   const mayCreate = view !== 'list' && can(visit.viewerCan, 'event.create');
   const head = html`
@@ -131,7 +131,7 @@ function drawCalendar(visit: HubVisit): Markup {
     </div>`;
 }
 
-function drawBar(visit: HubVisit): Markup {
+function drawBar(visit: StoreVisit): Markup {
   const { view, anchor } = calendarState(visit);
   const turn = (by: 1 | -1, sign: string, word: string) =>
     btn(sign, {
@@ -176,7 +176,7 @@ function drawLegend(items: readonly CalendarItem[], chosen: GameType | null): Ma
 }
 
 /** All that is on at the shop, as a calendar or a list, and the editor of its events. */
-export const calendarPage: HubPage = {
+export const calendarPage: StorePage = {
   draw: (visit) =>
     calendarState(visit).isEditing
       ? hostedPage(visit, 'events', 'editor', 'The event editor is unavailable here.')
@@ -187,7 +187,7 @@ export const calendarPage: HubPage = {
     followEvents(visit);
     if (!visit.params.id) await Promise.all([loadEvents(visit), fillPast(visit)]);
   },
-  follow(visit) {
+  update(visit) {
     const { id, tab } = visit.params;
     const state = calendarState(visit);
     const wasEditing = state.isEditing;

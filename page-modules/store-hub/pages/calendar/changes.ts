@@ -4,10 +4,10 @@ import { sendEdit } from '#modules/kit/frame/edits';
 import type { FieldValues } from '#modules/kit/frame/field-values';
 import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
 import { Problem } from '#modules/kit/frame/problem';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { can } from '#modules/store-hub/kit/rights';
 import { eventPath, eventsChanged, type ListedEvent } from '#modules/store-hub/pages/events/shop-events';
 import { shopPath } from '#modules/store-hub/shop-path';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { EventSeries, type SeriesRule } from '#shared/api/event-series';
 import { errorText } from '#shared/api/refusal';
 import { EventRecord } from '#shared/api/shop-events';
@@ -65,7 +65,7 @@ export interface NewEvent {
   empty?(): void;
 }
 
-export const addEvent = changeHandler<NewEvent, HubVisit>({
+export const addEvent = changeHandler<NewEvent, StoreVisit>({
   place: CHANGE,
   send({ day, games, fields, repeats }, visit) {
     const { viewerCan, shop, api } = visit;
@@ -117,7 +117,7 @@ function timesOn(day: Day, { startDate, endDate }: EventTimes, zone: TimeZone) {
 }
 
 /** Takes an event to another day, at the same hour. */
-export const moveEvent = changeHandler<{ id: string; day: Day }, HubVisit>({
+export const moveEvent = changeHandler<{ id: string; day: Day }, StoreVisit>({
   place: CHANGE,
   ask: ({ id, day }, visit) =>
     itemById(visit, id)?.event.seriesId
@@ -152,7 +152,7 @@ function moveRefusal(answer: ApiResult): string {
   return refusalText(answer, "We couldn't move that event. Try again.");
 }
 
-export function canMove(visit: HubVisit, id: string, day: string): day is Day {
+export function canMove(visit: StoreVisit, id: string, day: string): day is Day {
   const item = itemById(visit, id);
   return (
     item !== undefined &&
@@ -168,12 +168,12 @@ interface DateOfSeries {
   seriesId: string;
 }
 
-function seriesPath(visit: HubVisit, { seriesId }: { seriesId: string }, path = ''): string {
+function seriesPath(visit: StoreVisit, { seriesId }: { seriesId: string }, path = ''): string {
   return shopPath(visit, `series/${encodeURIComponent(seriesId)}${path}`);
 }
 
 /** Cancels one date of a series. */
-export const skipDate = changeHandler<DateOfSeries, HubVisit>({
+export const skipDate = changeHandler<DateOfSeries, StoreVisit>({
   place: CHANGE,
   ask({ id }, visit) {
     const item = itemById(visit, id);
@@ -215,7 +215,7 @@ function enteredOf({ rule, template: { title, capacity, cost } }: EventSeries): 
 }
 
 /** Changes all dates of a series for which nobody has signed up. */
-export const saveSeries = changeHandler<SeriesChange, HubVisit>({
+export const saveSeries = changeHandler<SeriesChange, StoreVisit>({
   place: CHANGE,
   ask: ({ fields }) =>
     readFields(fields) instanceof Problem

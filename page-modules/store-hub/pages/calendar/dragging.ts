@@ -1,10 +1,10 @@
 import { kept } from '#modules/kit/frame/kept';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { followDragging } from '#modules/store-hub/kit/dragging';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { canMove, moveEvent } from './changes';
 
 /** Events are dragged from day to day. */
-export const followEvents = kept((visit: HubVisit) => {
+export const followEvents = kept((visit: StoreVisit) => {
   followDragging(visit.frame, {
     items: '[data-event]',
     places: '[data-day].qlmr-sh-day',

@@ -1,6 +1,6 @@
 import { pageEvents } from '#modules/kit/frame/page-events';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { can } from '#modules/store-hub/kit/rights';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { CALENDAR_WEEKDAY_HEADERS } from '#shared/events/calendar';
 import { formatClockTime } from '#shared/lib/clock-times';
 import { type Day, shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
@@ -16,7 +16,7 @@ import { calendarState, isNarrow, mayAdd, openAddPanel, openPanel } from './cale
 const CHIPS_SHOWN = 3;
 const DOTS_SHOWN = 4;
 
-const on = pageEvents<HubVisit>()({
+const on = pageEvents<StoreVisit>()({
   actions: {
     'pick-day'({ day }: { day: Day }, visit) {
       const adds = !isNarrow(visit) && mayAdd(visit);
@@ -32,7 +32,7 @@ const on = pageEvents<HubVisit>()({
 export const dayEvents = on;
 
 /** The days of a month or a week, with what is on. */
-export function drawDays(visit: HubVisit, cells: readonly Cell[], items: readonly CalendarItem[]): Markup {
+export function drawDays(visit: StoreVisit, cells: readonly Cell[], items: readonly CalendarItem[]): Markup {
   const isWeek = calendarState(visit).view === 'week';
   const byDay = groupBy(items, ({ day }) => day);
   const today = todayIn(shopTimeZone(visit.shop));
@@ -47,7 +47,7 @@ export function drawDays(visit: HubVisit, cells: readonly Cell[], items: readonl
 }
 
 function drawCell(
-  visit: HubVisit,
+  visit: StoreVisit,
   { day, isOutside }: Cell,
   items: readonly CalendarItem[],
   isToday: boolean,
@@ -82,7 +82,7 @@ function drawDots(items: readonly CalendarItem[]): Markup {
     </span>`;
 }
 
-function drawNames(visit: HubVisit, day: Day, items: readonly CalendarItem[]): Markup {
+function drawNames(visit: StoreVisit, day: Day, items: readonly CalendarItem[]): Markup {
   const isMonth = calendarState(visit).view === 'month';
   const shown = isMonth ? items.slice(0, CHIPS_SHOWN) : items;
   const hidden = items.length - shown.length;
@@ -92,7 +92,7 @@ function drawNames(visit: HubVisit, day: Day, items: readonly CalendarItem[]): M
 }
 
 /** An event in a few words, which leads to all that there is to say. */
-export function drawItem(visit: HubVisit, { id, title, day, time, game, isVirtual }: CalendarItem): Markup {
+export function drawItem(visit: StoreVisit, { id, title, day, time, game, isVirtual }: CalendarItem): Markup {
   const { panel } = calendarState(visit);
   const own = {
     'aria-label': `${title}, ${shortDayLabel(day)} ${formatClockTime(time)}`,

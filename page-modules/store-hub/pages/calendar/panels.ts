@@ -7,12 +7,12 @@ import { facts } from '#modules/kit/pieces/facts';
 import { textField } from '#modules/kit/pieces/fields';
 import { panel as drawPanel } from '#modules/kit/pieces/panel';
 import { consoleLink } from '#modules/store-hub/event-pills';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { btn, pill } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';
 import { isOnScreensAt, onScreensText } from '#modules/store-hub/pages/events/event-screens';
 import { repetitionText } from '#modules/store-hub/pages/events/series-dates';
 import { known, signedUp } from '#modules/store-hub/pages/events/shop-events';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { gameLabel } from '#shared/games/catalog';
 import { formatClockTime } from '#shared/lib/clock-times';
 import type { Day } from '#shared/lib/dates';
@@ -28,7 +28,7 @@ import { canMove, moveEvent, skipDate } from './changes';
 import { drawItem } from './draw-days';
 import { drawSeriesForm, seriesOf } from './series-form';
 
-const on = pageEvents<HubVisit>()({
+const on = pageEvents<StoreVisit>()({
   actions: {
     'close-panel': (_, visit) => openPanel(visit, null),
     'add-on': ({ day }: { day: Day }, visit) => openAddPanel(visit, day),
@@ -54,7 +54,7 @@ interface Opened {
 }
 
 /** What was opened: beside the days where there is room, else above them. */
-export function drawOpenPanel(visit: HubVisit, items: readonly CalendarItem[]): Markup | null {
+export function drawOpenPanel(visit: StoreVisit, items: readonly CalendarItem[]): Markup | null {
   const opened = openedPanel(visit, items);
   if (!opened) return null;
   const { title, label, content } = opened;
@@ -80,7 +80,7 @@ export function drawOpenPanel(visit: HubVisit, items: readonly CalendarItem[]): 
     </div>`;
 }
 
-function openedPanel(visit: HubVisit, items: readonly CalendarItem[]): Opened | null {
+function openedPanel(visit: StoreVisit, items: readonly CalendarItem[]): Opened | null {
   const { panel } = calendarState(visit);
   if (panel?.kind === 'add') {
     const title = 'Create an event';
@@ -96,7 +96,7 @@ function openedPanel(visit: HubVisit, items: readonly CalendarItem[]): Opened | 
     : null;
 }
 
-function drawDay(visit: HubVisit, day: Day, items: readonly CalendarItem[]): Markup {
+function drawDay(visit: StoreVisit, day: Day, items: readonly CalendarItem[]): Markup {
   const { game } = calendarState(visit);
   const shown = items.filter((item) => item.day === day && (!game || item.game === game));
   return html`
@@ -104,7 +104,7 @@ function drawDay(visit: HubVisit, day: Day, items: readonly CalendarItem[]): Mar
     ${mayAdd(visit) && btn('Create Event', { kind: 'primary', on: on.action('add-on', { day }) })}`;
 }
 
-function drawEvent(visit: HubVisit, item: CalendarItem, editsSeries: boolean): Markup {
+function drawEvent(visit: StoreVisit, item: CalendarItem, editsSeries: boolean): Markup {
   const { event, game } = item;
   const series = seriesOf(visit, event.seriesId);
   return html`
@@ -113,7 +113,7 @@ function drawEvent(visit: HubVisit, item: CalendarItem, editsSeries: boolean): M
     ${editsSeries && series ? drawSeriesForm(visit, item, series) : drawActions(visit, item, series !== undefined)}`;
 }
 
-function factsOf(visit: HubVisit, { event, day, time }: CalendarItem): Record<string, string> {
+function factsOf(visit: StoreVisit, { event, day, time }: CalendarItem): Record<string, string> {
   const { startDate, endDate, seriesId, cost, capacity } = event;
   const count = signedUp(event);
   const seats = capacity ? countText(capacity, 'seat') : '';
@@ -132,7 +132,7 @@ function takenText(count: number, capacity: number | null): string {
   return capacity ? `${count} of ${capacity}` : String(count);
 }
 
-function screensText(visit: HubVisit, event: CalendarItem['event']): string {
+function screensText(visit: StoreVisit, event: CalendarItem['event']): string {
   const { screens } = known(visit);
   if (!screens) return '';
   if (!isOnScreensAt(event, serviceNow())) return 'Appears on your TVs in the 7 days before it starts.';
@@ -143,7 +143,7 @@ const NOT_MADE_YET =
   "This date is created automatically a few weeks ahead, so it can't be edited on its own yet. You can skip it or edit the whole series.";
 
 function drawActions(
-  visit: HubVisit,
+  visit: StoreVisit,
   { id, day, event, isVirtual }: CalendarItem,
   isSeriesKnown: boolean,
 ): Markup {

@@ -2,9 +2,9 @@ import { isBusy } from '#modules/kit/frame/changes';
 import { pageEvents, type Sent } from '#modules/kit/frame/page-events';
 import { button, buttonRow } from '#modules/kit/pieces/button';
 import { textField } from '#modules/kit/pieces/fields';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { btn } from '#modules/store-hub/kit/pieces';
 import { known } from '#modules/store-hub/pages/events/shop-events';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import type { EventSeries } from '#shared/api/event-series';
 import { EVENT_TITLE_MAX } from '#shared/api/shop-events';
 import { html, type Markup } from '#shared/lib/markup';
@@ -13,7 +13,7 @@ import type { CalendarItem } from './calendar-items';
 import { CHANGE, openPanel } from './calendar-state';
 import { saveSeries } from './changes';
 
-const on = pageEvents<HubVisit>()({
+const on = pageEvents<StoreVisit>()({
   actions: {
     'leave-series': ({ id }: { id: string }, visit) =>
       openPanel(visit, { kind: 'event', id, editsSeries: false }),
@@ -28,14 +28,14 @@ const on = pageEvents<HubVisit>()({
 
 export const seriesFormEvents = on;
 
-export function seriesOf(visit: HubVisit, id: string | null): EventSeries | undefined {
+export function seriesOf(visit: StoreVisit, id: string | null): EventSeries | undefined {
   const { series } = known(visit);
   return Array.isArray(series) ? series.find((one) => one.id === id) : undefined;
 }
 
 /** What all dates of a series have in common. */
 export function drawSeriesForm(
-  visit: HubVisit,
+  visit: StoreVisit,
   { id, title, time }: CalendarItem,
   series: EventSeries,
 ): Markup {

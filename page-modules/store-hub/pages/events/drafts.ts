@@ -6,10 +6,10 @@ import { pageEvents } from '#modules/kit/frame/page-events';
 import { term } from '#modules/kit/frame/term';
 import { failed } from '#modules/kit/pieces/notices';
 import { row } from '#modules/kit/pieces/row';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { btn, empty, pill, skeleton } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';
 import { shopPath } from '#modules/store-hub/shop-path';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { refusalName } from '#shared/api/refusal';
 import { EventDraftsAnswer } from '#shared/api/shop-events';
 import { eventTypeLabel } from '#shared/events/event-types';
@@ -25,7 +25,7 @@ type Draft = Read<typeof EventDraftsAnswer>['drafts'][number];
 
 const PUBLISHING = 'drafts';
 
-export const drafts = kept((_: HubVisit) => ({
+export const drafts = kept((_: StoreVisit) => ({
   /** Null until they have come. */
   list: null as Draft[] | 'failed' | null,
   /** The id of the one that is being published. */
@@ -49,11 +49,11 @@ const USUAL_REFUSAL =
 const refusalOf = ({ data }: ApiResult) =>
   ownValue(DRAFT_PUBLISH_ERROR_TEXTS, refusalName(data)) ?? USUAL_REFUSAL;
 
-const on = pageEvents<HubVisit>()({
+const on = pageEvents<StoreVisit>()({
   actions: {
     'load-drafts': (_, visit) => loadDrafts(visit),
 
-    'publish-draft': changeHandler<{ id: string }, HubVisit>({
+    'publish-draft': changeHandler<{ id: string }, StoreVisit>({
       place: PUBLISHING,
       async send({ id }, visit) {
         drafts(visit).publishing = id;
@@ -73,7 +73,7 @@ const on = pageEvents<HubVisit>()({
 
 export const draftEvents = on;
 
-export async function loadDrafts(visit: HubVisit): Promise<void> {
+export async function loadDrafts(visit: StoreVisit): Promise<void> {
   if (!can(visit.viewerCan, 'event.create')) return;
   const own = drafts(visit);
   own.list = null;
@@ -82,7 +82,7 @@ export async function loadDrafts(visit: HubVisit): Promise<void> {
 }
 
 /** Events that nobody but the staff sees so far. */
-export function drawDrafts(visit: HubVisit): Markup {
+export function drawDrafts(visit: StoreVisit): Markup {
   const { list } = drafts(visit);
   if (list === null) return skeleton(3);
   if (list === 'failed') {
@@ -94,7 +94,7 @@ export function drawDrafts(visit: HubVisit): Markup {
     ${list.map((draft) => drawDraft(visit, draft))}`;
 }
 
-function drawDraft(visit: HubVisit, draft: Draft): Markup {
+function drawDraft(visit: StoreVisit, draft: Draft): Markup {
   const { id, title, startDate, endDate, eventType, hasPendingTournament } = draft;
   const isPublishing = isBusy(visit, PUBLISHING);
   return row({

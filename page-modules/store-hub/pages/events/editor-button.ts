@@ -1,12 +1,12 @@
 import { library } from '#modules/kit/frame/libraries';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { link } from '#modules/store-hub/kit/links';
 import { type BtnOptions, btn } from '#modules/store-hub/kit/pieces';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import type { Markup } from '#shared/lib/markup';
 
 /** Opens an event here or, on surfaces that have no editor for it, where the host has one. */
 export function editorButton(
-  visit: HubVisit,
+  visit: StoreVisit,
   id: string | undefined,
   label: string,
   look: BtnOptions,
@@ -16,6 +16,6 @@ export function editorButton(
   return href !== '' && btn(label, { ...look, on: undefined, href });
 }
 
-export function editorLink({ links, shopId }: HubVisit, id?: string): string {
+export function editorLink({ links, shopId }: StoreVisit, id?: string): string {
   return link(links, 'eventEdit', shopId, id);
 }

@@ -4,10 +4,10 @@ import { pageEvents } from '#modules/kit/frame/page-events';
 import { term } from '#modules/kit/frame/term';
 import { failed } from '#modules/kit/pieces/notices';
 import { row } from '#modules/kit/pieces/row';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { icon } from '#modules/store-hub/kit/icons';
 import { btn, card, empty, pageHead, skeleton, tabs } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import type { EventSeries } from '#shared/api/event-series';
 import { DAY_MS } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
@@ -24,11 +24,11 @@ import './events.css';
 export const EVENT_TABS = ['upcoming', 'past', 'series', 'drafts'] as const;
 export type EventTab = (typeof EVENT_TABS)[number];
 
-const list = kept(({ params: { id, tab } }: HubVisit) => ({
+const list = kept(({ params: { id, tab } }: StoreVisit) => ({
   tab: (!id && isOneOf(EVENT_TABS, tab) ? tab : 'upcoming') as EventTab,
 }));
 
-const on = pageEvents<HubVisit>()({
+const on = pageEvents<StoreVisit>()({
   actions: {
     'event-tab': ({ tab }: { tab: EventTab }, visit) => openTab(visit, tab),
     'create-event': (_, { nav }) => nav.setParams({ id: 'new' }),
@@ -42,19 +42,19 @@ const on = pageEvents<HubVisit>()({
 
 export const eventListEvents = on;
 
-export function openTab(visit: HubVisit, tab: EventTab): void {
+export function openTab(visit: StoreVisit, tab: EventTab): void {
   list(visit).tab = tab;
   void loadTab(visit);
 }
 
 /** Loads what only the open tab shows. */
-export async function loadTab(visit: HubVisit): Promise<void> {
+export async function loadTab(visit: StoreVisit): Promise<void> {
   const { tab } = list(visit);
   if (tab === 'past' && known(visit).past.state === 'idle') await loadPast(visit);
   if (tab === 'drafts' && drafts(visit).list === null) await loadDrafts(visit);
 }
 
-export function drawEventList(visit: HubVisit): Markup {
+export function drawEventList(visit: StoreVisit): Markup {
   const now = serviceNow();
   const mayCreate = can(visit.viewerCan, 'event.create');
   const { past, series } = known(visit);
@@ -96,12 +96,12 @@ export function drawEventList(visit: HubVisit): Markup {
     ${card(content(), { isFlush: true, key: `events ${tab}` })}`;
 }
 
-function drawUpcoming(visit: HubVisit, events: readonly ListedEvent[], now: number): Markup {
+function drawUpcoming(visit: StoreVisit, events: readonly ListedEvent[], now: number): Markup {
   if (events.length === 0) return empty('No upcoming events. Create one to get players in the door.');
   return html`${events.map((event) => drawEvent(visit, event, now))}`;
 }
 
-function drawPast(visit: HubVisit, now: number): Markup {
+function drawPast(visit: StoreVisit, now: number): Markup {
   const { state, cursor, pages } = known(visit).past;
   const events = pastEvents(visit);
   const isWaiting = state === 'loading' || state === 'idle';
@@ -124,7 +124,7 @@ function drawPast(visit: HubVisit, now: number): Markup {
     }`;
 }
 
-function drawSeries(visit: HubVisit, now: number): Markup {
+function drawSeries(visit: StoreVisit, now: number): Markup {
   const { series } = known(visit);
   if (series === null) return skeleton(3);
   if (series === 'failed') {
@@ -141,7 +141,7 @@ function drawSeries(visit: HubVisit, now: number): Markup {
 /** A date that is further off is none to tell of yet. */
 const NEXT_WITHIN_MS = 120 * DAY_MS;
 
-function drawOneSeries({ shop }: HubVisit, series: EventSeries, now: number): Markup {
+function drawOneSeries({ shop }: StoreVisit, series: EventSeries, now: number): Markup {
   const [next] = datesOfSeries(series, shop, [now, now + NEXT_WITHIN_MS]);
   return row({
     key: series.id,

@@ -5,10 +5,10 @@ import { term } from '#modules/kit/frame/term';
 import { menu, menuItem } from '#modules/kit/pieces/menu';
 import { row } from '#modules/kit/pieces/row';
 import { consoleLink, eventPills, signUpLink } from '#modules/store-hub/event-pills';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { link } from '#modules/store-hub/kit/links';
 import { btn, pill } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { errorText } from '#shared/api/refusal';
 import { eventTypeLabel } from '#shared/events/event-types';
 import { attributes, html, type Markup } from '#shared/lib/markup';
@@ -21,12 +21,12 @@ const REFUSALS = {
   tournament_linked: "This event's tournament is still running. Finish or cancel it first.",
 };
 
-const on = pageEvents<HubVisit>()({
+const on = pageEvents<StoreVisit>()({
   actions: {
     'edit-event': ({ id }: { id: string }, { nav }) => nav.setParams({ id }),
     'sign-ups': ({ id }: { id: string }, { nav }) => nav.setParams({ id, tab: 'registrations' }),
 
-    'delete-event': changeHandler<{ id: string; name: string; tournament?: string }, HubVisit>({
+    'delete-event': changeHandler<{ id: string; name: string; tournament?: string }, StoreVisit>({
       place: ({ id }) => `event ${id}`,
       ask: ({ name, tournament }) => ({
         message: `Delete "${name}"? Its sign-ups are deleted with it.${
@@ -51,7 +51,7 @@ const on = pageEvents<HubVisit>()({
 
 export const eventRowEvents = on;
 
-export function drawEvent(visit: HubVisit, event: ListedEvent, now: number, isPast = false): Markup {
+export function drawEvent(visit: StoreVisit, event: ListedEvent, now: number, isPast = false): Markup {
   const { id, title, startDate, endDate, eventType, games, tournament, requireApproval } = event;
   const zone = shopTimeZone(visit.shop);
   const day = dayBlock(startDate, endDate, zone);
@@ -92,7 +92,7 @@ function drawSeats(event: ListedEvent): Markup | false {
     </span>`;
 }
 
-function drawActions(visit: HubVisit, event: ListedEvent, isPast: boolean): Markup {
+function drawActions(visit: StoreVisit, event: ListedEvent, isPast: boolean): Markup {
   const { id, title, counts, tournament } = event;
   const { viewerCan, links } = visit;
   const manages = can(viewerCan, 'registrations.manage');

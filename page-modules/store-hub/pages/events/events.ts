@@ -1,4 +1,4 @@
-import type { HubPage } from '#modules/store-hub/hub-page';
+import type { StorePage } from '#modules/store-hub/store-page';
 import { isOneOf } from '#shared/lib/records';
 import { draftEvents, drafts } from './drafts';
 import { drawEventList, EVENT_TABS, eventListEvents, loadTab, openTab } from './event-list';
@@ -7,11 +7,11 @@ import { drawOneEvent, oneEventEvents, place } from './one-event';
 import { eventsChanged, loadEvents } from './shop-events';
 
 /** The events of the shop as a list; one of them when the address names it, and "new" to create another. */
-export const eventsPage: HubPage = {
+export const eventsPage: StorePage = {
   draw: (visit) => (visit.params.id ? drawOneEvent(visit, visit.params.id) : drawEventList(visit)),
   on: [eventListEvents, eventRowEvents, draftEvents, oneEventEvents],
   load: (visit) => !visit.params.id && Promise.all([loadEvents(visit), loadTab(visit)]),
-  follow(visit) {
+  update(visit) {
     const { id = '', tab } = visit.params;
     const hasLeft = place(visit).id !== '' && !id;
     place(visit).id = id ?? '';

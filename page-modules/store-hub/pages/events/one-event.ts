@@ -3,13 +3,13 @@ import { library } from '#modules/kit/frame/libraries';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { term } from '#modules/kit/frame/term';
 import { hubSection, leaveEmbedded } from '#modules/store-hub/embed';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { btn, pageHead } from '#modules/store-hub/kit/pieces';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { html, type Markup } from '#shared/lib/markup';
 import type { StoreHubParams } from '#shared/links/store-hub-routes';
 import { editorLink } from './editor-button';
 
-export const place = kept(({ params }: HubVisit) => ({
+export const place = kept(({ params }: StoreVisit) => ({
   /** The event that the address named last, or "". */
   id: params.id ?? '',
   /** What the editor was opened with, and where it has led since by itself. */
@@ -17,7 +17,7 @@ export const place = kept(({ params }: HubVisit) => ({
   ownMove: '',
 }));
 
-const on = pageEvents<HubVisit>()({
+const on = pageEvents<StoreVisit>()({
   actions: {
     'leave-event': (_, visit) => leaveEmbedded(visit, () => visit.nav.setParams({})),
   },
@@ -28,7 +28,7 @@ export const oneEventEvents = on;
 const VIEWS = ['event-edit', 'registrations'];
 
 /** What both hubs have pages for opens in this one. */
-function linksWithin({ hubOptions, links: { tournamentConsole, storeHub } }: HubVisit) {
+function linksWithin({ hubOptions, links: { tournamentConsole, storeHub } }: StoreVisit) {
   return {
     ...hubOptions.links,
     ...(tournamentConsole && { tournamentConsole }),
@@ -39,7 +39,7 @@ function linksWithin({ hubOptions, links: { tournamentConsole, storeHub } }: Hub
 const placeText = ({ id, tab }: StoreHubParams) => `${id} ${tab ?? ''}`;
 
 /** The editor of an event, or who signed up for it. */
-export function drawOneEvent(visit: HubVisit, id: string): Markup {
+export function drawOneEvent(visit: StoreVisit, id: string): Markup {
   const own = place(visit);
   const isNew = id === 'new';
   const view = visit.params.tab === 'registrations' && !isNew ? 'registrations' : 'event-edit';

@@ -1,11 +1,11 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import { tournamentOf } from '#modules/store-hub/event-pills';
-import { forgetShown } from '#modules/store-hub/hub-cache';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { can } from '#modules/store-hub/kit/rights';
 import { shopPath } from '#modules/store-hub/shop-path';
 import { loadShopScreens } from '#modules/store-hub/shop-screens';
+import { forgetShown } from '#modules/store-hub/store-cache';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { EventSeries } from '#shared/api/event-series';
 import { type HubEvent, OrganizerHubRecord } from '#shared/api/organizer-hub';
 import type { ScreenRecord } from '#shared/api/screens';
@@ -34,23 +34,23 @@ interface Past {
 const noPast = (): Past => ({ state: 'idle', events: [], cursor: null, pages: 0 });
 
 /** What the list and the calendar know beyond the shop's own record. Null until it has come. */
-export const known = kept((_: HubVisit) => ({
+export const known = kept((_: StoreVisit) => ({
   events: null as HubEvent[] | null,
   series: null as EventSeries[] | 'failed' | null,
   screens: null as ScreenRecord[] | null,
   past: noPast(),
 }));
 
-export function eventPath(visit: HubVisit, id: string): string {
+export function eventPath(visit: StoreVisit, id: string): string {
   return shopPath(visit, `events/${encodeURIComponent(id)}`);
 }
 
-export async function loadEvents(visit: HubVisit): Promise<void> {
+export async function loadEvents(visit: StoreVisit): Promise<void> {
   const { series, screens } = known(visit);
   await Promise.all([loadCounts(visit), !series && loadSeries(visit), !screens && loadScreens(visit)]);
 }
 
-async function loadCounts(visit: HubVisit): Promise<void> {
+async function loadCounts(visit: StoreVisit): Promise<void> {
   const { frame, cache, shopId } = visit;
   const answer = await frame.ask(cache.load('organizerHub', '/organizer/hub'), 'events');
   if (!answer) return;
@@ -59,7 +59,7 @@ async function loadCounts(visit: HubVisit): Promise<void> {
   else cache.invalidate('organizerHub');
 }
 
-export async function loadSeries(visit: HubVisit): Promise<void> {
+export async function loadSeries(visit: StoreVisit): Promise<void> {
   const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'series')), 'series');
   if (!answer) return;
   known(visit).series = Array.isArray(answer.data)
@@ -67,14 +67,14 @@ export async function loadSeries(visit: HubVisit): Promise<void> {
     : 'failed';
 }
 
-async function loadScreens(visit: HubVisit): Promise<void> {
+async function loadScreens(visit: StoreVisit): Promise<void> {
   if (!can(visit.viewerCan, 'screens.manage')) return;
   const found = await loadShopScreens(visit, true);
   if (found) known(visit).screens = found.screens;
 }
 
 /** Loads the next page of what is over: the first one, as long as there is none. */
-export async function loadPast(visit: HubVisit): Promise<void> {
+export async function loadPast(visit: StoreVisit): Promise<void> {
   const { past } = known(visit);
   const { state, cursor } = past;
   if (state === 'loading' || state === 'hidden' || (past.pages > 0 && !cursor)) return;
@@ -104,7 +104,7 @@ export async function loadPast(visit: HubVisit): Promise<void> {
 }
 
 /** Loads anew all that a change of events touches. TVs show them, too. */
-export async function eventsChanged(visit: HubVisit): Promise<void> {
+export async function eventsChanged(visit: StoreVisit): Promise<void> {
   visit.cache.invalidate('organizerHub');
   forgetShown(visit);
   await visit.refreshShop();
@@ -113,7 +113,7 @@ export async function eventsChanged(visit: HubVisit): Promise<void> {
 }
 
 /** Has them loaded anew with the next load of the page. */
-export function forgetEvents(visit: HubVisit): void {
+export function forgetEvents(visit: StoreVisit): void {
   Object.assign(known(visit), { events: null, series: null, past: noPast() });
 }
 
@@ -124,10 +124,10 @@ interface Sources {
 }
 
 /** A shop may have thousands, and every drawing asks for them. */
-const merged = kept((_: HubVisit) => ({ sources: null as Sources | null, all: [] as ListedEvent[] }));
+const merged = kept((_: StoreVisit) => ({ sources: null as Sources | null, all: [] as ListedEvent[] }));
 
 /** All that are known, each once, soonest first. */
-export function allEvents(visit: HubVisit): readonly ListedEvent[] {
+export function allEvents(visit: StoreVisit): readonly ListedEvent[] {
   const { events: ofHub, past } = known(visit);
   const sources = { ofShop: visit.shop.events, ofHub, past: past.events };
   const last = merged(visit);
@@ -169,12 +169,12 @@ function withCounts(event: ShopEventSummary, more: HubEvent) {
   };
 }
 
-export function upcomingEvents(visit: HubVisit, now: number): ListedEvent[] {
+export function upcomingEvents(visit: StoreVisit, now: number): ListedEvent[] {
   return allEvents(visit).filter(({ endMs }) => endMs >= now);
 }
 
 /** What is over, as far as it was asked for. */
-export function pastEvents(visit: HubVisit): ListedEvent[] {
+export function pastEvents(visit: StoreVisit): ListedEvent[] {
   return known(visit).past.events.flatMap(listedEvent);
 }
 

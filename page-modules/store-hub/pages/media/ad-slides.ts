@@ -3,9 +3,9 @@ import { type Change, changeHandler, isBusy, say } from '#modules/kit/frame/chan
 import { replace, sendEdit } from '#modules/kit/frame/edits';
 import { type ApiResult, broughtBy, sendDelete } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { screenLimit } from '#modules/store-hub/screen-limits';
 import { shopPath } from '#modules/store-hub/shop-path';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { refusalName } from '#shared/api/refusal';
 import { AdSlide, AdSlidesAnswer, type SlideLook } from '#shared/api/shop-ads';
 import { updateItem } from '#shared/lib/lists';
@@ -34,7 +34,7 @@ interface SlideEditor {
 }
 
 /** The ads that cover whole screens from time to time. */
-export const adSlides = kept((_: HubVisit) => ({
+export const adSlides = kept((_: StoreVisit) => ({
   isAsked: false,
   slides: 'loading' as Loaded<AdSlide>,
   viewerCan: { create: false, edit: false, reorder: false, delete: false },
@@ -43,7 +43,7 @@ export const adSlides = kept((_: HubVisit) => ({
 }));
 
 /** Loads them anew, if anybody has asked for them before. */
-export async function loadSlides(visit: HubVisit): Promise<void> {
+export async function loadSlides(visit: StoreVisit): Promise<void> {
   const own = adSlides(visit);
   if (!own.isAsked) return;
   const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'ad-slides')), 'ad-slides');
@@ -59,12 +59,12 @@ function lookOf({ borderColor, borderWidth, depth, fit }: SlideLook): SlideLook 
   return { borderColor: isHexColor(borderColor) ? borderColor : '#000000', borderWidth, depth, fit };
 }
 
-export function editSlide(visit: HubVisit, slide: AdSlide): void {
+export function editSlide(visit: StoreVisit, slide: AdSlide): void {
   const look = lookOf(slide);
   adSlides(visit).editor = { id: slide.id, before: look, look, hex: look.borderColor };
 }
 
-export function findSlide(visit: HubVisit, id: string | undefined): AdSlide | undefined {
+export function findSlide(visit: StoreVisit, id: string | undefined): AdSlide | undefined {
   return listed(adSlides(visit).slides).find((slide) => slide.id === id);
 }
 
@@ -79,15 +79,15 @@ function hasOtherOrder({ status, data }: ApiResult): boolean {
   return status === 400 && isRecord(data) && data.code === 'bad_order';
 }
 
-interface SlideChange<Data> extends Pick<Change<Data, HubVisit>, 'ask' | 'send'> {
+interface SlideChange<Data> extends Pick<Change<Data, StoreVisit>, 'ask' | 'send'> {
   what: string;
   /** Answers what is said of it. */
-  done(answer: ApiResult, visit: HubVisit, data: Data): string;
-  undo?(visit: HubVisit): void;
+  done(answer: ApiResult, visit: StoreVisit, data: Data): string;
+  undo?(visit: StoreVisit): void;
 }
 
 function slideChange<Data>({ what, undo, done, ...given }: SlideChange<Data>) {
-  return changeHandler<Data, HubVisit>({
+  return changeHandler<Data, StoreVisit>({
     ...given,
     place: SLIDES,
     failure: (answer) => slideErrorText(answer, what),
@@ -121,7 +121,7 @@ const addSlide = slideChange<{ mediaId: string }>({
 });
 
 /** Adds one, unless there are as many as there may be. */
-export function addToRotation(visit: HubVisit, mediaId: string): Promise<void> | undefined {
+export function addToRotation(visit: StoreVisit, mediaId: string): Promise<void> | undefined {
   if (listed(adSlides(visit).slides).length < screenLimit('MAX_AD_SLIDES'))
     return addSlide({ mediaId }, visit);
   say(visit, SLIDES, { tone: 'error', text: full() });
@@ -167,7 +167,7 @@ export const removeSlide = slideChange<{ id: string }>({
 });
 
 /** Shows the new order at once, and the old one again when the service refuses it. */
-export function moveSlide(visit: HubVisit, from: number, to: number): Promise<void> | undefined {
+export function moveSlide(visit: StoreVisit, from: number, to: number): Promise<void> | undefined {
   const own = adSlides(visit);
   const before = listed(own.slides);
   const moved = before[from];

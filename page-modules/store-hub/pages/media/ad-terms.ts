@@ -5,10 +5,10 @@ import { library } from '#modules/kit/frame/libraries';
 import type { Entered } from '#modules/kit/frame/page-events';
 import { checkBox } from '#modules/kit/pieces/fields';
 import { message } from '#modules/kit/pieces/notices';
-import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
 import { servicePage } from '#modules/store-hub/kit/asset-urls';
 import { btn } from '#modules/store-hub/kit/pieces';
 import { shopPath } from '#modules/store-hub/shop-path';
+import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import type { StoreLegalDoc } from '#shared/account/legal';
 import { refusalName } from '#shared/api/refusal';
 import { listOf } from '#shared/lib/lists';
@@ -25,17 +25,17 @@ const PLACE = 'ad-terms';
 
 const Accepted = record({ terms: given(record({ needed: givenList(givenText) })) });
 
-const box = kept((_: HubVisit) => ({ isTicked: false }));
+const box = kept((_: StoreVisit) => ({ isTicked: false }));
 
 /** Why the shop can't advertise yet; null when it can. */
-export function termsObstacle(visit: HubVisit): string | null {
+export function termsObstacle(visit: StoreVisit): string | null {
   const { adTerms } = mediaState(visit);
   if (!adTerms?.version || !adTerms.needed.includes(DOC)) return null;
   return adTerms.canAccept ? TERMS_NEEDED : OWNER_NEEDED;
 }
 
 /** Whether the service refused something because of terms. What is to be accepted is then shown. */
-export function noteTermsConflict(visit: HubVisit, answer: ApiResult): boolean {
+export function noteTermsConflict(visit: StoreVisit, answer: ApiResult): boolean {
   if (answer.status !== 409) return false;
   const error = refusalName(answer.data);
   const own = mediaState(visit);
@@ -53,9 +53,9 @@ export function noteTermsConflict(visit: HubVisit, answer: ApiResult): boolean {
 
 const COULD_NOT_ACCEPT = toastedError('accept the terms');
 
-const on = hubEvents()({
+const on = storeEvents()({
   actions: {
-    'accept-ad-terms': changeHandler<object, HubVisit>({
+    'accept-ad-terms': changeHandler<object, StoreVisit>({
       place: PLACE,
       async send(_, visit) {
         const version = mediaState(visit).adTerms?.version;
@@ -88,7 +88,7 @@ const on = hubEvents()({
 export const adTermsEvents = on;
 
 /** What has to be accepted before the shop advertises, with a way to read it. */
-export function drawAdTerms(visit: HubVisit): Markup | null {
+export function drawAdTerms(visit: StoreVisit): Markup | null {
   const obstacle = termsObstacle(visit);
   if (obstacle === OWNER_NEEDED) return message({ tone: 'notice', text: OWNER_NEEDED });
   const href = safeLink(servicePage(`/api/legal/${DOC}/view`));

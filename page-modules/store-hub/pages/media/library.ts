@@ -5,8 +5,8 @@ import type { Sent } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { textField } from '#modules/kit/pieces/fields';
 import { failed } from '#modules/kit/pieces/notices';
-import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
 import { btn, card, empty, pill, skeleton } from '#modules/store-hub/kit/pieces';
+import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import { MediaItem } from '#shared/api/shop-ads';
 import { updateItem } from '#shared/lib/lists';
 import { attributes, html, type Markup } from '#shared/lib/markup';
@@ -29,7 +29,7 @@ const MediaPart = partOf(MediaItem);
 const KIB = 1024;
 
 /** What is changed of a picture, one at a time. */
-const editing = kept((_: HubVisit) => ({ id: '', field: 'title' as 'title' | 'expiry' }));
+const editing = kept((_: StoreVisit) => ({ id: '', field: 'title' as 'title' | 'expiry' }));
 
 interface OfPicture {
   mid: string;
@@ -37,7 +37,7 @@ interface OfPicture {
 
 type Changes = Pick<MediaItem, 'title'> | Pick<MediaItem, 'expiresAt'>;
 
-const change = changeHandler<OfPicture & { changes: Changes; done: string }, HubVisit>({
+const change = changeHandler<OfPicture & { changes: Changes; done: string }, StoreVisit>({
   place: ({ mid }) => `picture ${mid}`,
   send: ({ mid, changes }, visit) => visit.api('PATCH', mediaPath(visit, 'media', mid), changes),
   ...toastedError('update that'),
@@ -52,7 +52,7 @@ const change = changeHandler<OfPicture & { changes: Changes; done: string }, Hub
   },
 });
 
-const remove = changeHandler<OfPicture, HubVisit>({
+const remove = changeHandler<OfPicture, StoreVisit>({
   place: ({ mid }) => `picture ${mid}`,
   ask: ({ mid }, visit) => ({
     message: `Remove ${findPicture(visit, mid)?.title || 'this media'}? It is removed from every playlist.`,
@@ -75,7 +75,7 @@ const remove = changeHandler<OfPicture, HubVisit>({
   reloads: (visit) => Promise.all([loadPlaylists(visit), loadSlides(visit)]),
 });
 
-const on = hubEvents()({
+const on = storeEvents()({
   actions: {
     rename({ mid }: OfPicture, visit) {
       Object.assign(editing(visit), { id: mid, field: 'title' });
@@ -113,7 +113,7 @@ export function byteText(bytes: number): string {
   return bytes >= KIB ? `${Math.round(bytes / KIB)} KB` : `${Math.max(bytes, 0)} B`;
 }
 
-export function library(visit: HubVisit, reload: Markup): Markup {
+export function library(visit: StoreVisit, reload: Markup): Markup {
   const { items } = mediaState(visit);
   return html`
     <div class="qlmr-sh-md-columns">
@@ -122,14 +122,14 @@ export function library(visit: HubVisit, reload: Markup): Markup {
     </div>`;
 }
 
-function drawItems(visit: HubVisit, items: ReturnType<typeof mediaState>['items'], reload: Markup): Markup {
+function drawItems(visit: StoreVisit, items: ReturnType<typeof mediaState>['items'], reload: Markup): Markup {
   if (items === 'loading') return skeleton(4);
   if (items === 'failed') return failed('Could not load your media.', reload, 'Retry');
   if (items.length === 0) return empty('No media yet. Upload an image or GIF to get started.');
   return html`<div class="qlmr-sh-md-grid">${items.map((item) => drawItem(visit, item))}</div>`;
 }
 
-function drawItem(visit: HubVisit, item: MediaItem): Markup {
+function drawItem(visit: StoreVisit, item: MediaItem): Markup {
   const { id, title, url, mime, kind, bytes, expiresAt } = item;
   const zone = mediaZone(visit.shop);
   const edited = editing(visit).id === id ? editing(visit).field : null;
@@ -160,7 +160,7 @@ function drawItem(visit: HubVisit, item: MediaItem): Markup {
 }
 
 /** On how many playlists it is, as far as that is known. */
-function usageText(visit: HubVisit, id: string): string {
+function usageText(visit: StoreVisit, id: string): string {
   const { playlists } = mediaState(visit);
   if (typeof playlists === 'string') return '';
   const count = playlists.filter(({ items }) => items.some(({ mediaId }) => mediaId === id)).length;

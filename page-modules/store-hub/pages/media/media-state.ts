@@ -1,7 +1,7 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { shopPath } from '#modules/store-hub/shop-path';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import {
   type AdPlaylist,
   type AdTerms,
@@ -13,7 +13,7 @@ import {
 export type Loaded<Item> = readonly Item[] | 'loading' | 'failed';
 
 /** What all tabs of the page know. */
-export const mediaState = kept((_: HubVisit) => ({
+export const mediaState = kept((_: StoreVisit) => ({
   /** Newest first. */
   items: 'loading' as Loaded<MediaItem>,
   playlists: 'loading' as Loaded<AdPlaylist>,
@@ -29,15 +29,15 @@ export function listed<Item>(loaded: Loaded<Item>): readonly Item[] {
 }
 
 /** The address of a picture, a playlist or an ad of the shop, or of something of it. */
-export function mediaPath(visit: HubVisit, ...parts: readonly string[]): string {
+export function mediaPath(visit: StoreVisit, ...parts: readonly string[]): string {
   return shopPath(visit, parts.map(encodeURIComponent).join('/'));
 }
 
-export function findPicture(visit: HubVisit, id: string): MediaItem | undefined {
+export function findPicture(visit: StoreVisit, id: string): MediaItem | undefined {
   return listed(mediaState(visit).items).find((item) => item.id === id);
 }
 
-export async function loadLibrary(visit: HubVisit): Promise<void> {
+export async function loadLibrary(visit: StoreVisit): Promise<void> {
   const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'media')), 'media');
   if (!answer) return;
   const found = broughtBy(answer, MediaAnswer);
@@ -46,7 +46,7 @@ export async function loadLibrary(visit: HubVisit): Promise<void> {
   if (found) own.adTerms = found.adTerms ?? null;
 }
 
-export async function loadPlaylists(visit: HubVisit): Promise<void> {
+export async function loadPlaylists(visit: StoreVisit): Promise<void> {
   const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'playlists')), 'playlists');
   if (!answer) return;
   const own = mediaState(visit);
@@ -55,6 +55,6 @@ export async function loadPlaylists(visit: HubVisit): Promise<void> {
 }
 
 /** The previews of screens on other pages are of before. */
-export function forgetPreviews({ cache }: HubVisit): void {
+export function forgetPreviews({ cache }: StoreVisit): void {
   for (const stale of ['screenfeed:', 'preview:']) cache.invalidate(stale);
 }

@@ -1,7 +1,7 @@
 import { kept } from '#modules/kit/frame/kept';
-import { type HubPage, type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
 import { followDragging } from '#modules/store-hub/kit/dragging';
 import { btn, pageHead, tabs } from '#modules/store-hub/kit/pieces';
+import { type StorePage, type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import { html } from '#shared/lib/markup';
 import { isOneOf } from '#shared/lib/records';
 import { adSlides, loadSlides, moveSlide } from './ad-slides';
@@ -18,16 +18,16 @@ const TABS = ['library', 'playlists', 'rotation'] as const;
 type Tab = (typeof TABS)[number];
 
 /** The one that is open; at first it is the one that the address names. */
-const opened = kept(({ params: { tab } }: HubVisit) => ({
+const opened = kept(({ params: { tab } }: StoreVisit) => ({
   tab: (isOneOf(TABS, tab) ? tab : 'library') as Tab,
 }));
 
-function openTab(visit: HubVisit, tab: Tab): void {
+function openTab(visit: StoreVisit, tab: Tab): void {
   opened(visit).tab = tab;
   if (tab === 'rotation') openRotation(visit);
 }
 
-const on = hubEvents()({
+const on = storeEvents()({
   actions: {
     tab: ({ tab }: { tab: Tab }, visit) => openTab(visit, tab),
     'pick-file'(_, visit) {
@@ -49,7 +49,7 @@ const on = hubEvents()({
 });
 
 /** Ads and the items of a playlist are dragged to where they shall stand. */
-const followRows = kept((visit: HubVisit) => {
+const followRows = kept((visit: StoreVisit) => {
   const { frame } = visit;
   followDragging(frame, {
     items: '.qlmr-sh-md-slot[data-id]',
@@ -74,7 +74,7 @@ const followRows = kept((visit: HubVisit) => {
 
 const countOf = (loaded: Loaded<object>) => (typeof loaded === 'string' ? undefined : loaded.length);
 
-function drawTab(visit: HubVisit) {
+function drawTab(visit: StoreVisit) {
   const reload = on.action('reload');
   switch (opened(visit).tab) {
     case 'library':
@@ -87,7 +87,7 @@ function drawTab(visit: HubVisit) {
 }
 
 /** The shop's pictures, and the ads that its screens make of them. */
-export const mediaPage: HubPage = {
+export const mediaPage: StorePage = {
   draw(visit) {
     const { items, playlists } = mediaState(visit);
     const { tab } = opened(visit);

@@ -2,7 +2,7 @@ import { LOSES_TEXT } from '#modules/kit/frame/ask-before-leaving';
 import { say } from '#modules/kit/frame/changes';
 import { kept } from '#modules/kit/frame/kept';
 import { askFirst } from '#modules/kit/frame/questions';
-import type { HubVisit } from '#modules/store-hub/hub-page';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import type { AdPlaylist, PlaylistItem } from '#shared/api/shop-ads';
 import { updateItem } from '#shared/lib/lists';
 import { limits } from './media-checks';
@@ -48,7 +48,7 @@ export interface PlaylistDraft {
   isDirty: boolean;
 }
 
-export const playlistDrafts = kept((_: HubVisit) => ({
+export const playlistDrafts = kept((_: StoreVisit) => ({
   /** Null unless one is being created. */
   created: null as DetailsDraft | null,
   open: null as PlaylistDraft | null,
@@ -56,19 +56,19 @@ export const playlistDrafts = kept((_: HubVisit) => ({
 }));
 type Drafts = ReturnType<typeof playlistDrafts>;
 
-export function newItem(visit: HubVisit, given: PlaylistItem): DraftItem {
+export function newItem(visit: StoreVisit, given: PlaylistItem): DraftItem {
   const own = playlistDrafts(visit);
   own.items += 1;
   return { key: own.items, given, days: given.days, ...daysOf(given, visit) };
 }
 
-function daysOf({ startsAt, endsAt }: PlaylistItem, { shop }: HubVisit): ItemDays {
+function daysOf({ startsAt, endsAt }: PlaylistItem, { shop }: StoreVisit): ItemDays {
   const zone = mediaZone(shop);
   return { start: zoneDateOf(startsAt, zone), end: zoneDateOf(endsAt, zone) };
 }
 
 /** The item as it is sent. Times that somebody else set more exactly stay as long as their day does. */
-export function itemOf({ given, days, start, end }: DraftItem, visit: HubVisit): PlaylistItem {
+export function itemOf({ given, days, start, end }: DraftItem, visit: StoreVisit): PlaylistItem {
   const zone = mediaZone(visit.shop);
   const before = daysOf(given, visit);
   return {
@@ -79,18 +79,22 @@ export function itemOf({ given, days, start, end }: DraftItem, visit: HubVisit):
   };
 }
 
-export function findPlaylist(visit: HubVisit, id: string | undefined): AdPlaylist | undefined {
+export function findPlaylist(visit: StoreVisit, id: string | undefined): AdPlaylist | undefined {
   return listed(mediaState(visit).playlists).find((playlist) => playlist.id === id);
 }
 
 /** Lays over a playlist what is known of it now, and answers what has become of it. */
-export function keepPlaylist(visit: HubVisit, id: string, told: Partial<AdPlaylist>): AdPlaylist | undefined {
+export function keepPlaylist(
+  visit: StoreVisit,
+  id: string,
+  told: Partial<AdPlaylist>,
+): AdPlaylist | undefined {
   const own = mediaState(visit);
   own.playlists = updateItem(listed(own.playlists), id, told);
   return findPlaylist(visit, id);
 }
 
-export function openPlaylist(visit: HubVisit, playlist: AdPlaylist): void {
+export function openPlaylist(visit: StoreVisit, playlist: AdPlaylist): void {
   const own = playlistDrafts(visit);
   const { id, items } = playlist;
   own.open = {
@@ -107,7 +111,7 @@ export function detailsDraft({ name, seconds }: SavedDetails): DetailsDraft {
 }
 
 /** Answers whether it was in there. */
-export function takeOutOfDraft(visit: HubVisit, mediaId: string): boolean {
+export function takeOutOfDraft(visit: StoreVisit, mediaId: string): boolean {
   const { open } = playlistDrafts(visit);
   const left = open?.items.filter(({ given }) => given.mediaId !== mediaId);
   if (!open || !left || left.length === open.items.length) return false;
@@ -125,17 +129,17 @@ function unsavedChanges({ open }: Drafts): string | null {
 }
 
 /** The question before what isn't saved is lost; null where nothing would be. */
-export function unsavedPlaylists(visit: HubVisit): string | null {
+export function unsavedPlaylists(visit: StoreVisit): string | null {
   const own = playlistDrafts(visit);
   return unsavedChanges(own) ?? (own.created && isChanged(own.created) ? LOSES_TEXT : null);
 }
 
-export function discardPlaylists(visit: HubVisit): void {
+export function discardPlaylists(visit: StoreVisit): void {
   Object.assign(playlistDrafts(visit), { created: null, open: null });
 }
 
 /** Closes the open playlist, unless somebody wants to save it first. */
-export function closePlaylist(visit: HubVisit): void {
+export function closePlaylist(visit: StoreVisit): void {
   const own = playlistDrafts(visit);
   const close = () => {
     own.open = null;

@@ -5,8 +5,8 @@ import { broughtBy } from '#modules/kit/frame/host-api';
 import type { Entered, Sent } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { selectField, textField } from '#modules/kit/pieces/fields';
-import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
 import { btn, card, chip, pill } from '#modules/store-hub/kit/pieces';
+import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import { AdPlaylist, type PlaylistItem, PlaylistsAnswer } from '#shared/api/shop-ads';
 import { EVERY_DAY, hasWeekday, toggleWeekday } from '#shared/displays/weekday-mask';
 import { shortName, WEEKDAY_NAMES } from '#shared/lib/dates';
@@ -42,14 +42,14 @@ interface At {
 }
 
 /** Changes the items of the open playlist. */
-function arrange(visit: HubVisit, change: (items: readonly DraftItem[]) => readonly DraftItem[]): void {
+function arrange(visit: StoreVisit, change: (items: readonly DraftItem[]) => readonly DraftItem[]): void {
   const { open } = playlistDrafts(visit);
   if (!open || isBusy(visit, SAVING)) return;
   open.items = change(open.items);
   open.isDirty = true;
 }
 
-export function moveItem(visit: HubVisit, from: number, to: number): void {
+export function moveItem(visit: StoreVisit, from: number, to: number): void {
   const items = playlistDrafts(visit).open?.items ?? [];
   const moved = items[from];
   if (moved && items[to] && from !== to) {
@@ -57,7 +57,7 @@ export function moveItem(visit: HubVisit, from: number, to: number): void {
   }
 }
 
-function changeItem(visit: HubVisit, idx: string, changes: Partial<DraftItem>): void {
+function changeItem(visit: StoreVisit, idx: string, changes: Partial<DraftItem>): void {
   arrange(visit, (items) =>
     items.map((item, index) => (index === Number(idx) ? { ...item, ...changes } : item)),
   );
@@ -65,20 +65,20 @@ function changeItem(visit: HubVisit, idx: string, changes: Partial<DraftItem>): 
 
 const PlaylistPart = partOf(AdPlaylist);
 
-async function newestPlaylist(visit: HubVisit, id: string): Promise<AdPlaylist | undefined> {
+async function newestPlaylist(visit: StoreVisit, id: string): Promise<AdPlaylist | undefined> {
   const answer = await broughtAtOnce(visit.api('GET', mediaPath(visit, 'playlists')), PlaylistsAnswer);
   return answer?.playlists.find((one) => one.id === id);
 }
 
 /** The items as they were put in order here, with what others have added or taken out since they were loaded. */
-function withThoseOfOthers(visit: HubVisit, mine: PlaylistItem[], newest?: AdPlaylist): PlaylistItem[] {
+function withThoseOfOthers(visit: StoreVisit, mine: PlaylistItem[], newest?: AdPlaylist): PlaylistItem[] {
   const { playlists, loadedPlaylists } = mediaState(visit);
   const itemsIn = (all: readonly AdPlaylist[]) => all.find((one) => one.id === newest?.id)?.items ?? [];
   if (!newest || isSame(newest.items, itemsIn(loadedPlaylists))) return mine;
   return mergeLists(itemsIn(listed(playlists)), mine, newest.items, ({ mediaId }) => mediaId);
 }
 
-const saveItems = changeHandler<{ open: PlaylistDraft }, HubVisit>({
+const saveItems = changeHandler<{ open: PlaylistDraft }, StoreVisit>({
   place: SAVING,
   send({ open }, visit) {
     if (open.items.some(({ start, end }) => start && end && end < start)) {
@@ -107,7 +107,7 @@ const saveItems = changeHandler<{ open: PlaylistDraft }, HubVisit>({
 
 const saveDetails = changeHandler<
   { open: PlaylistDraft; mine: PlaylistDraft['details']['before'] },
-  HubVisit
+  StoreVisit
 >({
   place: 'playlist-details',
   send({ open, mine }, visit) {
@@ -131,10 +131,10 @@ const saveDetails = changeHandler<
   },
 });
 
-const on = hubEvents()({
+const on = storeEvents()({
   actions: {
     'close-playlist': (_, visit) => closePlaylist(visit),
-    'delete-playlist': changeHandler<{ pid: string }, HubVisit>({
+    'delete-playlist': changeHandler<{ pid: string }, StoreVisit>({
       place: 'delete-playlist',
       ask: ({ pid }, visit) => ({
         message: `Delete the playlist ${findPlaylist(visit, pid)?.name ?? ''}? Screens using it will show no ads.`,
@@ -212,7 +212,7 @@ const on = hubEvents()({
 
 export const playlistEditorEvents = on;
 
-export function playlistEditor(visit: HubVisit, open: PlaylistDraft): Markup {
+export function playlistEditor(visit: StoreVisit, open: PlaylistDraft): Markup {
   const { id, items, isDirty } = open;
   const isSaving = isBusy(visit, SAVING);
   const { playlistItemsMax } = limits();
@@ -251,7 +251,7 @@ export function playlistEditor(visit: HubVisit, open: PlaylistDraft): Markup {
     </fieldset>`;
 }
 
-function drawItem(visit: HubVisit, item: DraftItem, index: number, count: number): Markup {
+function drawItem(visit: StoreVisit, item: DraftItem, index: number, count: number): Markup {
   const { key, given, days } = item;
   const shown = findPicture(visit, given.mediaId);
   const isKnown = typeof mediaState(visit).items !== 'string';
@@ -289,7 +289,7 @@ function drawItem(visit: HubVisit, item: DraftItem, index: number, count: number
     </li>`;
 }
 
-function drawPicker(visit: HubVisit): Markup {
+function drawPicker(visit: StoreVisit): Markup {
   const choice = listed(mediaState(visit).items).filter(({ kind }) => kind !== 'release');
   const [first] = choice;
   if (!first) return html`<p class="qlmr-sh-mut">Upload an ad or background in the Library tab first.</p>`;

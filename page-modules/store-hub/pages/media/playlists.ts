@@ -2,9 +2,9 @@ import { changeHandler } from '#modules/kit/frame/changes';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { button } from '#modules/kit/pieces/button';
 import { failed } from '#modules/kit/pieces/notices';
-import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
 import { btn, card, empty, skeleton } from '#modules/store-hub/kit/pieces';
 import { shopPath } from '#modules/store-hub/shop-path';
+import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import { ScreensAnswer } from '#shared/api/screens';
 import { AdPlaylist } from '#shared/api/shop-ads';
 import { attributes, html, type Markup } from '#shared/lib/markup';
@@ -16,7 +16,7 @@ import { detailFields } from './playlist-details';
 import { detailsDraft, findPlaylist, openPlaylist, playlistDrafts, readDetails } from './playlist-draft';
 import { playlistEditor, playlistEditorEvents } from './playlist-editor';
 
-const create = changeHandler<{ details: Pick<AdPlaylist, 'name' | 'seconds'> }, HubVisit>({
+const create = changeHandler<{ details: Pick<AdPlaylist, 'name' | 'seconds'> }, StoreVisit>({
   place: 'new-playlist',
   send: ({ details }, visit) => visit.api('POST', shopPath(visit, 'playlists'), details),
   ...toastedError('create the playlist'),
@@ -32,7 +32,7 @@ const create = changeHandler<{ details: Pick<AdPlaylist, 'name' | 'seconds'> }, 
   },
 });
 
-const on = hubEvents()({
+const on = storeEvents()({
   actions: {
     'cancel-create'(_, visit) {
       playlistDrafts(visit).created = null;
@@ -68,12 +68,12 @@ const on = hubEvents()({
 export const playlistsEvents = [on, playlistEditorEvents];
 
 /** Begins a playlist, in place of the one that is open. */
-export function startPlaylist(visit: HubVisit): void {
+export function startPlaylist(visit: StoreVisit): void {
   const created = detailsDraft({ name: '', seconds: limits().secondsDefault });
   Object.assign(playlistDrafts(visit), { open: null, created });
 }
 
-export function playlists(visit: HubVisit, reload: Markup): Markup {
+export function playlists(visit: StoreVisit, reload: Markup): Markup {
   const { created, open } = playlistDrafts(visit);
   const { playlists } = mediaState(visit);
   if (open && findPlaylist(visit, open.id)) return playlistEditor(visit, open);
@@ -94,7 +94,7 @@ export function playlists(visit: HubVisit, reload: Markup): Markup {
 }
 
 function drawList(
-  visit: HubVisit,
+  visit: StoreVisit,
   playlists: ReturnType<typeof mediaState>['playlists'],
   reload: Markup,
 ): Markup {
@@ -116,7 +116,7 @@ function drawList(
 }
 
 /** How many screens show it, if another page has asked for them already. */
-function screensText({ cache }: HubVisit, id: string): string {
+function screensText({ cache }: StoreVisit, id: string): string {
   const answer = cache.get('screens');
   const found = answer && broughtBy(answer, ScreensAnswer);
   if (!found) return '';

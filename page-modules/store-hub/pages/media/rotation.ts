@@ -3,9 +3,9 @@ import type { Sent } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { selectField } from '#modules/kit/pieces/fields';
 import { failed } from '#modules/kit/pieces/notices';
-import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
 import { btn, card, pill, skeleton } from '#modules/store-hub/kit/pieces';
 import { screenLimit } from '#modules/store-hub/screen-limits';
+import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import type { AdSlide } from '#shared/api/shop-ads';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { addToRotation, adSlides, findSlide, loadSlides, moveSlide, SLIDES } from './ad-slides';
@@ -15,7 +15,7 @@ import { picture, titleOf } from './picture';
 import { slideEditor, slideEditorEvents } from './slide-editor';
 import { leadToWayBack } from './way-back';
 
-const on = hubEvents()({
+const on = storeEvents()({
   actions: {
     'reload-slides'(_, visit) {
       adSlides(visit).slides = 'loading';
@@ -45,14 +45,14 @@ const on = hubEvents()({
 export const rotationEvents = [on, slideEditorEvents];
 
 /** The tab is opened, for which the ads are loaded once. */
-export function openRotation(visit: HubVisit): void {
+export function openRotation(visit: StoreVisit): void {
   const own = adSlides(visit);
   if (own.isAsked) return;
   own.isAsked = true;
   void loadSlides(visit);
 }
 
-export function rotation(visit: HubVisit): Markup {
+export function rotation(visit: StoreVisit): Markup {
   const { slides, viewerCan, isAdding, editor } = adSlides(visit);
   if (slides === 'loading') return skeleton(4);
   if (slides === 'failed')
@@ -83,7 +83,7 @@ export function rotation(visit: HubVisit): Markup {
     </div>`;
 }
 
-function drawSlot(visit: HubVisit, slide: AdSlide, index: number): Markup {
+function drawSlot(visit: StoreVisit, slide: AdSlide, index: number): Markup {
   const { id, url, title, expired } = slide;
   const { viewerCan, slides, editor } = adSlides(visit);
   const isSending = isBusy(visit, SLIDES);
@@ -122,7 +122,7 @@ function drawEmptySlot(index: number, isNext: boolean, mayAdd: boolean): Markup 
     </li>`;
 }
 
-function addCard(visit: HubVisit): Markup {
+function addCard(visit: StoreVisit): Markup {
   const ads = listed(mediaState(visit).items).filter(({ kind }) => kind === 'ad');
   const close = (label: string) => btn(label, { on: on.action('slide-add-close') });
   const [first] = ads;

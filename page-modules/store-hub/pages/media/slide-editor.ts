@@ -3,9 +3,9 @@ import { library } from '#modules/kit/frame/libraries';
 import type { Entered } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { textField } from '#modules/kit/pieces/fields';
-import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
 import { loadableDrawing } from '#modules/store-hub/kit/display-thumb';
 import { btn, card, chip } from '#modules/store-hub/kit/pieces';
+import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import type { AdSlide, SlideLook } from '#shared/api/shop-ads';
 import { AD_BORDER_WIDTH_MAX, type SlideDepth, type SlideFit } from '#shared/displays/model/ad-rotation';
 import { attributes, html, type Markup } from '#shared/lib/markup';
@@ -29,19 +29,19 @@ const FITS: readonly { value: SlideFit; label: string }[] = [
   { value: 'cover', label: 'Cover' },
 ];
 
-function design(visit: HubVisit, changes: Partial<SlideLook>): void {
+function design(visit: StoreVisit, changes: Partial<SlideLook>): void {
   const { editor } = adSlides(visit);
   if (editor) editor.look = { ...editor.look, ...changes };
 }
 
-function color(visit: HubVisit, hex: string): void {
+function color(visit: StoreVisit, hex: string): void {
   const { editor } = adSlides(visit);
   if (!editor) return;
   editor.hex = hex;
   if (isHexColor(hex)) design(visit, { borderColor: hex });
 }
 
-const on = hubEvents()({
+const on = storeEvents()({
   actions: {
     'slide-edit'({ id }: { id: string }, visit) {
       const slide = findSlide(visit, id);
@@ -73,7 +73,7 @@ const on = hubEvents()({
 export const slideEditorEvents = on;
 
 /** How an ad is framed, with the ad as TVs show it. */
-export function slideEditor(visit: HubVisit, slide: AdSlide): Markup | null {
+export function slideEditor(visit: StoreVisit, slide: AdSlide): Markup | null {
   const { editor, viewerCan } = adSlides(visit);
   if (!editor) return null;
   const { look, hex } = editor;

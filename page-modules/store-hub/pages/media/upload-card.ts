@@ -3,9 +3,9 @@ import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import type { Entered } from '#modules/kit/frame/page-events';
 import { selectField } from '#modules/kit/pieces/fields';
-import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
 import { btn, card } from '#modules/store-hub/kit/pieces';
 import { shopPath } from '#modules/store-hub/shop-path';
+import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import { MediaItem } from '#shared/api/shop-ads';
 import { SCREEN_MEDIA_KINDS, type ScreenMediaKind } from '#shared/displays/screen-choices';
 import { attributes, html, type Markup } from '#shared/lib/markup';
@@ -25,20 +25,20 @@ export const MEDIA_KINDS: Readonly<Record<ScreenMediaKind, string>> = {
   background: 'Background',
 };
 
-const uploads = kept((_: HubVisit) => ({ kind: 'ad' as ScreenMediaKind, isRunning: false }));
+const uploads = kept((_: StoreVisit) => ({ kind: 'ad' as ScreenMediaKind, isRunning: false }));
 
 /** Why what is chosen now can't be uploaded. */
-function obstacle(visit: HubVisit): string | null {
+function obstacle(visit: StoreVisit): string | null {
   return uploads(visit).kind === 'ad' ? termsObstacle(visit) : null;
 }
 
 /** Whether there is no use in choosing files now. */
-export function isUploadBlocked(visit: HubVisit): boolean {
+export function isUploadBlocked(visit: StoreVisit): boolean {
   return uploads(visit).isRunning || obstacle(visit) !== null;
 }
 
 /** Answers why the file was refused; "" when it's in the library now, and null when the page has gone. */
-async function upload(visit: HubVisit, file: File): Promise<string | null> {
+async function upload(visit: StoreVisit, file: File): Promise<string | null> {
   const own = mediaState(visit);
   const items = listed(own.items);
   const used = items.reduce((sum, { bytes }) => sum + bytes, 0);
@@ -63,7 +63,7 @@ function resultText(count: number, refusals: readonly { name: string; reason: st
 }
 
 /** Sends them one after another, so that each is checked against what the library holds by then. */
-async function uploadAll(visit: HubVisit, files: readonly File[]): Promise<void> {
+async function uploadAll(visit: StoreVisit, files: readonly File[]): Promise<void> {
   const state = uploads(visit);
   if (files.length === 0 || state.isRunning) return;
   const blocked = obstacle(visit);
@@ -87,7 +87,7 @@ async function uploadAll(visit: HubVisit, files: readonly File[]): Promise<void>
   if (typeof mediaState(visit).items === 'string') await loadLibrary(visit);
 }
 
-const on = hubEvents()({
+const on = storeEvents()({
   actions: {
     'pick-file'(_, visit) {
       if (!uploads(visit).isRunning) chooseFiles(visit);
@@ -103,12 +103,12 @@ const on = hubEvents()({
 
 export const uploadEvents = [on, adTermsEvents];
 
-export function chooseFiles({ frame }: HubVisit): void {
+export function chooseFiles({ frame }: StoreVisit): void {
   frame.root.querySelector<HTMLElement>(`#${CHOOSER}`)?.click();
 }
 
 /** Files can be dropped on their card. Elsewhere on the page the browser would open them in its place. */
-export const followFileDrops = kept((visit: HubVisit) => {
+export const followFileDrops = kept((visit: StoreVisit) => {
   const { frame } = visit;
   const { root, listeners } = frame;
   const cardAt = ({ target }: Event) => (target instanceof Element ? target.closest('[data-drop]') : null);
@@ -143,7 +143,7 @@ export const followFileDrops = kept((visit: HubVisit) => {
   return {};
 });
 
-export function uploadCard(visit: HubVisit): Markup {
+export function uploadCard(visit: StoreVisit): Markup {
   const { kind, isRunning } = uploads(visit);
   const types = Object.keys(MEDIA_TYPES).join();
   return card(

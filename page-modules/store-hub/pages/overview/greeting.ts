@@ -1,16 +1,16 @@
 import { whenText } from '#modules/kit/frame/event-words';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { link } from '#modules/store-hub/kit/links';
 import { btn, pageHead } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';
 import { embedsConsole } from '#modules/store-hub/pages/tournaments/embeds-console';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
 import { shopTimeZone } from '#shared/times/zones';
 import { ovGo } from './ov-go';
 
 /** The head of the page, with what staff begin most often. */
-export function greeting(visit: HubVisit): Markup {
+export function greeting(visit: StoreVisit): Markup {
   const { shop, viewerCan } = visit;
   const today = whenText(serviceNow(), null, shopTimeZone(shop), 'short');
   const post = can(viewerCan, 'announcements.manage');
@@ -22,7 +22,7 @@ export function greeting(visit: HubVisit): Markup {
   return pageHead('Welcome back', `Here’s what’s happening at ${shop.name || 'your shop'}.`, actions, today);
 }
 
-function newTournament(visit: HubVisit): Markup | false {
+function newTournament(visit: StoreVisit): Markup | false {
   const { viewerCan, links, shopId } = visit;
   if (!can(viewerCan, 'tournamentTag.review')) return false;
   const look = { kind: 'accent', icon: 'trophy' } as const;

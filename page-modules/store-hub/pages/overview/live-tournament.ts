@@ -1,14 +1,14 @@
 import { entryText, seatsText } from '#modules/kit/frame/event-words';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { icon } from '#modules/store-hub/kit/icons';
 import { btn, card, pill } from '#modules/store-hub/kit/pieces';
-import type { HubSummary } from '#shared/api/hub-summary';
+import type { StoreVisit } from '#modules/store-hub/store-page';
+import type { StoreSummary } from '#shared/api/store-summary';
 import { html, type Markup } from '#shared/lib/markup';
 import { ovGo } from './ov-go';
 import { listedScreens } from './overview-state';
 
 /** The tournament that is played at the shop right now. */
-export function liveTournament(visit: HubVisit, { tournaments }: HubSummary): Markup | null {
+export function liveTournament(visit: StoreVisit, { tournaments }: StoreSummary): Markup | null {
   const live = tournaments.find(({ status, tag }) => status === 'active' && tag === 'approved');
   if (!live) return null;
   const { id, name, players, round, rounds, tablesReported, tablesTotal, entryType, entryFeeCents } = live;

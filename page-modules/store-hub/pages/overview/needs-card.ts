@@ -1,9 +1,9 @@
 import { row } from '#modules/kit/pieces/row';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { icon } from '#modules/store-hub/kit/icons';
 import { card, pill } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';
-import type { HubSummary } from '#shared/api/hub-summary';
+import type { StoreVisit } from '#modules/store-hub/store-page';
+import type { StoreSummary } from '#shared/api/store-summary';
 import type { Markup } from '#shared/lib/markup';
 import { pluralWord } from '#shared/lib/texts';
 import type { StoreHubPageId, StoreHubParams } from '#shared/links/store-hub-routes';
@@ -17,7 +17,7 @@ interface Need {
 }
 
 /** What waits for the viewer. */
-export function needsCard({ viewerCan }: HubVisit, { needs }: HubSummary): Markup | false {
+export function needsCard({ viewerCan }: StoreVisit, { needs }: StoreSummary): Markup | false {
   const { venueRequests, playersPaying, offlineScreens, storeTerms } = needs;
   const counted: Need[] = [
     {

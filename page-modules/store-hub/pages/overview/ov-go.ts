@@ -1,5 +1,5 @@
 import { pageEvents } from '#modules/kit/frame/page-events';
-import type { HubVisit } from '#modules/store-hub/hub-page';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import type { Markup } from '#shared/lib/markup';
 import type { StoreHubPageId, StoreHubParams } from '#shared/links/store-hub-routes';
 
@@ -9,7 +9,7 @@ interface Way {
   ovId?: string | null;
 }
 
-export const wayEvents = pageEvents<HubVisit>()({
+export const wayEvents = pageEvents<StoreVisit>()({
   actions: {
     'ov-go': ({ ovGo, ovTab, ovId }: Way, { nav }) =>
       nav.go(ovGo, { ...(ovTab && { tab: ovTab }), ...(ovId && { id: ovId }) }),

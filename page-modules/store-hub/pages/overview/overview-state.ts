@@ -1,11 +1,11 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { can } from '#modules/store-hub/kit/rights';
 import { shopPath } from '#modules/store-hub/shop-path';
 import { loadShopScreens } from '#modules/store-hub/shop-screens';
-import { HubSummary } from '#shared/api/hub-summary';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import type { ScreenRecord } from '#shared/api/screens';
+import { StoreSummary } from '#shared/api/store-summary';
 
 /** So many screens are shown here; the rest are on their own page. */
 export const SCREENS_SHOWN = 4;
@@ -13,24 +13,24 @@ export const SCREENS_SHOWN = 4;
 /** What has come so far: "loading" until then, "failed" when nothing will. */
 type Loaded<T> = T | 'loading' | 'failed';
 
-export const found = kept((_: HubVisit) => ({
-  summary: 'loading' as Loaded<HubSummary>,
+export const found = kept((_: StoreVisit) => ({
+  summary: 'loading' as Loaded<StoreSummary>,
   screens: 'loading' as Loaded<ScreenRecord[]>,
   /** Cache keys of the previews that are loading. */
   asked: new Set<string>(),
 }));
 
-export async function loadOverviewSummary(visit: HubVisit): Promise<void> {
+export async function loadOverviewSummary(visit: StoreVisit): Promise<void> {
   const { frame, cache } = visit;
   found(visit).summary = 'loading';
   const answer = await frame.ask(cache.load('summary', shopPath(visit, 'hub-summary')), 'summary');
   if (!answer) return;
-  const summary = broughtBy(answer, HubSummary);
+  const summary = broughtBy(answer, StoreSummary);
   if (!summary) cache.invalidate('summary');
   found(visit).summary = summary ?? 'failed';
 }
 
-export async function loadOverviewScreens(visit: HubVisit): Promise<void> {
+export async function loadOverviewScreens(visit: StoreVisit): Promise<void> {
   if (!can(visit.viewerCan, 'screens.manage')) return;
   found(visit).screens = 'loading';
   const answer = await loadShopScreens(visit, true);
@@ -38,7 +38,7 @@ export async function loadOverviewScreens(visit: HubVisit): Promise<void> {
 }
 
 /** Call after each redraw: it also requests failed previews again. */
-export function loadPreviews(visit: HubVisit): void {
+export function loadPreviews(visit: StoreVisit): void {
   const { frame, cache } = visit;
   const { asked } = found(visit);
   for (const { id } of shownScreens(visit)) {
@@ -59,11 +59,11 @@ export function previewKey(screenId: string): string {
   return `preview:${screenId}`;
 }
 
-export function listedScreens(visit: HubVisit): ScreenRecord[] {
+export function listedScreens(visit: StoreVisit): ScreenRecord[] {
   const { screens } = found(visit);
   return typeof screens === 'string' ? [] : screens;
 }
 
-export function shownScreens(visit: HubVisit): ScreenRecord[] {
+export function shownScreens(visit: StoreVisit): ScreenRecord[] {
   return listedScreens(visit).slice(0, SCREENS_SHOWN);
 }

@@ -1,6 +1,6 @@
 import { pageEvents } from '#modules/kit/frame/page-events';
-import type { HubPage, HubVisit } from '#modules/store-hub/hub-page';
 import { btn, card, skeleton } from '#modules/store-hub/kit/pieces';
+import type { StorePage, StoreVisit } from '#modules/store-hub/store-page';
 import { html, type Markup } from '#shared/lib/markup';
 import { greeting } from './greeting';
 import { liveTournament } from './live-tournament';
@@ -12,12 +12,12 @@ import { setupCard, setupEvents } from './setup-card';
 import { upcomingEvents } from './upcoming-events';
 import './overview.css';
 
-const on = pageEvents<HubVisit>()({
+const on = pageEvents<StoreVisit>()({
   actions: { 'ov-retry': (_, visit) => loadOverviewSummary(visit) },
 });
 
 /** What happens at the shop today, and what needs its staff. */
-export const overviewPage: HubPage = {
+export const overviewPage: StorePage = {
   draw(visit) {
     const { summary } = found(visit);
     const known = typeof summary === 'string' ? null : summary;

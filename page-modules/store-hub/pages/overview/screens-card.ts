@@ -1,11 +1,11 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { failed } from '#modules/kit/pieces/notices';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { displayThumb } from '#modules/store-hub/kit/display-thumb';
 import { btn, card, empty, screenStatusPill, skeleton } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';
 import { findLayout } from '#modules/store-hub/pages/screens/design-tables';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { DisplayModel } from '#shared/api/display-model';
 import type { ScreenRecord } from '#shared/api/screens';
 import { html, type Markup } from '#shared/lib/markup';
@@ -13,12 +13,12 @@ import { capitalize } from '#shared/lib/texts';
 import { ovGo } from './ov-go';
 import { found, loadOverviewScreens, previewKey, SCREENS_SHOWN, shownScreens } from './overview-state';
 
-export const screenEvents = pageEvents<HubVisit>()({
+export const screenEvents = pageEvents<StoreVisit>()({
   actions: { 'ov-retry-screens': (_, visit) => loadOverviewScreens(visit) },
 });
 
 /** What the shop's TVs look like at the moment. */
-export function screensCard(visit: HubVisit): Markup | false {
+export function screensCard(visit: StoreVisit): Markup | false {
   const shown = shownScreens(visit);
   const title = shown.length > 0 ? `Your screens · ${shown.length} of ${SCREENS_SHOWN}` : 'Your screens';
   const actionsHtml = shown.length > 0 && btn('Manage Screens →', { small: true, on: ovGo('screens') });
@@ -27,7 +27,7 @@ export function screensCard(visit: HubVisit): Markup | false {
   );
 }
 
-function drawScreens(visit: HubVisit): Markup {
+function drawScreens(visit: StoreVisit): Markup {
   const { screens } = found(visit);
   if (screens === 'loading') return skeleton(3);
   if (screens === 'failed') {
@@ -42,7 +42,7 @@ function drawScreens(visit: HubVisit): Markup {
   return html`<div class="qlmr-sh-tvs">${shownScreens(visit).map((screen) => drawScreen(visit, screen))}</div>`;
 }
 
-function drawScreen({ cache }: HubVisit, screen: ScreenRecord): Markup {
+function drawScreen({ cache }: StoreVisit, screen: ScreenRecord): Markup {
   const { id, name, theme, layout } = screen;
   const preview = cache.get(previewKey(id));
   const caption = [capitalize(theme), `Layout ${layout}`, findLayout(theme, layout)?.name];

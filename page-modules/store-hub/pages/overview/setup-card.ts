@@ -2,21 +2,21 @@ import { storedSwitch } from '#modules/kit/device/stored-value';
 import { kept } from '#modules/kit/frame/kept';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { row } from '#modules/kit/pieces/row';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { icon } from '#modules/store-hub/kit/icons';
 import { btn, card } from '#modules/store-hub/kit/pieces';
 import { setupItems } from '#modules/store-hub/kit/setup-items';
 import { refusalOf } from '#modules/store-hub/open-page';
-import type { HubSummary } from '#shared/api/hub-summary';
+import type { StoreVisit } from '#modules/store-hub/store-page';
+import type { StoreSummary } from '#shared/api/store-summary';
 import { html, type Markup } from '#shared/lib/markup';
 import { ovGo } from './ov-go';
 
-const dismissal = kept(({ shopId }: HubVisit) => {
+const dismissal = kept(({ shopId }: StoreVisit) => {
   const stored = storedSwitch('device', `qlmr-sh-setup-done:${encodeURIComponent(shopId)}`, false);
   return { stored, isDismissed: stored.read() };
 });
 
-export const setupEvents = pageEvents<HubVisit>()({
+export const setupEvents = pageEvents<StoreVisit>()({
   actions: {
     'ov-setup-dismiss'(_, visit) {
       const state = dismissal(visit);
@@ -27,7 +27,7 @@ export const setupEvents = pageEvents<HubVisit>()({
 });
 
 /** What is left to do for a new shop, as far as the viewer may do it. */
-export function setupCard(visit: HubVisit, { setup }: HubSummary): Markup | null {
+export function setupCard(visit: StoreVisit, { setup }: StoreSummary): Markup | null {
   const rows = setupItems(setup).filter(
     ({ show, page }) => show && refusalOf(page, visit.viewerCan) === null,
   );

@@ -1,8 +1,8 @@
 import { dayBlock, whenText } from '#modules/kit/frame/event-words';
 import { row } from '#modules/kit/pieces/row';
 import { consoleLink, eventPills, signUpLink, tournamentOf } from '#modules/store-hub/event-pills';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { card, empty, pill } from '#modules/store-hub/kit/pieces';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import type { ShopEventSummary } from '#shared/api/shop-events';
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
@@ -11,7 +11,7 @@ import { shopTimeZone } from '#shared/times/zones';
 import { isLive, splitTodayAndComingUp } from './event-days';
 
 /** What goes on at the shop today, and what will in the days after. */
-export function upcomingEvents(visit: HubVisit): Markup {
+export function upcomingEvents(visit: StoreVisit): Markup {
   const now = serviceNow();
   const { today, comingUp } = splitTodayAndComingUp(visit.shop.events, shopTimeZone(visit.shop), now);
   const drawAll = (some: readonly ShopEventSummary[], nothing: string, isToday: boolean) =>
@@ -23,7 +23,7 @@ export function upcomingEvents(visit: HubVisit): Markup {
     </div>`;
 }
 
-function drawEvent(visit: HubVisit, event: ShopEventSummary, now: number, isToday: boolean): Markup {
+function drawEvent(visit: StoreVisit, event: ShopEventSummary, now: number, isToday: boolean): Markup {
   const { id, title, startDate, endDate } = event;
   const tournament = tournamentOf(event);
   const zone = shopTimeZone(visit.shop);

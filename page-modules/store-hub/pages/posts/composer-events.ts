@@ -1,10 +1,10 @@
 import { changeHandler } from '#modules/kit/frame/changes';
 import { type Entered, pageEvents } from '#modules/kit/frame/page-events';
-import { forgetShown } from '#modules/store-hub/hub-cache';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { postErrorText } from '#modules/store-hub/pages/announcements/shop-content';
 import { switchBlock } from '#modules/store-hub/pages/screens/screen-list';
 import { withBlock } from '#modules/store-hub/pages/screens/screen-looks';
+import { forgetShown } from '#modules/store-hub/store-cache';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import type { ScreenBlockKey } from '#shared/displays/screen-choices';
 import {
   chooseType,
@@ -32,7 +32,7 @@ interface TurnedOn {
 
 const SHOWN = { enabled: true };
 
-export const composerEvents = pageEvents<HubVisit>()({
+export const composerEvents = pageEvents<StoreVisit>()({
   actions: {
     'open-composer': (_, visit) => openComposer(visit),
 
@@ -54,7 +54,7 @@ export const composerEvents = pageEvents<HubVisit>()({
     'load-pictures': (_, visit) => loadPictures(visit),
     'load-preview': (_, visit) => loadPreview(visit),
 
-    'turn-on': changeHandler<TurnedOn, HubVisit>({
+    'turn-on': changeHandler<TurnedOn, StoreVisit>({
       place: ({ id }) => `turn on ${id}`,
       send({ id, block }, visit) {
         const { screens, loaded } = composer(visit);

@@ -1,10 +1,10 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { can } from '#modules/store-hub/kit/rights';
 import { loadDesignsNow } from '#modules/store-hub/pages/screens/design-now';
 import { shopPath } from '#modules/store-hub/shop-path';
 import { loadShopScreens } from '#modules/store-hub/shop-screens';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { DisplayModel } from '#shared/api/display-model';
 import type { ScreenRecord } from '#shared/api/screens';
 import { MediaAnswer, type MediaItem } from '#shared/api/shop-ads';
@@ -65,7 +65,7 @@ export interface PostResult {
   error: string;
 }
 
-export const composer = kept((_: HubVisit) => ({
+export const composer = kept((_: StoreVisit) => ({
   isOpen: false,
   draft: emptyDraft('news'),
   /** Null until they have come. */
@@ -88,20 +88,20 @@ export const composer = kept((_: HubVisit) => ({
   done: new Set<string>(),
 }));
 
-export function mayPost({ viewerCan }: HubVisit, type: PostType): boolean {
+export function mayPost({ viewerCan }: StoreVisit, type: PostType): boolean {
   const needs = POST_TYPES.find(({ id }) => id === type)?.needs;
   return !needs || can(viewerCan, needs);
 }
 
 /** Nothing of the last post counts for the next. */
-function forgetResults(visit: HubVisit): void {
+function forgetResults(visit: StoreVisit): void {
   const own = composer(visit);
   own.results = [];
   own.done.clear();
   own.problem = '';
 }
 
-export function openComposer(visit: HubVisit): void {
+export function openComposer(visit: StoreVisit): void {
   const own = composer(visit);
   if (own.isPosting) return;
   const { draft } = own;
@@ -114,11 +114,11 @@ export function openComposer(visit: HubVisit): void {
   prepareType(visit);
 }
 
-export function closeComposer(visit: HubVisit): void {
+export function closeComposer(visit: StoreVisit): void {
   composer(visit).isOpen = false;
 }
 
-export function chooseType(visit: HubVisit, type: PostType): void {
+export function chooseType(visit: StoreVisit, type: PostType): void {
   const own = composer(visit);
   if (own.isPosting || !mayPost(visit, type)) return;
   own.draft.type = type;
@@ -126,19 +126,19 @@ export function chooseType(visit: HubVisit, type: PostType): void {
   prepareType(visit);
 }
 
-function prepareType(visit: HubVisit): void {
+function prepareType(visit: StoreVisit): void {
   const { draft, pictures, screens } = composer(visit);
   if (draft.type === 'ad' && !pictures) void loadPictures(visit);
   void loadDesignsNow(visit, screens ?? []);
   void loadPreview(visit);
 }
 
-export async function loadPictures(visit: HubVisit): Promise<void> {
+export async function loadPictures(visit: StoreVisit): Promise<void> {
   const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'media?kind=ad')), 'pictures');
   if (answer) composer(visit).pictures = broughtBy(answer, MediaAnswer)?.items ?? 'failed';
 }
 
-export async function loadScreens(visit: HubVisit): Promise<void> {
+export async function loadScreens(visit: StoreVisit): Promise<void> {
   const own = composer(visit);
   if (can(visit.viewerCan, 'screens.manage')) {
     const found = await loadShopScreens(visit);
@@ -155,7 +155,7 @@ export async function loadScreens(visit: HubVisit): Promise<void> {
   void loadPreview(visit);
 }
 
-export async function loadPreview(visit: HubVisit): Promise<void> {
+export async function loadPreview(visit: StoreVisit): Promise<void> {
   const own = composer(visit);
   if (own.draft.type !== 'news' && own.draft.type !== 'message') return;
   own.previewId ||= own.screens?.[0]?.id ?? '';
@@ -173,7 +173,7 @@ export async function loadPreview(visit: HubVisit): Promise<void> {
 }
 
 /** Has the preview show the draft as it is now. */
-export function showDraft(visit: HubVisit): void {
+export function showDraft(visit: StoreVisit): void {
   const own = composer(visit);
   const { value } = own.model;
   own.shown = typeof value === 'string' ? null : injectDraft(value, own.draft);

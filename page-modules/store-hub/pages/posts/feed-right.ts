@@ -1,9 +1,9 @@
 import { attempt } from '#modules/kit/frame/host-api';
 import { library } from '#modules/kit/frame/libraries';
-import type { HubVisit } from '#modules/store-hub/hub-page';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 
 /** Whether the viewer may write in the shop's feed from here, which hosts decide that have a say in feeds. */
-export function shopFeedAllowed({ surface, shop, shopId, viewerCan }: HubVisit): boolean {
+export function shopFeedAllowed({ surface, shop, shopId, viewerCan }: StoreVisit): boolean {
   const { feedCan } = library('posts');
   if (typeof feedCan !== 'function' || !['mobile', 'desktop'].includes(surface)) return false;
   if (!('status' in shop) || shop.status !== 'APPROVED') return false;

@@ -1,9 +1,9 @@
 import { pageEvents } from '#modules/kit/frame/page-events';
-import type { HubVisit } from '#modules/store-hub/hub-page';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import type { Markup } from '#shared/lib/markup';
 import type { StoreHubPageId } from '#shared/links/store-hub-routes';
 
-export const goToEvents = pageEvents<HubVisit>()({
+export const goToEvents = pageEvents<StoreVisit>()({
   actions: { 'go-to': ({ page }: { page: StoreHubPageId }, { nav }) => nav.go(page, {}) },
 });
 

@@ -1,14 +1,14 @@
 import { kept } from '#modules/kit/frame/kept';
-import type { HubVisit } from '#modules/store-hub/hub-page';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { composer, openComposer } from './composer';
 
 /** Narrower windows belong to devices without a keyboard. */
 const ROOM_PX = 760;
 
-const followed = kept((_: HubVisit) => ({ isOn: false }));
+const followed = kept((_: StoreVisit) => ({ isOn: false }));
 
 /** "N" begins a new post wherever nothing is being typed. */
-export function followShortcut(visit: HubVisit): void {
+export function followShortcut(visit: StoreVisit): void {
   const own = followed(visit);
   if (own.isOn || visit.surface === 'mobile') return;
   own.isOn = true;

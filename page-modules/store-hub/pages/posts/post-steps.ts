@@ -1,7 +1,7 @@
 import { Problem } from '#modules/kit/frame/problem';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { screenPath } from '#modules/store-hub/pages/screens/screen-list';
 import { shopPath } from '#modules/store-hub/shop-path';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { isIsoDate } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
 import { composer, type PostDraft } from './composer';
@@ -18,7 +18,7 @@ export interface PostStep {
 }
 
 /** All that a draft is sent to, or what is wrong with it. */
-export function buildPostSteps(visit: HubVisit, draft: PostDraft): PostStep[] | Problem | string {
+export function buildPostSteps(visit: StoreVisit, draft: PostDraft): PostStep[] | Problem | string {
   switch (draft.type) {
     case 'event':
       return 'Open the Calendar to add an event.';
@@ -37,7 +37,7 @@ function post(key: string, label: string, path: string, body: object): PostStep 
   return { key, label, method: 'POST', path, body };
 }
 
-function newsSteps(visit: HubVisit, draft: PostDraft): PostStep[] | Problem | string {
+function newsSteps(visit: StoreVisit, draft: PostDraft): PostStep[] | Problem | string {
   const { isRelease, releaseDate, onScreens, onPage, toFeed } = draft;
   const [title, body] = [draft.title.trim(), draft.body.trim()];
   if (title === '')
@@ -64,7 +64,7 @@ function newsSteps(visit: HubVisit, draft: PostDraft): PostStep[] | Problem | st
 }
 
 function messageSteps(
-  visit: HubVisit,
+  visit: StoreVisit,
   { message, hours, screenIds }: PostDraft,
 ): PostStep[] | Problem | string {
   const { value, error } = normalizeMessage(message);

@@ -1,8 +1,8 @@
 import { button, buttonRow } from '#modules/kit/pieces/button';
 import { message } from '#modules/kit/pieces/notices';
-import type { HubPage, HubVisit } from '#modules/store-hub/hub-page';
 import { btn, card, pageHead, pill } from '#modules/store-hub/kit/pieces';
 import { fillPreviews } from '#modules/store-hub/pages/screens/previews';
+import type { StorePage, StoreVisit } from '#modules/store-hub/store-page';
 import { html, type Markup } from '#shared/lib/markup';
 import { composer, loadScreens, openComposer } from './composer';
 import { composerEvents as on } from './composer-events';
@@ -14,7 +14,7 @@ import { whatPane } from './what-pane';
 import { wherePane } from './where-pane';
 import './posts.css';
 
-function drawComposer(visit: HubVisit): Markup {
+function drawComposer(visit: StoreVisit): Markup {
   const { draft, isPosting, problem, results } = composer(visit);
   return card(
     html`
@@ -45,7 +45,7 @@ function drawComposer(visit: HubVisit): Markup {
 }
 
 /** Everything that a shop tells, from one place. */
-export const postsPage: HubPage = {
+export const postsPage: StorePage = {
   draw: (visit) => html`
     ${pageHead(
       'Posts',
@@ -60,7 +60,7 @@ export const postsPage: HubPage = {
     openWhenAsked(visit);
     return Promise.all([loadScreens(visit), loadRecent(visit)]);
   },
-  follow(visit) {
+  update(visit) {
     openWhenAsked(visit);
     visit.frame.redraw();
   },
@@ -68,6 +68,6 @@ export const postsPage: HubPage = {
 };
 
 /** Other pages lead straight to a new post. */
-function openWhenAsked(visit: HubVisit): void {
+function openWhenAsked(visit: StoreVisit): void {
   if (visit.params.id === 'new' && !composer(visit).isOpen) openComposer(visit);
 }

@@ -1,13 +1,13 @@
 import { selectField } from '#modules/kit/pieces/fields';
 import { failed, loading } from '#modules/kit/pieces/notices';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { preview } from '#modules/store-hub/pages/screens/previews';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { html, type Markup } from '#shared/lib/markup';
 import { composer, type PostDraft } from './composer';
 import { composerEvents as on } from './composer-events';
 
 /** What one of the TVs would show with it. */
-export function previewPane(visit: HubVisit, { type }: PostDraft): Markup {
+export function previewPane(visit: StoreVisit, { type }: PostDraft): Markup {
   return html`
     <section class="qlmr-sh-post__preview">
       <h3>Live preview</h3>
@@ -17,7 +17,7 @@ export function previewPane(visit: HubVisit, { type }: PostDraft): Markup {
     </section>`;
 }
 
-function drawPreview(visit: HubVisit): Markup {
+function drawPreview(visit: StoreVisit): Markup {
   const { screens, previewId, model, shown } = composer(visit);
   return html`
     ${

@@ -3,10 +3,10 @@ import { kept } from '#modules/kit/frame/kept';
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { failed, loading } from '#modules/kit/pieces/notices';
 import { row } from '#modules/kit/pieces/row';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { btn, card, pill } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';
 import { shopPath } from '#modules/store-hub/shop-path';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { epochMsOrNull } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 import { serviceNow } from '#shared/lib/now';
@@ -75,10 +75,10 @@ const MESSAGES: RecentList = {
   page: 'screens',
 };
 
-const recent = kept((_: HubVisit) => new Map<RecentList, Texts>());
+const recent = kept((_: StoreVisit) => new Map<RecentList, Texts>());
 
 /** What is out already. The lists stay until the new ones have come. */
-export async function loadRecent(visit: HubVisit): Promise<void> {
+export async function loadRecent(visit: StoreVisit): Promise<void> {
   const shown = LISTS.filter(({ needs }) => can(visit.viewerCan, needs));
   await Promise.all(
     shown.map(async (list) => {
@@ -88,13 +88,13 @@ export async function loadRecent(visit: HubVisit): Promise<void> {
   );
 }
 
-const on = pageEvents<HubVisit>()({
+const on = pageEvents<StoreVisit>()({
   actions: { 'load-recent': (_, visit) => Promise.all([loadScreens(visit), loadRecent(visit)]) },
 });
 
 export const recentEvents = on;
 
-function messagesNow(visit: HubVisit): Texts {
+function messagesNow(visit: StoreVisit): Texts {
   const { screens, haveScreensFailed } = composer(visit);
   if (haveScreensFailed) return 'failed';
   return (
@@ -120,7 +120,7 @@ function drawTexts({ kind, page }: RecentList, texts: Texts): Markup | Markup[] 
   );
 }
 
-export function recentPosts(visit: HubVisit): Markup {
+export function recentPosts(visit: StoreVisit): Markup {
   const lists = [...LISTS, MESSAGES].filter(({ needs }) => can(visit.viewerCan, needs));
   return html`
     <div class="qlmr-sh-recent" data-key="recent">

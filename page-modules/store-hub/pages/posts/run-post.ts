@@ -1,9 +1,9 @@
 import { say } from '#modules/kit/frame/changes';
 import { replace } from '#modules/kit/frame/edits';
 import { Problem } from '#modules/kit/frame/problem';
-import { forgetShown } from '#modules/store-hub/hub-cache';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { postErrorText } from '#modules/store-hub/pages/announcements/shop-content';
+import { forgetShown } from '#modules/store-hub/store-cache';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { closeComposer, composer, emptyDraft, loadScreens, type PostResult } from './composer';
 import { buildPostSteps, type PostStep } from './post-steps';
 import { loadRecent } from './recent-posts';
@@ -11,7 +11,7 @@ import { loadRecent } from './recent-posts';
 const PARTLY = 'Some targets failed. Fix the problem and press Post again; finished ones are not repeated.';
 
 /** Sends the draft to its targets, one after the other. */
-export async function runPostSteps(visit: HubVisit): Promise<void> {
+export async function runPostSteps(visit: StoreVisit): Promise<void> {
   const own = composer(visit);
   if (own.isPosting) return;
   const steps = buildPostSteps(visit, own.draft);
@@ -39,7 +39,7 @@ export async function runPostSteps(visit: HubVisit): Promise<void> {
 }
 
 /** Null once the page has gone. */
-async function send(visit: HubVisit, step: PostStep): Promise<PostResult | null> {
+async function send(visit: StoreVisit, step: PostStep): Promise<PostResult | null> {
   const { done } = composer(visit);
   const { key, label, method, path, body } = step;
   if (done.has(key)) return { ok: true, label, error: '' };
@@ -55,7 +55,7 @@ async function send(visit: HubVisit, step: PostStep): Promise<PostResult | null>
   };
 }
 
-function fail(visit: HubVisit): void {
+function fail(visit: StoreVisit): void {
   const own = composer(visit);
   own.problem = PARTLY;
   if (own.isOpen) return;
@@ -64,7 +64,7 @@ function fail(visit: HubVisit): void {
   visit.toast('error', `Could not post: ${failed.join(', ')}.`);
 }
 
-function finish(visit: HubVisit): void {
+function finish(visit: StoreVisit): void {
   const own = composer(visit);
   visit.toast('ok', `Posted: ${own.results.map(({ label }) => label).join(', ')}.`);
   own.draft = emptyDraft(own.draft.type);

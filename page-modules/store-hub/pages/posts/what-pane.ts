@@ -1,8 +1,8 @@
 import { checkBox, selectField, textArea, textField } from '#modules/kit/pieces/fields';
 import { failed, loading } from '#modules/kit/pieces/notices';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { safeMediaUrl } from '#modules/store-hub/kit/asset-urls';
 import { btn } from '#modules/store-hub/kit/pieces';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import {
   ANNOUNCEMENT_BODY_MAX,
   ANNOUNCEMENT_TITLE_MAX,
@@ -14,7 +14,7 @@ import { composerEvents as on } from './composer-events';
 import { goTo } from './go-to';
 import { POST_MESSAGE_DURATIONS } from './message-text';
 
-type Draw = (visit: HubVisit, draft: PostDraft) => Markup;
+type Draw = (visit: StoreVisit, draft: PostDraft) => Markup;
 
 const CONTENT: Readonly<Record<PostType, Draw>> = {
   event: () => html`
@@ -26,7 +26,7 @@ const CONTENT: Readonly<Record<PostType, Draw>> = {
 };
 
 /** What is to be said. */
-export function whatPane(visit: HubVisit, draft: PostDraft): Markup {
+export function whatPane(visit: StoreVisit, draft: PostDraft): Markup {
   return html`
     <section class="qlmr-sh-post__what">
       <div class="qlmr-sh-post__types" role="group" aria-label="Post type">
@@ -43,7 +43,7 @@ export function whatPane(visit: HubVisit, draft: PostDraft): Markup {
     </section>`;
 }
 
-function drawNews(visit: HubVisit, { title, body, isRelease, releaseDate }: PostDraft): Markup {
+function drawNews(visit: StoreVisit, { title, body, isRelease, releaseDate }: PostDraft): Markup {
   const mayRelease = mayPost(visit, 'ad');
   return html`
     ${textField({
@@ -83,7 +83,7 @@ function drawNews(visit: HubVisit, { title, body, isRelease, releaseDate }: Post
     }`;
 }
 
-function drawMessage(_: HubVisit, { message, hours }: PostDraft): Markup {
+function drawMessage(_: StoreVisit, { message, hours }: PostDraft): Markup {
   return html`
     ${textField({
       name: 'message',
@@ -102,7 +102,7 @@ function drawMessage(_: HubVisit, { message, hours }: PostDraft): Markup {
     })}`;
 }
 
-function drawAd(visit: HubVisit, { mediaId }: PostDraft): Markup {
+function drawAd(visit: StoreVisit, { mediaId }: PostDraft): Markup {
   const { pictures } = composer(visit);
   if (!pictures) return loading('Loading your ad images...');
   const upload = btn('Upload a New Image', { small: true, on: on.action('upload-picture') });

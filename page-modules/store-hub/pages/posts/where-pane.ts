@@ -1,11 +1,11 @@
 import { isBusy } from '#modules/kit/frame/changes';
 import { checkBox } from '#modules/kit/pieces/fields';
 import { failed, loading } from '#modules/kit/pieces/notices';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { btn, pill } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';
 import { designNow } from '#modules/store-hub/pages/screens/design-now';
 import { layoutDrawn } from '#modules/store-hub/pages/screens/design-tables';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import type { ScreenRecord } from '#shared/api/screens';
 import type { ScreenBlockKey } from '#shared/displays/screen-choices';
 import type { ScreenDesign } from '#shared/displays/screen-view';
@@ -21,7 +21,7 @@ const POST_TARGET_BLOCKS = {
 } as const;
 
 /** Where it is to be seen. */
-export function wherePane(visit: HubVisit, draft: PostDraft): Markup {
+export function wherePane(visit: StoreVisit, draft: PostDraft): Markup {
   const isNews = draft.type === 'news';
   return html`
     <section class="qlmr-sh-post__where">
@@ -50,7 +50,7 @@ function tick(field: 'onScreens' | 'onPage' | 'toFeed', label: string, checked: 
   return checkBox({ name: field, label, checked, on: on.change('tick-post', { field }) });
 }
 
-function drawScreens(visit: HubVisit, draft: PostDraft): Markup {
+function drawScreens(visit: StoreVisit, draft: PostDraft): Markup {
   const { screens, haveScreensFailed } = composer(visit);
   if (!screens) return loading('Loading your screens...');
   if (haveScreensFailed) {
@@ -81,7 +81,7 @@ function drawScreens(visit: HubVisit, draft: PostDraft): Markup {
 
 type Target = (typeof POST_TARGET_BLOCKS)[keyof typeof POST_TARGET_BLOCKS];
 
-function drawScreen(visit: HubVisit, screen: ScreenRecord, { block, what }: Target): Markup {
+function drawScreen(visit: StoreVisit, screen: ScreenRecord, { block, what }: Target): Markup {
   const { id, name } = screen;
   const now = designNow(visit, screen);
   // A saved design that is on by the clock brings its own settings, which this would leave as they are.

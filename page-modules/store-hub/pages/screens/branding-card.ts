@@ -3,12 +3,12 @@ import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import type { Entered } from '#modules/kit/frame/page-events';
 import { pictureButton } from '#modules/kit/pieces/picture-button';
-import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
 import { safeImageUrl } from '#modules/store-hub/kit/asset-urls';
 import { icon } from '#modules/store-hub/kit/icons';
 import { card } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';
 import { shopPath } from '#modules/store-hub/shop-path';
+import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import { html, type Markup } from '#shared/lib/markup';
 import { PICTURE_TYPES } from '#shared/lib/pictures';
 import { filledText, record } from '#shared/lib/reading';
@@ -26,19 +26,19 @@ type Picture = keyof typeof PICTURES;
 
 const Uploaded = record({ url: filledText });
 
-const sent = kept((_: HubVisit) => ({
+const sent = kept((_: StoreVisit) => ({
   picture: null as Picture | null,
   /** Where those lie that were uploaded here. */
   urls: {} as Partial<Record<Picture, string>>,
 }));
 
-async function send(visit: HubVisit, picture: Picture, file: File): Promise<ApiResult> {
+async function send(visit: StoreVisit, picture: Picture, file: File): Promise<ApiResult> {
   const answer = await visit.upload(shopPath(visit, `upload?kind=${picture}`), file);
   // Without an address there is no picture.
   return { ...answer, ok: broughtBy(answer, Uploaded) !== null };
 }
 
-const upload = changeHandler<{ picture: Picture; file: File }, HubVisit>({
+const upload = changeHandler<{ picture: Picture; file: File }, StoreVisit>({
   place: PLACE,
   send({ picture, file }, visit) {
     if (!isOneOf(PICTURE_TYPES, file.type)) return 'Only PNG, JPG, WebP or GIF images can be uploaded.';
@@ -58,7 +58,7 @@ const upload = changeHandler<{ picture: Picture; file: File }, HubVisit>({
   reloads: (visit) => visit.refreshShop(),
 });
 
-export const brandingEvents = hubEvents()({
+export const brandingEvents = storeEvents()({
   changes: {
     brandfile: ({ v: picture, files: [file] }: Entered & { v: Picture }, visit) =>
       file && upload({ picture, file }, visit),
@@ -66,7 +66,7 @@ export const brandingEvents = hubEvents()({
 });
 
 /** The pictures of the shop that stand on each of its screens. */
-export function brandingCard(visit: HubVisit): Markup {
+export function brandingCard(visit: StoreVisit): Markup {
   const { logoUrl, bannerUrl } = visit.shop;
   const { logo = logoUrl, banner = bannerUrl } = sent(visit).urls;
   return card(
@@ -80,7 +80,7 @@ export function brandingCard(visit: HubVisit): Markup {
   );
 }
 
-function drawPicture(visit: HubVisit, picture: Picture, url: string | null): Markup {
+function drawPicture(visit: StoreVisit, picture: Picture, url: string | null): Markup {
   const { label, use } = PICTURES[picture];
   const address = safeImageUrl(url);
   return html`
@@ -100,7 +100,7 @@ function drawPicture(visit: HubVisit, picture: Picture, url: string | null): Mar
     </section>`;
 }
 
-function drawPicker(visit: HubVisit, picture: Picture, url: string | null): Markup {
+function drawPicker(visit: StoreVisit, picture: Picture, url: string | null): Markup {
   const isUploading = isBusy(visit, PLACE);
   const label = `${url ? 'Replace' : 'Upload'} ${PICTURES[picture].label}`;
   const shown = isUploading && sent(visit).picture === picture ? 'Uploading…' : label;

@@ -1,11 +1,11 @@
-import { type HubVisit, nowOn } from '#modules/store-hub/hub-page';
+import { nowOn, type StoreVisit } from '#modules/store-hub/store-page';
 import type { ScreenRecord } from '#shared/api/screens';
 import { resolveScreenView, type ScreenView } from '#shared/displays/screen-view';
 import { loadPresets, presetList } from './presets/preset-list';
 import { loadSlots, screenList } from './screen-list';
 
 /** What a TV shows by itself at this moment, as far as its time slots have come. */
-export function designNow(visit: HubVisit, screen: ScreenRecord): ScreenView {
+export function designNow(visit: StoreVisit, screen: ScreenRecord): ScreenView {
   return resolveScreenView({
     screen,
     schedules: screenList(visit).slots.get(screen.id),
@@ -16,7 +16,7 @@ export function designNow(visit: HubVisit, screen: ScreenRecord): ScreenView {
 }
 
 /** Loads what `designNow` needs to know, where the page hasn't done so anyway. */
-export async function loadDesignsNow(visit: HubVisit, screens: readonly ScreenRecord[]): Promise<void> {
+export async function loadDesignsNow(visit: StoreVisit, screens: readonly ScreenRecord[]): Promise<void> {
   await Promise.all(screens.map(({ id }) => loadSlots(visit, id)));
   const slots = [...screenList(visit).slots.values()].flat();
   if (!presetList(visit).presets && slots.some(({ presetId }) => presetId)) await loadPresets(visit);

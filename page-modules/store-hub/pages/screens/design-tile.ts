@@ -1,5 +1,5 @@
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import type { DisplayOverrides } from '#modules/store-hub/kit/display-thumb';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import type { DisplayModel } from '#shared/api/display-model';
 import { html, type Markup } from '#shared/lib/markup';
 import { preview } from './previews';
@@ -16,7 +16,7 @@ interface Tile {
 }
 
 /** A design to choose, as the shop would look in it. */
-export function designTile(visit: HubVisit, { model, design, name, use, isChosen, on }: Tile): Markup {
+export function designTile(visit: StoreVisit, { model, design, name, use, isChosen, on }: Tile): Markup {
   return html`
     <button type="button" class="qlmr-sh-design" aria-pressed="${isChosen}"${on}>
       ${preview(visit, model, design)}

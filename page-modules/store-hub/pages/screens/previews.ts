@@ -1,6 +1,6 @@
 import { kept } from '#modules/kit/frame/kept';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { type DisplayOverrides, displayThumb } from '#modules/store-hub/kit/display-thumb';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import type { DisplayModel } from '#shared/api/display-model';
 import { html, type Markup } from '#shared/lib/markup';
 import { themeName } from './screen-looks';
@@ -17,7 +17,7 @@ interface Preview {
   overrides: DisplayOverrides;
 }
 
-const drawn = kept((_: HubVisit) => new Map<string, Preview>());
+const drawn = kept((_: StoreVisit) => new Map<string, Preview>());
 
 /** What stands in an element already. */
 const shown = new WeakMap<Element, string>();
@@ -39,13 +39,13 @@ export function themePlaceholder({ theme }: { theme: string }): Markup {
 }
 
 /** A screen as it is, or null as long as that isn't known. */
-export function screenPreview(visit: HubVisit, model: DisplayModel | undefined): Markup | null {
+export function screenPreview(visit: StoreVisit, model: DisplayModel | undefined): Markup | null {
   return model ? preview(visit, model) : null;
 }
 
 /** A design, be it with nothing of the shop in it yet. */
 export function preview(
-  visit: HubVisit,
+  visit: StoreVisit,
   model: DisplayModel | null = null,
   overrides: DisplayOverrides = {},
 ): Markup {
@@ -55,13 +55,13 @@ export function preview(
 }
 
 /** The frame in which the next preview is drawn. */
-const turns = new WeakMap<HubVisit, number>();
+const turns = new WeakMap<StoreVisit, number>();
 
 /**
  * To be called after each drawing of the page. One is drawn at once and the others in a frame each: with its own fonts
  * and layout, every one of them is as much work as a page.
  */
-export function fillPreviews(visit: HubVisit): void {
+export function fillPreviews(visit: StoreVisit): void {
   const stale = [...visit.frame.root.querySelectorAll<HTMLElement>('[data-preview]')].flatMap((place) => {
     const { preview: name = '' } = place.dataset;
     const wanted = drawn(visit).get(name);

@@ -1,6 +1,6 @@
 import { changeHandler } from '#modules/kit/frame/changes';
 import { sendDelete } from '#modules/kit/frame/host-api';
-import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
+import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import { toastedFailure } from '#modules/store-hub/toasted-failure';
 import { dropEditor } from './editor/editor';
 import { findScreen, loadScreens, removeScreen, screenPath, showAnew } from './screen-list';
@@ -20,7 +20,7 @@ const COULD_NOT_RELEASE = toastedFailure('Could not release the takeover.', {
 
 /** Either way the screen goes back to its schedule; only who asks for it differs. */
 function releaseTakeover(question: { message: string; yes: string }, done: string) {
-  return changeHandler<Taken, HubVisit>({
+  return changeHandler<Taken, StoreVisit>({
     place: ({ sid }) => `takeover ${sid}`,
     ask: () => question,
     send: ({ sid, tid }, visit) =>
@@ -39,12 +39,12 @@ function releaseTakeover(question: { message: string; yes: string }, done: strin
   });
 }
 
-function afterTakeover(visit: HubVisit): Promise<void> {
+function afterTakeover(visit: StoreVisit): Promise<void> {
   showAnew(visit);
   return loadScreens(visit);
 }
 
-const disconnectScreen = changeHandler<OfScreen, HubVisit>({
+const disconnectScreen = changeHandler<OfScreen, StoreVisit>({
   place: ({ sid }) => `disconnect ${sid}`,
   ask: ({ sid }, visit) => ({
     message: `Disconnect ${findScreen(visit, sid)?.name || 'this screen'}? The TV stops showing your content immediately.`,
@@ -66,7 +66,7 @@ const disconnectScreen = changeHandler<OfScreen, HubVisit>({
 });
 
 /** What can be done to a screen as a whole, from its card or its editor. */
-export const screenActions = hubEvents()({
+export const screenActions = storeEvents()({
   actions: {
     edit({ sid }: OfScreen, visit) {
       visit.nav.setParams({ id: sid, step: '1' });

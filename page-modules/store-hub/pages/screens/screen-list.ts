@@ -3,10 +3,10 @@ import { sendEdit } from '#modules/kit/frame/edits';
 import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import type { Problem } from '#modules/kit/frame/problem';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { screenLimit } from '#modules/store-hub/screen-limits';
 import { shopPath } from '#modules/store-hub/shop-path';
 import { loadShopScreens } from '#modules/store-hub/shop-screens';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { DisplayModel } from '#shared/api/display-model';
 import { ScreenRecord, ScreensAnswer, type SlotRecord, SlotsAnswer } from '#shared/api/screens';
 import type { ScreenBlockKey } from '#shared/displays/screen-choices';
@@ -18,7 +18,7 @@ import { withBlock } from './screen-looks';
 const ScreenPart = partOf(ScreenRecord);
 
 /** The TVs of the shop, as all parts of the page know them. */
-export const screenList = kept((_: HubVisit) => ({
+export const screenList = kept((_: StoreVisit) => ({
   state: 'loading' as 'loading' | 'failed' | 'ready',
   /** Nothing but the head of the page is shown until all of it has come. */
   wasLoaded: false,
@@ -37,15 +37,15 @@ export const screenList = kept((_: HubVisit) => ({
 }));
 
 /** The address of a screen, or of something of it: `screenPath(visit, id, 'schedules', slotId)`. */
-export function screenPath(visit: HubVisit, ...parts: readonly string[]): string {
+export function screenPath(visit: StoreVisit, ...parts: readonly string[]): string {
   return shopPath(visit, ['screens', ...parts.map(encodeURIComponent)].join('/'));
 }
 
-export function findScreen(visit: HubVisit, id: string | undefined): ScreenRecord | undefined {
+export function findScreen(visit: StoreVisit, id: string | undefined): ScreenRecord | undefined {
   return screenList(visit).screens.find((screen) => screen.id === id);
 }
 
-export async function loadScreens(visit: HubVisit): Promise<void> {
+export async function loadScreens(visit: StoreVisit): Promise<void> {
   const found = await loadShopScreens(visit);
   if (found === undefined) return;
   const list = screenList(visit);
@@ -59,14 +59,14 @@ export async function loadScreens(visit: HubVisit): Promise<void> {
 }
 
 /** What the list tells beyond the records themselves. */
-export function loadDetails(visit: HubVisit): void {
+export function loadDetails(visit: StoreVisit): void {
   for (const { id } of screenList(visit).screens) {
     void loadModel(visit, id);
     void loadSlots(visit, id);
   }
 }
 
-async function loadModel(visit: HubVisit, id: string): Promise<void> {
+async function loadModel(visit: StoreVisit, id: string): Promise<void> {
   const key = `screenfeed:${id}`;
   const path = shopPath(visit, `display-preview?screenId=${encodeURIComponent(id)}`);
   const answer = visit.cache.get(key) ?? (await visit.frame.ask(visit.cache.load(key, path), key));
@@ -75,7 +75,7 @@ async function loadModel(visit: HubVisit, id: string): Promise<void> {
 }
 
 /** Asks once for the time slots of a screen. */
-export async function loadSlots(visit: HubVisit, id: string): Promise<void> {
+export async function loadSlots(visit: StoreVisit, id: string): Promise<void> {
   const { slots, slotsAsked } = screenList(visit);
   if (slots.has(id) || slotsAsked.has(id)) return;
   slotsAsked.add(id);
@@ -85,13 +85,13 @@ export async function loadSlots(visit: HubVisit, id: string): Promise<void> {
 }
 
 /** To be called after whatever changes what TVs show: nobody sees the previews of before. */
-export function showAnew(visit: HubVisit): void {
+export function showAnew(visit: StoreVisit): void {
   visit.cache.invalidate('screenfeed:');
   if (!visit.params.id) loadDetails(visit);
 }
 
 /** Lays over a screen of the list what is known of it now. */
-export function mergeScreen(visit: HubVisit, id: string, told: Partial<ScreenRecord>): void {
+export function mergeScreen(visit: StoreVisit, id: string, told: Partial<ScreenRecord>): void {
   const list = screenList(visit);
   list.screens = updateItem(list.screens, id, told);
 }
@@ -101,7 +101,7 @@ export function mergeScreen(visit: HubVisit, id: string, told: Partial<ScreenRec
  * the page was opened, if that can be learned at once.
  */
 export async function changeScreen<Changes extends Partial<ScreenRecord> | Problem>(
-  visit: HubVisit,
+  visit: StoreVisit,
   id: string,
   edit: (newest?: ScreenRecord) => Changes,
 ) {
@@ -120,7 +120,7 @@ export async function changeScreen<Changes extends Partial<ScreenRecord> | Probl
 
 /** Switches something on or off that a screen shows. The rest stays as others have left it meanwhile. */
 export function switchBlock(
-  visit: HubVisit,
+  visit: StoreVisit,
   { id, blocks }: ScreenRecord,
   key: ScreenBlockKey,
   enabled: boolean,
@@ -133,7 +133,7 @@ export function switchBlock(
   });
 }
 
-export function removeScreen(visit: HubVisit, id: string): void {
+export function removeScreen(visit: StoreVisit, id: string): void {
   const list = screenList(visit);
   const gone = findScreen(visit, id);
   if (!gone) return;

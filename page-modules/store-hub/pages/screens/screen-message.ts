@@ -1,7 +1,7 @@
 import { replace } from '#modules/kit/frame/edits';
 import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { screenLimit } from '#modules/store-hub/screen-limits';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { isCodeWord, refusalName } from '#shared/api/refusal';
 import { REFUSAL_TEXTS } from '#shared/api/refusal-texts';
 import { ScreenMessageAnswer } from '#shared/api/screens';
@@ -15,7 +15,7 @@ interface Given {
 }
 
 /** Sends it, or answers what is wrong with it. */
-export function sendMessage(visit: HubVisit, screenId: string, given: Given): Promise<ApiResult> | string {
+export function sendMessage(visit: StoreVisit, screenId: string, given: Given): Promise<ApiResult> | string {
   if (given.text === '') return 'Type a message first.';
   if (given.text.length > screenLimit('SCREEN_MESSAGE_MAX'))
     return `Messages can be up to ${screenLimit('SCREEN_MESSAGE_MAX')} characters.`;
@@ -31,14 +31,14 @@ export function messageErrorText({ status, data }: ApiResult): string {
 }
 
 /** Shows it on the card as well. */
-export function messageSent(visit: HubVisit, screenId: string, answer: ApiResult, text: string): void {
+export function messageSent(visit: StoreVisit, screenId: string, answer: ApiResult, text: string): void {
   const message = broughtBy(answer, ScreenMessageAnswer)?.message ?? { text, expiresAt: null };
   showMessage(visit, screenId, { ...message, viaPass: false });
   visit.toast('ok', 'Message sent to the screen.');
 }
 
 export function showMessage(
-  visit: HubVisit,
+  visit: StoreVisit,
   screenId: string,
   message: { text: string; expiresAt: string | null; viaPass: boolean } | null,
 ): void {

@@ -1,6 +1,6 @@
-import type { HubPage, HubVisit } from '#modules/store-hub/hub-page';
 import { card, pageHead, skeleton } from '#modules/store-hub/kit/pieces';
 import { screenLimit } from '#modules/store-hub/screen-limits';
+import type { StorePage, StoreVisit } from '#modules/store-hub/store-page';
 import { html, type Markup } from '#shared/lib/markup';
 import { brandingCard, brandingEvents } from './branding-card';
 import { quickMessageEvents } from './cards/quick-message';
@@ -28,7 +28,7 @@ import { loadScreens, screenList } from './screen-list';
 import './screens.css';
 
 /** The TVs of the shop: which there are, and what each shows. */
-export const screensPage: HubPage = {
+export const screensPage: StorePage = {
   draw(visit) {
     const { state, wasLoaded } = screenList(visit);
     const editor = currentEditor(visit);
@@ -57,7 +57,7 @@ export const screensPage: HubPage = {
     screenList(visit).wasLoaded = true;
     if (visit.params.id && !currentEditor(visit)) followEditor(visit);
   },
-  follow: followParams,
+  update: followParams,
   unsaved: questionBeforeLeaving,
   afterDraw(visit) {
     followCodeBoxes(visit);
@@ -65,7 +65,7 @@ export const screensPage: HubPage = {
   },
 };
 
-function drawList(visit: HubVisit): Markup {
+function drawList(visit: StoreVisit): Markup {
   const { state, wasLoaded, screens, used = screens.length, allowance } = screenList(visit);
   const isReady = state === 'ready';
   const inUse = isReady && `${screens.length} of ${allowance} screens in use`;

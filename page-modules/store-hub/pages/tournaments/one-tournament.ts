@@ -1,8 +1,8 @@
 import { pageEvents } from '#modules/kit/frame/page-events';
 import { tournamentConsole } from '#modules/store-hub/embed';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { link } from '#modules/store-hub/kit/links';
 import { btn, card } from '#modules/store-hub/kit/pieces';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import type { ConsoleView } from '#modules/tournament-console/console-host';
 import { html, type Markup } from '#shared/lib/markup';
 import { embedsConsole } from './embeds-console';
@@ -10,19 +10,19 @@ import { loadScreens, screensCard } from './screens-card';
 import { knownTournament, shopName } from './summary';
 import { newTournament } from './tournament-list';
 
-export const pathEvents = pageEvents<HubVisit>()({
+export const pathEvents = pageEvents<StoreVisit>()({
   actions: { back: (_, { nav }) => nav.go('tournaments') },
 });
 
 /** Where a tournament is created, or run and put on the shop's screens. */
-export function oneTournament(visit: HubVisit, id: string): Markup {
+export function oneTournament(visit: StoreVisit, id: string): Markup {
   return html`
     ${drawPath(visit, id)}
     ${embedsConsole(visit) ? drawConsole(visit, id) : drawWayOut(visit, id)}
     ${id !== 'new' && screensCard(visit, id)}`;
 }
 
-function drawPath(visit: HubVisit, id: string): Markup {
+function drawPath(visit: StoreVisit, id: string): Markup {
   const tournament = knownTournament(visit, id);
   const name = id === 'new' ? 'New tournament' : tournament?.name || 'Tournament';
   const separator = html`<span aria-hidden="true">›</span>`;
@@ -42,7 +42,7 @@ function drawPath(visit: HubVisit, id: string): Markup {
     </div>`;
 }
 
-function drawConsole(visit: HubVisit, id: string): Markup {
+function drawConsole(visit: StoreVisit, id: string): Markup {
   /** The page follows the console: what is created there goes on as a page of its own. */
   function follow(view: ConsoleView, next?: string): void {
     if (!visit.alive() || (view === 'console' && next === id)) return;
@@ -60,7 +60,7 @@ function drawConsole(visit: HubVisit, id: string): Markup {
   );
 }
 
-function drawWayOut(visit: HubVisit, id: string): Markup {
+function drawWayOut(visit: StoreVisit, id: string): Markup {
   if (id === 'new') {
     const title = 'New tournament';
     return card(html`<p>Create the tournament from the tournament builder.</p> ${newTournament(visit)}`, {

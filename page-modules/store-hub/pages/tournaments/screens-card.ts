@@ -4,12 +4,12 @@ import { kept } from '#modules/kit/frame/kept';
 import { type Entered, pageEvents } from '#modules/kit/frame/page-events';
 import { failed } from '#modules/kit/pieces/notices';
 import { row } from '#modules/kit/pieces/row';
-import { forgetShown } from '#modules/store-hub/hub-cache';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { btn, card, chip, empty, screenStatusPill, skeleton } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';
 import { screenThemes } from '#modules/store-hub/pages/screens/design-tables';
 import { loadShopScreens } from '#modules/store-hub/shop-screens';
+import { forgetShown } from '#modules/store-hub/store-cache';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { refusalName } from '#shared/api/refusal';
 import type { ScreenRecord } from '#shared/api/screens';
 import type { ScreenTakeoverMode } from '#shared/displays/screen-choices';
@@ -27,7 +27,7 @@ const MODES = [
   ...TAKEOVER_MODES.filter(({ value }) => value !== 'auto'),
 ];
 
-const choice = kept((_: HubVisit) => ({
+const choice = kept((_: StoreVisit) => ({
   /** Null until they have come. */
   screens: null as readonly ScreenRecord[] | null,
   hasFailed: false,
@@ -54,7 +54,7 @@ function takeoverErrorText({ status, data }: ApiResult): string {
   );
 }
 
-export async function loadScreens(visit: HubVisit): Promise<void> {
+export async function loadScreens(visit: StoreVisit): Promise<void> {
   if (!can(visit.viewerCan, 'screens.manage')) return;
   const found = await loadShopScreens(visit);
   if (found === undefined) return;
@@ -65,7 +65,7 @@ export async function loadScreens(visit: HubVisit): Promise<void> {
   own.selected = new Set(selectedScreens(visit).map(({ id }) => id));
 }
 
-function selectedScreens(visit: HubVisit): ScreenRecord[] {
+function selectedScreens(visit: StoreVisit): ScreenRecord[] {
   const { screens, selected } = choice(visit);
   return (screens ?? []).filter((screen) => selected.has(screen.id) && !problemOf(screen));
 }
@@ -76,7 +76,10 @@ function problemOf({ takeoverAllowed }: ScreenRecord): string | null {
 }
 
 /** Asks for a change of what the screens show, which all that was loaded about them then lacks. */
-async function changeScreens(visit: HubVisit, ...request: Parameters<HubVisit['api']>): Promise<ApiResult> {
+async function changeScreens(
+  visit: StoreVisit,
+  ...request: Parameters<StoreVisit['api']>
+): Promise<ApiResult> {
   const answer = await visit.api(...request);
   forgetShown(visit);
   return answer;
@@ -87,7 +90,7 @@ function takeoverPath(tournamentId: string): string {
 }
 
 /** A refusal mostly means that things have changed meanwhile. */
-function refused(_: ApiResult, visit: HubVisit): false {
+function refused(_: ApiResult, visit: StoreVisit): false {
   void visit.refresh();
   return false;
 }
@@ -96,7 +99,7 @@ interface InTournament {
   tournament: string;
 }
 
-const releaseScreen = changeHandler<InTournament & { sid: string }, HubVisit>({
+const releaseScreen = changeHandler<InTournament & { sid: string }, StoreVisit>({
   place: PLACE,
   send: ({ tournament, sid }, visit) =>
     changeScreens(visit, 'DELETE', `${takeoverPath(tournament)}/${encodeURIComponent(sid)}`),
@@ -106,7 +109,7 @@ const releaseScreen = changeHandler<InTournament & { sid: string }, HubVisit>({
   done: () => 'Screen released. It is back on its schedule.',
 });
 
-const putOnScreens = changeHandler<InTournament, HubVisit>({
+const putOnScreens = changeHandler<InTournament, StoreVisit>({
   place: PLACE,
   ask({ tournament }, visit) {
     const taken = selectedScreens(visit).filter(
@@ -139,7 +142,7 @@ const putOnScreens = changeHandler<InTournament, HubVisit>({
   },
 });
 
-export const screenEvents = pageEvents<HubVisit>()({
+export const screenEvents = pageEvents<StoreVisit>()({
   actions: {
     'retry-screens'(_, visit) {
       Object.assign(choice(visit), { screens: null, hasFailed: false });
@@ -171,7 +174,7 @@ export const screenEvents = pageEvents<HubVisit>()({
 });
 
 /** Puts a tournament on the TVs of the shop, in place of their schedules. */
-export function screensCard(visit: HubVisit, tournament: string): Markup | false {
+export function screensCard(visit: StoreVisit, tournament: string): Markup | false {
   return (
     can(visit.viewerCan, 'screens.manage') &&
     card(html`<div class="qlmr-sh-takeover">${drawChoice(visit, tournament)}</div>`, {
@@ -182,7 +185,7 @@ export function screensCard(visit: HubVisit, tournament: string): Markup | false
   );
 }
 
-function drawChoice(visit: HubVisit, tournament: string): Markup {
+function drawChoice(visit: StoreVisit, tournament: string): Markup {
   const { screens, hasFailed, mode, hasOneTheme, theme } = choice(visit);
   const said = outcome(visit, PLACE);
   if (hasFailed) {
@@ -236,7 +239,7 @@ function chips(label: string, all: readonly Markup[]): Markup {
     </div>`;
 }
 
-function drawScreen(visit: HubVisit, screen: ScreenRecord, tournament: string): Markup {
+function drawScreen(visit: StoreVisit, screen: ScreenRecord, tournament: string): Markup {
   const { id, name, takeover } = screen;
   const problem = problemOf(screen);
   const box = attributes({

@@ -1,35 +1,35 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { shopPath } from '#modules/store-hub/shop-path';
-import { HubSummary, type HubTournament } from '#shared/api/hub-summary';
+import type { StoreVisit } from '#modules/store-hub/store-page';
+import { StoreSummary, type StoreTournament } from '#shared/api/store-summary';
 
 /** Begins with what other pages have loaded. */
-export const known = kept(({ cache }: HubVisit) => {
+export const known = kept(({ cache }: StoreVisit) => {
   const last = cache.get('summary');
   return {
     /** Null until it has come. */
-    summary: last && broughtBy(last, HubSummary),
+    summary: last && broughtBy(last, StoreSummary),
     hasFailed: false,
   };
 });
 
 /** Asks the service unless another page has asked already. Whatever changes it has the cache forget it. */
-export async function loadSummary(visit: HubVisit): Promise<void> {
+export async function loadSummary(visit: StoreVisit): Promise<void> {
   const { frame, cache } = visit;
   const own = known(visit);
   if (own.summary && cache.get('summary')?.ok) return;
   const answer = await frame.ask(cache.load('summary', shopPath(visit, 'hub-summary')), 'summary');
   if (!answer) return;
-  const summary = broughtBy(answer, HubSummary);
+  const summary = broughtBy(answer, StoreSummary);
   own.summary = summary ?? own.summary;
   own.hasFailed = !summary;
 }
 
-export function shopName(visit: HubVisit): string {
+export function shopName(visit: StoreVisit): string {
   return visit.shop.name || known(visit).summary?.shop.name || 'Your shop';
 }
 
-export function knownTournament(visit: HubVisit, id: string): HubTournament | undefined {
+export function knownTournament(visit: StoreVisit, id: string): StoreTournament | undefined {
   return known(visit).summary?.tournaments.find((tournament) => tournament.id === id);
 }

@@ -6,11 +6,11 @@ import { term } from '#modules/kit/frame/term';
 import { failed } from '#modules/kit/pieces/notices';
 import { row } from '#modules/kit/pieces/row';
 import { hubSection } from '#modules/store-hub/embed';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { link } from '#modules/store-hub/kit/links';
 import { btn, card, empty, pageHead, pill, skeleton, tabs } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';
-import type { HubSummary, HubTournament } from '#shared/api/hub-summary';
+import type { StoreVisit } from '#modules/store-hub/store-page';
+import type { StoreSummary, StoreTournament } from '#shared/api/store-summary';
 import { html, type Markup } from '#shared/lib/markup';
 import { countText } from '#shared/lib/texts';
 import { shopTimeZone } from '#shared/times/zones';
@@ -25,14 +25,14 @@ const TABS = [
 
 type Tab = (typeof TABS)[number]['id'];
 
-function tournamentTab({ status }: HubTournament): Tab {
+function tournamentTab({ status }: StoreTournament): Tab {
   if (status === 'active') return 'live';
   return status === 'complete' || status === 'cancelled' ? 'past' : 'upcoming';
 }
 
-const chosen = kept((_: HubVisit) => ({ tab: null as Tab | null }));
+const chosen = kept((_: StoreVisit) => ({ tab: null as Tab | null }));
 
-export const listEvents = pageEvents<HubVisit>()({
+export const listEvents = pageEvents<StoreVisit>()({
   actions: {
     tab({ tab }: { tab: Tab }, visit) {
       chosen(visit).tab = tab;
@@ -48,7 +48,7 @@ export const listEvents = pageEvents<HubVisit>()({
 });
 
 /** The tournaments that are held at the shop, and those that want to be. */
-export function tournamentList(visit: HubVisit): Markup {
+export function tournamentList(visit: StoreVisit): Markup {
   const mayReview = can(visit.viewerCan, 'tournamentTag.review');
   const intro = 'Run rounds, approve venue requests and put results on your screens.';
   return html`
@@ -57,7 +57,7 @@ export function tournamentList(visit: HubVisit): Markup {
     ${drawList(visit)}`;
 }
 
-export function newTournament(visit: HubVisit): Markup | false {
+export function newTournament(visit: StoreVisit): Markup | false {
   const look = { kind: 'primary', icon: 'plus' } as const;
   if (embedsConsole(visit))
     return btn('New Tournament', { ...look, on: listEvents.action('new-tournament') });
@@ -65,7 +65,7 @@ export function newTournament(visit: HubVisit): Markup | false {
   return href !== '' && btn('New Tournament', { ...look, href });
 }
 
-function venueRequests(visit: HubVisit): Markup | false {
+function venueRequests(visit: StoreVisit): Markup | false {
   if (!library('organizerHub').mountSection) return false;
   return hubSection(visit, {
     tab: 'shop',
@@ -80,7 +80,7 @@ function venueRequests(visit: HubVisit): Markup | false {
   });
 }
 
-function drawList(visit: HubVisit): Markup {
+function drawList(visit: StoreVisit): Markup {
   const { summary, hasFailed } = known(visit);
   if (hasFailed) {
     return card(failed("We couldn't load your tournaments.", listEvents.action('retry'), 'Try Again'), {
@@ -111,7 +111,7 @@ function drawList(visit: HubVisit): Markup {
     )}`;
 }
 
-function drawTournament(tournament: HubTournament, shop: HubSummary['shop']): Markup {
+function drawTournament(tournament: StoreTournament, shop: StoreSummary['shop']): Markup {
   const { id, name, status, tag, startsAt, players, round, rounds, entryType, onScreens } = tournament;
   const { entryFeeCents: cents } = tournament;
   const meta = [

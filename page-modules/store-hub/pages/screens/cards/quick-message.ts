@@ -3,10 +3,10 @@ import { kept } from '#modules/kit/frame/kept';
 import type { Entered, Sent } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { textField } from '#modules/kit/pieces/fields';
-import { type HubVisit, hubEvents, nowOn } from '#modules/store-hub/hub-page';
 import { btn, chip } from '#modules/store-hub/kit/pieces';
 import { messageErrorText, messageSent, sendMessage } from '#modules/store-hub/pages/screens/screen-message';
 import { screenLimit } from '#modules/store-hub/screen-limits';
+import { nowOn, type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import { HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
 
@@ -24,7 +24,7 @@ interface QuickMessageForm {
 }
 
 /** The forms by their screens. A closed one keeps what was entered. */
-const forms = kept((_: HubVisit) => new Map<string, QuickMessageForm>());
+const forms = kept((_: StoreVisit) => new Map<string, QuickMessageForm>());
 
 interface OfScreen {
   sid: string;
@@ -32,7 +32,7 @@ interface OfScreen {
 
 const placeOf = ({ sid }: OfScreen) => `message ${sid}`;
 
-const sendQuickMessage = changeHandler<Sent & OfScreen, HubVisit>({
+const sendQuickMessage = changeHandler<Sent & OfScreen, StoreVisit>({
   place: placeOf,
   send({ sid }, visit) {
     const { hours = 0 } = forms(visit).get(sid) ?? {};
@@ -49,7 +49,7 @@ const sendQuickMessage = changeHandler<Sent & OfScreen, HubVisit>({
   },
 });
 
-export const quickMessageEvents = hubEvents()({
+export const quickMessageEvents = storeEvents()({
   actions: {
     'qm-open'({ sid }: OfScreen, visit) {
       forms(visit).set(sid, { text: '', hours: 4, ...forms(visit).get(sid), isOpen: true });
@@ -80,11 +80,11 @@ export const quickMessageEvents = hubEvents()({
 
 const fieldId = (sid: string) => `quick-message-${sid}`;
 
-function textIn(visit: HubVisit, sid: string): string {
+function textIn(visit: StoreVisit, sid: string): string {
   return (forms(visit).get(sid)?.text ?? '').trim().replace(/\s+/g, ' ');
 }
 
-export function quickMessage(visit: HubVisit, sid: string): Markup | false {
+export function quickMessage(visit: StoreVisit, sid: string): Markup | false {
   const form = forms(visit).get(sid);
   return (
     form?.isOpen === true &&

@@ -1,5 +1,4 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { icon } from '#modules/store-hub/kit/icons';
 import { btn, screenStatusPill } from '#modules/store-hub/kit/pieces';
 import { screenStatus } from '#modules/store-hub/kit/texts';
@@ -11,8 +10,9 @@ import { screenPreview, themePlaceholder } from '#modules/store-hub/pages/screen
 import { screenActions } from '#modules/store-hub/pages/screens/screen-actions';
 import { screenList } from '#modules/store-hub/pages/screens/screen-list';
 import { contentOf, lookLabel } from '#modules/store-hub/pages/screens/screen-looks';
-import { HubSummary } from '#shared/api/hub-summary';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import type { ScreenRecord } from '#shared/api/screens';
+import { StoreSummary } from '#shared/api/store-summary';
 import type { ScreenTakeoverMode } from '#shared/displays/screen-choices';
 import { html, type Markup } from '#shared/lib/markup';
 import { ownValue } from '#shared/lib/records';
@@ -29,7 +29,7 @@ const TAKEOVER_MODE_PHRASES: Readonly<Record<ScreenTakeoverMode, string>> = {
 };
 
 /** A TV of the shop with all that can be done about it. */
-export function screenCard(visit: HubVisit, screen: ScreenRecord): Markup {
+export function screenCard(visit: StoreVisit, screen: ScreenRecord): Markup {
   const { id: sid, name, takeover } = screen;
   const model = screenList(visit).models.get(sid);
   const isChosen = chosenScreen(visit) === screen;
@@ -74,13 +74,13 @@ function drawHelp(screen: ScreenRecord): Markup | false {
 }
 
 function drawTakeover(
-  { cache }: HubVisit,
+  { cache }: StoreVisit,
   screen: ScreenRecord,
   { tournamentId: tid, mode }: NonNullable<ScreenRecord['takeover']>,
 ): Markup {
   const { id: sid } = screen;
   const summary = cache.get('summary');
-  const tournaments = (summary && broughtBy(summary, HubSummary)?.tournaments) ?? [];
+  const tournaments = (summary && broughtBy(summary, StoreSummary)?.tournaments) ?? [];
   const name = tournaments.find(({ id }) => id === tid)?.name || 'a tournament';
   return html`
     <div class="qlmr-sh-taken">
@@ -90,7 +90,7 @@ function drawTakeover(
     </div>`;
 }
 
-function drawContent(visit: HubVisit, screen: ScreenRecord): Markup {
+function drawContent(visit: StoreVisit, screen: ScreenRecord): Markup {
   const content = contentOf(designNow(visit, screen), screenList(visit).models.get(screen.id));
   const marks = content
     .filter(({ isOn, isUsed }) => isOn && isUsed)

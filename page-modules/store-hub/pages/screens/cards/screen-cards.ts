@@ -1,15 +1,15 @@
 import { failed } from '#modules/kit/pieces/notices';
-import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
 import { empty, skeleton } from '#modules/store-hub/kit/pieces';
 import { followEditor } from '#modules/store-hub/pages/screens/editor/editor';
 import { pairingToggle } from '#modules/store-hub/pages/screens/pairing/pairing-card';
 import { part } from '#modules/store-hub/pages/screens/part';
 import { loadScreens, screenList } from '#modules/store-hub/pages/screens/screen-list';
+import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import { html, type Markup } from '#shared/lib/markup';
 import { screenCard } from './screen-card';
 import { chosenScreen, whatPlays } from './what-plays';
 
-export const cardsEvents = hubEvents()({
+export const cardsEvents = storeEvents()({
   actions: {
     async reload(_, visit) {
       screenList(visit).state = 'loading';
@@ -21,7 +21,7 @@ export const cardsEvents = hubEvents()({
 });
 
 /** The TVs of the shop, and what plays on the chosen one beside them. */
-export function screenCards(visit: HubVisit): Markup {
+export function screenCards(visit: StoreVisit): Markup {
   const { state, screens } = screenList(visit);
   if (state === 'loading') return skeleton(4);
   if (state === 'failed') {

@@ -3,7 +3,6 @@ import type { ApiResult } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import type { Entered } from '#modules/kit/frame/page-events';
 import { switchField } from '#modules/kit/pieces/fields';
-import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
 import { btn, screenStatusPill } from '#modules/store-hub/kit/pieces';
 import { designNow } from '#modules/store-hub/pages/screens/design-now';
 import { part } from '#modules/store-hub/pages/screens/part';
@@ -17,16 +16,17 @@ import {
   switchBlock,
 } from '#modules/store-hub/pages/screens/screen-list';
 import { type ContentKey, contentOf, lookLabel } from '#modules/store-hub/pages/screens/screen-looks';
+import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import { toastedFailure } from '#modules/store-hub/toasted-failure';
 import type { ScreenRecord } from '#shared/api/screens';
 import { html, type Markup } from '#shared/lib/markup';
 import { quickMessage, quickMessageEvents } from './quick-message';
 import { slotCountLabel } from './slot-count';
 
-const chosen = kept((_: HubVisit) => ({ id: null as string | null }));
+const chosen = kept((_: StoreVisit) => ({ id: null as string | null }));
 
 /** The screen beside whose card stands what plays on it. */
-export function chosenScreen(visit: HubVisit): ScreenRecord | undefined {
+export function chosenScreen(visit: StoreVisit): ScreenRecord | undefined {
   return findScreen(visit, chosen(visit).id ?? undefined);
 }
 
@@ -42,12 +42,12 @@ interface Switched {
 }
 
 /** Whether the preset of the current time slot overrides a switch of the screen. */
-function isOverruled(visit: HubVisit, sid: string, { key, checked }: Switched): boolean {
+function isOverruled(visit: StoreVisit, sid: string, { key, checked }: Switched): boolean {
   const screen = findScreen(visit, sid);
   return screen !== undefined && (designNow(visit, screen).blocks[key]?.enabled !== false) !== checked;
 }
 
-const save = changeHandler<OfScreen & { switched?: Switched; send(): Promise<ApiResult> }, HubVisit>({
+const save = changeHandler<OfScreen & { switched?: Switched; send(): Promise<ApiResult> }, StoreVisit>({
   place: placeOf,
   send: ({ send }) => send(),
   ...toastedFailure('Could not save. Try again.'),
@@ -63,7 +63,7 @@ const save = changeHandler<OfScreen & { switched?: Switched; send(): Promise<Api
   },
 });
 
-export const whatPlaysEvents = hubEvents()({
+export const whatPlaysEvents = storeEvents()({
   actions: {
     plays({ sid }: OfScreen, visit) {
       chosen(visit).id = sid;
@@ -94,7 +94,7 @@ export const whatPlaysEvents = hubEvents()({
 });
 
 /** Switches what a screen shows without its editor. */
-export function whatPlays(visit: HubVisit, screen: ScreenRecord): Markup {
+export function whatPlays(visit: StoreVisit, screen: ScreenRecord): Markup {
   const { id: sid, name, takeoverAllowed } = screen;
   const model = screenList(visit).models.get(sid);
   const disabled = isBusy(visit, placeOf({ sid }));

@@ -3,9 +3,9 @@ import type { Entered, Sent } from '#modules/kit/frame/page-events';
 import { Problem } from '#modules/kit/frame/problem';
 import { button } from '#modules/kit/pieces/button';
 import { checkBox, selectField, textField } from '#modules/kit/pieces/fields';
-import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
 import { changeScreen, findScreen, showAnew } from '#modules/store-hub/pages/screens/screen-list';
 import { screenLimit } from '#modules/store-hub/screen-limits';
+import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import { errorText, refusalName } from '#shared/api/refusal';
 import type { AdRotation } from '#shared/api/screens';
 import { AD_GAP_MINUTES, AD_SECONDS } from '#shared/displays/model/ad-rotation';
@@ -31,11 +31,11 @@ function formOf(saved: AdRotation | null | undefined): RotationForm {
 }
 
 /** What was changed in the form, or else what is on the screen. */
-function rotationOf(visit: HubVisit, sid: string): RotationForm {
+function rotationOf(visit: StoreVisit, sid: string): RotationForm {
   return controlOf(visit, sid).rotation?.now ?? formOf(findScreen(visit, sid)?.adRotation);
 }
 
-function change(visit: HubVisit, sid: string, changes: Partial<RotationForm>): void {
+function change(visit: StoreVisit, sid: string, changes: Partial<RotationForm>): void {
   const control = controlOf(visit, sid);
   const shown = rotationOf(visit, sid);
   control.rotation = { before: control.rotation?.before ?? shown, now: { ...shown, ...changes } };
@@ -58,7 +58,7 @@ function readRotation({ isEnabled, isPicked, slideIds, ...entered }: RotationFor
   return { enabled: isEnabled, everyMinutes, secondsEach, slideIds: isPicked ? [...slideIds] : [] };
 }
 
-const saveRotation = changeHandler<Sent & OfScreen, HubVisit>({
+const saveRotation = changeHandler<Sent & OfScreen, StoreVisit>({
   place: placeOf,
   send({ sid }, visit) {
     const now = rotationOf(visit, sid);
@@ -91,7 +91,7 @@ const saveRotation = changeHandler<Sent & OfScreen, HubVisit>({
   },
 });
 
-export const rotationEvents = hubEvents()({
+export const rotationEvents = storeEvents()({
   inputs: {
     'c-r-every'({ sid, value }: Entered & OfScreen, visit) {
       change(visit, sid, { everyMinutes: value });
@@ -118,7 +118,7 @@ export const rotationEvents = hubEvents()({
 });
 
 /** Whether the shop's ads cover the screen from time to time, and which. */
-export function rotationSection(visit: HubVisit, sid: string): Markup {
+export function rotationSection(visit: StoreVisit, sid: string): Markup {
   const { isEnabled, everyMinutes, secondsEach, isPicked, slideIds } = rotationOf(visit, sid);
   return html`
     <form class="qlmr-sh-section" novalidate${rotationEvents.form('ctl-rot', { sid })}>
@@ -170,7 +170,7 @@ export function rotationSection(visit: HubVisit, sid: string): Markup {
     </form>`;
 }
 
-function drawSlides(visit: HubVisit, sid: string, slideIds: readonly string[]): Markup {
+function drawSlides(visit: StoreVisit, sid: string, slideIds: readonly string[]): Markup {
   const { slides } = choices(visit);
   if (slides === 'failed') return html`<p class="qlmr-sh-mut">Choosing ads needs the media permission.</p>`;
   if (!slides || slides === 'loading' || slides.length === 0) {

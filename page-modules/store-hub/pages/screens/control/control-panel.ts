@@ -1,5 +1,5 @@
-import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
 import { btn } from '#modules/store-hub/kit/pieces';
+import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import type { ScreenRecord } from '#shared/api/screens';
 import { html, type Markup } from '#shared/lib/markup';
 import { rotationSection } from './ad-rotation';
@@ -8,7 +8,7 @@ import { messageSection } from './panel-message';
 import { passesSection } from './passes';
 import './control.css';
 
-export const controlEvents = hubEvents()({
+export const controlEvents = storeEvents()({
   actions: {
     'ctl-toggle'({ sid }: { sid: string }, visit) {
       const control = controlOf(visit, sid);
@@ -24,14 +24,14 @@ export const controlEvents = hubEvents()({
   },
 });
 
-export function controlToggle(visit: HubVisit, sid: string): Markup {
+export function controlToggle(visit: StoreVisit, sid: string): Markup {
   const { isOpen } = controlOf(visit, sid);
   const on = html`${controlEvents.action('ctl-toggle', { sid })} aria-expanded="${isOpen}"`;
   return btn('Control', { small: true, icon: 'users', on });
 }
 
 /** Who else may use a screen, what it says, and which ads cover it. */
-export function controlPanel(visit: HubVisit, screen: ScreenRecord): Markup | false {
+export function controlPanel(visit: StoreVisit, screen: ScreenRecord): Markup | false {
   const { id: sid } = screen;
   return (
     controlOf(visit, sid).isOpen &&

@@ -1,13 +1,13 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { can } from '#modules/store-hub/kit/rights';
 import { screenPath } from '#modules/store-hub/pages/screens/screen-list';
 import { shopPath } from '#modules/store-hub/shop-path';
-import { HubSummary, type HubTournament } from '#shared/api/hub-summary';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { GivenPassesAnswer, type ScreenPassRow } from '#shared/api/screen-passes';
 import type { FoundPlayers } from '#shared/api/share-targets';
 import { type AdSlide, AdSlidesAnswer } from '#shared/api/shop-ads';
+import { StoreSummary, type StoreTournament } from '#shared/api/store-summary';
 import type { WindowChoice } from './pass-window';
 
 /** Who is to be given control, of what and for how long. */
@@ -41,9 +41,9 @@ export interface ScreenControlState {
   rotation: { before: RotationForm; now: RotationForm } | null;
 }
 
-const controls = kept((_: HubVisit) => new Map<string, ScreenControlState>());
+const controls = kept((_: StoreVisit) => new Map<string, ScreenControlState>());
 
-export function controlOf(visit: HubVisit, sid: string): ScreenControlState {
+export function controlOf(visit: StoreVisit, sid: string): ScreenControlState {
   const known = controls(visit).get(sid);
   if (known) return known;
   const control: ScreenControlState = {
@@ -69,7 +69,7 @@ export function controlOf(visit: HubVisit, sid: string): ScreenControlState {
   return control;
 }
 
-export async function loadPasses(visit: HubVisit, sid: string): Promise<void> {
+export async function loadPasses(visit: StoreVisit, sid: string): Promise<void> {
   const request = visit.api('GET', screenPath(visit, sid, 'passes'));
   const answer = await visit.frame.ask(request, `passes ${sid}`);
   if (!answer) return;
@@ -80,22 +80,22 @@ export async function loadPasses(visit: HubVisit, sid: string): Promise<void> {
 }
 
 /** What all panels choose from. */
-export const choices = kept((_: HubVisit) => ({
+export const choices = kept((_: StoreVisit) => ({
   /** Null until somebody asked for them. */
-  tournaments: null as readonly HubTournament[] | null,
+  tournaments: null as readonly StoreTournament[] | null,
   slides: null as readonly AdSlide[] | 'loading' | 'failed' | null,
 }));
 
-export async function loadTournaments(visit: HubVisit): Promise<void> {
+export async function loadTournaments(visit: StoreVisit): Promise<void> {
   const own = choices(visit);
   if (own.tournaments) return;
   own.tournaments = [];
   const answer = await visit.frame.ask(visit.cache.load('summary', shopPath(visit, 'hub-summary')));
-  const tournaments = (answer && broughtBy(answer, HubSummary)?.tournaments) ?? [];
+  const tournaments = (answer && broughtBy(answer, StoreSummary)?.tournaments) ?? [];
   own.tournaments = tournaments.filter(({ status }) => status !== 'complete' && status !== 'cancelled');
 }
 
-export async function loadSlides(visit: HubVisit): Promise<void> {
+export async function loadSlides(visit: StoreVisit): Promise<void> {
   const own = choices(visit);
   if (!can(visit.viewerCan, 'media.manage')) {
     own.slides = 'failed';

@@ -6,11 +6,11 @@ import type { Entered, Sent } from '#modules/kit/frame/page-events';
 import { avatar } from '#modules/kit/pieces/avatar';
 import { button } from '#modules/kit/pieces/button';
 import { checkBox, searchField, selectField, textField } from '#modules/kit/pieces/fields';
-import { type HubVisit, hubEvents, nowOn } from '#modules/store-hub/hub-page';
 import { safeImageUrl } from '#modules/store-hub/kit/asset-urls';
 import { btn } from '#modules/store-hub/kit/pieces';
 import { screenPath } from '#modules/store-hub/pages/screens/screen-list';
 import { screenLimit } from '#modules/store-hub/screen-limits';
+import { nowOn, type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import { isCodeWord, refusalName } from '#shared/api/refusal';
 import { REFUSAL_TEXTS } from '#shared/api/refusal-texts';
 import type { PassGrant } from '#shared/api/screen-passes';
@@ -54,7 +54,7 @@ interface OfScreen {
 
 const placeOf = ({ sid }: OfScreen) => `grant ${sid}`;
 
-async function searchGrantees(visit: HubVisit, sid: string): Promise<void> {
+async function searchGrantees(visit: StoreVisit, sid: string): Promise<void> {
   const { grant } = controlOf(visit, sid);
   const query = grant.search.trim();
   // Somebody was chosen before the search began.
@@ -67,7 +67,7 @@ async function searchGrantees(visit: HubVisit, sid: string): Promise<void> {
   grant.found = broughtBy(answer, FoundPlayers)?.slice(0, FOUND_MAX) ?? 'failed';
 }
 
-const grantPass = changeHandler<Sent & OfScreen, HubVisit>({
+const grantPass = changeHandler<Sent & OfScreen, StoreVisit>({
   place: placeOf,
   send({ sid }, visit) {
     const { grant } = controlOf(visit, sid);
@@ -93,7 +93,7 @@ const grantPass = changeHandler<Sent & OfScreen, HubVisit>({
   reloads: (visit, { sid }) => loadPasses(visit, sid),
 });
 
-export const grantEvents = hubEvents()({
+export const grantEvents = storeEvents()({
   actions: {
     'ctl-pick'({ sid, pid }: OfScreen & { pid: string }, visit) {
       const { grant } = controlOf(visit, sid);
@@ -142,7 +142,7 @@ export const grantEvents = hubEvents()({
 });
 
 /** Gives somebody who doesn't work here control of the screen. */
-export function giveControl(visit: HubVisit, sid: string): Markup {
+export function giveControl(visit: StoreVisit, sid: string): Markup {
   const { grant } = controlOf(visit, sid);
   const { kind, player } = grant;
   const isSending = isBusy(visit, placeOf({ sid }));
@@ -210,7 +210,7 @@ export function giveControl(visit: HubVisit, sid: string): Markup {
     </form>`;
 }
 
-function windowsFor(visit: HubVisit): { value: WindowKind; label: string }[] {
+function windowsFor(visit: StoreVisit): { value: WindowKind; label: string }[] {
   const { tournaments } = choices(visit);
   return [
     { value: 'next2h', label: 'Next 2 hours' },
@@ -236,7 +236,7 @@ function drawPicked(sid: string, player: FoundPlayers[number]): Markup {
     </div>`;
 }
 
-function drawSearch(visit: HubVisit, sid: string): Markup {
+function drawSearch(visit: StoreVisit, sid: string): Markup {
   const { search } = controlOf(visit, sid).grant;
   return html`
     <div class="qlmr-sh-search" data-key="search">
@@ -252,7 +252,7 @@ function drawSearch(visit: HubVisit, sid: string): Markup {
     </div>`;
 }
 
-function drawFound(visit: HubVisit, sid: string): Markup | Markup[] | false {
+function drawFound(visit: StoreVisit, sid: string): Markup | Markup[] | false {
   const { search, found } = controlOf(visit, sid).grant;
   const note = (text: string) => html`<p class="qlmr-sh-mut" role="status">${text}</p>`;
   if (search.trim().length === 1) return note(`Type at least ${SEARCH_MIN} characters.`);

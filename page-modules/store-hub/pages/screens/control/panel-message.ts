@@ -3,7 +3,6 @@ import { sendDelete } from '#modules/kit/frame/host-api';
 import type { Entered, Sent } from '#modules/kit/frame/page-events';
 import { button } from '#modules/kit/pieces/button';
 import { textField } from '#modules/kit/pieces/fields';
-import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
 import { btn } from '#modules/store-hub/kit/pieces';
 import { screenPath } from '#modules/store-hub/pages/screens/screen-list';
 import {
@@ -13,6 +12,7 @@ import {
   showMessage,
 } from '#modules/store-hub/pages/screens/screen-message';
 import { screenLimit } from '#modules/store-hub/screen-limits';
+import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import type { ScreenRecord } from '#shared/api/screens';
 import { html, type Markup } from '#shared/lib/markup';
 import { controlOf } from './control';
@@ -23,7 +23,7 @@ interface OfScreen {
 
 const placeOf = ({ sid }: OfScreen) => `panel message ${sid}`;
 
-const setPanelMessage = changeHandler<Sent & OfScreen, HubVisit>({
+const setPanelMessage = changeHandler<Sent & OfScreen, StoreVisit>({
   place: placeOf,
   send: ({ sid }, visit) => sendMessage(visit, sid, { text: controlOf(visit, sid).message.trim() }),
   failure: messageErrorText,
@@ -35,7 +35,7 @@ const setPanelMessage = changeHandler<Sent & OfScreen, HubVisit>({
   },
 });
 
-const clearScreenMessage = changeHandler<OfScreen, HubVisit>({
+const clearScreenMessage = changeHandler<OfScreen, StoreVisit>({
   place: placeOf,
   send: ({ sid }, visit) => sendDelete(visit, screenPath(visit, sid, 'message')),
   failure: messageErrorText,
@@ -43,7 +43,7 @@ const clearScreenMessage = changeHandler<OfScreen, HubVisit>({
   done: (_, visit, { sid }) => showMessage(visit, sid, null),
 });
 
-export const panelMessageEvents = hubEvents()({
+export const panelMessageEvents = storeEvents()({
   actions: {
     'ctl-msg-clear': clearScreenMessage,
   },
@@ -58,7 +58,7 @@ export const panelMessageEvents = hubEvents()({
 });
 
 /** The message that stays until somebody clears it. */
-export function messageSection(visit: HubVisit, { id: sid, message }: ScreenRecord): Markup {
+export function messageSection(visit: StoreVisit, { id: sid, message }: ScreenRecord): Markup {
   const { message: text } = controlOf(visit, sid);
   const isSending = isBusy(visit, placeOf({ sid }));
   return html`

@@ -1,8 +1,8 @@
 import { attempt } from '#modules/kit/frame/host-api';
 import { library } from '#modules/kit/frame/libraries';
 import { screenLimit } from '#modules/store-hub/screen-limits';
-import type { HubTournament } from '#shared/api/hub-summary';
 import type { ShopRecord } from '#shared/api/shops';
+import type { StoreTournament } from '#shared/api/store-summary';
 import { PASS_START_GRACE_MINUTES } from '#shared/displays/pass-limits';
 import { DAY_MS, epochMsOrNull, HOUR_MS, MINUTE_MS } from '#shared/lib/dates';
 
@@ -52,7 +52,7 @@ export function presetWindow(kind: WindowKind, { hours, timezone }: Hours, now: 
 const TOURNAMENT_HOURS = 3;
 
 /** When a tournament ends only hosts know. */
-function forTournament({ id, startsAt }: HubTournament, now: number): PassWindow | string {
+function forTournament({ id, startsAt }: StoreTournament, now: number): PassWindow | string {
   const start = epochMsOrNull(startsAt);
   const end = start === null ? null : start + TOURNAMENT_HOURS * HOUR_MS;
   const window = windowFrom(attempt(library('screens').tournamentPassWindow, now, end));
@@ -72,7 +72,7 @@ function custom({ start, end }: WindowChoice, now: number): PassWindow | string 
 /** The window as it is sent, or what is wrong with it. */
 export function passWindow(
   choice: WindowChoice,
-  { shop, tournaments, now }: { shop: Hours; tournaments: readonly HubTournament[]; now: number },
+  { shop, tournaments, now }: { shop: Hours; tournaments: readonly StoreTournament[]; now: number },
 ): PassWindow | string {
   if (choice.kind === 'custom') return custom(choice, now);
   if (choice.kind !== 'tournament') return presetWindow(choice.kind, shop, now) ?? NOT_AVAILABLE;

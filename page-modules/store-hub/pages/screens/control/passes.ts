@@ -2,11 +2,11 @@ import { changeHandler } from '#modules/kit/frame/changes';
 import { sendDelete } from '#modules/kit/frame/host-api';
 import { hostRules } from '#modules/kit/frame/host-rules';
 import { failed } from '#modules/kit/pieces/notices';
-import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
 import { btn, type PillKind, pill, skeleton } from '#modules/store-hub/kit/pieces';
 import { fmtDate, fmtTime } from '#modules/store-hub/kit/texts';
 import { loadScreens, screenPath, showAnew } from '#modules/store-hub/pages/screens/screen-list';
 import { screenLimit } from '#modules/store-hub/screen-limits';
+import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import { toastedFailure } from '#modules/store-hub/toasted-failure';
 import type { ScreenPassRow } from '#shared/api/screen-passes';
 import { html, type Markup } from '#shared/lib/markup';
@@ -25,13 +25,13 @@ interface OfPass extends OfScreen {
   pid: string;
 }
 
-function holderOf(visit: HubVisit, { sid, pid }: OfPass): string {
+function holderOf(visit: StoreVisit, { sid, pid }: OfPass): string {
   const { passes } = controlOf(visit, sid);
   const pass = typeof passes === 'string' ? undefined : passes.find(({ id }) => id === pid);
   return hostRules.displayPlayerName(pass?.grantee.displayName ?? '') || 'this person';
 }
 
-const revokePass = changeHandler<OfPass, HubVisit>({
+const revokePass = changeHandler<OfPass, StoreVisit>({
   place: ({ pid }) => `pass ${pid}`,
   ask: (pass, visit) => ({
     message: `Take control away from ${holderOf(visit, pass)}? Anything they started on this screen stops.`,
@@ -47,7 +47,7 @@ const revokePass = changeHandler<OfPass, HubVisit>({
   reloads: (visit, { sid }) => Promise.all([loadPasses(visit, sid), loadScreens(visit)]),
 });
 
-export const passesEvents = hubEvents()({
+export const passesEvents = storeEvents()({
   actions: {
     'ctl-retry'({ sid }: OfScreen, visit) {
       controlOf(visit, sid).passes = 'loading';
@@ -62,7 +62,7 @@ export const passesEvents = hubEvents()({
 });
 
 /** Who has control of a screen, and who had. */
-export function passesSection(visit: HubVisit, sid: string): Markup {
+export function passesSection(visit: StoreVisit, sid: string): Markup {
   return html`
     <section class="qlmr-sh-section">
       <h4>Control</h4>
@@ -71,7 +71,7 @@ export function passesSection(visit: HubVisit, sid: string): Markup {
     </section>`;
 }
 
-function drawPasses(visit: HubVisit, sid: string): Markup {
+function drawPasses(visit: StoreVisit, sid: string): Markup {
   const { passes, history, showsHistory } = controlOf(visit, sid);
   if (passes === 'loading') return skeleton(2);
   if (passes === 'failed') {

@@ -1,7 +1,7 @@
 import { selectField, switchField, textField } from '#modules/kit/pieces/fields';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { chip } from '#modules/store-hub/kit/pieces';
 import { type LayoutBlock, layoutBlocks } from '#modules/store-hub/pages/screens/screen-looks';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import {
   SCREEN_BLOCK_ENTRIES_MAX,
   type ScreenBlockKey,
@@ -36,7 +36,7 @@ const TEXT_SIZE_LABELS: readonly { value: ScreenTextSize; label: string }[] = [
   { value: 'l', label: 'Large' },
 ];
 
-export function contentStep(visit: HubVisit, editor: ScreenEditorState): Markup {
+export function contentStep(visit: StoreVisit, editor: ScreenEditorState): Markup {
   const { theme, layout, orientation, textSize, name } = editor.draft;
   return html`
     <section class="qlmr-sh-section">
@@ -103,7 +103,7 @@ function drawBlock({ draft }: ScreenEditorState, { key, hasMax }: LayoutBlock): 
     </div>`;
 }
 
-function drawPlaylists(visit: HubVisit, { draft }: ScreenEditorState): Markup {
+function drawPlaylists(visit: StoreVisit, { draft }: ScreenEditorState): Markup {
   const { playlists } = playlistChoice(visit);
   const title = html`<h3>Ad playlist</h3>`;
   if (playlists === 'failed') {

@@ -1,11 +1,11 @@
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { layoutsOf, screenThemes } from '#modules/store-hub/pages/screens/design-tables';
 import { designTile } from '#modules/store-hub/pages/screens/design-tile';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { html, type Markup } from '#shared/lib/markup';
 import type { ScreenEditorState } from './editor';
 import { editorEvents } from './editor-events';
 
-export function designStep(visit: HubVisit, { draft, model }: ScreenEditorState): Markup {
+export function designStep(visit: StoreVisit, { draft, model }: ScreenEditorState): Markup {
   const { theme, layout, blocks, textSize } = draft;
   const layouts = layoutsOf(theme);
   const shared = { blocks, textSize, orientation: 'landscape' } as const;

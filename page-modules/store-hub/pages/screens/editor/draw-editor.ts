@@ -1,12 +1,12 @@
 import { isBusy } from '#modules/kit/frame/changes';
 import { button } from '#modules/kit/pieces/button';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { btn, card, pageHead, pill, screenStatusPill, tabs } from '#modules/store-hub/kit/pieces';
 import { findLayout } from '#modules/store-hub/pages/screens/design-tables';
 import { presetNameField } from '#modules/store-hub/pages/screens/presets/presets-card';
 import { preview } from '#modules/store-hub/pages/screens/previews';
 import { screenActions } from '#modules/store-hub/pages/screens/screen-actions';
 import { lookLabel } from '#modules/store-hub/pages/screens/screen-looks';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { html, type Markup } from '#shared/lib/markup';
 import { contentStep } from './content-step';
 import { designStep } from './design-step';
@@ -18,7 +18,7 @@ import './editor.css';
 const EDITOR_STEPS: readonly {
   id: EditorStep;
   label: string;
-  draw(visit: HubVisit, editor: ScreenEditorState): Markup;
+  draw(visit: StoreVisit, editor: ScreenEditorState): Markup;
 }[] = [
   { id: '1', label: '1  Choose design', draw: designStep },
   { id: '2', label: '2  Content & settings', draw: contentStep },
@@ -26,7 +26,7 @@ const EDITOR_STEPS: readonly {
 ];
 
 /** Designs what a TV shows. It changes there when the design is published. */
-export function drawEditor(visit: HubVisit, editor: ScreenEditorState): Markup {
+export function drawEditor(visit: StoreVisit, editor: ScreenEditorState): Markup {
   const { screen, draft, step } = editor;
   const isUnpublished = isDirty(editor);
   const publish = btn('Publish to Screen', {
@@ -77,7 +77,7 @@ export function drawEditor(visit: HubVisit, editor: ScreenEditorState): Markup {
     </div>`;
 }
 
-function drawPreview(visit: HubVisit, { model, ads, draft }: ScreenEditorState): Markup {
+function drawPreview(visit: StoreVisit, { model, ads, draft }: ScreenEditorState): Markup {
   const { theme, layout, blocks, orientation, textSize } = draft;
   const name = findLayout(theme, layout)?.name;
   const shown = model && ads ? withAds(model, ads) : model;
@@ -101,7 +101,7 @@ function withAds(model: Model, ads: NonNullable<ScreenEditorState['ads']>): Mode
   return shown;
 }
 
-function drawPresetPrompt(visit: HubVisit): Markup {
+function drawPresetPrompt(visit: StoreVisit): Markup {
   return card(
     html`
       <form class="qlmr-sh-line"${editorEvents.form('presetsave')}>

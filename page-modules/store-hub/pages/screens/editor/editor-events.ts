@@ -1,12 +1,12 @@
 import { changeHandler } from '#modules/kit/frame/changes';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import type { Entered, Sent } from '#modules/kit/frame/page-events';
-import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
 import { findLayout } from '#modules/store-hub/pages/screens/design-tables';
 import { presetList } from '#modules/store-hub/pages/screens/presets/preset-list';
 import { changeScreen, findScreen, screenList, showAnew } from '#modules/store-hub/pages/screens/screen-list';
 import { withBlock } from '#modules/store-hub/pages/screens/screen-looks';
 import { shopPath } from '#modules/store-hub/shop-path';
+import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import { toastedFailure } from '#modules/store-hub/toasted-failure';
 import { DisplayModel } from '#shared/api/display-model';
 import { PresetRecord, type ScreenRecord } from '#shared/api/screens';
@@ -28,18 +28,18 @@ export const SAVING_PRESET = 'preset';
 const NO_ADS = { seconds: 8, items: [] };
 
 /** Changes a part of the draft, if an editor is open. */
-function design(visit: HubVisit, changes: Partial<ScreenDraft>): void {
+function design(visit: StoreVisit, changes: Partial<ScreenDraft>): void {
   const editor = currentEditor(visit);
   if (editor) editor.draft = { ...editor.draft, ...changes };
 }
 
-function designBlock(visit: HubVisit, key: ScreenBlockKey, change: Parameters<typeof withBlock>[2]): void {
+function designBlock(visit: StoreVisit, key: ScreenBlockKey, change: Parameters<typeof withBlock>[2]): void {
   design(visit, { blocks: withBlock(currentEditor(visit)?.draft.blocks, key, change) });
 }
 
 /** A design is published whole, and may have been open for long: what others have changed of the screen meanwhile stays. */
 function withOthersChanges(
-  visit: HubVisit,
+  visit: StoreVisit,
   screen: ScreenRecord,
   draft: ScreenDraft,
   newest: ScreenRecord | undefined,
@@ -49,7 +49,7 @@ function withOthersChanges(
   return mergeChanges(draftFromScreen(screen), draft, draftFromScreen(newest));
 }
 
-const publishDraft = changeHandler<{ editor: ScreenEditorState; sent: ScreenDraft }, HubVisit>({
+const publishDraft = changeHandler<{ editor: ScreenEditorState; sent: ScreenDraft }, StoreVisit>({
   place: PUBLISHING,
   async send({ editor, sent }, visit) {
     if (!sent.name.trim()) {
@@ -74,7 +74,7 @@ const publishDraft = changeHandler<{ editor: ScreenEditorState; sent: ScreenDraf
 });
 
 async function previewPlaylist(
-  visit: HubVisit,
+  visit: StoreVisit,
   editor: ScreenEditorState,
   playlistId: string,
 ): Promise<void> {
@@ -84,7 +84,7 @@ async function previewPlaylist(
   if (ads && editor.draft.playlistId === playlistId) editor.ads = ads;
 }
 
-const savePreset = changeHandler<Sent, HubVisit>({
+const savePreset = changeHandler<Sent, StoreVisit>({
   place: SAVING_PRESET,
   async send({ fields }, visit) {
     const name = fields.text('preset').trim();
@@ -111,7 +111,7 @@ interface Choice<Value extends string = string> {
   v: Value;
 }
 
-export const editorEvents = hubEvents()({
+export const editorEvents = storeEvents()({
   actions: {
     back: (_, visit) => closeEditor(visit, {}),
     'back-force'(_, visit) {

@@ -1,6 +1,5 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { loadPresets, presetList } from '#modules/store-hub/pages/screens/presets/preset-list';
 import {
   findScreen,
@@ -9,6 +8,7 @@ import {
   screenPath,
 } from '#modules/store-hub/pages/screens/screen-list';
 import { shopPath } from '#modules/store-hub/shop-path';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { DisplayModel } from '#shared/api/display-model';
 import { type ScreenRecord, type SlotRecord, SlotsAnswer } from '#shared/api/screens';
 import { type AdPlaylist, PlaylistsAnswer } from '#shared/api/shop-ads';
@@ -44,13 +44,13 @@ export interface ScreenEditorState {
   isNamingPreset: boolean;
 }
 
-const opened = kept((_: HubVisit) => ({ editor: null as ScreenEditorState | null }));
+const opened = kept((_: StoreVisit) => ({ editor: null as ScreenEditorState | null }));
 
-export const playlistChoice = kept((_: HubVisit) => ({
+export const playlistChoice = kept((_: StoreVisit) => ({
   playlists: 'unknown' as readonly AdPlaylist[] | 'unknown' | 'loading' | 'failed',
 }));
 
-export function currentEditor(visit: HubVisit): ScreenEditorState | null {
+export function currentEditor(visit: StoreVisit): ScreenEditorState | null {
   return opened(visit).editor;
 }
 
@@ -58,12 +58,12 @@ export function isDirty({ draft, screen }: ScreenEditorState): boolean {
   return !isSameDraft(draft, draftFromScreen(screen));
 }
 
-function stepIn({ params: { step } }: HubVisit): EditorStep {
+function stepIn({ params: { step } }: StoreVisit): EditorStep {
   return step === '2' || step === '3' ? step : '1';
 }
 
 /** Opens or leaves the editor as the address says. */
-export function followEditor(visit: HubVisit): void {
+export function followEditor(visit: StoreVisit): void {
   const own = opened(visit);
   const { id } = visit.params;
   if (!id) {
@@ -78,14 +78,14 @@ export function followEditor(visit: HubVisit): void {
   openScreenEditor(visit, id);
 }
 
-function openScreenEditor(visit: HubVisit, id: string): void {
+function openScreenEditor(visit: StoreVisit, id: string): void {
   const own = opened(visit);
   const screen = screenList(visit).state === 'ready' && findScreen(visit, id);
   own.editor = screen ? newEditor(screen, stepIn(visit)) : null;
   if (own.editor) void loadEditor(visit, own.editor);
 }
 
-export function dropEditor(visit: HubVisit): void {
+export function dropEditor(visit: StoreVisit): void {
   opened(visit).editor = null;
 }
 
@@ -102,7 +102,7 @@ function newEditor(screen: ScreenRecord, step: EditorStep): ScreenEditorState {
   };
 }
 
-async function loadEditor(visit: HubVisit, editor: ScreenEditorState): Promise<void> {
+async function loadEditor(visit: StoreVisit, editor: ScreenEditorState): Promise<void> {
   const { presets } = presetList(visit);
   await Promise.all([
     loadModel(visit, editor),
@@ -112,7 +112,7 @@ async function loadEditor(visit: HubVisit, editor: ScreenEditorState): Promise<v
   ]);
 }
 
-async function loadModel(visit: HubVisit, editor: ScreenEditorState): Promise<void> {
+async function loadModel(visit: StoreVisit, editor: ScreenEditorState): Promise<void> {
   const { id } = editor.screen;
   const path = shopPath(visit, `display-preview?screenId=${encodeURIComponent(id)}`);
   const answer = await visit.frame.ask(visit.api('GET', path));
@@ -121,7 +121,7 @@ async function loadModel(visit: HubVisit, editor: ScreenEditorState): Promise<vo
   if (model) editor.model = { ...model, takeover: null };
 }
 
-export async function loadSlots(visit: HubVisit, editor: ScreenEditorState): Promise<void> {
+export async function loadSlots(visit: StoreVisit, editor: ScreenEditorState): Promise<void> {
   editor.slots = 'loading';
   const request = visit.api('GET', screenPath(visit, editor.screen.id, 'schedules'));
   const answer = await visit.frame.ask(request, 'slots');
@@ -129,7 +129,7 @@ export async function loadSlots(visit: HubVisit, editor: ScreenEditorState): Pro
 }
 
 export function showSlots(
-  visit: HubVisit,
+  visit: StoreVisit,
   editor: ScreenEditorState,
   slots: ScreenEditorState['slots'],
 ): void {
@@ -137,7 +137,7 @@ export function showSlots(
   if (typeof slots !== 'string') screenList(visit).slots.set(editor.screen.id, slots);
 }
 
-async function loadPlaylists(visit: HubVisit): Promise<void> {
+async function loadPlaylists(visit: StoreVisit): Promise<void> {
   const own = playlistChoice(visit);
   if (own.playlists !== 'unknown') return;
   own.playlists = 'loading';

@@ -1,18 +1,18 @@
 import { askToLeave } from '#modules/kit/frame/ask-before-leaving';
-import type { HubVisit } from '#modules/store-hub/hub-page';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import type { StoreHubParams } from '#shared/links/store-hub-routes';
 import { currentEditor, dropEditor, followEditor, isDirty } from './editor';
 
 const QUESTION = 'Leave without publishing? Your changes to this screen will be lost.';
 
 /** What is asked before the editor is left; null when nothing would be lost. */
-export function questionBeforeLeaving(visit: HubVisit): string | null {
+export function questionBeforeLeaving(visit: StoreVisit): string | null {
   const editor = currentEditor(visit);
   return editor && isDirty(editor) ? QUESTION : null;
 }
 
 /** Goes on to another part of the page, unless something unpublished is to stay. */
-export function closeEditor(visit: HubVisit, next: StoreHubParams): void {
+export function closeEditor(visit: StoreVisit, next: StoreHubParams): void {
   const leave = () => {
     if (!visit.alive()) return;
     const id = currentEditor(visit)?.screen.id;
@@ -26,7 +26,7 @@ export function closeEditor(visit: HubVisit, next: StoreHubParams): void {
 }
 
 /** The address was changed, as by going back. It is taken back until it's clear that nothing unpublished is to stay. */
-export function followParams(visit: HubVisit): void {
+export function followParams(visit: StoreVisit): void {
   const editor = currentEditor(visit);
   const wanted = visit.params;
   if (editor && wanted.id !== editor.screen.id && questionBeforeLeaving(visit)) {

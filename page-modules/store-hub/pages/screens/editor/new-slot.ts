@@ -1,9 +1,9 @@
 import { changeHandler } from '#modules/kit/frame/changes';
 import { broughtBy, sendDelete } from '#modules/kit/frame/host-api';
 import type { Sent } from '#modules/kit/frame/page-events';
-import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
 import { findPreset } from '#modules/store-hub/pages/screens/presets/preset-list';
 import { screenPath, showAnew } from '#modules/store-hub/pages/screens/screen-list';
+import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import { toastedFailure } from '#modules/store-hub/toasted-failure';
 import { errorText } from '#shared/api/refusal';
 import { type NewSlot, SlotRecord } from '#shared/api/screens';
@@ -15,7 +15,7 @@ import { currentEditor, loadSlots, OWN_DESIGN, type ScreenEditorState, showSlots
 export const NEW_SLOT = 'new slot';
 
 /** The time slot that the form describes, or what is wrong with it. */
-function readSlot(visit: HubVisit, { newSlot, draft }: ScreenEditorState): NewSlot | string {
+function readSlot(visit: StoreVisit, { newSlot, draft }: ScreenEditorState): NewSlot | string {
   const { days, start, end, design } = newSlot;
   if (!isWholeBetween(days, 1, EVERY_DAY)) return 'Pick at least one day.';
   const [startMin, endMin] = [clockMinutes(start), clockMinutes(end)];
@@ -39,7 +39,7 @@ interface OfSlot extends OfScreen {
 
 /** Has the time slots of a screen be others, if it is still being edited. */
 function changeSlots(
-  visit: HubVisit,
+  visit: StoreVisit,
   { sid }: OfScreen,
   change: (slots: readonly SlotRecord[]) => SlotRecord[],
 ) {
@@ -51,7 +51,7 @@ function changeSlots(
   showAnew(visit);
 }
 
-const deleteScheduleSlot = changeHandler<OfSlot, HubVisit>({
+const deleteScheduleSlot = changeHandler<OfSlot, StoreVisit>({
   place: ({ slid }) => `slot ${slid}`,
   ask: () => ({ message: 'Remove this time slot?', yes: 'Remove', danger: true }),
   send: ({ sid, slid }, visit) => sendDelete(visit, screenPath(visit, sid, 'schedules', slid)),
@@ -62,7 +62,7 @@ const deleteScheduleSlot = changeHandler<OfSlot, HubVisit>({
   },
 });
 
-const addScheduleSlot = changeHandler<Sent & OfScreen, HubVisit>({
+const addScheduleSlot = changeHandler<Sent & OfScreen, StoreVisit>({
   place: NEW_SLOT,
   send(_, visit) {
     const editor = currentEditor(visit);
@@ -82,7 +82,7 @@ const addScheduleSlot = changeHandler<Sent & OfScreen, HubVisit>({
   },
 });
 
-export const slotEvents = hubEvents()({
+export const slotEvents = storeEvents()({
   actions: {
     'slots-reload'(_, visit) {
       const editor = currentEditor(visit);

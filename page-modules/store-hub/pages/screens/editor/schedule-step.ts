@@ -3,11 +3,11 @@ import { button } from '#modules/kit/pieces/button';
 import { selectField, switchField, textField } from '#modules/kit/pieces/fields';
 import { failed } from '#modules/kit/pieces/notices';
 import { row } from '#modules/kit/pieces/row';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { btn, empty, skeleton } from '#modules/store-hub/kit/pieces';
 import { weekdayChips } from '#modules/store-hub/kit/weekday-chips';
 import { findPreset, presetList } from '#modules/store-hub/pages/screens/presets/preset-list';
 import { lookLabel } from '#modules/store-hub/pages/screens/screen-looks';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import type { SlotRecord } from '#shared/api/screens';
 import { slotDaysLabel } from '#shared/displays/weekday-mask';
 import { html, type Markup } from '#shared/lib/markup';
@@ -22,7 +22,7 @@ function timeLabel(minute: number): string {
 }
 
 /** The hours of the week in which the screen looks otherwise. */
-export function scheduleStep(visit: HubVisit, editor: ScreenEditorState): Markup {
+export function scheduleStep(visit: StoreVisit, editor: ScreenEditorState): Markup {
   return html`
     <section class="qlmr-sh-section">
       <h3>Schedule</h3>
@@ -41,7 +41,7 @@ export function scheduleStep(visit: HubVisit, editor: ScreenEditorState): Markup
     </section>`;
 }
 
-function drawSlots(visit: HubVisit, { slots, screen: { id: sid } }: ScreenEditorState): Markup | Markup[] {
+function drawSlots(visit: StoreVisit, { slots, screen: { id: sid } }: ScreenEditorState): Markup | Markup[] {
   if (slots === 'loading') return skeleton(2);
   if (slots === 'failed') {
     return failed('Could not load the time slots.', slotEvents.action('slots-reload'), 'Try Again');
@@ -50,7 +50,7 @@ function drawSlots(visit: HubVisit, { slots, screen: { id: sid } }: ScreenEditor
   return slots.map((slot) => drawSlot(visit, sid, slot));
 }
 
-function drawSlot(visit: HubVisit, sid: string, slot: SlotRecord): Markup {
+function drawSlot(visit: StoreVisit, sid: string, slot: SlotRecord): Markup {
   const { id: slid, days, startMin, endMin, presetId } = slot;
   return row({
     key: slid,
@@ -60,7 +60,7 @@ function drawSlot(visit: HubVisit, sid: string, slot: SlotRecord): Markup {
   });
 }
 
-function drawForm(visit: HubVisit, { newSlot, draft, screen }: ScreenEditorState): Markup {
+function drawForm(visit: StoreVisit, { newSlot, draft, screen }: ScreenEditorState): Markup {
   const { days, start, end, design } = newSlot;
   const presets = presetList(visit).presets ?? [];
   return html`

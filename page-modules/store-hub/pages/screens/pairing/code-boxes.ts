@@ -1,6 +1,6 @@
 import { kept } from '#modules/kit/frame/kept';
 import type { Entered } from '#modules/kit/frame/page-events';
-import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
+import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import { PAIR_CODE_LENGTH } from '#shared/displays/pair-code';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { finishCode } from './pair-screen';
@@ -15,7 +15,7 @@ interface Box {
   i: string;
 }
 
-export const codeBoxEvents = hubEvents()({
+export const codeBoxEvents = storeEvents()({
   inputs: {
     'code-box'({ i, value }: Entered & Box, visit) {
       const { wizard } = pairing(visit);
@@ -24,7 +24,7 @@ export const codeBoxEvents = hubEvents()({
   },
 });
 
-function enter(visit: HubVisit, { code }: PairWizardState, box: number, text: string): void {
+function enter(visit: StoreVisit, { code }: PairWizardState, box: number, text: string): void {
   const characters = [...text.toUpperCase().replace(/[^A-Z0-9]/g, '')];
   if (characters.length === 0) {
     code[box] = '';
@@ -39,7 +39,7 @@ function enter(visit: HubVisit, { code }: PairWizardState, box: number, text: st
 }
 
 /** At once, so that the next key finds the focus where it belongs. */
-function showCode({ frame }: HubVisit, code: readonly string[], focused: number): void {
+function showCode({ frame }: StoreVisit, code: readonly string[], focused: number): void {
   const boxes = [...frame.root.querySelectorAll<HTMLInputElement>(BOXES)];
   for (const [index, box] of boxes.entries()) box.value = code[index] ?? '';
   boxes[focused]?.focus();
@@ -47,7 +47,7 @@ function showCode({ frame }: HubVisit, code: readonly string[], focused: number)
 }
 
 /** What the boxes do with keys and pasted text, beyond what fields do by themselves. */
-export const followCodeBoxes = kept((visit: HubVisit) => {
+export const followCodeBoxes = kept((visit: StoreVisit) => {
   const { root, listeners } = visit.frame;
   listeners.delegate(root, 'keydown', BOXES, (field, event) => {
     const { wizard } = pairing(visit);

@@ -1,6 +1,6 @@
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { btn } from '#modules/store-hub/kit/pieces';
 import { pairingAddress } from '#modules/store-hub/pages/screens/pairing-address';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { html } from '#shared/lib/markup';
 import { codeBoxes } from './code-boxes';
 import { pairingEvents } from './pairing-events';
@@ -37,7 +37,7 @@ function guideFor({ isPlugged, ...step }: Step): Guide {
   };
 }
 
-export function codeStep(_: HubVisit, wizard: PairWizardState): DrawnStep {
+export function codeStep(_: StoreVisit, wizard: PairWizardState): DrawnStep {
   const { title, steps, needsStick } = guideFor(currentStep(wizard));
   const address = pairingAddress();
   const guide = html`

@@ -1,8 +1,8 @@
 import { button } from '#modules/kit/pieces/button';
 import { textField } from '#modules/kit/pieces/fields';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { layoutsOf, screenThemes } from '#modules/store-hub/pages/screens/design-tables';
 import { designTile } from '#modules/store-hub/pages/screens/design-tile';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { SCREEN_NAME_MAX } from '#shared/displays/screen-limits';
 import { html } from '#shared/lib/markup';
 import { pairingEvents } from './pairing-events';
@@ -11,7 +11,7 @@ import type { DrawnStep, PairWizardState } from './wizard';
 
 const PLAIN = { blocks: {}, orientation: 'landscape', textSize: 'm' } as const;
 
-export function lookStep(visit: HubVisit, { name, theme, layout, isSending }: PairWizardState): DrawnStep {
+export function lookStep(visit: StoreVisit, { name, theme, layout, isSending }: PairWizardState): DrawnStep {
   const model = sampleModel(visit);
   return {
     title: 'Name it and pick a look',

@@ -1,8 +1,8 @@
 import type { ApiResult } from '#modules/kit/frame/host-api';
 import { library } from '#modules/kit/frame/libraries';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { loadScreens, screenList, showAnew } from '#modules/store-hub/pages/screens/screen-list';
 import { shopPath } from '#modules/store-hub/shop-path';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { errorText } from '#shared/api/refusal';
 import { normalizePairCode } from '#shared/displays/pair-code';
 import { SCREEN_NAME_MAX } from '#shared/displays/screen-limits';
@@ -15,7 +15,7 @@ function codeOf({ code }: PairWizardState): string | null {
 }
 
 /** Goes on once the code can be one. */
-export function finishCode(visit: HubVisit): void {
+export function finishCode(visit: StoreVisit): void {
   const { wizard } = pairing(visit);
   if (!wizard || currentStep(wizard).name !== 'code') return;
   if (!codeOf(wizard)) {
@@ -26,7 +26,7 @@ export function finishCode(visit: HubVisit): void {
   void loadSample(visit);
 }
 
-export async function pairScreen(visit: HubVisit): Promise<void> {
+export async function pairScreen(visit: StoreVisit): Promise<void> {
   const { wizard } = pairing(visit);
   if (!wizard || wizard.isSending) return;
   const name = cutText(wizard.name.trim(), SCREEN_NAME_MAX);
@@ -56,7 +56,7 @@ export async function pairScreen(visit: HubVisit): Promise<void> {
   }
 }
 
-function refusalText(visit: HubVisit, { status, data }: ApiResult): string {
+function refusalText(visit: StoreVisit, { status, data }: ApiResult): string {
   if (status === 409) return `You're using all ${screenList(visit).allowance} screens.`;
   if (status === 429) return 'Too many tries — wait a few minutes.';
   return errorText(data, 'Could not pair this screen. Try again.');

@@ -1,6 +1,6 @@
 import { message } from '#modules/kit/pieces/notices';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { btn, card, pill } from '#modules/store-hub/kit/pieces';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { html, type Markup } from '#shared/lib/markup';
 import { codeStep } from './code-step';
 import { lookStep } from './look-step';
@@ -16,18 +16,18 @@ const STEPS = {
   look: { number: 3, draw: lookStep },
 };
 
-export function pairingToggle(visit: HubVisit): Markup {
+export function pairingToggle(visit: StoreVisit): Markup {
   const on = html`${pairingEvents.action('pair-toggle')} aria-expanded="${pairing(visit).wizard !== null}"`;
   return btn('Add a TV', { kind: 'primary', icon: 'plus', on });
 }
 
 /** Leads from a TV to a screen of the shop, by the code that the TV shows. */
-export function pairingCard(visit: HubVisit): Markup | false {
+export function pairingCard(visit: StoreVisit): Markup | false {
   const { wizard } = pairing(visit);
   return wizard !== null && card(drawStep(visit, wizard), { title: 'Add a TV', key: 'pair' });
 }
 
-function drawStep(visit: HubVisit, wizard: PairWizardState): Markup {
+function drawStep(visit: StoreVisit, wizard: PairWizardState): Markup {
   const step = currentStep(wizard);
   const { number, draw } = STEPS[step.name];
   const { title, sub, content, next } = draw(visit, wizard);

@@ -1,6 +1,6 @@
 import type { Entered, Sent } from '#modules/kit/frame/page-events';
-import { hubEvents } from '#modules/store-hub/hub-page';
 import { findLayout } from '#modules/store-hub/pages/screens/design-tables';
+import { storeEvents } from '#modules/store-hub/store-page';
 import { finishCode, pairScreen } from './pair-screen';
 import { tvTables } from './tv-tables';
 import { goBack, goOn, openWizard, pairing } from './wizard';
@@ -9,7 +9,7 @@ interface Choice {
   v: string;
 }
 
-export const pairingEvents = hubEvents()({
+export const pairingEvents = storeEvents()({
   actions: {
     'pair-toggle'(_, visit) {
       const own = pairing(visit);

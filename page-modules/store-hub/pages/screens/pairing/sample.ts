@@ -1,14 +1,14 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { screenList } from '#modules/store-hub/pages/screens/screen-list';
 import { shopPath } from '#modules/store-hub/shop-path';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { DisplayModel } from '#shared/api/display-model';
 
-const sample = kept((_: HubVisit) => ({ isAsked: false, model: null as DisplayModel | null }));
+const sample = kept((_: StoreVisit) => ({ isAsked: false, model: null as DisplayModel | null }));
 
 /** What a screen of the shop would show that nobody has set up yet. */
-export async function loadSample(visit: HubVisit): Promise<void> {
+export async function loadSample(visit: StoreVisit): Promise<void> {
   const own = sample(visit);
   if (own.isAsked) return;
   own.isAsked = true;
@@ -16,7 +16,7 @@ export async function loadSample(visit: HubVisit): Promise<void> {
   if (answer) own.model = broughtBy(answer, DisplayModel);
 }
 
-export function sampleModel(visit: HubVisit): DisplayModel | null {
+export function sampleModel(visit: StoreVisit): DisplayModel | null {
   const [shown = null] = screenList(visit).models.values();
   return sample(visit).model ?? shown;
 }

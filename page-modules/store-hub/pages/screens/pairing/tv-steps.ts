@@ -1,5 +1,5 @@
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { btn, pill } from '#modules/store-hub/kit/pieces';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { html, type Markup } from '#shared/lib/markup';
 import { pairingEvents } from './pairing-events';
 import { supportPill, type TvBrand, type TvHomeScreen, tvTables } from './tv-tables';
@@ -49,7 +49,7 @@ function drawSupport(support: string): Markup {
   return pill(kind, label);
 }
 
-export function homeStep(_: HubVisit, wizard: PairWizardState): DrawnStep {
+export function homeStep(_: StoreVisit, wizard: PairWizardState): DrawnStep {
   const { isPlugged, ...step } = currentStep(wizard);
   const { brands, homeScreens } = tvTables();
   const brand = brands.find(({ key }) => key === step.brand);

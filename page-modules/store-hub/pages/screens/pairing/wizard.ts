@@ -1,5 +1,5 @@
 import { kept } from '#modules/kit/frame/kept';
-import type { HubVisit } from '#modules/store-hub/hub-page';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { PAIR_CODE_LENGTH } from '#shared/displays/pair-code';
 import type { Markup } from '#shared/lib/markup';
 
@@ -35,12 +35,12 @@ export interface DrawnStep {
 
 const FIRST: Step = { name: 'brand', brand: null, home: null, isPlugged: false };
 
-export const pairing = kept((_: HubVisit) => ({
+export const pairing = kept((_: StoreVisit) => ({
   /** Null while it's closed. */
   wizard: null as PairWizardState | null,
 }));
 
-export function openWizard(visit: HubVisit): void {
+export function openWizard(visit: StoreVisit): void {
   pairing(visit).wizard = {
     steps: [FIRST],
     code: Array.from({ length: PAIR_CODE_LENGTH }, () => ''),
@@ -56,7 +56,7 @@ export function currentStep({ steps }: PairWizardState): Step {
   return steps.at(-1) ?? FIRST;
 }
 
-export function goOn(visit: HubVisit, next: Partial<Step> & Pick<Step, 'name'>): void {
+export function goOn(visit: StoreVisit, next: Partial<Step> & Pick<Step, 'name'>): void {
   const { wizard } = pairing(visit);
   if (!wizard) return;
   wizard.steps.push({ ...currentStep(wizard), ...next });
@@ -64,7 +64,7 @@ export function goOn(visit: HubVisit, next: Partial<Step> & Pick<Step, 'name'>):
 }
 
 /** The first step has nothing before it: going back from there is to give up. */
-export function goBack(visit: HubVisit): void {
+export function goBack(visit: StoreVisit): void {
   const own = pairing(visit);
   if (!own.wizard || own.wizard.steps.length === 1) {
     own.wizard = null;

@@ -1,17 +1,17 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
-import type { HubVisit } from '#modules/store-hub/hub-page';
 import { shopPath } from '#modules/store-hub/shop-path';
+import type { StoreVisit } from '#modules/store-hub/store-page';
 import { type PresetRecord, PresetsAnswer } from '#shared/api/screens';
 
 /** The designs that the shop has kept. */
-export const presetList = kept((_: HubVisit) => ({
+export const presetList = kept((_: StoreVisit) => ({
   /** Null until they have come. */
   presets: null as readonly PresetRecord[] | null,
   hasFailed: false,
 }));
 
-export async function loadPresets(visit: HubVisit): Promise<void> {
+export async function loadPresets(visit: StoreVisit): Promise<void> {
   const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'display-presets')), 'presets');
   if (!answer) return;
   const own = presetList(visit);
@@ -20,6 +20,6 @@ export async function loadPresets(visit: HubVisit): Promise<void> {
   own.presets = found?.presets ?? own.presets;
 }
 
-export function findPreset(visit: HubVisit, id: string | null): PresetRecord | undefined {
+export function findPreset(visit: StoreVisit, id: string | null): PresetRecord | undefined {
   return presetList(visit).presets?.find((preset) => preset.id === id);
 }

@@ -6,10 +6,10 @@ import { button } from '#modules/kit/pieces/button';
 import { textField } from '#modules/kit/pieces/fields';
 import { failed } from '#modules/kit/pieces/notices';
 import { row } from '#modules/kit/pieces/row';
-import { type HubVisit, hubEvents } from '#modules/store-hub/hub-page';
 import { btn, card, empty, skeleton } from '#modules/store-hub/kit/pieces';
 import { lookLabel } from '#modules/store-hub/pages/screens/screen-looks';
 import { shopPath } from '#modules/store-hub/shop-path';
+import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import { toastedFailure } from '#modules/store-hub/toasted-failure';
 import { PresetRecord } from '#shared/api/screens';
 import { SCREEN_NAME_MAX } from '#shared/displays/screen-limits';
@@ -18,7 +18,7 @@ import { html, type Markup } from '#shared/lib/markup';
 import { partOf } from '#shared/lib/reading';
 import { findPreset, loadPresets, presetList } from './preset-list';
 
-const renamed = kept((_: HubVisit) => ({ id: null as string | null }));
+const renamed = kept((_: StoreVisit) => ({ id: null as string | null }));
 
 const PresetPart = partOf(PresetRecord);
 
@@ -26,10 +26,10 @@ interface OfPreset {
   pid: string;
 }
 
-const presetPath = (visit: HubVisit, { pid }: OfPreset) =>
+const presetPath = (visit: StoreVisit, { pid }: OfPreset) =>
   shopPath(visit, `display-presets/${encodeURIComponent(pid)}`);
 
-const deletePreset = changeHandler<OfPreset, HubVisit>({
+const deletePreset = changeHandler<OfPreset, StoreVisit>({
   place: ({ pid }) => `preset ${pid}`,
   ask: ({ pid }, visit) => ({
     message: `Delete the preset "${findPreset(visit, pid)?.name}"? Schedule slots that used it keep their design.`,
@@ -46,7 +46,7 @@ const deletePreset = changeHandler<OfPreset, HubVisit>({
   },
 });
 
-const renamePreset = changeHandler<Sent & OfPreset, HubVisit>({
+const renamePreset = changeHandler<Sent & OfPreset, StoreVisit>({
   place: ({ pid }) => `preset ${pid}`,
   async send({ fields, ...preset }, visit) {
     const name = fields.text('preset').trim();
@@ -64,7 +64,7 @@ const renamePreset = changeHandler<Sent & OfPreset, HubVisit>({
   },
 });
 
-export const presetsEvents = hubEvents()({
+export const presetsEvents = storeEvents()({
   actions: {
     'presets-reload': (_, visit) => loadPresets(visit),
     rename({ pid }: OfPreset, visit) {
@@ -80,7 +80,7 @@ export const presetsEvents = hubEvents()({
   },
 });
 
-export function presetsCard(visit: HubVisit): Markup {
+export function presetsCard(visit: StoreVisit): Markup {
   return card(
     html`
       <p class="qlmr-sh-mut">Saved designs you can reuse in a schedule.</p>
@@ -89,7 +89,7 @@ export function presetsCard(visit: HubVisit): Markup {
   );
 }
 
-function drawPresets(visit: HubVisit): Markup | Markup[] {
+function drawPresets(visit: StoreVisit): Markup | Markup[] {
   const { presets, hasFailed } = presetList(visit);
   if (hasFailed) {
     return failed('Presets could not be loaded.', presetsEvents.action('presets-reload'), 'Try Again');

@@ -47,7 +47,7 @@ export interface HostServices {
 }
 
 /** Who is told what becomes of the hub. */
-export interface HubListener {
+export interface StoreListener {
   moved(page: StoreHubPageId, params: StoreHubParams, shopId: string): void;
   shopDrawn(shop: object): void;
 }
@@ -67,7 +67,7 @@ export function hostServices(options: StoreHubMountOptions): HostServices {
   };
 }
 
-export function hubListener({ nav, onShopChange }: StoreHubMountOptions): HubListener {
+export function storeListener({ nav, onShopChange }: StoreHubMountOptions): StoreListener {
   return {
     moved: (...place) => attempt(recordOf(nav).go, ...place),
     shopDrawn: (shop) => attempt(onShopChange, shop),

@@ -1,7 +1,6 @@
 import { library } from '#modules/kit/frame/libraries';
 import type { Content } from '#modules/kit/pieces/button';
 import { attributes, html, type Markup } from '#shared/lib/markup';
-import { drawWithoutShop } from './hub-states';
 import { icon } from './kit/icons';
 import { link } from './kit/links';
 import { btn, card, pageHead, skeleton } from './kit/pieces';
@@ -12,8 +11,9 @@ import { PAGE_TABLE, pageRow } from './pages/page-table';
 import { shopLogo } from './shop-logo';
 import type { StoreHubShell } from './store-hub';
 import { drawSwitcher, switchButton } from './switcher';
+import { drawWithoutShop } from './without-shop';
 
-export function drawHub(hub: StoreHubShell): Markup {
+export function drawStoreHub(hub: StoreHubShell): Markup {
   const pages = visiblePages(hub);
   return html`
     <div class="qlmr-sh-side" data-sh="side">

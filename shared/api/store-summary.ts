@@ -15,7 +15,7 @@ import {
 } from '#shared/lib/reading';
 
 /** A tournament held at a shop, or one that has asked to be. */
-export const HubTournament = record({
+export const StoreTournament = record({
   id,
   name: text,
   status: text,
@@ -37,7 +37,7 @@ export const HubTournament = record({
   onScreens: number,
   viewerIsOrganizer: optional(flag),
 });
-export type HubTournament = Read<typeof HubTournament>;
+export type StoreTournament = Read<typeof StoreTournament>;
 
 /** The steps of the setup checklist that a new shop has completed. */
 export const ShopSetup = record({
@@ -53,9 +53,9 @@ export const ShopSetup = record({
 export type ShopSetup = Read<typeof ShopSetup>;
 
 /** GET `/api/shops/<id>/hub-summary`, for the shop's staff. */
-export const HubSummary = record({
+export const StoreSummary = record({
   shop: record({ name: text, timezone: text }),
-  tournaments: list(HubTournament),
+  tournaments: list(StoreTournament),
   /** Open tasks. Only those that the viewer may handle are sent. */
   needs: record({
     venueRequests: optional(givenNumber),
@@ -65,4 +65,4 @@ export const HubSummary = record({
   }),
   setup: optional(ShopSetup),
 });
-export type HubSummary = Read<typeof HubSummary>;
+export type StoreSummary = Read<typeof StoreSummary>;

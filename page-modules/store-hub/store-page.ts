@@ -11,40 +11,40 @@ import { recordOf } from '#shared/lib/records';
 import { type StoreHubPageId, type StoreHubParams, storeHubParams } from '#shared/links/store-hub-routes';
 import type { ShopAction } from '#shared/permissions/action-labels';
 import { endEmbeds, followEmbeds, unsavedWithin } from './embed';
-import type { StoreHubCache } from './hub-cache';
 import { skeleton } from './kit/pieces';
 import { canAny } from './kit/rights';
 import { type SafeContext, safeContext } from './page-context';
-import type { StoreHubPage, StoreHubPageContext, StoreHubPageHandle } from './store-hub';
+import type { StoreHubCache } from './store-cache';
+import type { RegisteredPage, RegisteredPageHandle, StoreHubPageContext } from './store-hub';
 
 /** An open page: what it draws, and what its handlers are given. What it keeps for itself stands in `kept`. */
-export interface HubVisit extends SafeContext {
+export interface StoreVisit extends SafeContext {
   readonly frame: PageFrame;
   /** Loads anew what the page shows. */
   refresh(): Promise<void>;
 }
 
 /** By the clock that the page was given, if it was given one. */
-export const nowOn = ({ now = serviceNow }: HubVisit): number => now();
+export const nowOn = ({ now = serviceNow }: StoreVisit): number => now();
 
 /** The table of what the controls of a page do, whose fields others find by their names. */
-export const hubEvents = () => pageEvents<HubVisit>({ namesFields: true });
+export const storeEvents = () => pageEvents<StoreVisit>({ namesFields: true });
 
-/** A folder of its own: what it shows, what its controls do and what it loads. */
-export interface HubPage {
-  draw(visit: HubVisit): Content;
+/** A page of the store hub: what it draws, what its controls do and what it loads. */
+export interface StorePage {
+  draw(visit: StoreVisit): Content;
   /** The tables of its controls. */
-  on?: readonly PageEvents<HubVisit>[];
+  on?: readonly PageEvents<StoreVisit>[];
   /** Loads what it shows: when it opens, and after changes. */
-  load?(visit: HubVisit): unknown;
-  /** The address tells something else of it now, in `visit.params`. */
-  follow?(visit: HubVisit): unknown;
+  load?(visit: StoreVisit): unknown;
+  /** Called when `visit.params` have changed, for pages with `followsAddress`. */
+  update?(visit: StoreVisit): unknown;
   /** The question before something unsaved is lost; null when nothing would be. */
-  unsaved?(visit: HubVisit): string | null;
+  unsaved?(visit: StoreVisit): string | null;
   /** Drops the unsaved changes. Called after the user has confirmed to leave without them. */
-  discard?(visit: HubVisit): void;
+  discard?(visit: StoreVisit): void;
   /** For what only scripts can do to the page, as to mount another module in it. */
-  afterDraw?(visit: HubVisit): void;
+  afterDraw?(visit: StoreVisit): void;
 }
 
 export interface PagePart {
@@ -55,8 +55,8 @@ export interface PagePart {
   /** Said to all others. */
   refusal: string;
   /** Its code comes with the first visit. */
-  load(): Promise<HubPage>;
-  /** Its `follow` shows what the address tells of it. Without this it is opened anew. */
+  load(): Promise<StorePage>;
+  /** Call the page's `update` when the parameters in the address change. By default the page is opened again. */
   followsAddress?: true;
   /** It shows the events of the shop: those of now, however long ago the hub was opened. */
   showsEvents?: true;
@@ -65,14 +65,14 @@ export interface PagePart {
 }
 
 /** What the hub knows of a page before it was opened. */
-export function registeredPage(part: PagePart): StoreHubPage {
+export function registeredPage(part: PagePart): RegisteredPage {
   const { id, title, needs, refusal, published } = part;
   return {
     id,
     title,
     gate: (viewerCan) =>
       (needs.length > 0 ? canAny(viewerCan, needs) : listOf(viewerCan).length > 0) || refusal,
-    mount: (element, context) => openHubPage(element, context, part),
+    mount: (element, context) => openStorePage(element, context, part),
     ...published,
   };
 }
@@ -80,19 +80,19 @@ export function registeredPage(part: PagePart): StoreHubPage {
 /** Of the shops whose record was loaded for a page that was opened already. */
 const opened = new WeakSet<StoreHubCache>();
 
-function openHubPage(
+function openStorePage(
   element: HTMLElement,
   context: StoreHubPageContext,
   { load, followsAddress, showsEvents }: PagePart,
-): StoreHubPageHandle {
+): RegisteredPageHandle {
   const isShopNew = !opened.has(context.cache);
   opened.add(context.cache);
   const frame = new PageFrame(element);
-  const on = pageEvents<HubVisit>()({ actions: { 'load-page': () => open() } });
-  let page: HubPage | null = null;
+  const on = pageEvents<StoreVisit>()({ actions: { 'load-page': () => open() } });
+  let page: StorePage | null = null;
   let hasFailed = false;
 
-  const visit: HubVisit = Object.assign(safeContext(context, frame), {
+  const visit: StoreVisit = Object.assign(safeContext(context, frame), {
     frame,
     async refresh() {
       await page?.load?.(visit);
@@ -140,7 +140,7 @@ function openHubPage(
       update(params: StoreHubParams) {
         visit.params = storeHubParams(recordOf(params));
         // Until the page's code has come there is nothing that follows: it begins with what is told by then.
-        void page?.follow?.(visit);
+        void page?.update?.(visit);
         frame.redraw();
       },
     }),

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { ApiResult } from '#modules/kit/frame/host-api';
-import { StoreHubCache } from './hub-cache';
+import { StoreHubCache } from './store-cache';
 
 test('pages share one request, and what was asked before a change is not kept', async () => {
   const answers: ((answer: ApiResult) => void)[] = [];

@@ -5,16 +5,16 @@ import { confirmDialog } from '#modules/kit/pieces/confirm-dialog';
 import { html } from '#shared/lib/markup';
 import { qlmrNamespace } from '#shared/lib/qlmr';
 import { hubSection } from './embed';
-import { type HubPage, type HubVisit, registeredPage } from './hub-page';
 import { btn } from './kit/pieces';
 import { storeHubPages } from './open-page';
+import { registeredPage, type StorePage, type StoreVisit } from './store-page';
 import { mountedStoreHub, sampleShop } from './testing/mounted-store-hub';
 
 beforeEach(() => void vi.useFakeTimers());
 afterEach(() => void vi.useRealTimers());
 
 /** The hub with this page open, in the place of the one that is usually there. */
-async function hubAt(load: () => Promise<HubPage>, viewerCan = ['shop.edit']) {
+async function hubAt(load: () => Promise<StorePage>, viewerCan = ['shop.edit']) {
   const usual = storeHubPages().profile;
   onTestFinished(() => {
     if (usual) storeHubPages().profile = usual;
@@ -44,7 +44,7 @@ test('a page is for those who may do something there', async () => {
 });
 
 test('a part that could not be loaded is asked for again', async () => {
-  const load = vi.fn(async (): Promise<HubPage> => ({ draw: () => 'Here it is' }));
+  const load = vi.fn(async (): Promise<StorePage> => ({ draw: () => 'Here it is' }));
   load.mockRejectedValueOnce(new Error('No network'));
   const { text, press } = await hubAt(load);
   expect(text('.qlmr-sh-page')).toContain('This page failed to load.');
@@ -65,7 +65,7 @@ test('asks before something unsaved is lost, and stays unless told to leave', as
 
 test('an embedded section stays for as long as it is drawn', async () => {
   let isShown = true;
-  const on = pageEvents<HubVisit>()({
+  const on = pageEvents<StoreVisit>()({
     actions: {
       redraw: () => {},
       hide: () => {

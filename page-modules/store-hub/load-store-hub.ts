@@ -3,15 +3,15 @@ import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
 import { MyShopsAnswer } from '#shared/api/my-shops';
 import { ShopRecord } from '#shared/api/shops';
 import { isRecord, recordOf, type UnknownRecord } from '#shared/lib/records';
-import { StoreHubCache } from './hub-cache';
 import { report } from './moves';
 import { closePage, openPage } from './open-page';
+import { StoreHubCache } from './store-cache';
 import type { StoreHubShell } from './store-hub';
 
 const lastShop = storedText('player', 'qlmr.storehub.shop');
 
 /** Loads the viewer's shops and opens one: the one that is asked for, the last one, or the first. */
-export async function loadHub(hub: StoreHubShell): Promise<void> {
+export async function loadStoreHub(hub: StoreHubShell): Promise<void> {
   const { shopId: wanted } = hub;
   startLoading(hub);
   const listed = hub.frame.ask(hub.services.api('GET', '/me/shops'), 'shops');
