@@ -6,7 +6,8 @@ import { LeaveMatchDialog } from './leave-match-dialog';
 /** The way out of a match. While it still runs, that takes an answer to the question, which has to be drawn. */
 export function useWayOut(): { leave: () => void; question: ReactNode } {
   const isMatchLive = useGameStore(({ gameState }) => !gameState?.isFinished);
-  const isWatching = useGameStore((store) => !store.getMyPlayer());
+  // An eliminated player only watches, too.
+  const isWatching = useGameStore((store) => store.getMyPlayer()?.isEliminated ?? true);
   const navigate = useNavigate();
   const [isAsked, setAsked] = useState(false);
   const goHome = () => navigate('/');
