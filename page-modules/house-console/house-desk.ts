@@ -24,7 +24,7 @@ export interface HouseTab {
   draw(desk: HouseDesk): Content;
   on?: readonly PageEvents<HouseDesk>[];
   /** Loads the data of the tab, unless it is already there. */
-  ensure?(desk: HouseDesk): unknown;
+  load?(desk: HouseDesk): unknown;
   /**
    * The question to ask before unsaved input is discarded, or null if there is none. Also asked while another tab is
    * open.

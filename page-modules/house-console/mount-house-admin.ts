@@ -47,7 +47,7 @@ function createHouseAdmin(root: HTMLElement, options: HouseAdminOptions): PageFr
       if (!desk) return;
       console.tab = tab;
       leaveFeed(desk);
-      void ensure(desk);
+      void loadTab(desk);
       host.navigate('manage', currentSubView(console) ?? tab, { id: desk.house.id });
     },
 
@@ -72,7 +72,7 @@ function createHouseAdmin(root: HTMLElement, options: HouseAdminOptions): PageFr
       console.desk = Object.assign(desk ?? newDesk(newest), { house: newest });
       // Copy the message that was shown before the House was loaded, for example after founding it.
       if (!desk) say(console.desk, HOUSE, said(console, HOUSE));
-      await ensure(console.desk);
+      await loadTab(console.desk);
       return;
     }
     console.error = answer.ok ? 'House not found.' : hubApiErrorText(answer, 'Could not load the House');
@@ -89,9 +89,9 @@ function createHouseAdmin(root: HTMLElement, options: HouseAdminOptions): PageFr
     },
   });
 
-  async function ensure(desk: HouseDesk): Promise<void> {
+  async function loadTab(desk: HouseDesk): Promise<void> {
     const tab = currentSubView(console);
-    if (tab) await HOUSE_TABS[tab].ensure?.(desk);
+    if (tab) await HOUSE_TABS[tab].load?.(desk);
   }
 
   const ofTab: PageEvents<HouseConsole> = {

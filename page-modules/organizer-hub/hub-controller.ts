@@ -120,7 +120,7 @@ export function hubController<Given extends Visit>(
     if (!visit) return;
     shown = { section, visit };
     if (section.stays) staying.set(section, visit);
-    void section.enter?.(visit);
+    void section.load?.(visit);
   }
 
   async function bring(part: SectionPart<Given>): Promise<void> {

@@ -43,7 +43,7 @@ export interface Section<Given extends Visit = ShopVisit> {
   /** The handler tables of its controls. */
   on?: readonly PageEvents<Given>[];
   /** Called each time the section is opened, to load data that isn't in the record. */
-  enter?(visit: Given): unknown;
+  load?(visit: Given): unknown;
   /** Called when the record was reloaded while the section is open. */
   follow?(visit: Given): unknown;
   /** Called when the section or the hub is closed, to stop what is running and delete sensitive data. */

@@ -130,5 +130,5 @@ export const announcements: HouseTab = {
     ${housePanel({ title: 'Announcements', key: 'new' }, drawForm(desk))}
     ${housePanel({ key: 'posted' }, told.draw(desk))}`,
   on: [on, told.on],
-  ensure: told.ensure,
+  load: told.ensure,
 };

@@ -27,5 +27,5 @@ const banned = houseList({
 export const bans: HouseTab = {
   draw: (desk) => housePanel({ title: 'Banned players' }, banned.draw(desk)),
   on: [memberEvents, banned.on],
-  ensure: banned.ensure,
+  load: banned.ensure,
 };

@@ -209,5 +209,5 @@ export const events: HouseTab = {
     ${housePanel({ title: 'Create event', key: 'new' }, drawForm(desk))}
     ${housePanel({ key: 'planned' }, planned.draw(desk))}`,
   on: [on, planned.on],
-  ensure: planned.ensure,
+  load: planned.ensure,
 };

@@ -38,7 +38,7 @@ export const feed: HouseTab = {
       ? feedView(feedOf(desk))
       : housePanel({ title: 'Feed' }, emptyLine('You do not have access to moderate this feed.')),
   on: feedEvents.map((events) => pieceEvents(events, feedOf)),
-  ensure(desk) {
+  load(desk) {
     if (!mayModerate(desk)) return undefined;
     const { items, isLoading, error } = feedState(feedOf(desk)).posts;
     return items || isLoading || error ? undefined : loadPosts(feedOf(desk));

@@ -85,5 +85,5 @@ export const requests: HouseTab = {
       ${housePanel({ title: 'Pending invites', key: 'invites', role: 'house-invites' }, invites.draw(desk))}`;
   },
   on: [on, memberEvents, invites.on],
-  ensure: invites.ensure,
+  load: invites.ensure,
 };

@@ -40,7 +40,7 @@ function ensure(visit: Visit): unknown {
   const current = resolveAdminSubtab(visit);
   if (!current || loaded(visit).id === current.id) return;
   loaded(visit).id = current.id;
-  return current.section.enter?.(visit);
+  return current.section.load?.(visit);
 }
 
 /** The section for administrators and moderators of the whole service. */
@@ -65,7 +65,7 @@ export const admin: Section<Visit> = {
     );
   },
   on: [retryEvents, ofSection],
-  enter: ensure,
+  load: ensure,
   follow: ensure,
   unsaved: (visit) => resolveAdminSubtab(visit)?.section.unsaved?.(visit) ?? null,
   leave: (visit) => resolveAdminSubtab(visit)?.section.leave?.(visit),

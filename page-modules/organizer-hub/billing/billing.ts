@@ -100,7 +100,7 @@ export const billing: Section = {
       ${record && html`${outcome(visit, BILLING)} ${drawBilling(visit, record)}`}`;
   },
   on: [on, termsEvents, payoutEvents],
-  enter(visit) {
+  load(visit) {
     shopBilling(visit).connectExpired = visit.host.takeConnect() === 'refresh';
     return shopAllows(visit.shop, 'billing.manage') ? loadBilling(visit) : loadShopStaff(visit);
   },

@@ -252,5 +252,5 @@ export const entryFees: Section = {
       }`;
   },
   on: [on],
-  enter: load,
+  load,
 };

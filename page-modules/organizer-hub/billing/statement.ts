@@ -190,5 +190,5 @@ export const statement: Section = {
       ${fee !== '' && html`<p class="qlmr-oh-note">Per-player fees: ${fee} for each paying player.</p>`}`;
   },
   on: [on],
-  enter: loadStatement,
+  load: loadStatement,
 };

@@ -234,7 +234,7 @@ export const eventEditor: Section = {
     const isChanged = draft && hasChanged(original ?? newEventDraft(), draft);
     return isChanged ? 'Leave without saving? What you changed of this event will be lost.' : null;
   },
-  enter(visit) {
+  load(visit) {
     if (!mayUseEditor(visit)) return;
     return Promise.all([visit.place.id !== '' && loadEvent(visit), loadHeroes(visit), loadPayouts(visit)]);
   },

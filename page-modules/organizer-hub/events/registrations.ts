@@ -263,5 +263,5 @@ export const registrations: Section = {
     ${outcome(visit, REGISTRATIONS)}
     ${registrationsPanel(visit)}`,
   on: [on],
-  enter: load,
+  load,
 };

@@ -125,7 +125,7 @@ export const feed: Section = {
     const { title, body } = compose(visit);
     return title.trim() || body.trim() ? LOSES_TEXT : null;
   },
-  enter: (visit) => hostRules.feedConsoleVisible(visit.shop.viewerCan) && loadPosts(shopFeed(visit)),
+  load: (visit) => hostRules.feedConsoleVisible(visit.shop.viewerCan) && loadPosts(shopFeed(visit)),
   leave(visit) {
     shopFeed(visit).isLeft = true;
   },

@@ -19,7 +19,7 @@ export const overview: Section<Visit> = {
     ${screenPassesPanel(visit)}
     ${isOrganizer(visit) ? drawOrganized(visit) : onboarding(visit)}`,
   on: [invitationEvents, passEvents],
-  enter: (visit) => inbox(visit).hasLoaded || loadInbox(visit),
+  load: (visit) => inbox(visit).hasLoaded || loadInbox(visit),
   follow: loadInbox,
   stays: true,
 };

@@ -38,7 +38,7 @@ export const shopProfile: Section = {
     const isSame = !shop || !draft || isSameProfile(draft, valuesOf(shop));
     return isSame ? null : 'Leave without saving? What you changed of the shop will be lost.';
   },
-  enter(visit) {
+  load(visit) {
     followWidgets(visit.frame);
     return loadShop(visit);
   },

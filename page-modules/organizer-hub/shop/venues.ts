@@ -105,5 +105,5 @@ export const venues: Section = {
     ${outcome(visit, VENUES)}
     ${panel({ title: 'Venue requests', padding: 'none' }, drawRequests(visit))}`,
   on: [on],
-  enter: load,
+  load,
 };

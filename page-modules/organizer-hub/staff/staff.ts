@@ -99,5 +99,5 @@ export const staff: Section = {
   },
   on: [on, pieceEvents(staffEvents, shopOffice)],
   unsaved: (visit) => unsavedStaff(shopOffice(visit)),
-  enter: loadShopStaff,
+  load: loadShopStaff,
 };

@@ -21,8 +21,8 @@ export function columns({ main, side, isSideFirst = false, className = '' }: Col
     allowed(sections, desk).map((section) => section.draw(desk));
   return {
     on: all.flatMap(({ on }) => on ?? []),
-    enter(desk) {
-      for (const section of allowed(all, desk)) void section.enter?.(desk);
+    load(desk) {
+      for (const section of allowed(all, desk)) void section.load?.(desk);
     },
     draw(desk) {
       const parts = [

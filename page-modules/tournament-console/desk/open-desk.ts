@@ -78,7 +78,7 @@ export function openDesk(console: Console, tournament: TournamentRecord): Desk {
   void loadEventTitle(desk);
   void loadEntries(desk);
   // Whichever tab is open, these are ready when somebody comes to theirs.
-  for (const { enter } of [demoCard, takeoverScreens]) void enter?.(desk);
+  for (const { load } of [demoCard, takeoverScreens]) void load?.(desk);
   openTab(desk, allowedTab(desk));
   return desk;
 }

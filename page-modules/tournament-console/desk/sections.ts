@@ -10,7 +10,7 @@ export interface Section {
   draw(desk: Desk): Content;
   on?: PageEvents<Desk> | readonly PageEvents<Desk>[];
   /** Loads what it shows beside the tournament, whenever its tab opens. */
-  enter?(desk: Desk): unknown;
+  load?(desk: Desk): unknown;
   /** The question before something unsaved is lost, also while another tab is open; null when nothing would be. */
   unsaved?(desk: Desk): string | null;
 }

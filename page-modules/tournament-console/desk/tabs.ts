@@ -33,7 +33,7 @@ export function currentTab({ console, tournament }: Desk): { id: string; section
 export function openTab(desk: Desk, id: string): void {
   desk.console.activeTab = id;
   desk.console.activeTab = allowedTab(desk);
-  for (const section of currentTab(desk).sections) void section.enter?.(desk);
+  for (const section of currentTab(desk).sections) void section.load?.(desk);
 }
 
 /** The tab that shows in all tournaments or, where the viewer may not see that one, the first. */

@@ -128,5 +128,5 @@ export const feeStep: WizardStep = {
   problems,
   draw,
   on: [on],
-  enter: loadFeeReadiness,
+  load: loadFeeReadiness,
 };

@@ -34,7 +34,7 @@ export function showWizard(console: Console): void {
       ? null
       : 'Leave without creating it? What you entered will be lost.',
   );
-  if (!createsInSteps) for (const [, step] of wizardSteps(wizard)) void step.enter?.(wizard);
+  if (!createsInSteps) for (const [, step] of wizardSteps(wizard)) void step.load?.(wizard);
 }
 
 function drawTitle({ host: { shop } }: Console): Markup {
@@ -72,7 +72,7 @@ function stepWizard(wizard: Wizard, by: 1 | -1): void {
   if (by > 0 && (steps[index]?.[1].problems?.(wizard).length || refuseUnread(wizard.frame.root))) return;
   const [id = 'review', step] = steps[clamp(index + by, 0, count - 1)] ?? [];
   wizard.step = id;
-  void step?.enter?.(wizard);
+  void step?.load?.(wizard);
 }
 
 function drawStep(wizard: Wizard): Markup {

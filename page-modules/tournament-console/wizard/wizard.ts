@@ -64,7 +64,7 @@ export interface WizardStep {
   draw(wizard: Wizard): Content;
   on?: readonly PageEvents<Wizard>[];
   /** Loads what it needs beside what is planned. */
-  enter?(wizard: Wizard): unknown;
+  load?(wizard: Wizard): unknown;
 }
 
 /** A tournament of the official format, at the shop that the console is opened for. */

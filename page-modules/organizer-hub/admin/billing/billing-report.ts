@@ -96,7 +96,7 @@ export const adminBillingReport: Section<Visit> = {
       ${whenLoaded(visit, report, drawReport)}`;
   },
   on: [on],
-  enter: loadReport,
+  load: loadReport,
 };
 
 function drawReport(report: BillingReport): Markup {

@@ -66,7 +66,7 @@ export const crashes: Section<Visit> = {
         )}`,
     ),
   on: [on],
-  enter: queue.load,
+  load: queue.load,
 };
 
 /** Some clients send only the version number, without the name of the runtime. */

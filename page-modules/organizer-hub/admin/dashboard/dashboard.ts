@@ -43,5 +43,5 @@ export const dashboard: Section<Visit> = {
           ${DASHBOARD_TILES.map(({ key, ...tile }) => stat({ ...tile, value: formatCount(counts[key]) }))}
         </div>`,
     ),
-  enter: loadDashboard,
+  load: loadDashboard,
 };

@@ -20,6 +20,6 @@ export const demos: Section<Visit> = {
     )}`
       : panel({}, UNAVAILABLE),
   on: [builderEvents, myDemosEvents],
-  enter: (visit) => demoRules() && loadDemos(visit),
+  load: (visit) => demoRules() && loadDemos(visit),
   leave: leaveBuilder,
 };

@@ -89,7 +89,7 @@ export const logs: Section<Visit> = {
     );
   },
   on: [on],
-  enter: loadLogs,
+  load: loadLogs,
 };
 
 function drawLogs(all: readonly AdminLogEntry[], visit: Visit): Markup | Markup[] {

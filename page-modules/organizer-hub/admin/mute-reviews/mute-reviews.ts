@@ -111,7 +111,7 @@ export const muteReviews: Section<Visit> = {
     );
   },
   on: [on],
-  enter: loadReviews,
+  load: loadReviews,
 };
 
 function drawReview(review: MuteReview, visit: Visit): Markup {

@@ -126,7 +126,7 @@ export const orphans: Section<Visit> = {
     );
   },
   on: [on],
-  enter: loadOrphans,
+  load: loadOrphans,
 };
 
 function causeText({ cause, primaryName, banReason }: OrphanRecord): Content {

@@ -146,7 +146,7 @@ export const players: Section<Visit> = {
     );
   },
   on: [on],
-  enter: search,
+  load: search,
 };
 
 function drawPlayer(player: AdminPlayer, visit: Visit): Markup {

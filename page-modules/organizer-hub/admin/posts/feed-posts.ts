@@ -185,7 +185,7 @@ export const feedPosts: Section<Visit> = {
       )}`;
   },
   on: [on, pictureEvents],
-  enter: loadPosts,
+  load: loadPosts,
 };
 
 function drawEditor({ id, kind, title, body, link, pinned, expiresAt }: FeedPostDraft, visit: Visit): Markup {

@@ -245,7 +245,7 @@ export const news: Section<Visit> = {
       )}`;
   },
   on: [on, pictureEvents],
-  enter: loadNews,
+  load: loadNews,
 };
 
 function drawEditor({ key, item, edited }: NewsDraft, visit: Visit): Markup {

@@ -125,7 +125,7 @@ export const reports: Section<Visit> = {
         )}`,
     ),
   on: [on, evidenceEvents],
-  enter: loadReports,
+  load: loadReports,
   unsaved: queue.unsaved,
   leave: leaveEvidence,
 };

@@ -59,6 +59,6 @@ export const shops: Section<Visit> = {
     );
   },
   on: [on, listingEvents, shopReportEvents],
-  enter: load,
+  load,
   unsaved: unsavedNotes,
 };

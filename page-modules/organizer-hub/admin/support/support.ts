@@ -213,7 +213,7 @@ export const support: Section<Visit> = {
     );
   },
   on: [on],
-  enter: loadSupportQueue,
+  load: loadSupportQueue,
   leave: close,
 };
 

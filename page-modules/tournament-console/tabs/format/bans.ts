@@ -111,5 +111,5 @@ export const bans: Section = {
   needs: ['event.banlist'],
   draw,
   on: [on, pieceEvents(banListEvents, banEditor)],
-  enter: loadHeroRoster,
+  load: loadHeroRoster,
 };

@@ -48,7 +48,7 @@ const on = pageEvents<Desk>()({
 /** Everybody who plays, to be found while they stand in front of the organizer. */
 export const roster: Section = {
   on: [on, rowEvents, rowMenuEvents],
-  enter: loadHeroRoster,
+  load: loadHeroRoster,
   draw(desk) {
     const { words, filter } = view(desk);
     const rows = drawRows(desk);

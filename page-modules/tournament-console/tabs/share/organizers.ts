@@ -44,7 +44,7 @@ async function findPlayers(desk: Desk): Promise<void> {
 export const organizers: Section = {
   needs: ['staff.manage'],
   on: [on, pieceEvents(staffEvents, organizerOffice)],
-  enter: (desk) => organizersOf(desk).staff ?? loadOrganizers(desk),
+  load: (desk) => organizersOf(desk).staff ?? loadOrganizers(desk),
   unsaved: (desk) => unsavedStaff(organizerOffice(desk)),
   draw(desk) {
     const office = organizerOffice(desk);

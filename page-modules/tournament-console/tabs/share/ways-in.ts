@@ -18,7 +18,7 @@ export const waysIn: Section = {
       ${panel({ title: 'Put this on your TV', className: 'qlmr-tn-section', key: 'tv' }, drawTv(desk))}
     </div>`,
   on: copyEvents,
-  enter: loadShareQr,
+  load: loadShareQr,
 };
 
 function drawTv(desk: Desk): Markup {

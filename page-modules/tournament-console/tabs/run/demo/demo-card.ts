@@ -82,7 +82,7 @@ export const demoCard: Section = {
     );
   },
   on: [on, demoScreenEvents, endDemoEvents],
-  enter(desk) {
+  load(desk) {
     if (!isOwnDemo(desk.tournament)) return;
     if (desk.tournament.status === 'registration') void loadShareQr(desk);
     void prepareDemoScreens(desk);

@@ -164,7 +164,7 @@ export const takeoverScreens: Section = {
     );
   },
   on,
-  enter(desk) {
+  load(desk) {
     const { screens, isLoading } = takeovers(desk);
     if (mayTakeOver(desk) && !screens && !isLoading) void loadScreens(desk);
   },
