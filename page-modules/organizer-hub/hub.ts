@@ -62,11 +62,6 @@ export function currentShop({ record, place }: Pick<Visit, 'record' | 'place'>):
   return record.shops.find(({ id }) => id === place.shopId);
 }
 
-/** The API path of the shop or something in it: `shopPath(visit, '/staff')`. */
-export function shopPath({ shop }: Pick<ShopVisit, 'shop'>, rest = ''): string {
-  return `/shops/${encodeURIComponent(shop.id)}${rest}`;
-}
-
 /**
  * Whether the viewer may do this. It only decides which controls are drawn: the service checks every request itself.
  */

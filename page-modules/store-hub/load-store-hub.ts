@@ -1,5 +1,6 @@
 import { storedText } from '#modules/kit/device/stored-value';
 import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { MyShopsAnswer } from '#shared/api/my-shops';
 import { ShopRecord } from '#shared/api/shops';
 import { isRecord, recordOf, type UnknownRecord } from '#shared/lib/records';
@@ -61,10 +62,6 @@ export async function refreshShop(hub: StoreHubShell): Promise<UnknownRecord | n
 /** Null when another shop was asked for since. */
 function askForShop({ frame, services }: StoreHubShell, shopId: string): Promise<ApiResult | null> {
   return frame.ask(services.api('GET', shopPath(shopId)), 'shop');
-}
-
-function shopPath(id: string): string {
-  return `/shops/${encodeURIComponent(id)}`;
 }
 
 function startLoading(hub: StoreHubShell): void {

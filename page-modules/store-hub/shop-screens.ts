@@ -1,7 +1,7 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { ScreensAnswer } from '#shared/api/screens';
 import type { Read } from '#shared/lib/reading';
-import { shopPath } from './shop-path';
 import type { StoreVisit } from './store-page';
 
 /**
@@ -13,7 +13,7 @@ export async function loadShopScreens(
   isShared = false,
 ): Promise<Read<typeof ScreensAnswer> | null | undefined> {
   const { frame, api, cache } = visit;
-  const path = shopPath(visit, 'screens');
+  const path = shopPath(visit.shopId, 'screens');
   const answer = await frame.ask(isShared ? cache.load('screens', path) : api('GET', path), 'screens');
   if (!answer) return undefined;
   const found = broughtBy(answer, ScreensAnswer);

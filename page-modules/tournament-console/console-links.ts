@@ -1,4 +1,5 @@
 import { library } from '#modules/kit/frame/libraries';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { isHttpUrl, pictureAddress } from '#shared/lib/urls';
 import type { ConsoleHost } from './console-host';
 
@@ -11,7 +12,7 @@ export function tournamentPath(id: string): string {
 
 /** For requests to a shop about a tournament that is held there. */
 export function shopTournamentPath(shopId: string, tournamentId: string): string {
-  return `/shops/${encodeURIComponent(shopId)}/tournaments/${encodeURIComponent(tournamentId)}`;
+  return shopPath(shopId, 'tournaments', tournamentId);
 }
 
 /** The address of a path of the service. On the desktop the page itself lies in a file. */

@@ -1,7 +1,8 @@
 import { say } from '#modules/kit/frame/changes';
 import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { change } from '#modules/organizer-hub/change';
-import { type ShopVisit, shopPath } from '#modules/organizer-hub/hub';
+import type { ShopVisit } from '#modules/organizer-hub/hub';
 import { SHOP_BILLING_DOC_TITLES } from '#shared/account/legal';
 import { refusalName } from '#shared/api/refusal';
 import { AcceptTermsAnswer, type BillingRecord } from '#shared/api/shop-billing';
@@ -38,7 +39,7 @@ async function accept(visit: ShopVisit, docs: readonly string[]): Promise<ApiRes
   const { record } = shopBilling(visit);
   if (!record || docs.length === 0) return { ok: true, status: 0, data: null };
   const { version } = record.terms;
-  const answer = await visit.host.api('POST', shopPath(visit, '/billing/terms'), { version, docs });
+  const answer = await visit.host.api('POST', shopPath(visit.shop.id, 'billing', 'terms'), { version, docs });
   const accepted = broughtBy(answer, AcceptTermsAnswer);
   if (!accepted) return { ...answer, ok: false };
   record.terms = accepted.terms;
@@ -83,7 +84,7 @@ export const openPage = change<{ page: 'connect' | 'payment-method' | 'portal' }
     const accepted = await accept(visit, page === 'connect' ? docsFor(visit, 'payouts') : []);
     if (!accepted.ok) return accepted;
     const returnTo = visit.host.billingReturnTo;
-    const answer = await visit.host.api('POST', shopPath(visit, `/billing/${page}`), { returnTo });
+    const answer = await visit.host.api('POST', shopPath(visit.shop.id, 'billing', page), { returnTo });
     const url = broughtBy(answer, PageAnswer)?.url ?? '';
     const back = () => {
       say(visit, BILLING, null);

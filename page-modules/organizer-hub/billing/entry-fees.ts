@@ -2,6 +2,7 @@ import { isBusy, outcome, say } from '#modules/kit/frame/changes';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import { pageEvents, type Sent } from '#modules/kit/frame/page-events';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { button, buttonRow } from '#modules/kit/pieces/button';
 import { facts } from '#modules/kit/pieces/facts';
 import { field } from '#modules/kit/pieces/fields';
@@ -9,7 +10,7 @@ import { icon } from '#modules/kit/pieces/icon';
 import { empty, failed, loading } from '#modules/kit/pieces/notices';
 import { panel } from '#modules/kit/pieces/panel';
 import { change } from '#modules/organizer-hub/change';
-import { type Section, type ShopVisit, shopAllows, shopPath } from '#modules/organizer-hub/hub';
+import { type Section, type ShopVisit, shopAllows } from '#modules/organizer-hub/hub';
 import { navButton } from '#modules/organizer-hub/hub-nav';
 import { hubChip } from '#modules/organizer-hub/hub-pieces';
 import { formatCount } from '#modules/organizer-hub/hub-texts';
@@ -42,7 +43,7 @@ const saveFee = change<{ tid: string; cents: number | null }>({
   place: FEES,
   saidIn: placeOf,
   send: ({ tid, cents }, visit) =>
-    visit.host.api('PUT', shopPath(visit, `/tournaments/${encodeURIComponent(tid)}/entry-fee`), { cents }),
+    visit.host.api('PUT', shopPath(visit.shop.id, 'tournaments', tid, 'entry-fee'), { cents }),
   failure: entryFeeErrorText,
   done: (_, __, { cents }) => (cents === null ? 'Entry fee cleared.' : 'Entry fee saved.'),
   reloads: load,
@@ -93,7 +94,7 @@ async function load(visit: ShopVisit): Promise<void> {
   if (!shopAllows(visit.shop, 'entryFees.manage')) return;
   const own = fees(visit);
   Object.assign(own, { isLoading: true, error: '' });
-  const answer = await visit.frame.ask(visit.host.api('GET', shopPath(visit, '/entry-fees')), 'fees');
+  const answer = await visit.frame.ask(visit.host.api('GET', shopPath(visit.shop.id, 'entry-fees')), 'fees');
   if (!answer) return;
   own.isLoading = false;
   own.record = broughtBy(answer, EntryFeesRecord);

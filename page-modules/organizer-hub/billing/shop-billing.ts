@@ -1,7 +1,8 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import { library } from '#modules/kit/frame/libraries';
-import { type ShopVisit, shopAllows, shopPath } from '#modules/organizer-hub/hub';
+import { shopPath } from '#modules/kit/frame/shop-path';
+import { type ShopVisit, shopAllows } from '#modules/organizer-hub/hub';
 import { BillingRecord } from '#shared/api/shop-billing';
 import { formatMoney } from '#shared/lib/money';
 import { numberOr } from '#shared/lib/numbers';
@@ -22,7 +23,7 @@ export async function loadBilling(visit: ShopVisit): Promise<void> {
   if (!shopAllows(visit.shop, 'billing.manage')) return;
   const own = shopBilling(visit);
   Object.assign(own, { isLoading: true, error: '' });
-  const answer = await visit.frame.ask(visit.host.api('GET', shopPath(visit, '/billing')), 'billing');
+  const answer = await visit.frame.ask(visit.host.api('GET', shopPath(visit.shop.id, 'billing')), 'billing');
   if (!answer) return;
   const record = broughtBy(answer, BillingRecord);
   own.isLoading = false;

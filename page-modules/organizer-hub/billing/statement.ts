@@ -1,6 +1,7 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import { pageEvents } from '#modules/kit/frame/page-events';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { button, buttonRow } from '#modules/kit/pieces/button';
 import { facts } from '#modules/kit/pieces/facts';
 import { selectField } from '#modules/kit/pieces/fields';
@@ -8,7 +9,7 @@ import { heading } from '#modules/kit/pieces/heading';
 import { empty, failed, skeleton } from '#modules/kit/pieces/notices';
 import { panel } from '#modules/kit/pieces/panel';
 import { stat } from '#modules/kit/pieces/stat';
-import { type Section, type ShopVisit, shopAllows, shopPath } from '#modules/organizer-hub/hub';
+import { type Section, type ShopVisit, shopAllows } from '#modules/organizer-hub/hub';
 import { tournamentEntryChip } from '#modules/organizer-hub/hub-pieces';
 import { formatCount, formatHubDate } from '#modules/organizer-hub/hub-texts';
 import { BillingStatement } from '#shared/api/shop-billing';
@@ -43,7 +44,7 @@ async function loadStatement(visit: ShopVisit): Promise<void> {
   const own = statements(visit);
   own.record = null;
   own.error = '';
-  const path = shopPath(visit, `/billing/statement${own.cycle && `?cycle=${own.cycle}`}`);
+  const path = shopPath(visit.shop.id, 'billing', 'statement') + (own.cycle && `?cycle=${own.cycle}`);
   const answer = await visit.frame.ask(visit.host.api('GET', path), 'statement');
   if (!answer) return;
   own.record = broughtBy(answer, BillingStatement);

@@ -1,7 +1,8 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { hubApiErrorText } from '#modules/organizer-hub/change';
-import { type ShopVisit, shopAllows, shopPath } from '#modules/organizer-hub/hub';
+import { type ShopVisit, shopAllows } from '#modules/organizer-hub/hub';
 import { hubEventZone } from '#modules/organizer-hub/hub-texts';
 import type { CardList, HeroNames } from '#shared/api/encyclopedia';
 import type { PayoutStatus } from '#shared/api/shop-billing';
@@ -62,9 +63,9 @@ export const editor = kept(
   }),
 );
 
-export function eventPath(visit: ShopVisit, path = ''): string {
+export function eventPath(visit: ShopVisit, ...parts: readonly string[]): string {
   const id = editor(visit).event?.id ?? visit.place.id;
-  return shopPath(visit, `/events/${encodeURIComponent(id)}${path}`);
+  return shopPath(visit.shop.id, 'events', id, ...parts);
 }
 
 export function mayUseEditor({ shop, place }: ShopVisit): boolean {

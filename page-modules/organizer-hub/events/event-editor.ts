@@ -3,13 +3,14 @@ import { isBusy, outcome } from '#modules/kit/frame/changes';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { library } from '#modules/kit/frame/libraries';
 import { pageEvents, type Sent } from '#modules/kit/frame/page-events';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { term } from '#modules/kit/frame/term';
 import { button, buttonRow } from '#modules/kit/pieces/button';
 import { empty, failed, skeleton } from '#modules/kit/pieces/notices';
 import { panel } from '#modules/kit/pieces/panel';
 import { pictureButton } from '#modules/kit/pieces/picture-button';
 import { change } from '#modules/organizer-hub/change';
-import { type Section, type ShopVisit, shopAllows, shopPath } from '#modules/organizer-hub/hub';
+import { type Section, type ShopVisit, shopAllows } from '#modules/organizer-hub/hub';
 import { EVENT_TYPES, eventTypeLabel } from '#shared/events/event-types';
 import { attributes, html, type Markup } from '#shared/lib/markup';
 import { hasChanged } from '#shared/lib/merging';
@@ -40,7 +41,7 @@ const upload = change<{ file: File }>({
   place: IMAGE,
   saidIn: EDITOR,
   async send({ file }, visit) {
-    const answer = await visit.host.upload(shopPath(visit, '/upload'), file);
+    const answer = await visit.host.upload(shopPath(visit.shop.id, 'upload'), file);
     return { ...answer, ok: broughtBy(answer, UploadedImage) !== null };
   },
   failure: 'Could not upload the image',

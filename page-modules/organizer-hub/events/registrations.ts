@@ -5,13 +5,14 @@ import { kept } from '#modules/kit/frame/kept';
 import { pageEvents, type Sent } from '#modules/kit/frame/page-events';
 import { Problem } from '#modules/kit/frame/problem';
 import { askFirst } from '#modules/kit/frame/questions';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { type ButtonOptions, button, buttonRow } from '#modules/kit/pieces/button';
 import { textField } from '#modules/kit/pieces/fields';
 import { empty, failed, skeleton } from '#modules/kit/pieces/notices';
 import { panel } from '#modules/kit/pieces/panel';
 import { row } from '#modules/kit/pieces/row';
 import { change, hubApiErrorText } from '#modules/organizer-hub/change';
-import { type Section, type ShopVisit, shopAllows, shopPath } from '#modules/organizer-hub/hub';
+import { type Section, type ShopVisit, shopAllows } from '#modules/organizer-hub/hub';
 import { hubChip } from '#modules/organizer-hub/hub-pieces';
 import { relativeTimeShort } from '#modules/organizer-hub/hub-texts';
 import { type RegistrationRow, type RegistrationStatus, RegistrationsAnswer } from '#shared/api/shop-events';
@@ -58,9 +59,8 @@ const signUps = kept((_: ShopVisit) => ({
   run: null as { done: number; total: number } | null,
 }));
 
-function pathOf(visit: ShopVisit, id?: string): string {
-  const path = `/events/${encodeURIComponent(visit.place.id)}/registrations`;
-  return shopPath(visit, id === undefined ? path : `${path}/${encodeURIComponent(id)}`);
+function pathOf({ shop, place }: ShopVisit, ...id: readonly string[]): string {
+  return shopPath(shop.id, 'events', place.id, 'registrations', ...id);
 }
 
 function placeOf({ id }: { id: string }): string {

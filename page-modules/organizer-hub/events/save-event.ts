@@ -3,8 +3,9 @@ import { say } from '#modules/kit/frame/changes';
 import { replace, sendEdit } from '#modules/kit/frame/edits';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { Problem } from '#modules/kit/frame/problem';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import type { Message } from '#modules/kit/pieces/notices';
-import { type ShopVisit, shopAllows, shopPath } from '#modules/organizer-hub/hub';
+import { type ShopVisit, shopAllows } from '#modules/organizer-hub/hub';
 import { type EventBody, EventRecord, EventTournamentAnswer } from '#shared/api/shop-events';
 import { parseDollars } from '#shared/lib/money';
 import { partOf } from '#shared/lib/reading';
@@ -80,7 +81,7 @@ async function save(visit: ShopVisit, asDraft: boolean): Promise<Message | null>
   if (hasChanges) {
     const request = before
       ? sendChanges(visit, before, asDraft)
-      : visit.host.api('POST', shopPath(visit, '/events'), body);
+      : visit.host.api('POST', shopPath(visit.shop.id, 'events'), body);
     const answer = await visit.frame.ask(request);
     if (!answer || answer instanceof Problem) return answer;
     const event = before ? null : broughtBy(answer, EventRecord);
@@ -200,7 +201,7 @@ function storedSetting(event: EventRecord, original: EventDraft): EventSetting {
 async function createEventTournament(visit: ShopVisit, request: TournamentRequest): Promise<Message | null> {
   const own = editor(visit);
   const { host, frame } = visit;
-  const answer = await frame.ask(host.api('POST', eventPath(visit, '/tournament'), request.body));
+  const answer = await frame.ask(host.api('POST', eventPath(visit, 'tournament'), request.body));
   if (!answer) return null;
   own.retry = answer.ok ? null : request;
   if (!answer.ok) {
@@ -231,7 +232,7 @@ async function chargeEntry(
 
 async function setEntryFee(visit: ShopVisit, id: string | undefined, cents: number): Promise<string> {
   if (!id) return 'Its tournament could not be found.';
-  const path = shopPath(visit, `/tournaments/${encodeURIComponent(id)}/entry-fee`);
+  const path = shopPath(visit.shop.id, 'tournaments', id, 'entry-fee');
   const answer = await visit.frame.ask(visit.host.api('PUT', path, { cents }));
   return !answer || answer.ok ? '' : eventErrorText(answer, 'Could not set the entry fee');
 }

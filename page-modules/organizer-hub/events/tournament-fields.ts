@@ -1,11 +1,12 @@
 import { seatsText } from '#modules/kit/frame/event-words';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { pageEvents } from '#modules/kit/frame/page-events';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { term } from '#modules/kit/frame/term';
 import { button, buttonRow } from '#modules/kit/pieces/button';
 import { panel } from '#modules/kit/pieces/panel';
 import { change } from '#modules/organizer-hub/change';
-import { type ShopVisit, shopAllows, shopPath } from '#modules/organizer-hub/hub';
+import { type ShopVisit, shopAllows } from '#modules/organizer-hub/hub';
 import {
   hubButton,
   hubChip,
@@ -53,7 +54,7 @@ const on = pageEvents<ShopVisit>()({
         yes: 'Unlink',
         danger: true,
       }),
-      send: (_, visit) => visit.host.api('DELETE', eventPath(visit, '/tournament')),
+      send: (_, visit) => visit.host.api('DELETE', eventPath(visit, 'tournament')),
       failure: (answer) => eventErrorText(answer, 'Could not unlink the tournament'),
       done: () => 'Unlinked from the tournament.',
       async reloads(visit) {
@@ -73,7 +74,10 @@ const Payouts = record({ ready: EntryFeesRecord.fields.ready });
 /** Loads whether the shop can charge entry fees. */
 export async function loadPayouts(visit: ShopVisit): Promise<void> {
   if (!shopAllows(visit.shop, 'entryFees.manage')) return;
-  const answer = await visit.frame.ask(visit.host.api('GET', shopPath(visit, '/entry-fees')), 'payouts');
+  const answer = await visit.frame.ask(
+    visit.host.api('GET', shopPath(visit.shop.id, 'entry-fees')),
+    'payouts',
+  );
   if (answer) editor(visit).payouts = broughtBy(answer, Payouts)?.ready.connect.status ?? 'none';
 }
 

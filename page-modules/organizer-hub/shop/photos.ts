@@ -1,10 +1,11 @@
 import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
 import { library } from '#modules/kit/frame/libraries';
 import { type Entered, pageEvents } from '#modules/kit/frame/page-events';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { panel } from '#modules/kit/pieces/panel';
 import { pictureButton } from '#modules/kit/pieces/picture-button';
 import { change } from '#modules/organizer-hub/change';
-import { type ShopVisit, shopPath } from '#modules/organizer-hub/hub';
+import type { ShopVisit } from '#modules/organizer-hub/hub';
 import { hubIcon } from '#modules/organizer-hub/hub-pieces';
 import { ShopImageAnswer, type ShopRecord } from '#shared/api/shops';
 import { html, type Markup } from '#shared/lib/markup';
@@ -40,7 +41,8 @@ function showPhotos(answer: ApiResult, visit: ShopVisit): void {
 
 const upload = change<{ kind: PhotoKind; file: File }>({
   ...photoChange,
-  send: ({ kind, file }, visit) => visit.host.upload(shopPath(visit, `/upload?kind=${kind}`), file),
+  send: ({ kind, file }, visit) =>
+    visit.host.upload(`${shopPath(visit.shop.id, 'upload')}?kind=${kind}`, file),
   done(answer, visit) {
     showPhotos(answer, visit);
     return 'Photo uploaded.';
@@ -57,7 +59,7 @@ const on = pageEvents<ShopVisit>()({
         danger: true,
       }),
       send: ({ url }, visit) =>
-        visit.host.api('DELETE', shopPath(visit, `/gallery?url=${encodeURIComponent(url)}`)),
+        visit.host.api('DELETE', `${shopPath(visit.shop.id, 'gallery')}?url=${encodeURIComponent(url)}`),
       done(answer, visit) {
         showPhotos(answer, visit);
         return 'Photo removed.';

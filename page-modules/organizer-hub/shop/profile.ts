@@ -1,7 +1,8 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { hubApiErrorText } from '#modules/organizer-hub/change';
-import { type ShopVisit, shopPath } from '#modules/organizer-hub/hub';
+import type { ShopVisit } from '#modules/organizer-hub/hub';
 import { ShopRecord } from '#shared/api/shops';
 import type { Markup } from '#shared/lib/markup';
 import { type ShopFormValues, valuesOf } from './shop-form-values';
@@ -31,7 +32,7 @@ export function showShop(visit: ShopVisit, shop: ShopRecord): void {
 export async function loadShop(visit: ShopVisit): Promise<void> {
   const own = profile(visit);
   own.error = '';
-  const answer = await visit.frame.ask(visit.host.api('GET', shopPath(visit)), PROFILE);
+  const answer = await visit.frame.ask(visit.host.api('GET', shopPath(visit.shop.id)), PROFILE);
   if (!answer) return;
   const shop = broughtBy(answer, ShopRecord);
   if (shop) showShop(visit, shop);

@@ -3,8 +3,9 @@ import { say } from '#modules/kit/frame/changes';
 import { sendEdit } from '#modules/kit/frame/edits';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { Problem } from '#modules/kit/frame/problem';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { change } from '#modules/organizer-hub/change';
-import { type ShopVisit, shopPath } from '#modules/organizer-hub/hub';
+import type { ShopVisit } from '#modules/organizer-hub/hub';
 import { ShopProfile, ShopRecord } from '#shared/api/shops';
 import { partOf } from '#shared/lib/reading';
 import { PROFILE, profile, showShop } from './profile';
@@ -17,9 +18,9 @@ const save = change<{ shop: ShopRecord; draft: ShopFormValues }>({
   place: PROFILE,
   send: ({ shop, draft }, visit) =>
     sendEdit(visit.host, {
-      path: shopPath(visit),
+      path: shopPath(visit.shop.id),
       known: shop,
-      newest: () => broughtAtOnce(visit.host.api('GET', shopPath(visit)), ShopRecord),
+      newest: () => broughtAtOnce(visit.host.api('GET', shopPath(visit.shop.id)), ShopRecord),
       body: (newest) => buildShopPatch(draft, shop, newest),
     }),
   failure: 'Could not save the shop',

@@ -2,12 +2,13 @@ import { outcome } from '#modules/kit/frame/changes';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import { pageEvents } from '#modules/kit/frame/page-events';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { button, buttonRow } from '#modules/kit/pieces/button';
 import { empty, failed, loading } from '#modules/kit/pieces/notices';
 import { panel } from '#modules/kit/pieces/panel';
 import { row } from '#modules/kit/pieces/row';
 import { change, hubApiErrorText } from '#modules/organizer-hub/change';
-import { type Section, type ShopVisit, shopAllows, shopPath } from '#modules/organizer-hub/hub';
+import { type Section, type ShopVisit, shopAllows } from '#modules/organizer-hub/hub';
 import { hubChip } from '#modules/organizer-hub/hub-pieces';
 import { TournamentTagsAnswer } from '#shared/api/shops';
 import { html, type Markup } from '#shared/lib/markup';
@@ -58,14 +59,17 @@ const on = pageEvents<ShopVisit>()({
 });
 
 function tagPath(visit: ShopVisit, tournamentId: string, reply: 'approve' | 'reject'): string {
-  return shopPath(visit, `/tournament-tags/${encodeURIComponent(tournamentId)}/${reply}`);
+  return shopPath(visit.shop.id, 'tournament-tags', tournamentId, reply);
 }
 
 async function load(visit: ShopVisit): Promise<void> {
   if (!shopAllows(visit.shop, 'tournamentTag.review')) return;
   const own = requests(visit);
   own.error = '';
-  const answer = await visit.frame.ask(visit.host.api('GET', shopPath(visit, '/tournament-tags')), VENUES);
+  const answer = await visit.frame.ask(
+    visit.host.api('GET', shopPath(visit.shop.id, 'tournament-tags')),
+    VENUES,
+  );
   if (!answer) return;
   own.tags = broughtBy(answer, TournamentTagsAnswer)?.tags ?? null;
   own.error = own.tags ? '' : hubApiErrorText(answer, 'Could not load venue requests');

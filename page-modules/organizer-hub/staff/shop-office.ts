@@ -2,9 +2,10 @@ import { broughtAtOnce } from '#modules/kit/frame/at-once';
 import { sendEdit } from '#modules/kit/frame/edits';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { candidate, type StaffOffice, type StaffWords, staffMember } from '#modules/kit/staff/staff-office';
 import { hubApiErrorText } from '#modules/organizer-hub/change';
-import { type ShopVisit, shopAllows, shopPath } from '#modules/organizer-hub/hub';
+import { type ShopVisit, shopAllows } from '#modules/organizer-hub/hub';
 import type { FoundPlayers } from '#shared/api/share-targets';
 import { StaffEntry } from '#shared/api/staff';
 import { list } from '#shared/lib/reading';
@@ -26,7 +27,7 @@ export async function loadShopStaff(visit: ShopVisit): Promise<void> {
   if (!shopAllows(visit.shop, 'staff.view')) return;
   const own = shopStaff(visit);
   own.error = '';
-  const answer = await visit.frame.ask(visit.host.api('GET', shopPath(visit, '/staff')), 'staff');
+  const answer = await visit.frame.ask(visit.host.api('GET', shopPath(visit.shop.id, 'staff')), 'staff');
   if (!answer) return;
   const staff = broughtBy(answer, list(StaffEntry));
   if (staff) own.staff = staff;
@@ -36,7 +37,7 @@ export async function loadShopStaff(visit: ShopVisit): Promise<void> {
 /** The shop's staff, for the staff editor. */
 export const shopOffice = kept((visit: ShopVisit): StaffOffice => {
   const { host, frame } = visit;
-  const memberPath = (playerId: string) => shopPath(visit, `/staff/${encodeURIComponent(playerId)}`);
+  const memberPath = (playerId: string) => shopPath(visit.shop.id, 'staff', playerId);
   return {
     frame,
     kind: 'shop',
@@ -61,13 +62,16 @@ export const shopOffice = kept((visit: ShopVisit): StaffOffice => {
     picture: host.picture,
     mayOwn: ({ role }) => role !== null,
 
-    add: (playerId, changes) => host.api('POST', shopPath(visit, '/staff'), { playerId, ...changes }),
+    add: (playerId, changes) => host.api('POST', shopPath(visit.shop.id, 'staff'), { playerId, ...changes }),
     save: (member, changesOf) =>
       sendEdit(host, {
         path: memberPath(member.id),
         known: member,
         async newest() {
-          const staff = await broughtAtOnce(host.api('GET', shopPath(visit, '/staff')), list(StaffEntry));
+          const staff = await broughtAtOnce(
+            host.api('GET', shopPath(visit.shop.id, 'staff')),
+            list(StaffEntry),
+          );
           const entry = staff?.find(({ playerId }) => playerId === member.id);
           return entry && staffMember(entry);
         },
@@ -75,7 +79,7 @@ export const shopOffice = kept((visit: ShopVisit): StaffOffice => {
       }),
     remove: (playerId) => host.api('DELETE', memberPath(playerId)),
     async transfer(playerId) {
-      const answer = await host.api('POST', shopPath(visit, '/transfer'), { playerId });
+      const answer = await host.api('POST', shopPath(visit.shop.id, 'transfer'), { playerId });
       // The viewer has fewer permissions after the transfer, so reload them.
       if (answer.ok) void visit.refresh();
       return answer;

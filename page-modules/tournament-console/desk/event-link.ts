@@ -1,4 +1,5 @@
 import { kept } from '#modules/kit/frame/kept';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { pill } from '#modules/kit/pieces/pill';
 import { html, type Markup } from '#shared/lib/markup';
 import { filledText, read, record } from '#shared/lib/reading';
@@ -15,7 +16,7 @@ export async function loadEventTitle(desk: Desk): Promise<void> {
   const state = eventInfo(desk);
   if (!event?.id || !event.shopId || state.eventId === event.id) return;
   Object.assign(state, { eventId: event.id, title: '' });
-  const path = `/shops/${encodeURIComponent(event.shopId)}/events/${encodeURIComponent(event.id)}`;
+  const path = shopPath(event.shopId, 'events', event.id);
   const answer = await desk.frame.ask(desk.console.host.api('GET', path), 'event title');
   if (!answer?.ok) return;
   const found = isRecord(answer.data) && isRecord(answer.data.event) ? answer.data.event : answer.data;

@@ -1,5 +1,6 @@
 import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { entryFeeBounds } from '#modules/tournament-console/tournament-texts';
 import type { Wizard } from '#modules/tournament-console/wizard/wizard';
 import { refusalName } from '#shared/api/refusal';
@@ -26,7 +27,7 @@ export async function loadFeeReadiness(wizard: Wizard): Promise<void> {
   const state = options(wizard);
   if (!shop || !['loading', 'error'].includes(state.known.status)) return;
   state.known = { status: 'loading' };
-  const path = `/shops/${encodeURIComponent(shop.id)}/entry-fees`;
+  const path = shopPath(shop.id, 'entry-fees');
   const answer = await wizard.frame.ask(api('GET', path), 'entry fees');
   if (answer) state.known = optionsIn(answer);
 }

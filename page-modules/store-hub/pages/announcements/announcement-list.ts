@@ -1,13 +1,13 @@
 import { changeHandler, isBusy } from '#modules/kit/frame/changes';
 import { sendDelete } from '#modules/kit/frame/host-api';
 import { pageEvents } from '#modules/kit/frame/page-events';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { buttonRow } from '#modules/kit/pieces/button';
 import { icon } from '#modules/kit/pieces/icon';
 import { failed } from '#modules/kit/pieces/notices';
 import { row } from '#modules/kit/pieces/row';
 import { btn, card, empty, pill, skeleton } from '#modules/store-hub/kit/pieces';
 import { fmtWhen } from '#modules/store-hub/kit/texts';
-import { shopPath } from '#modules/store-hub/shop-path';
 import { forgetShown } from '#modules/store-hub/store-cache';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import { toastedFailure } from '#modules/store-hub/toasted-failure';
@@ -45,7 +45,7 @@ const on = pageEvents<StoreVisit>()({
         yes: 'Delete',
         danger: true,
       }),
-      send: ({ id }, visit) => sendDelete(visit, shopPath(visit, `announcements/${encodeURIComponent(id)}`)),
+      send: ({ id }, visit) => sendDelete(visit, shopPath(visit.shopId, 'announcements', id)),
       ...toastedFailure('Could not delete the announcement.'),
       reloads: false,
       done(_, visit, { id }) {

@@ -1,6 +1,6 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
-import { shopPath } from '#modules/store-hub/shop-path';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import { DisplayModel } from '#shared/api/display-model';
 import { AnnouncementsAnswer, type ShopAnnouncement } from '#shared/api/shop-content';
@@ -43,7 +43,10 @@ export const news = kept(({ params }: StoreVisit) => ({
 
 export async function loadAnnouncements(visit: StoreVisit): Promise<void> {
   const own = news(visit);
-  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'announcements')), 'announcements');
+  const answer = await visit.frame.ask(
+    visit.api('GET', shopPath(visit.shopId, 'announcements')),
+    'announcements',
+  );
   if (!answer) return;
   const found = broughtBy(answer, AnnouncementsAnswer)?.announcements;
   if (found) own.announcements = found;
@@ -53,7 +56,7 @@ export async function loadAnnouncements(visit: StoreVisit): Promise<void> {
 export async function loadModel(visit: StoreVisit): Promise<void> {
   const own = news(visit);
   own.model = 'loading';
-  const request = visit.cache.load('announce-preview', shopPath(visit, 'display-preview'));
+  const request = visit.cache.load('announce-preview', shopPath(visit.shopId, 'display-preview'));
   const answer = await visit.frame.ask(request, 'model');
   if (!answer) return;
   own.model = broughtBy(answer, DisplayModel) ?? 'failed';

@@ -1,6 +1,6 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
-import { shopPath } from '#modules/store-hub/shop-path';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import { MediaAnswer, type MediaItem } from '#shared/api/shop-ads';
 import { ReleasesAnswer, type ShopRelease } from '#shared/api/shop-content';
@@ -30,7 +30,7 @@ export const releases = kept((_: StoreVisit) => ({
 
 export async function loadReleases(visit: StoreVisit): Promise<void> {
   const own = releases(visit);
-  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'releases')), 'releases');
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit.shopId, 'releases')), 'releases');
   if (!answer) return;
   const found = broughtBy(answer, ReleasesAnswer)?.releases;
   if (found) own.releases = found;
@@ -46,7 +46,7 @@ export function askForReleases(visit: StoreVisit): void {
 }
 
 export async function loadPictures(visit: StoreVisit): Promise<void> {
-  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'media')), 'pictures');
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit.shopId, 'media')), 'pictures');
   if (!answer) return;
   const found = broughtBy(answer, MediaAnswer)?.items;
   releases(visit).pictures = found?.filter(({ mime }) => mime.startsWith('image/')) ?? 'failed';

@@ -1,12 +1,12 @@
 import { changeHandler, isBusy } from '#modules/kit/frame/changes';
 import { sendDelete } from '#modules/kit/frame/host-api';
 import { pageEvents } from '#modules/kit/frame/page-events';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { buttonRow } from '#modules/kit/pieces/button';
 import { failed } from '#modules/kit/pieces/notices';
 import { row } from '#modules/kit/pieces/row';
 import { btn, card, empty, skeleton } from '#modules/store-hub/kit/pieces';
 import { fmtDay } from '#modules/store-hub/kit/texts';
-import { shopPath } from '#modules/store-hub/shop-path';
 import { forgetShown } from '#modules/store-hub/store-cache';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import { toastedFailure } from '#modules/store-hub/toasted-failure';
@@ -30,7 +30,7 @@ const on = pageEvents<StoreVisit>()({
     'delete-release': changeHandler<{ id: string; name: string }, StoreVisit>({
       place: ({ id }) => `delete ${id}`,
       ask: ({ name }) => ({ message: `Delete the release "${name}"?`, yes: 'Delete', danger: true }),
-      send: ({ id }, visit) => sendDelete(visit, shopPath(visit, `releases/${encodeURIComponent(id)}`)),
+      send: ({ id }, visit) => sendDelete(visit, shopPath(visit.shopId, 'releases', id)),
       ...toastedFailure('Could not delete the release.'),
       reloads: false,
       done(_, visit, { id }) {

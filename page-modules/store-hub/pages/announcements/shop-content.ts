@@ -2,7 +2,7 @@ import { answeredAtOnce } from '#modules/kit/frame/at-once';
 import { sendEdit } from '#modules/kit/frame/edits';
 import type { ApiResult } from '#modules/kit/frame/host-api';
 import type { Problem } from '#modules/kit/frame/problem';
-import { shopPath } from '#modules/store-hub/shop-path';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import { errorText } from '#shared/api/refusal';
 import { updateItem } from '#shared/lib/lists';
@@ -30,7 +30,7 @@ export function sendEntry<Entry extends { id: string }, Fields extends object>(
   draft: Fields & { id: string | null; before: Fields },
   request: object,
 ): Promise<ApiResult | Problem> {
-  const path = shopPath(visit, list);
+  const path = shopPath(visit.shopId, list);
   const { id, before } = draft;
   if (id === null) return visit.api('POST', path, request);
   return sendEdit(visit, {

@@ -4,9 +4,9 @@ import { sendEdit } from '#modules/kit/frame/edits';
 import type { FieldValues } from '#modules/kit/frame/field-values';
 import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
 import { Problem } from '#modules/kit/frame/problem';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { can } from '#modules/store-hub/kit/rights';
 import { eventPath, eventsChanged, type ListedEvent } from '#modules/store-hub/pages/events/shop-events';
-import { shopPath } from '#modules/store-hub/shop-path';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import { EventSeries, type SeriesRule } from '#shared/api/event-series';
 import { errorText } from '#shared/api/refusal';
@@ -80,10 +80,10 @@ export const addEvent = changeHandler<NewEvent, StoreVisit>({
     if (!startsOn) return 'Check the date and time.';
     if (repeats !== 'once') {
       const series = { rule: ruleFor(repeats, day, time), startsOn, template: { ...template, games } };
-      return api('POST', shopPath(visit, 'series'), series);
+      return api('POST', shopPath(visit.shopId, 'series'), series);
     }
     const endLocal = dateTimeField(new Date(Date.parse(startsOn) + LENGTH_MS), zone);
-    return api('POST', shopPath(visit, 'events'), {
+    return api('POST', shopPath(visit.shopId, 'events'), {
       ...template,
       games,
       startLocal: `${day}T${time}`,
@@ -168,8 +168,12 @@ interface DateOfSeries {
   seriesId: string;
 }
 
-function seriesPath(visit: StoreVisit, { seriesId }: { seriesId: string }, path = ''): string {
-  return shopPath(visit, `series/${encodeURIComponent(seriesId)}${path}`);
+function seriesPath(
+  visit: StoreVisit,
+  { seriesId }: { seriesId: string },
+  ...parts: readonly string[]
+): string {
+  return shopPath(visit.shopId, 'series', seriesId, ...parts);
 }
 
 /** Cancels one date of a series. */
@@ -187,7 +191,7 @@ export const skipDate = changeHandler<DateOfSeries, StoreVisit>({
     const item = itemById(visit, data.id);
     if (!item) return NOT_THERE;
     const occurrenceStart = new Date(item.event.startMs).toISOString();
-    return visit.api('POST', seriesPath(visit, data, '/skip'), { occurrenceStart });
+    return visit.api('POST', seriesPath(visit, data, 'skip'), { occurrenceStart });
   },
   failure: (answer) => refusalText(answer, "We couldn't skip that date. Try again."),
   done(_, visit, { id }) {
@@ -232,7 +236,10 @@ export const saveSeries = changeHandler<SeriesChange, StoreVisit>({
       path: seriesPath(visit, { seriesId: series.id }),
       known: series,
       async newest() {
-        const all = await broughtAtOnce(visit.api('GET', shopPath(visit, 'series')), list(EventSeries));
+        const all = await broughtAtOnce(
+          visit.api('GET', shopPath(visit.shopId, 'series')),
+          list(EventSeries),
+        );
         return all?.find(({ id }) => id === series.id);
       },
       body(newest) {

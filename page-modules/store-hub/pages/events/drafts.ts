@@ -3,12 +3,12 @@ import { whenText } from '#modules/kit/frame/event-words';
 import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import { pageEvents } from '#modules/kit/frame/page-events';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { term } from '#modules/kit/frame/term';
 import { failed } from '#modules/kit/pieces/notices';
 import { row } from '#modules/kit/pieces/row';
 import { btn, empty, pill, skeleton } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';
-import { shopPath } from '#modules/store-hub/shop-path';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import { refusalName } from '#shared/api/refusal';
 import { EventDraftsAnswer } from '#shared/api/shop-events';
@@ -77,7 +77,7 @@ export async function loadDrafts(visit: StoreVisit): Promise<void> {
   if (!can(visit.viewerCan, 'event.create')) return;
   const own = drafts(visit);
   own.list = null;
-  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'event-drafts')), 'drafts');
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit.shopId, 'event-drafts')), 'drafts');
   if (answer) own.list = broughtBy(answer, EventDraftsAnswer)?.drafts ?? 'failed';
 }
 

@@ -1,8 +1,8 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { tournamentOf } from '#modules/store-hub/event-pills';
 import { can } from '#modules/store-hub/kit/rights';
-import { shopPath } from '#modules/store-hub/shop-path';
 import { loadShopScreens } from '#modules/store-hub/shop-screens';
 import { forgetShown } from '#modules/store-hub/store-cache';
 import type { StoreVisit } from '#modules/store-hub/store-page';
@@ -42,7 +42,7 @@ export const known = kept((_: StoreVisit) => ({
 }));
 
 export function eventPath(visit: StoreVisit, id: string): string {
-  return shopPath(visit, `events/${encodeURIComponent(id)}`);
+  return shopPath(visit.shopId, 'events', id);
 }
 
 export async function loadEvents(visit: StoreVisit): Promise<void> {
@@ -60,7 +60,7 @@ async function loadCounts(visit: StoreVisit): Promise<void> {
 }
 
 export async function loadSeries(visit: StoreVisit): Promise<void> {
-  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'series')), 'series');
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit.shopId, 'series')), 'series');
   if (!answer) return;
   known(visit).series = Array.isArray(answer.data)
     ? (broughtBy(answer, list(EventSeries)) ?? 'failed')
@@ -80,7 +80,7 @@ export async function loadPast(visit: StoreVisit): Promise<void> {
   if (state === 'loading' || state === 'hidden' || (past.pages > 0 && !cursor)) return;
   past.state = 'loading';
   const query = cursor ? `?cursor=${encodeURIComponent(cursor)}` : '';
-  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, `past-events${query}`)));
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit.shopId, 'past-events') + query));
   // Otherwise something was changed since, and all begins anew.
   if (!answer || known(visit).past !== past) return;
   const found = broughtBy(answer, PastEventsAnswer);

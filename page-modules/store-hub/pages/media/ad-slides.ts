@@ -3,8 +3,8 @@ import { type Change, changeHandler, isBusy, say } from '#modules/kit/frame/chan
 import { replace, sendEdit } from '#modules/kit/frame/edits';
 import { type ApiResult, broughtBy, sendDelete } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { screenLimit } from '#modules/store-hub/screen-limits';
-import { shopPath } from '#modules/store-hub/shop-path';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import { refusalName } from '#shared/api/refusal';
 import { AdSlide, AdSlidesAnswer, type SlideLook } from '#shared/api/shop-ads';
@@ -15,7 +15,7 @@ import { isRecord } from '#shared/lib/records';
 import { isHexColor } from '#shared/tokens/hex-color';
 import { noteTermsConflict } from './ad-terms';
 import { mediaErrorText } from './media-errors';
-import { forgetPreviews, type Loaded, listed, mediaPath } from './media-state';
+import { forgetPreviews, type Loaded, listed } from './media-state';
 
 /** Where it's said what came of changes to the ads, which are made one at a time. */
 export const SLIDES = 'ad-slides';
@@ -46,7 +46,7 @@ export const adSlides = kept((_: StoreVisit) => ({
 export async function loadSlides(visit: StoreVisit): Promise<void> {
   const own = adSlides(visit);
   if (!own.isAsked) return;
-  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'ad-slides')), 'ad-slides');
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit.shopId, 'ad-slides')), 'ad-slides');
   if (!answer) return;
   const found = broughtBy(answer, AdSlidesAnswer);
   own.slides = found?.slides ?? 'failed';
@@ -108,7 +108,7 @@ function slideChange<Data>({ what, undo, done, ...given }: SlideChange<Data>) {
 const addSlide = slideChange<{ mediaId: string }>({
   what: 'add that ad',
   async send({ mediaId }, visit) {
-    const answer = await visit.api('POST', shopPath(visit, 'ad-slides'), { mediaId });
+    const answer = await visit.api('POST', shopPath(visit.shopId, 'ad-slides'), { mediaId });
     return { ...answer, ok: broughtBy(answer, AdSlide) !== null };
   },
   done(answer, visit) {
@@ -132,10 +132,13 @@ export const saveSlide = slideChange<{ editor: SlideEditor }>({
   send({ editor: { id, before, look, hex } }, visit) {
     if (!isHexColor(hex)) return 'Enter a colour like #FF00A6 (a # and six hex digits).';
     return sendEdit(visit, {
-      path: mediaPath(visit, 'ad-slides', id),
+      path: shopPath(visit.shopId, 'ad-slides', id),
       known: before,
       async newest() {
-        const all = await broughtAtOnce(visit.api('GET', shopPath(visit, 'ad-slides')), AdSlidesAnswer);
+        const all = await broughtAtOnce(
+          visit.api('GET', shopPath(visit.shopId, 'ad-slides')),
+          AdSlidesAnswer,
+        );
         const slide = all?.slides.find((one) => one.id === id);
         return slide && lookOf(slide);
       },
@@ -157,7 +160,7 @@ export const removeSlide = slideChange<{ id: string }>({
     yes: 'Remove',
     danger: true,
   }),
-  send: ({ id }, visit) => sendDelete(visit, mediaPath(visit, 'ad-slides', id)),
+  send: ({ id }, visit) => sendDelete(visit, shopPath(visit.shopId, 'ad-slides', id)),
   done(_, visit, { id }) {
     const own = adSlides(visit);
     own.slides = listed(own.slides).filter((slide) => slide.id !== id);
@@ -178,7 +181,7 @@ export function moveSlide(visit: StoreVisit, from: number, to: number): Promise<
       const slides = before.toSpliced(from, 1).toSpliced(to, 0, moved);
       own.slides = slides;
       // The service refuses an order of other ads than there are now.
-      return replace(visit, 'PUT', mediaPath(visit, 'ad-slides', 'order'), {
+      return replace(visit, 'PUT', shopPath(visit.shopId, 'ad-slides', 'order'), {
         ids: slides.map(({ id }) => id),
       });
     },

@@ -3,11 +3,11 @@ import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import { library } from '#modules/kit/frame/libraries';
 import type { Entered } from '#modules/kit/frame/page-events';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { checkBox } from '#modules/kit/pieces/fields';
 import { message } from '#modules/kit/pieces/notices';
 import { servicePage } from '#modules/store-hub/kit/asset-urls';
 import { btn } from '#modules/store-hub/kit/pieces';
-import { shopPath } from '#modules/store-hub/shop-path';
 import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import type { StoreLegalDoc } from '#shared/account/legal';
 import { refusalName } from '#shared/api/refusal';
@@ -59,7 +59,10 @@ const on = storeEvents()({
       place: PLACE,
       async send(_, visit) {
         const version = mediaState(visit).adTerms?.version;
-        const answer = await visit.api('POST', shopPath(visit, 'billing/terms'), { version, docs: [DOC] });
+        const answer = await visit.api('POST', shopPath(visit.shopId, 'billing', 'terms'), {
+          version,
+          docs: [DOC],
+        });
         // It has to tell what is still to be accepted.
         return { ...answer, ok: broughtBy(answer, Accepted) !== null };
       },

@@ -2,6 +2,7 @@ import { changeHandler } from '#modules/kit/frame/changes';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import type { Sent } from '#modules/kit/frame/page-events';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { button } from '#modules/kit/pieces/button';
 import { textField } from '#modules/kit/pieces/fields';
 import { failed } from '#modules/kit/pieces/notices';
@@ -18,7 +19,7 @@ import type { TimeZone } from '#shared/times/zones';
 import { loadSlides } from './ad-slides';
 import { limits, MEDIA_TYPES } from './media-checks';
 import { toastedError } from './media-errors';
-import { findPicture, forgetPreviews, listed, loadPlaylists, mediaPath, mediaState } from './media-state';
+import { findPicture, forgetPreviews, listed, loadPlaylists, mediaState } from './media-state';
 import { hasExpired, picture, titleOf } from './picture';
 import { takeOutOfDraft } from './playlist-draft';
 import { MEDIA_KINDS, uploadCard, uploadEvents } from './upload-card';
@@ -39,7 +40,7 @@ type Changes = Pick<MediaItem, 'title'> | Pick<MediaItem, 'expiresAt'>;
 
 const change = changeHandler<OfPicture & { changes: Changes; done: string }, StoreVisit>({
   place: ({ mid }) => `picture ${mid}`,
-  send: ({ mid, changes }, visit) => visit.api('PATCH', mediaPath(visit, 'media', mid), changes),
+  send: ({ mid, changes }, visit) => visit.api('PATCH', shopPath(visit.shopId, 'media', mid), changes),
   ...toastedError('update that'),
   reloads: false,
   done(answer, visit, { mid, changes, done }) {
@@ -59,7 +60,7 @@ const remove = changeHandler<OfPicture, StoreVisit>({
     yes: 'Remove',
     danger: true,
   }),
-  send: ({ mid }, visit) => visit.api('DELETE', mediaPath(visit, 'media', mid)),
+  send: ({ mid }, visit) => visit.api('DELETE', shopPath(visit.shopId, 'media', mid)),
   ...toastedError('remove that'),
   done(_, visit, { mid }) {
     const own = mediaState(visit);

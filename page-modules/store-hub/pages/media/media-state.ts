@@ -1,6 +1,6 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
-import { shopPath } from '#modules/store-hub/shop-path';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import {
   type AdPlaylist,
@@ -28,17 +28,12 @@ export function listed<Item>(loaded: Loaded<Item>): readonly Item[] {
   return typeof loaded === 'string' ? [] : loaded;
 }
 
-/** The address of a picture, a playlist or an ad of the shop, or of something of it. */
-export function mediaPath(visit: StoreVisit, ...parts: readonly string[]): string {
-  return shopPath(visit, parts.map(encodeURIComponent).join('/'));
-}
-
 export function findPicture(visit: StoreVisit, id: string): MediaItem | undefined {
   return listed(mediaState(visit).items).find((item) => item.id === id);
 }
 
 export async function loadLibrary(visit: StoreVisit): Promise<void> {
-  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'media')), 'media');
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit.shopId, 'media')), 'media');
   if (!answer) return;
   const found = broughtBy(answer, MediaAnswer);
   const own = mediaState(visit);
@@ -47,7 +42,7 @@ export async function loadLibrary(visit: StoreVisit): Promise<void> {
 }
 
 export async function loadPlaylists(visit: StoreVisit): Promise<void> {
-  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'playlists')), 'playlists');
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit.shopId, 'playlists')), 'playlists');
   if (!answer) return;
   const own = mediaState(visit);
   own.playlists = broughtBy(answer, PlaylistsAnswer)?.playlists ?? 'failed';

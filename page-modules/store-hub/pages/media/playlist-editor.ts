@@ -3,6 +3,7 @@ import { changeHandler, isBusy, outcome } from '#modules/kit/frame/changes';
 import { sendEdit } from '#modules/kit/frame/edits';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import type { Entered, Sent } from '#modules/kit/frame/page-events';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { button } from '#modules/kit/pieces/button';
 import { selectField, textField } from '#modules/kit/pieces/fields';
 import { btn, card, chip, pill } from '#modules/store-hub/kit/pieces';
@@ -16,7 +17,7 @@ import { partOf } from '#shared/lib/reading';
 import { ownValue } from '#shared/lib/records';
 import { limits } from './media-checks';
 import { mediaErrorText, toastedError } from './media-errors';
-import { findPicture, forgetPreviews, listed, mediaPath, mediaState } from './media-state';
+import { findPicture, forgetPreviews, listed, mediaState } from './media-state';
 import { hasExpired, picture, titleOf } from './picture';
 import { detailFields } from './playlist-details';
 import {
@@ -66,7 +67,7 @@ function changeItem(visit: StoreVisit, idx: string, changes: Partial<DraftItem>)
 const PlaylistPart = partOf(AdPlaylist);
 
 async function newestPlaylist(visit: StoreVisit, id: string): Promise<AdPlaylist | undefined> {
-  const answer = await broughtAtOnce(visit.api('GET', mediaPath(visit, 'playlists')), PlaylistsAnswer);
+  const answer = await broughtAtOnce(visit.api('GET', shopPath(visit.shopId, 'playlists')), PlaylistsAnswer);
   return answer?.playlists.find((one) => one.id === id);
 }
 
@@ -87,7 +88,7 @@ const saveItems = changeHandler<{ open: PlaylistDraft }, StoreVisit>({
     const items = open.items.map((item) => itemOf(item, visit));
     return sendEdit(visit, {
       method: 'PUT',
-      path: mediaPath(visit, 'playlists', open.id, 'items'),
+      path: shopPath(visit.shopId, 'playlists', open.id, 'items'),
       known: undefined,
       newest: () => newestPlaylist(visit, open.id),
       body: (newest?: AdPlaylist) => ({ items: withThoseOfOthers(visit, items, newest) }),
@@ -113,7 +114,7 @@ const saveDetails = changeHandler<
   send({ open, mine }, visit) {
     const { before } = open.details;
     return sendEdit(visit, {
-      path: mediaPath(visit, 'playlists', open.id),
+      path: shopPath(visit.shopId, 'playlists', open.id),
       known: before,
       newest: () => newestPlaylist(visit, open.id),
       body: ({ name, seconds }) => mergeChanges(before, mine, { name, seconds }),
@@ -141,7 +142,7 @@ const on = storeEvents()({
         yes: 'Delete',
         danger: true,
       }),
-      send: ({ pid }, visit) => visit.api('DELETE', mediaPath(visit, 'playlists', pid)),
+      send: ({ pid }, visit) => visit.api('DELETE', shopPath(visit.shopId, 'playlists', pid)),
       ...toastedError('delete the playlist'),
       reloads: false,
       done(_, visit, { pid }) {

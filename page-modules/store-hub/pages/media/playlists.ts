@@ -1,9 +1,9 @@
 import { changeHandler } from '#modules/kit/frame/changes';
 import { broughtBy } from '#modules/kit/frame/host-api';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { button } from '#modules/kit/pieces/button';
 import { failed } from '#modules/kit/pieces/notices';
 import { btn, card, empty, skeleton } from '#modules/store-hub/kit/pieces';
-import { shopPath } from '#modules/store-hub/shop-path';
 import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import { ScreensAnswer } from '#shared/api/screens';
 import { AdPlaylist } from '#shared/api/shop-ads';
@@ -18,7 +18,7 @@ import { playlistEditor, playlistEditorEvents } from './playlist-editor';
 
 const create = changeHandler<{ details: Pick<AdPlaylist, 'name' | 'seconds'> }, StoreVisit>({
   place: 'new-playlist',
-  send: ({ details }, visit) => visit.api('POST', shopPath(visit, 'playlists'), details),
+  send: ({ details }, visit) => visit.api('POST', shopPath(visit.shopId, 'playlists'), details),
   ...toastedError('create the playlist'),
   reloads: false,
   done(answer, visit) {

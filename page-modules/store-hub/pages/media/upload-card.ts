@@ -2,9 +2,9 @@ import { outcome, say } from '#modules/kit/frame/changes';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import type { Entered } from '#modules/kit/frame/page-events';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { selectField } from '#modules/kit/pieces/fields';
 import { btn, card } from '#modules/store-hub/kit/pieces';
-import { shopPath } from '#modules/store-hub/shop-path';
 import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import { MediaItem } from '#shared/api/shop-ads';
 import { SCREEN_MEDIA_KINDS, type ScreenMediaKind } from '#shared/displays/screen-choices';
@@ -45,7 +45,7 @@ async function upload(visit: StoreVisit, file: File): Promise<string | null> {
   const refusal = obstacle(visit) || precheck(file, used, items.length);
   if (refusal) return refusal;
   const { kind } = uploads(visit);
-  const answer = await visit.frame.ask(visit.upload(shopPath(visit, `media?kind=${kind}`), file));
+  const answer = await visit.frame.ask(visit.upload(`${shopPath(visit.shopId, 'media')}?kind=${kind}`, file));
   if (!answer) return null;
   const added = broughtBy(answer, MediaItem);
   if (!added) {

@@ -1,7 +1,7 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { can } from '#modules/store-hub/kit/rights';
-import { shopPath } from '#modules/store-hub/shop-path';
 import { loadShopScreens } from '#modules/store-hub/shop-screens';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import type { ScreenRecord } from '#shared/api/screens';
@@ -23,7 +23,7 @@ export const found = kept((_: StoreVisit) => ({
 export async function loadOverviewSummary(visit: StoreVisit): Promise<void> {
   const { frame, cache } = visit;
   found(visit).summary = 'loading';
-  const answer = await frame.ask(cache.load('summary', shopPath(visit, 'hub-summary')), 'summary');
+  const answer = await frame.ask(cache.load('summary', shopPath(visit.shopId, 'hub-summary')), 'summary');
   if (!answer) return;
   const summary = broughtBy(answer, StoreSummary);
   if (!summary) cache.invalidate('summary');
@@ -45,7 +45,7 @@ export function loadPreviews(visit: StoreVisit): void {
     const key = previewKey(id);
     if (asked.has(key) || cache.get(key)?.ok) continue;
     asked.add(key);
-    const path = shopPath(visit, `display-preview?screenId=${encodeURIComponent(id)}`);
+    const path = `${shopPath(visit.shopId, 'display-preview')}?screenId=${encodeURIComponent(id)}`;
     void cache.load(key, path).then(({ ok }) => {
       asked.delete(key);
       // Don't redraw after a failure: the redraw would send the request again, endlessly.

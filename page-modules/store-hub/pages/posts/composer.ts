@@ -1,8 +1,8 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { can } from '#modules/store-hub/kit/rights';
 import { loadDesignsNow } from '#modules/store-hub/pages/screens/design-now';
-import { shopPath } from '#modules/store-hub/shop-path';
 import { loadShopScreens } from '#modules/store-hub/shop-screens';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import { DisplayModel } from '#shared/api/display-model';
@@ -134,7 +134,10 @@ function prepareType(visit: StoreVisit): void {
 }
 
 export async function loadPictures(visit: StoreVisit): Promise<void> {
-  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'media?kind=ad')), 'pictures');
+  const answer = await visit.frame.ask(
+    visit.api('GET', `${shopPath(visit.shopId, 'media')}?kind=ad`),
+    'pictures',
+  );
   if (answer) composer(visit).pictures = broughtBy(answer, MediaAnswer)?.items ?? 'failed';
 }
 
@@ -164,7 +167,7 @@ export async function loadPreview(visit: StoreVisit): Promise<void> {
     const model: typeof own.model = { key, value: 'loading' };
     own.model = model;
     const query = own.previewId && `?screenId=${encodeURIComponent(own.previewId)}`;
-    const request = visit.cache.load(key, shopPath(visit, `display-preview${query}`));
+    const request = visit.cache.load(key, shopPath(visit.shopId, 'display-preview') + query);
     const answer = await visit.frame.ask(request, 'preview');
     if (!answer || own.model !== model) return;
     model.value = broughtBy(answer, DisplayModel) ?? 'failed';

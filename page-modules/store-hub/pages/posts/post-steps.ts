@@ -1,6 +1,6 @@
 import { Problem } from '#modules/kit/frame/problem';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { screenPath } from '#modules/store-hub/pages/screens/screen-list';
-import { shopPath } from '#modules/store-hub/shop-path';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import { isIsoDate } from '#shared/lib/dates';
 import { serviceNow } from '#shared/lib/now';
@@ -28,7 +28,7 @@ export function buildPostSteps(visit: StoreVisit, draft: PostDraft): PostStep[] 
       return messageSteps(visit, draft);
     case 'ad':
       return draft.mediaId
-        ? [post('ad', 'Ad slide', shopPath(visit, 'ad-slides'), { mediaId: draft.mediaId })]
+        ? [post('ad', 'Ad slide', shopPath(visit.shopId, 'ad-slides'), { mediaId: draft.mediaId })]
         : 'Pick an image for the slide.';
   }
 }
@@ -48,10 +48,10 @@ function newsSteps(visit: StoreVisit, draft: PostDraft): PostStep[] | Problem | 
   const steps: PostStep[] = [];
   if (isRelease) {
     const release = { name: title, releaseDate, mediaId: null };
-    steps.push(post('release', `Release "${title}"`, shopPath(visit, 'releases'), release));
+    steps.push(post('release', `Release "${title}"`, shopPath(visit.shopId, 'releases'), release));
   } else if (onScreens || onPage) {
     const announcement = { title, body, pinned: false, startsAt: null, endsAt: null, onScreens, onPage };
-    steps.push(post('news', `News "${title}"`, shopPath(visit, 'announcements'), announcement));
+    steps.push(post('news', `News "${title}"`, shopPath(visit.shopId, 'announcements'), announcement));
   }
   if (toFeed) {
     if (!shopFeedAllowed(visit)) return 'You cannot post to the shop feed.';

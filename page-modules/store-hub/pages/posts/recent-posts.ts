@@ -1,11 +1,11 @@
 import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import { pageEvents } from '#modules/kit/frame/page-events';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { failed, loading } from '#modules/kit/pieces/notices';
 import { row } from '#modules/kit/pieces/row';
 import { btn, card, pill } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';
-import { shopPath } from '#modules/store-hub/shop-path';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import { epochMsOrNull } from '#shared/lib/dates';
 import { html, type Markup } from '#shared/lib/markup';
@@ -82,7 +82,7 @@ export async function loadRecent(visit: StoreVisit): Promise<void> {
   const shown = LISTS.filter(({ needs }) => can(visit.viewerCan, needs));
   await Promise.all(
     shown.map(async (list) => {
-      const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, list.path)), list.title);
+      const answer = await visit.frame.ask(visit.api('GET', shopPath(visit.shopId, list.path)), list.title);
       if (answer) recent(visit).set(list, list.read(answer)?.slice(0, SHOWN) ?? 'failed');
     }),
   );

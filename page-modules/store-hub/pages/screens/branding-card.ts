@@ -2,12 +2,12 @@ import { changeHandler, isBusy, outcome } from '#modules/kit/frame/changes';
 import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import type { Entered } from '#modules/kit/frame/page-events';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { pictureButton } from '#modules/kit/pieces/picture-button';
 import { safeImageUrl } from '#modules/store-hub/kit/asset-urls';
 import { icon } from '#modules/store-hub/kit/icons';
 import { card } from '#modules/store-hub/kit/pieces';
 import { can } from '#modules/store-hub/kit/rights';
-import { shopPath } from '#modules/store-hub/shop-path';
 import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import { html, type Markup } from '#shared/lib/markup';
 import { PICTURE_TYPES } from '#shared/lib/pictures';
@@ -33,7 +33,7 @@ const sent = kept((_: StoreVisit) => ({
 }));
 
 async function send(visit: StoreVisit, picture: Picture, file: File): Promise<ApiResult> {
-  const answer = await visit.upload(shopPath(visit, `upload?kind=${picture}`), file);
+  const answer = await visit.upload(`${shopPath(visit.shopId, 'upload')}?kind=${picture}`, file);
   // Without an address there is no picture.
   return { ...answer, ok: broughtBy(answer, Uploaded) !== null };
 }

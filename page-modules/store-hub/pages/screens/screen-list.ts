@@ -3,8 +3,8 @@ import { sendEdit } from '#modules/kit/frame/edits';
 import { type ApiResult, broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import type { Problem } from '#modules/kit/frame/problem';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { screenLimit } from '#modules/store-hub/screen-limits';
-import { shopPath } from '#modules/store-hub/shop-path';
 import { loadShopScreens } from '#modules/store-hub/shop-screens';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import { DisplayModel } from '#shared/api/display-model';
@@ -38,7 +38,7 @@ export const screenList = kept((_: StoreVisit) => ({
 
 /** The address of a screen, or of something of it: `screenPath(visit, id, 'schedules', slotId)`. */
 export function screenPath(visit: StoreVisit, ...parts: readonly string[]): string {
-  return shopPath(visit, ['screens', ...parts.map(encodeURIComponent)].join('/'));
+  return shopPath(visit.shopId, 'screens', ...parts);
 }
 
 export function findScreen(visit: StoreVisit, id: string | undefined): ScreenRecord | undefined {
@@ -68,7 +68,7 @@ export function loadDetails(visit: StoreVisit): void {
 
 async function loadModel(visit: StoreVisit, id: string): Promise<void> {
   const key = `screenfeed:${id}`;
-  const path = shopPath(visit, `display-preview?screenId=${encodeURIComponent(id)}`);
+  const path = `${shopPath(visit.shopId, 'display-preview')}?screenId=${encodeURIComponent(id)}`;
   const answer = visit.cache.get(key) ?? (await visit.frame.ask(visit.cache.load(key, path), key));
   const model = answer && broughtBy(answer, DisplayModel);
   if (model) screenList(visit).models.set(id, model);
@@ -109,7 +109,7 @@ export async function changeScreen<Changes extends Partial<ScreenRecord> | Probl
     path: screenPath(visit, id),
     known: undefined,
     async newest() {
-      const found = await broughtAtOnce(visit.api('GET', shopPath(visit, 'screens')), ScreensAnswer);
+      const found = await broughtAtOnce(visit.api('GET', shopPath(visit.shopId, 'screens')), ScreensAnswer);
       return found?.screens.find((screen) => screen.id === id);
     },
     body: edit,

@@ -1,6 +1,6 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
-import { shopPath } from '#modules/store-hub/shop-path';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import { StoreSummary, type StoreTournament } from '#shared/api/store-summary';
 
@@ -19,7 +19,7 @@ export async function loadSummary(visit: StoreVisit): Promise<void> {
   const { frame, cache } = visit;
   const own = known(visit);
   if (own.summary && cache.get('summary')?.ok) return;
-  const answer = await frame.ask(cache.load('summary', shopPath(visit, 'hub-summary')), 'summary');
+  const answer = await frame.ask(cache.load('summary', shopPath(visit.shopId, 'hub-summary')), 'summary');
   if (!answer) return;
   const summary = broughtBy(answer, StoreSummary);
   own.summary = summary ?? own.summary;

@@ -1,8 +1,8 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { can } from '#modules/store-hub/kit/rights';
 import { screenPath } from '#modules/store-hub/pages/screens/screen-list';
-import { shopPath } from '#modules/store-hub/shop-path';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import { GivenPassesAnswer, type ScreenPassRow } from '#shared/api/screen-passes';
 import type { FoundPlayers } from '#shared/api/share-targets';
@@ -90,7 +90,7 @@ export async function loadTournaments(visit: StoreVisit): Promise<void> {
   const own = choices(visit);
   if (own.tournaments) return;
   own.tournaments = [];
-  const answer = await visit.frame.ask(visit.cache.load('summary', shopPath(visit, 'hub-summary')));
+  const answer = await visit.frame.ask(visit.cache.load('summary', shopPath(visit.shopId, 'hub-summary')));
   const tournaments = (answer && broughtBy(answer, StoreSummary)?.tournaments) ?? [];
   own.tournaments = tournaments.filter(({ status }) => status !== 'complete' && status !== 'cancelled');
 }
@@ -102,6 +102,6 @@ export async function loadSlides(visit: StoreVisit): Promise<void> {
     return;
   }
   own.slides = 'loading';
-  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'ad-slides')), 'slides');
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit.shopId, 'ad-slides')), 'slides');
   if (answer) own.slides = broughtBy(answer, AdSlidesAnswer)?.slides ?? 'failed';
 }

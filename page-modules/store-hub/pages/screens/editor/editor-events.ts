@@ -1,11 +1,11 @@
 import { changeHandler } from '#modules/kit/frame/changes';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import type { Entered, Sent } from '#modules/kit/frame/page-events';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { findLayout } from '#modules/store-hub/pages/screens/design-tables';
 import { presetList } from '#modules/store-hub/pages/screens/presets/preset-list';
 import { changeScreen, findScreen, screenList, showAnew } from '#modules/store-hub/pages/screens/screen-list';
 import { withBlock } from '#modules/store-hub/pages/screens/screen-looks';
-import { shopPath } from '#modules/store-hub/shop-path';
 import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import { toastedFailure } from '#modules/store-hub/toasted-failure';
 import { DisplayModel } from '#shared/api/display-model';
@@ -78,7 +78,7 @@ async function previewPlaylist(
   editor: ScreenEditorState,
   playlistId: string,
 ): Promise<void> {
-  const path = shopPath(visit, `display-preview?playlistId=${encodeURIComponent(playlistId)}`);
+  const path = `${shopPath(visit.shopId, 'display-preview')}?playlistId=${encodeURIComponent(playlistId)}`;
   const answer = await visit.frame.ask(visit.api('GET', path), 'playlist');
   const ads = answer && broughtBy(answer, DisplayModel)?.ads;
   if (ads && editor.draft.playlistId === playlistId) editor.ads = ads;
@@ -90,7 +90,7 @@ const savePreset = changeHandler<Sent, StoreVisit>({
     const name = fields.text('preset').trim();
     const { theme, layout, orientation, textSize, blocks } = currentEditor(visit)?.draft ?? {};
     const preset = { name, theme, layout, orientation, textSize, blocks };
-    if (name) return visit.api('POST', shopPath(visit, 'display-presets'), preset);
+    if (name) return visit.api('POST', shopPath(visit.shopId, 'display-presets'), preset);
     return { ok: false, status: 0, data: { error: 'A preset needs a name.' } };
   },
   ...toastedFailure('Could not save the preset.', {

@@ -1,5 +1,6 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { loadPresets, presetList } from '#modules/store-hub/pages/screens/presets/preset-list';
 import {
   findScreen,
@@ -7,7 +8,6 @@ import {
   screenList,
   screenPath,
 } from '#modules/store-hub/pages/screens/screen-list';
-import { shopPath } from '#modules/store-hub/shop-path';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import { DisplayModel } from '#shared/api/display-model';
 import { type ScreenRecord, type SlotRecord, SlotsAnswer } from '#shared/api/screens';
@@ -114,7 +114,7 @@ async function loadEditor(visit: StoreVisit, editor: ScreenEditorState): Promise
 
 async function loadModel(visit: StoreVisit, editor: ScreenEditorState): Promise<void> {
   const { id } = editor.screen;
-  const path = shopPath(visit, `display-preview?screenId=${encodeURIComponent(id)}`);
+  const path = `${shopPath(visit.shopId, 'display-preview')}?screenId=${encodeURIComponent(id)}`;
   const answer = await visit.frame.ask(visit.api('GET', path));
   const model = answer && broughtBy(answer, DisplayModel);
   // A tournament that is on the screen just now would hide whatever is designed.
@@ -141,6 +141,6 @@ async function loadPlaylists(visit: StoreVisit): Promise<void> {
   const own = playlistChoice(visit);
   if (own.playlists !== 'unknown') return;
   own.playlists = 'loading';
-  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'playlists')));
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit.shopId, 'playlists')));
   if (answer) own.playlists = broughtBy(answer, PlaylistsAnswer)?.playlists ?? 'failed';
 }

@@ -1,7 +1,7 @@
 import type { ApiResult } from '#modules/kit/frame/host-api';
 import { library } from '#modules/kit/frame/libraries';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { loadScreens, screenList, showAnew } from '#modules/store-hub/pages/screens/screen-list';
-import { shopPath } from '#modules/store-hub/shop-path';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import { errorText } from '#shared/api/refusal';
 import { normalizePairCode } from '#shared/displays/pair-code';
@@ -38,7 +38,7 @@ export async function pairScreen(visit: StoreVisit): Promise<void> {
   const { theme, layout } = wizard;
   wizard.isSending = true;
   const answer = await visit.frame.ask(
-    visit.api('POST', shopPath(visit, 'screens/pair'), { code, name, theme, layout }),
+    visit.api('POST', shopPath(visit.shopId, 'screens', 'pair'), { code, name, theme, layout }),
   );
   wizard.isSending = false;
   const own = pairing(visit);

@@ -1,7 +1,7 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { screenList } from '#modules/store-hub/pages/screens/screen-list';
-import { shopPath } from '#modules/store-hub/shop-path';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import { DisplayModel } from '#shared/api/display-model';
 
@@ -12,7 +12,7 @@ export async function loadSample(visit: StoreVisit): Promise<void> {
   const own = sample(visit);
   if (own.isAsked) return;
   own.isAsked = true;
-  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'display-preview')));
+  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit.shopId, 'display-preview')));
   if (answer) own.model = broughtBy(answer, DisplayModel);
 }
 

@@ -1,6 +1,6 @@
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
-import { shopPath } from '#modules/store-hub/shop-path';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import type { StoreVisit } from '#modules/store-hub/store-page';
 import { type PresetRecord, PresetsAnswer } from '#shared/api/screens';
 
@@ -12,7 +12,10 @@ export const presetList = kept((_: StoreVisit) => ({
 }));
 
 export async function loadPresets(visit: StoreVisit): Promise<void> {
-  const answer = await visit.frame.ask(visit.api('GET', shopPath(visit, 'display-presets')), 'presets');
+  const answer = await visit.frame.ask(
+    visit.api('GET', shopPath(visit.shopId, 'display-presets')),
+    'presets',
+  );
   if (!answer) return;
   const own = presetList(visit);
   const found = broughtBy(answer, PresetsAnswer);

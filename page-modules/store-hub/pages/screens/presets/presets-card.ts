@@ -2,13 +2,13 @@ import { changeHandler } from '#modules/kit/frame/changes';
 import { broughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import type { Sent } from '#modules/kit/frame/page-events';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { button } from '#modules/kit/pieces/button';
 import { textField } from '#modules/kit/pieces/fields';
 import { failed } from '#modules/kit/pieces/notices';
 import { row } from '#modules/kit/pieces/row';
 import { btn, card, empty, skeleton } from '#modules/store-hub/kit/pieces';
 import { lookLabel } from '#modules/store-hub/pages/screens/screen-looks';
-import { shopPath } from '#modules/store-hub/shop-path';
 import { type StoreVisit, storeEvents } from '#modules/store-hub/store-page';
 import { toastedFailure } from '#modules/store-hub/toasted-failure';
 import { PresetRecord } from '#shared/api/screens';
@@ -26,8 +26,7 @@ interface OfPreset {
   pid: string;
 }
 
-const presetPath = (visit: StoreVisit, { pid }: OfPreset) =>
-  shopPath(visit, `display-presets/${encodeURIComponent(pid)}`);
+const presetPath = (visit: StoreVisit, { pid }: OfPreset) => shopPath(visit.shopId, 'display-presets', pid);
 
 const deletePreset = changeHandler<OfPreset, StoreVisit>({
   place: ({ pid }) => `preset ${pid}`,

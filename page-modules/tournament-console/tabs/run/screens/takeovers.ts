@@ -2,6 +2,7 @@ import { isBusy, outcome } from '#modules/kit/frame/changes';
 import { type ApiResult, listBroughtBy } from '#modules/kit/frame/host-api';
 import { kept } from '#modules/kit/frame/kept';
 import { pageEvents } from '#modules/kit/frame/page-events';
+import { shopPath } from '#modules/kit/frame/shop-path';
 import { button } from '#modules/kit/pieces/button';
 import { panel } from '#modules/kit/pieces/panel';
 import { row } from '#modules/kit/pieces/row';
@@ -58,10 +59,7 @@ async function loadScreens(desk: Desk): Promise<void> {
   const state = takeovers(desk);
   state.isLoading = true;
   const answers = await frame.ask(
-    Promise.all([
-      api('GET', '/me/screen-passes'),
-      shopId && api('GET', `/shops/${encodeURIComponent(shopId)}/screens`),
-    ]),
+    Promise.all([api('GET', '/me/screen-passes'), shopId && api('GET', shopPath(shopId, 'screens'))]),
     'takeover screens',
   );
   if (!answers) return;
