@@ -28,6 +28,8 @@ const HEADS: Record<string, (side: number) => Buffer> = {
     return head;
   },
   jpeg: (side) => bytes('ffd8 ffe0 0004 ffc0 ffff c2 0011 08', swapped(side), swapped(side), 'ffda ffd9'),
+  'jpeg with a video behind it': (side) =>
+    bytes('ffd8 ffe0 0004 ffc0 ffff c2 0011 08', swapped(side), swapped(side), 'ffda ffd9 ffda 0000'),
   gif: (side) => bytes('474946383961', [side, 2], [side, 2], '000000 2c', [0, 4], [side, 2], [side, 2], '3b'),
   'gif with a frame larger than itself': (side) =>
     bytes(

@@ -1,4 +1,4 @@
-import { jpegSize, type Size } from '#shared/lib/pictures';
+import { jpegFrame, jpegSize, type Size } from '#shared/lib/pictures';
 import { Refusal } from './refusal';
 
 /** Drawing a picture takes as much memory as it has pixels, and a few bytes can stand for any number of them. */
@@ -21,8 +21,8 @@ const FORMATS = [
     extension: 'jpg',
     start: /^\xff\xd8\xff/,
     size: jpegSize,
-    // The EXIF thumbnail has its own end marker, but before the scan data of the main image.
-    isWhole: (bytes: Buffer) => bytes.lastIndexOf('ffd9', -1, 'hex') > bytes.lastIndexOf('ffda', -1, 'hex'),
+    // The EXIF thumbnail before the frame has an end marker of its own, and phones append videos to the image.
+    isWhole: (bytes: Buffer) => bytes.includes('ffd9', jpegFrame(new DataView(bytes.buffer)), 'hex'),
   },
   {
     type: 'image/gif',
@@ -80,7 +80,7 @@ export async function readPicture(file: File) {
   if (pixels > MEGAPIXELS_MAX * 1e6) {
     throw new Refusal(413, `Choose a picture of at most ${MEGAPIXELS_MAX} megapixels.`);
   }
-  if (!format.isWhole(Buffer.from(bytes))) {
+  if (!format.isWhole(Buffer.from(bytes.buffer))) {
     throw new Refusal(400, 'Part of this picture is missing. Download or save it again.');
   }
   return { type: format.type, extension: format.extension, bytes };

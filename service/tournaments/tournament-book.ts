@@ -80,7 +80,7 @@ export function tournamentBook({ use }: Ground) {
     tournament.event = null;
   }
 
-  /** Unlinks the event, and deletes the sign-ups of players who were removed from the tournament. */
+  /** Unlinks the event. Its sign-ups follow the seats of the tournament: removed ones are deleted, swapped ones renamed. */
   function unlink(tournament: Tournament): void {
     const { event, entrants, waitlist, rounds } = tournament;
     tournament.event = null;
@@ -91,10 +91,15 @@ export function tournamentBook({ use }: Ground) {
       ...waitlist.flatMap(({ members }) => members),
     ];
     passOnSeats(event, () => {
-      event.registrations = event.registrations.filter(
-        ({ id, player, status }) =>
-          status === 'declined' || stay.some((one) => (player ? one.player === player : one.id === id)),
-      );
+      event.registrations = event.registrations.filter((registration) => {
+        if (registration.status === 'declined') return true;
+        const { id, player } = registration;
+        const seat = stay.find((one) => one.id === id) ?? stay.find((one) => player && one.player === player);
+        if (seat && seat.name !== registration.displayName) {
+          Object.assign(registration, { player: seat.player, displayName: seat.name, note: '' });
+        }
+        return seat !== undefined;
+      });
     });
   }
 

@@ -13,15 +13,21 @@ export function sniffImageType(bytes: Uint8Array): '' | 'image/png' | 'image/jpe
 
 export type Size = [width: number, height: number];
 
-/** As the frame's header says it, behind whatever else the camera wrote. Throws when the file ends before. */
-export function jpegSize(bytes: DataView): Size {
+/** Where the frame header of the main image begins, behind its metadata. Throws when the file ends before. */
+export function jpegFrame(bytes: DataView): number {
   for (let at = 2; ; ) {
     while (bytes.getUint8(at) !== 0xff) at++;
     while (bytes.getUint8(at) === 0xff) at++;
     const marker = bytes.getUint8(at++);
     const isFrame = marker >= 0xc0 && marker <= 0xcf && ![0xc4, 0xc8, 0xcc].includes(marker);
-    if (isFrame) return [bytes.getUint16(at + 5), bytes.getUint16(at + 3)];
+    if (isFrame) return at;
     const isAlone = marker <= 0x01 || (marker >= 0xd0 && marker <= 0xd7);
     if (!isAlone) at += Math.max(2, bytes.getUint16(at));
   }
+}
+
+/** As the frame header says it. Throws when the file ends before. */
+export function jpegSize(bytes: DataView): Size {
+  const at = jpegFrame(bytes);
+  return [bytes.getUint16(at + 5), bytes.getUint16(at + 3)];
 }

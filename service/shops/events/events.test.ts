@@ -128,11 +128,13 @@ test('who has signed up for an event plays in the tournament that it runs from t
   expect(body.players).toMatchObject([{ name: 'Newt', playerId: newt.player.id }, { name: 'Otto' }]);
   expect(body.waitlist).toMatchObject([{ name: 'Pim' }]);
 
-  // Whom the staff took off there doesn't come back with the event.
-  await marlo.call(`DELETE /api/tournament/tournaments/${made.body.id}/players/${body.players[0].id}`);
+  // Whom the staff took off there, or gave the seat of to somebody else, doesn't come back with the event.
+  const players = `/api/tournament/tournaments/${made.body.id}/players` as const;
+  await marlo.call(`DELETE ${players}/${body.players[0].id}`);
+  await marlo.call(`POST ${players}/${body.players[1].id}/swap`, { name: 'Quill' });
   await marlo.call(`DELETE ${EVENTS}/${id}/tournament`);
   const { registrations } = (await marlo.call(`GET ${EVENTS}/${id}/registrations`)).body;
-  expect(registrations).toMatchObject([{ displayName: 'Otto' }, { displayName: 'Pim' }]);
+  expect(registrations).toMatchObject([{ displayName: 'Quill' }, { displayName: 'Pim' }]);
 });
 
 test('whom the staff put on the waiting list stays there while nobody waits for a seat', async () => {
