@@ -4,6 +4,7 @@ import { accounts } from '../accounts/accounts';
 import { clock } from '../core/clock';
 import { ownerOf } from '../houses/house';
 import { houseBook } from '../houses/house-book';
+import { displayTakeover } from '../shops/displays/display-takeover';
 import { shopBook } from '../shops/shop-book';
 import { supportTickets } from '../support/support-tickets';
 import { connect, next, signInAs, startTestService } from '../testing/visitors';
@@ -63,6 +64,16 @@ test('an erased player leaves others what is theirs, and no word or name of thei
   const roster = ['monk', 'druid', 'barbarian'];
   await call('POST /api/tournament/tournaments/lantern-cup/players', { roster });
   expect([seatsOf('lantern-cup'), seatsOf('inkwell-evening')]).toEqual([1, 1]);
+  const duo = service.use(tournamentBook).plant({
+    id: 'duo',
+    name: 'Duo',
+    owner: 'marlo',
+    startsInHours: 0,
+    preset: 'teams_2v2',
+    playing: ['juniper', 'wren'],
+    guests: 2,
+    rounds: 1,
+  });
   const heroesOf = async ({ id }: { id: string }): Promise<HeroStatRow[]> =>
     (await marlo(`GET /api/stats/${id}/heroes`)).body;
   const mastered = (await heroesOf(player)).find(({ globalRank }) => globalRank === 1);
@@ -74,6 +85,12 @@ test('an erased player leaves others what is theirs, and no word or name of thei
   expect((await marlo(`GET /api/posts/${post.id}/comments`)).body.comments).toMatchObject([
     { body: 'I do!' },
   ]);
+  const evening = '/api/tournament/tournaments/duo' as const;
+  const told = [await marlo(`GET ${evening}`), await marlo(`GET ${evening}/players/export`)];
+  const onTv = displayTakeover(duo, 'pairings', service.use(clock).now());
+  const toldOfTeam = JSON.stringify([told.map(({ body }) => body), onTv]);
+  expect(toldOfTeam).toContain('Deleted player & WrenOfTheNines');
+  expect(toldOfTeam).not.toContain('JuniperVale');
   expect(tournaments().flatMap(({ id }) => (seatsOf(id) > 0 ? [id] : []))).toEqual([]);
   const shop = service.use(shopBook).existing('ninth-pip');
   expect([

@@ -6,7 +6,7 @@ import { clock } from '../core/clock';
 import type { Ground } from '../core/family';
 import type { Shop } from '../shops/shop';
 import { remove } from './player-list';
-import { type Entrant, nameOf, type PaidEntry, type Tournament } from './tournament';
+import type { Entrant, PaidEntry, Tournament } from './tournament';
 
 const SEAT_HELD_MS = 24 * HOUR_MS;
 /** Money that was paid by card takes a while to go back. */
@@ -129,7 +129,7 @@ export function entriesRecord(tournament: Tournament, canRefund: boolean): Entri
   return {
     entries: tournament.entries.map(({ id, entrants, method, state, amountCents }) => ({
       entryId: id,
-      names: entrants.map(nameOf),
+      names: entrants.map(({ name }) => name),
       seats: entrants.length,
       method,
       state,

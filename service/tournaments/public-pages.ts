@@ -10,7 +10,7 @@ import { page } from '../core/page';
 import { Refusal, refusalOf } from '../core/refusal';
 import { hasRoom, requireOpenLink } from './player-list';
 import { PLAYER_NAME_MAX, signUps } from './sign-ups';
-import { nameOf, playersOf, type Tournament, teamOf } from './tournament';
+import { playersOf, type Tournament, teamOf } from './tournament';
 import { tournamentBook } from './tournament-book';
 import { standingRows } from './tournament-record';
 
@@ -37,8 +37,7 @@ export function tournamentPages({ http, use }: Ground) {
   http.get('/r/:code', (c) =>
     show(c, withJoinCode(c.req.param('code')), (tournament) => {
       const seat = handedSeat(tournament, c);
-      if (seat)
-        return html`<form method="post"><button>Play as ${nameOf(seat)} on this phone</button></form>`;
+      if (seat) return html`<form method="post"><button>Play as ${seat.name} on this phone</button></form>`;
       const closed = refusalOf(() => requireOpenLink(tournament));
       return closed ? html`<p>${closed.message}</p>` : signUpForm(tournament);
     }),
@@ -50,7 +49,7 @@ export function tournamentPages({ http, use }: Ground) {
       const seat = handedSeat(tournament, c);
       if (!seat) return html`<p>This seat is taken. Ask the organizer for a new link.</p>`;
       seat.claimCode = null;
-      return html`<p>The seat of <b>${nameOf(seat)}</b> is yours.</p>`;
+      return html`<p>The seat of <b>${seat.name}</b> is yours.</p>`;
     });
   });
 

@@ -5,7 +5,7 @@ import {
 } from '#shared/tournament/standings/elimination-standings';
 import { rankStandings, type StandingsMatch } from '#shared/tournament/standings/swiss-standings';
 import { bracketOf } from './bracket';
-import { type Entrant, isTeamEvent, type Match, nameOf, type Tournament } from './tournament';
+import { type Entrant, isTeamEvent, type Match, type Tournament } from './tournament';
 
 /** Whoever is paired: a player or, in team events, two of them. */
 export interface Contestant {
@@ -28,7 +28,7 @@ export interface Standing extends Contestant, Tally {
 export function contestantsOf(tournament: Tournament): readonly Contestant[] {
   return isTeamEvent(tournament)
     ? tournament.teams
-    : tournament.entrants.map((entrant) => ({ id: entrant.id, name: nameOf(entrant), members: [entrant] }));
+    : tournament.entrants.map((entrant) => ({ id: entrant.id, name: entrant.name, members: [entrant] }));
 }
 
 export const isApproved = ({ members }: Contestant) => members.every((member) => member.isApproved);

@@ -17,7 +17,7 @@ import { plantTournament } from './plant-tournament';
 import { remove } from './player-list';
 import { TOURNAMENT_SEEDS, type TournamentSeed } from './seed-tournaments';
 import { type Contestant, contestantsOf } from './standings';
-import { isClosed, isTeamEvent, type Tournament } from './tournament';
+import { forgetPlayer, isClosed, isTeamEvent, type Tournament } from './tournament';
 
 /** So long the TVs of a shop show who has won. */
 const WINNER_SHOWN_MS = 30 * MINUTE_MS;
@@ -51,6 +51,7 @@ export function tournamentBook({ use }: Ground) {
     const isTheirs = ({ members }: Pick<Contestant, 'members'>) =>
       members.some((one) => one.player === player && !one.isDropped);
     for (const tournament of all()) {
+      forgetPlayer(tournament, player);
       tournament.waitlist = tournament.waitlist.filter((waiting) => !isTheirs(waiting));
       const leaving = contestantsOf(tournament).filter(isTheirs);
       const entrants = leaving.flatMap(({ members }) => members);

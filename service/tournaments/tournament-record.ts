@@ -23,7 +23,6 @@ import {
   entryOf,
   isTeamEvent,
   type Match,
-  nameOf,
   openMatches,
   playersOf,
   stageOf,
@@ -103,7 +102,7 @@ function playerRecord(
   return {
     id: entrant.id,
     playerId: entrant.player?.id ?? null,
-    name: nameOf(entrant),
+    name: entrant.name,
     avatarUrl: entrant.player?.avatarUrl ?? null,
     walkIn: entrant.isWalkIn,
     pendingLink: entrant.claimCode !== null,

@@ -1,3 +1,4 @@
+import { DELETED_PLAYER_NAME } from '#shared/account/deleted-players';
 import type { PlayerRecord } from '#shared/api/players';
 import type { EntryMethod } from '#shared/api/tournament-calls';
 import type {
@@ -18,7 +19,6 @@ import type { PrizeRow } from '#shared/tournament/formats/prizes';
 import type { GameReport } from '#shared/tournament/matches/match-actions';
 import type { MatchState } from '#shared/tournament/matches/match-state';
 import type { CustomField } from '#shared/tournament/setup/custom-fields';
-import { isErased } from '../players/erased-players';
 import type { Shop, ShopEvent } from '../shops/shop';
 
 /** Somebody on the list of a tournament. */
@@ -165,9 +165,16 @@ export interface Tournament {
   readonly demo: Demo | null;
 }
 
-/** Of those who deleted their account nothing is told. */
-export function nameOf({ name, player }: Entrant): string {
-  return player && isErased(player) ? player.displayName : name;
+/** Replaces the name of an erased player, also within the name of their team, and deletes their address. */
+export function forgetPlayer({ entrants, entries, teams }: Tournament, player: PlayerRecord): void {
+  for (const team of teams) {
+    const own = team.members.find((one) => one.player === player);
+    if (own) team.name = team.name.replace(own.name, DELETED_PLAYER_NAME);
+  }
+  // The entries also hold players who were taken off the list.
+  for (const entrant of [...entrants, ...entries.flatMap((entry) => entry.entrants)]) {
+    if (entrant.player === player) Object.assign(entrant, { name: player.displayName, contactEmail: '' });
+  }
 }
 
 const CLOSED: readonly TournamentStatus[] = ['complete', 'cancelled', 'archived'];
