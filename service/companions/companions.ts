@@ -51,7 +51,7 @@ export function companions({ origin, use }: Ground) {
   const { book } = use(lobbies);
   const { of: decksOf, add: addDeck } = use(decks);
   const { searching, isQueued } = use(quickMatch);
-  const { gameOf } = use(liveGames);
+  const { playedBy } = use(liveGames);
   const answerAll = use(keepCompany);
   const { all: tournaments, isIn: isInTournament, open: openTournament, enter } = use(liveTournaments);
 
@@ -101,7 +101,7 @@ export function companions({ origin, use }: Ground) {
     const around = awake.map((player) => wake(player, time, isMadeUp));
     const isOurs = (player: PlayerRecord) => around.some((one) => one.player === player);
     const isFree = ({ player }: Companion) =>
-      !gameOf(player) &&
+      !playedBy(player) &&
       !isQueued(player) &&
       !isInTournament(player) &&
       (book.of(player)?.members.length ?? 0) < 2;

@@ -9,7 +9,7 @@ import { liveGames } from '../rooms/live-games';
 /** The players' consent to safety captures, without which nobody plays over webcams. */
 export function safetyConsent({ http, use }: Ground) {
   const { signedIn } = use(sessions);
-  const { gameOf } = use(liveGames);
+  const { playedBy } = use(liveGames);
 
   http.post('/api/me/safety-capture-consent', signedIn, async (c) => {
     const { version } = await bodyFields(c);
@@ -22,7 +22,7 @@ export function safetyConsent({ http, use }: Ground) {
 
   http.delete('/api/me/safety-capture-consent', signedIn, (c) => {
     const { account } = c.var;
-    if (gameOf(account.player)) throw new Refusal(409, 'Finish your match first.', 'IN_MATCH');
+    if (playedBy(account.player)) throw new Refusal(409, 'Finish your match first.', 'IN_MATCH');
     account.safetyCaptureConsentVersion = null;
     return c.body(null, 204);
   });

@@ -29,6 +29,11 @@ export function liveGames({ http, use }: Ground) {
 
   return {
     gameOf,
+    /** Without matches that the player has left after being eliminated: they may only come back to watch those. */
+    playedBy: (player: PlayerRecord) =>
+      gamesOf(player).findLast(
+        (game) => goesOn(game) && (game.connected || game.reconnectExpiresAt !== null),
+      ) ?? null,
     /** How many go on. */
     count: () =>
       new Set(

@@ -43,7 +43,7 @@ export function friends({ http, use }: Ground) {
   const { cast, present, find, onErased } = use(players);
   const { withEmail } = use(accounts);
   const { isOnline, lastSeenAt } = use(presence);
-  const { gameOf, start } = use(liveGames);
+  const { playedBy, start } = use(liveGames);
   const { isLookingFor } = use(lookingForGroup);
   const { member, verified } = use(sessions);
 
@@ -90,7 +90,7 @@ export function friends({ http, use }: Ground) {
 
   const presenceOf = (player: PlayerRecord): FriendPresence => ({
     online: isOnline(player),
-    inGame: gameOf(player),
+    inGame: playedBy(player),
     lfg: isLookingFor(player),
     lastSeenAt: lastSeenAt(player),
   });

@@ -132,7 +132,9 @@ test('whoever stays away is out, and their partner plays on', async () => {
   };
   await leave(ada);
   await isTurnOf(bea);
-  expect(service.use(liveGames).gameOf(ada.player)).toMatchObject({ reconnectExpiresAt: null });
+  const { gameOf, playedBy } = service.use(liveGames);
+  expect(gameOf(ada.player)).toMatchObject({ reconnectExpiresAt: null });
+  expect(playedBy(ada.player)).toBeNull();
   await leave(dot);
   expect(state()).toMatchObject({ isFinished: false });
   expect(state().players.map(({ isEliminated }) => isEliminated)).toEqual([true, false, false, true]);
